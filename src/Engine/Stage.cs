@@ -9,7 +9,7 @@ public sealed class Stage : IDisposable
     /// <summary>Seconds without steps after which the player counts as having been away.</summary>
     private const double ShortestAbsence = 60;
 
-    private readonly List<StageService> services = [];
+    private readonly ServiceList services;
 
     /// <summary>What was destroyed in this frame and has its last steps at the end of it.</summary>
     private readonly List<EngineObject> removed = [];
@@ -28,6 +28,7 @@ public sealed class Stage : IDisposable
         Random = this.options.Seed is { } seed ? new Random(seed) : new Random();
         CosmeticRandom = new Random(this.options.Seed ?? Environment.TickCount);
         Scheduler = new Scheduler(this);
+        services = new ServiceList(this);
         Root = SceneObject.CreateDetached("", true);
         CurrentOrNone = this;
         Root.MakeRoot();
@@ -87,17 +88,9 @@ public sealed class Stage : IDisposable
     /// <summary>Components that take part in frames.</summary>
     internal ComponentFrames Frames { get; } = new();
 
+    /// <summary>The service of a type, made at its first use.</summary>
     public T Service<T>()
-        where T : StageService, new()
-    {
-        foreach (var service in services)
-            if (service is T found)
-                return found;
-        var made = new T { Stage = this };
-        services.Add(made);
-        made.OnAttach();
-        return made;
-    }
+        where T : StageService, new() => services.Get<T>();
 
     /// <summary>Runs one frame. Steps have one length, so that timings that count frames hold.</summary>
     public void Step(float length = Clock.FrameTime)
@@ -125,14 +118,11 @@ public sealed class Stage : IDisposable
         Time += StepTime;
 
         Frames.RunFirstFrames();
-        for (var i = 0; i < services.Count && !IsFastForwarding; i++)
-            Guarded(static s => s.OnInput(), services[i]);
+        services.CallEach(static service => service.OnInput(), exceptWhileFastForwarding: true);
         Frames.RunFrameCalls();
         Scheduler.ServeTimed();
-        for (var i = 0; i < services.Count; i++)
-            Guarded(static s => s.OnMotion(), services[i]);
-        for (var i = 0; i < services.Count; i++)
-            Guarded(static s => s.OnLayout(), services[i]);
+        services.CallEach(static service => service.OnMotion());
+        services.CallEach(static service => service.OnLayout());
         Scheduler.ServeFrameEnds();
         RunRemovals();
         faults.ThrowAll();
@@ -181,11 +171,7 @@ public sealed class Stage : IDisposable
         faults.ThrowAll();
     }
 
-    private void PauseServices()
-    {
-        for (var i = 0; i < services.Count; i++)
-            Guarded(static s => s.OnPause(s.Stage.IsPaused), services[i]);
-    }
+    private void PauseServices() => services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
 
     // ---- Look-ups over the whole scene: active objects only ----
 
@@ -228,18 +214,6 @@ public sealed class Stage : IDisposable
             faults.Add(exception, where);
     }
 
-    private static void Guarded(Action<StageService> step, StageService service)
-    {
-        try
-        {
-            step(service);
-        }
-        catch (Exception e)
-        {
-            Log.Fault(e, service.GetType().Name);
-        }
-    }
-
     /// <summary>
     /// Ends the scene: everything in it is absent afterwards, and static state is as at the first start.
     /// </summary>
@@ -250,8 +224,7 @@ public sealed class Stage : IDisposable
         // Quitting: clean-up of routines runs, but no disabled steps. Services may still save what objects know.
         foreach (var component in Root.GetAllBelow<Component>(true))
             component.StopAllRoutines();
-        foreach (var service in services)
-            Guarded(static s => s.OnEnd(), service);
+        services.CallEach(static service => service.OnEnd());
         foreach (var item in Root.SelfAndBelow())
         {
             item.IsDestroyed = true;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using Xna = Microsoft.Xna.Framework;
 
 namespace Pelloria.Desktop;
 
@@ -27,17 +28,24 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
         }
 
         var picture = pictures.GetFor(view, view.Sprite, context.Scale);
-        var size = Vector2.Max(rect.Max - rect.Min, new Vector2(0.001f));
         // Another picture than the wanted one, such as the upright form of a wide scenery, keeps its proportions.
         var isStandIn = picture.Name != view.Sprite;
         var isPlain = picture.Slice.IsNone && view is { KeepAspect: false, FitDrawn: false, Fill: FillMode.None };
         if (isStandIn && isPlain)
-        {
-            if (picture.GetStandIn(pages.Frame) is { } standIn)
-                filler.Cover(new ImageArea(standIn, context.Transform, rect.Min, rect.Max, color), size / picture.Size);
-            return;
-        }
+            DrawStandIn(picture, rect, context.Transform, color);
+        else
+            DrawFitted(view, picture, rect, context, color);
+    }
 
+    private void DrawStandIn(Picture picture, RectLayout rect, in Matrix3x2 place, Xna.Color color)
+    {
+        if (picture.GetStandIn(pages.Frame) is { } region)
+            filler.Cover(new ImageArea(region, place, rect.Min, rect.Max, color), SizeOf(rect) / picture.Size);
+    }
+
+    private void DrawFitted(ImageView view, Picture picture, RectLayout rect, in DrawContext context, Xna.Color color)
+    {
+        var size = SizeOf(rect);
         var fit =
             view.FitDrawn ? FitDrawn(picture, rect, size)
             : view.KeepAspect ? FitWhole(picture, rect, size)
@@ -46,9 +54,12 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
         var stretch = picture.Slice.IsNone ? MathF.Max(fit.Stretch.X, fit.Stretch.Y) : 1;
         if (picture.GetRegion(context.Scale * stretch, pages.Frame) is not { } region)
             return;
-        var whole = new ImageArea(region, context.Transform, fit.Min, fit.Max, color);
-        filler.Fill(whole, view, picture);
+        var area = new ImageArea(region, context.Transform, fit.Min, fit.Max, color);
+        filler.Fill(area, view, picture);
     }
+
+    /// <summary>Never 0, so that it can be divided by.</summary>
+    private static Vector2 SizeOf(RectLayout rect) => Vector2.Max(rect.Max - rect.Min, new Vector2(0.001f));
 
     /// <summary>Its picture has not been drawn in any size, and not been tried.</summary>
     internal bool IsNew(ImageView view) => view.Sprite.Length > 0 && pictures.Get(view.Sprite).IsNew;

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>Draws particle effects and the trails of moving things.</summary>
+/// <summary>Draws particle effects.</summary>
 internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, PictureStore pictures)
 {
     internal void Draw(ParticleView view, in DrawContext context)
@@ -29,70 +29,5 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
                 context.Premultiply(view.Color * particle.Color, particle.Glow)
             );
         }
-    }
-
-    /// <param name="view">The trail.</param>
-    /// <param name="context">Goes from world units to the window: a trail lies where its object was.</param>
-    internal void Draw(TrailView view, in DrawContext context)
-    {
-        var points = view.Points();
-        if (points.Length < 2)
-            return;
-        var region = pages.White;
-        if (view.Sprite.Length > 0)
-        {
-            var picture = pictures.Get(view.Sprite);
-            if (picture.GetRegion(context.Scale * view.StartWidth / picture.Size.Y, pages.Frame) is not { } found)
-                return;
-            region = found;
-        }
-
-        var before = EdgeAt(points, index: 0, view, region, context);
-        for (var i = 1; i < points.Length; i++)
-        {
-            var edge = EdgeAt(points, i, view, region, context);
-            batch.Add(
-                region.Page,
-                [before.Left, before.Right, edge.Left, edge.Right],
-                [before.LeftTexture, before.RightTexture, edge.LeftTexture, edge.RightTexture],
-                before.Color,
-                edge.Color
-            );
-            before = edge;
-        }
-    }
-
-    /// <summary>A trail is a strip of pieces. Each lies between the edges at two of its points.</summary>
-    /// <param name="Left">In window pixels, seen in the direction of the trail.</param>
-    private readonly record struct Edge(
-        Vector2 Left,
-        Vector2 Right,
-        Vector2 LeftTexture,
-        Vector2 RightTexture,
-        Microsoft.Xna.Framework.Color Color
-    );
-
-    private static Edge EdgeAt(
-        ReadOnlySpan<TrailPoint> points,
-        int index,
-        TrailView view,
-        TextureRegion region,
-        in DrawContext context
-    )
-    {
-        var point = points[index];
-        // The way from the point before to the next one, as far as there are such.
-        var way = points[Math.Min(index + 1, points.Length - 1)].Place - points[Math.Max(index - 1, 0)].Place;
-        var length = way.Length();
-        var side = length > 0 ? new Vector2(-way.Y, way.X) / length * (point.Width / 2) : Vector2.Zero;
-        // The picture's right end is the object's.
-        var along = 1 - point.Share;
-        return new Edge(
-            Vector2.Transform(point.Place + side, context.Transform),
-            Vector2.Transform(point.Place - side, context.Transform),
-            region.At(new Vector2(along, 0)),
-            region.At(new Vector2(along, 1)),
-            context.Premultiply(Color.Lerp(view.Color, view.EndColor, point.Share), view.Glow)
-        );
     }
 }

@@ -25,6 +25,7 @@ internal sealed class SceneRenderer
     private readonly PictureRenderer pictureRenderer;
     private readonly ImageRenderer imageRenderer;
     private readonly ParticleRenderer particleRenderer;
+    private readonly TrailRenderer trailRenderer;
     private readonly TextRenderer textRenderer;
 
     private readonly VisiblePart visible;
@@ -49,6 +50,7 @@ internal sealed class SceneRenderer
         pictureRenderer = new PictureRenderer(batch, pages, pictures);
         imageRenderer = new ImageRenderer(batch, pages, pictures);
         particleRenderer = new ParticleRenderer(batch, pages, pictures);
+        trailRenderer = new TrailRenderer(batch, pages, pictures);
         textRenderer = new TextRenderer(batch, pages);
     }
 
@@ -156,7 +158,7 @@ internal sealed class SceneRenderer
                 particleRenderer.Draw(particles, context);
                 break;
             case TrailView trail:
-                particleRenderer.Draw(trail, new DrawContext(toWindow, item.Alpha, item.Shade));
+                trailRenderer.Draw(trail, new DrawContext(toWindow, item.Alpha, item.Shade));
                 break;
         }
     }

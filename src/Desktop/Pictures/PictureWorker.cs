@@ -83,20 +83,28 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     {
         if (queue.Take() is not { } job)
             return;
-        var (picture, step) = (job.Picture, job.Step);
+        var picture = job.Picture;
         var drawing = job.Drawing ?? new OpenDrawing(picture.Info, cache);
         var needsCoarseForm = picture is { HasDrawing: false, Kind: PictureKind.Scenery } && !IsCovered;
-        if (!needsCoarseForm)
+        if (needsCoarseForm)
         {
-            Draw(picture, step, drawing);
-            drawing.Dispose();
+            DrawCoarseForm(picture, job.Step, drawing);
             return;
         }
 
+        Draw(picture, job.Step, drawing);
+        drawing.Dispose();
+    }
+
+    /// <summary>
+    /// The sharp form goes back into the queue with its open drawing: it waits until each picture has its coarse one.
+    /// </summary>
+    private void DrawCoarseForm(Picture picture, int step, OpenDrawing drawing)
+    {
+        // Now two drawings are wanted.
         Interlocked.Increment(ref waiting);
         Draw(picture, step - picture.Kind.CoarseSteps(), drawing);
         picture.HasDrawing = true;
-        // The sharp form goes back into the queue: it waits until each picture has its coarse one.
         queue.Add(new PictureJob(picture, step, drawing));
         StartNext();
     }

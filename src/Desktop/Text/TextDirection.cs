@@ -41,7 +41,10 @@ internal static class TextDirection
             if (kind is Kind.Rightward or Kind.Leftward)
                 before = kind;
             else if (kind == Kind.Neutral)
-                kind = KindBetween(before, NextKind(kinds, i, before, first), isTextLeftward);
+            {
+                var after = NextKind(kinds, i, before, first);
+                kind = KindBetween(before, after, isTextLeftward);
+            }
 
             levels[i] = kind switch
             {

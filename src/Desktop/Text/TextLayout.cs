@@ -3,12 +3,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>
-/// A letter in a laid-out text. Places are shares of the font size: to the right of the line's anchor, and down from
-/// the top of the text to the baseline.
-/// </summary>
-internal readonly record struct PlacedLetter(Face Face, ushort Number, float X, float Y, float Scale, Color? Color);
-
 /// <summary>The letters of a text in their lines.</summary>
 internal sealed class TextLayout
 {
@@ -17,8 +11,7 @@ internal sealed class TextLayout
     /// <summary>The pieces of the line that is being laid out, from left to right.</summary>
     private readonly List<TextPiece> line = [];
 
-    /// <summary>Left ends of all pieces, on the middle of their lines: for the caret.</summary>
-    private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
+    private readonly CaretPositions carets = new();
 
     /// <summary>
     /// Where the next lines of a centred text end, as <see cref="LineBreaks"/> has chosen; empty for all others.
@@ -34,32 +27,13 @@ internal sealed class TextLayout
     /// <summary>
     /// The caret before each character and after the last one, on the middle of its line; measured like the letters.
     /// </summary>
-    internal void FindCaretPositions(List<Vector2> places)
-    {
-        places.Clear();
-        var last = Vector2.Zero;
-        foreach (var (piece, x, y) in placed)
-        {
-            while (places.Count < piece.Start + piece.Length)
-                places.Add(default);
-            for (var i = 0; i < piece.Length; i++)
-                places[piece.Start + i] = new Vector2(x + piece.CaretBefore(i), y);
-            var isLastOfText = piece.Start + piece.Length == places.Count;
-            if (!isLastOfText)
-                continue;
-            last = piece.EndsLine
-                ? new Vector2(0, y + lineHeight)
-                : new Vector2(x + piece.CaretBefore(piece.Length), y);
-        }
-
-        places.Add(placed.Count == 0 ? new Vector2(0, Face.LineHeight / 2) : last);
-    }
+    internal void FindCaretPositions(List<Vector2> places) => carets.FindAll(places, lineHeight);
 
     /// <param name="width">Of the longest line, in shares of the font size.</param>
     internal void Arrange(List<TextPiece> pieces, float width, float lineSpacing, TextAlign align)
     {
         letters.Clear();
-        placed.Clear();
+        carets.Clear();
         lineHeight = Face.LineHeight * lineSpacing;
         var (top, widest, start) = (0f, 0f, 0);
         // An empty text has a line, too.
@@ -147,7 +121,7 @@ internal sealed class TextLayout
         var middle = baseline - Face.Baseline + Face.LineHeight / 2;
         foreach (var piece in line)
         {
-            placed.Add((piece, x, middle));
+            carets.Add(piece, x, middle);
             AddLetters(piece, x, baseline);
             x += piece.Width;
         }
@@ -155,7 +129,7 @@ internal sealed class TextLayout
         // Blanks at the end take no room, but the caret goes over them.
         for (var i = visibleEnd; i < end; i++)
         {
-            placed.Add((pieces[i], x, middle));
+            carets.Add(pieces[i], x, middle);
             x += pieces[i].Width;
         }
 

@@ -41,15 +41,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         timer = new StepTimer(options.Speed);
         run = new UnattendedRun(options, stage);
         var size = options.Size ?? WindowSizes.Usual;
-        var graphics = new GraphicsDeviceManager(this)
-        {
-            PreferredBackBufferWidth = size.Width,
-            PreferredBackBufferHeight = size.Height,
-            GraphicsProfile = GraphicsProfile.HiDef,
-            SynchronizeWithVerticalRetrace = true,
-            PreferredDepthStencilFormat = DepthFormat.None,
-        };
-        shape = new WindowShape(Window, graphics, size);
+        shape = new WindowShape(Window, MakeGraphics(size), size);
         // The steps are counted here: they must not follow the screen's rate, nor the library's idea of lateness.
         IsFixedTimeStep = false;
         InactiveSleepTime = TimeSpan.Zero;
@@ -57,6 +49,16 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Window.AllowUserResizing = true;
         Window.Title = "Pelloria";
     }
+
+    private GraphicsDeviceManager MakeGraphics((int Width, int Height) size) =>
+        new(this)
+        {
+            PreferredBackBufferWidth = size.Width,
+            PreferredBackBufferHeight = size.Height,
+            GraphicsProfile = GraphicsProfile.HiDef,
+            SynchronizeWithVerticalRetrace = true,
+            PreferredDepthStencilFormat = DepthFormat.None,
+        };
 
     /// <summary>Asked in every frame. The player has started the game again: this window should come forward.</summary>
     internal Func<bool> ComesForward { get; init; } = () => false;

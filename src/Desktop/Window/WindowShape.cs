@@ -1,5 +1,6 @@
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
+using Size = (int Width, int Height);
 
 namespace Pelloria.Desktop;
 
@@ -8,30 +9,30 @@ namespace Pelloria.Desktop;
 /// </summary>
 /// <param name="graphics">Changes the size.</param>
 /// <param name="first">The size with which the window opens.</param>
-internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graphics, (int Width, int Height) first)
+internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graphics, Size first)
 {
     /// <summary>The last size while it neither filled the screen nor was maximised.</summary>
-    private (int Width, int Height) usual = first;
+    private Size chosen = first;
 
     /// <summary>
-    /// The size in the frame before, which becomes <see cref="usual"/> one frame later: some desktops tell the new size
-    /// first, and only then that the window is maximised.
+    /// The size in the frame before, which becomes <see cref="chosen"/> one frame later: some desktops tell the new
+    /// size first, and only then that the window is maximised.
     /// </summary>
-    private (int Width, int Height) lastSeen = first;
+    private Size sizeBefore = first;
 
     /// <summary>
     /// The size when it was maximised last. Minimising makes the window library forget that it was: then the size
     /// tells.
     /// </summary>
-    private (int Width, int Height) maximised;
+    private Size maximisedSize;
 
     /// <summary>It was maximised before it filled the screen.</summary>
     private bool wasMaximised;
 
     /// <summary>The size before a tool made it wide; none while it has its own.</summary>
-    private (int Width, int Height)? narrow;
+    private Size? sizeBeforeWide;
 
-    private (int Width, int Height) Present => (window.ClientBounds.Width, window.ClientBounds.Height);
+    private Size Present => (window.ClientBounds.Width, window.ClientBounds.Height);
 
     /// <summary>Called in every frame, as players may have changed the size.</summary>
     internal void Follow()
@@ -39,11 +40,11 @@ internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graph
         if (graphics.IsFullScreen)
             return;
         if (SystemWindow.IsMaximised(window.Handle))
-            maximised = Present;
-        else if (maximised != Present)
+            maximisedSize = Present;
+        else if (maximisedSize != Present)
         {
-            usual = lastSeen;
-            lastSeen = Present;
+            chosen = sizeBefore;
+            sizeBefore = Present;
         }
     }
 
@@ -54,14 +55,14 @@ internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graph
             return;
         if (fill)
         {
-            wasMaximised = maximised == Present;
+            wasMaximised = maximisedSize == Present;
             graphics.HardwareModeSwitch = false;
         }
 
         // Until the system tells of the new size, pictures would be laid out for the old one.
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         graphics.IsFullScreen = fill;
-        SetSize(fill ? (screen.Width, screen.Height) : usual);
+        SetSize(fill ? (screen.Width, screen.Height) : chosen);
         if (!fill && wasMaximised)
             SystemWindow.MaximiseAgain(window.Handle);
     }
@@ -77,21 +78,21 @@ internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graph
             return false;
         if (!isWide)
         {
-            if (narrow is not { } before)
+            if (sizeBeforeWide is not { } before)
                 return false;
-            narrow = null;
+            sizeBeforeWide = null;
             SetSize(before);
             return true;
         }
 
         if (Present.Width > Present.Height)
             return false;
-        narrow = Present;
+        sizeBeforeWide = Present;
         SetSize(WindowSizes.Wide);
         return true;
     }
 
-    private void SetSize((int Width, int Height) size)
+    private void SetSize(Size size)
     {
         graphics.PreferredBackBufferWidth = size.Width;
         graphics.PreferredBackBufferHeight = size.Height;

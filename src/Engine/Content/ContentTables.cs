@@ -1,4 +1,4 @@
-using System.Text.Json;
+using Table = System.Collections.Generic.Dictionary<string, System.Collections.Generic.Dictionary<string, string>>;
 
 namespace Pelloria.Engine;
 
@@ -9,57 +9,16 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class ContentTables
 {
-    /// <summary>Entries by table, key, and name of the entry.</summary>
-    private readonly Dictionary<string, Dictionary<string, Dictionary<string, string>>> tables = [];
+    private readonly Dictionary<string, Table> tables;
 
-    public static ContentTables Read(string file)
-    {
-        var result = new ContentTables();
-        if (!File.Exists(file))
-            return result;
-        try
-        {
-            var options = new JsonDocumentOptions
-            {
-                AllowTrailingCommas = true,
-                CommentHandling = JsonCommentHandling.Skip,
-            };
-            using var document = JsonDocument.Parse(File.ReadAllBytes(file), options);
-            foreach (var table in MembersOf(document.RootElement))
-                result.tables[table.Name] = ReadTable(table.Value);
-        }
-        catch (Exception e)
-            // Names that are not valid text are an InvalidOperationException.
-            when (e is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
-        {
-            Log.ErrorOnce($"{file}: {e.Message}");
-        }
+    /// <summary>No tables at all.</summary>
+    internal ContentTables()
+        : this([]) { }
 
-        return result;
-    }
+    private ContentTables(Dictionary<string, Table> tables) => this.tables = tables;
 
-    private static Dictionary<string, Dictionary<string, string>> ReadTable(JsonElement table)
-    {
-        Dictionary<string, Dictionary<string, string>> keys = [];
-        foreach (var key in MembersOf(table))
-            keys[key.Name] = ReadEntries(key.Value);
-        return keys;
-    }
-
-    private static Dictionary<string, string> ReadEntries(JsonElement key)
-    {
-        Dictionary<string, string> entries = [];
-        foreach (var entry in MembersOf(key))
-            if (entry.Value.ValueKind is not (JsonValueKind.Object or JsonValueKind.Array or JsonValueKind.Null))
-                entries[entry.Name] = TextOf(entry.Value);
-        return entries;
-    }
-
-    private static string TextOf(JsonElement value) =>
-        value.ValueKind == JsonValueKind.String ? value.GetString()! : value.GetRawText();
-
-    private static IEnumerable<JsonProperty> MembersOf(JsonElement element) =>
-        element.ValueKind == JsonValueKind.Object ? element.EnumerateObject() : [];
+    /// <summary>Reads the tables of a file; none if it is missing or damaged, which is logged.</summary>
+    public static ContentTables Read(string file) => new(TableFile.Read(file));
 
     /// <summary>The keys of a table in their order; none if there is no such table.</summary>
     public IReadOnlyCollection<string>? Keys(string table) =>
@@ -114,14 +73,4 @@ public sealed class ContentTables
             yield return name[(open + 1)..close];
         }
     }
-}
-
-/// <summary>One of the items that a family stands for, with the values of its placeholders.</summary>
-public sealed record FamilyMember(string Name, Dictionary<string, string> Values)
-{
-    internal FamilyMember With(string placeholder, string value) =>
-        new(
-            Name.Replace($"{{{placeholder}}}", value),
-            new Dictionary<string, string>(Values) { [placeholder] = value }
-        );
 }

@@ -6,13 +6,14 @@ namespace Pelloria.Engine;
 public sealed class Template
 {
     private readonly TemplateSource source;
-    private ObjectPlan? root;
-    private int objectCount;
+    private bool isRead;
 
-    /// <summary>None until the file has been read.</summary>
-    private TemplateReferences? references;
+    /// <summary>What is in the file; none before it is read, and if it holds no object.</summary>
+    private Content? content;
 
     internal Template(TemplateSource source) => this.source = source;
+
+    private sealed record Content(ObjectPlan Root, int ObjectCount, TemplateReferences References);
 
     public string Path => source.Path;
 
@@ -34,7 +35,7 @@ public sealed class Template
     /// <summary>Reads the file now instead of at the first copy.</summary>
     public void Prepare()
     {
-        if (references is not null)
+        if (isRead)
             return;
         var faults = new TemplateFaults();
         Read(faults);
@@ -44,24 +45,29 @@ public sealed class Template
     /// <returns>The object at the top; none if the file holds no object.</returns>
     internal ObjectPlan? Read(TemplateFaults faults)
     {
-        objectCount = 0;
-        references = new TemplateReferences();
-        root = new TemplateCompiler(faults).Compile(source, parent: null, arguments: new Dictionary<string, string>());
+        isRead = true;
+        content = null;
+        var root = new TemplateCompiler(faults).Compile(source, parent: null, new Dictionary<string, string>());
         if (root is null)
             return null;
-        Number(root);
+        var objectCount = Number(root, first: 0);
+        var references = new TemplateReferences();
         references.Collect(root, faults);
+        content = new Content(root, objectCount, references);
         return root;
     }
 
     /// <summary>Gives each object its number, and each rectangle without a size that of its picture.</summary>
-    private void Number(ObjectPlan plan)
+    /// <returns>The number after the last one.</returns>
+    private static int Number(ObjectPlan plan, int first)
     {
-        plan.Index = objectCount++;
+        plan.Index = first;
+        var next = first + 1;
         if (plan.Rect is { Size: null } rect && PictureOf(plan) is { } picture)
             rect.NaturalSize = picture.Size;
         foreach (var child in plan.Children)
-            Number(child);
+            next = Number(child, next);
+        return next;
     }
 
     private static PictureInfo? PictureOf(ObjectPlan plan)
@@ -76,9 +82,9 @@ public sealed class Template
     private SceneObject Build()
     {
         // A template that could not be read gives an empty object, so that whoever opens it can go on.
-        if (root is null)
+        if (content is not var (root, objectCount, references))
             return SceneObject.CreateSleeping(Name, parent: null, active: true);
-        if (references!.IsEmpty)
+        if (references.IsEmpty)
             return Build(root, parent: null, byNumber: null);
         var objects = new SceneObject[objectCount];
         var made = Build(root, parent: null, objects);

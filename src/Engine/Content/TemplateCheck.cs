@@ -24,7 +24,7 @@ public static class TemplateCheck
             foreach (var part in plan.Components)
                 foreach (var setting in part.Settings)
                 {
-                    if (Missing(plan, setting) is not { } missing)
+                    if (FindMissing(plan, setting) is not { } missing)
                         continue;
                     faults.Add(setting.Line, $"{part.Type.Name}.{setting.Name}: {missing}");
                 }
@@ -34,7 +34,7 @@ public static class TemplateCheck
         }
     }
 
-    private static string? Missing(ObjectPlan plan, SettingPlan setting)
+    private static string? FindMissing(ObjectPlan plan, SettingPlan setting)
     {
         if (setting.Value is IEnumerable<MethodBinding> bindings)
         {
@@ -48,23 +48,31 @@ public static class TemplateCheck
             IEnumerable<string> list => list,
             _ => [],
         };
-        foreach (var name in names.Where(n => n.Length > 0))
-            switch (NamesAttribute.Of(setting.Setting.Member))
-            {
-                case NameOf.Picture when !PictureCatalog.Exists(name):
-                    return $"no picture \"{name}\"";
-                case NameOf.Sound when !SoundLibrary.Has(name):
-                    return $"no sound \"{name}\"";
-                case NameOf.Effect when !Effect.Exists(name):
-                    return $"no effect \"{name}\"";
-                case NameOf.Animation when !AnimationFile.Exists(name):
-                    return $"no animation file \"{name}\"";
-                case NameOf.Method when !plan.Components.Exists(c => MethodLookup.Exists(c.Type, name)):
-                    return $"no component of \"{plan.Name}\" has a method \"{name}\"";
-            }
-
-        return null;
+        var kind = NamesAttribute.Of(setting.Setting.Member);
+        return names
+            .Where(name => name.Length > 0 && !IsThere(plan, kind, name))
+            .Select(name => Describe(plan, kind, name))
+            .FirstOrDefault();
     }
+
+    private static bool IsThere(ObjectPlan plan, NameOf kind, string name) =>
+        kind switch
+        {
+            NameOf.Picture => PictureCatalog.Exists(name),
+            NameOf.Sound => SoundLibrary.Has(name),
+            NameOf.Effect => Effect.Exists(name),
+            NameOf.Animation => AnimationFile.Exists(name),
+            NameOf.Method => plan.Components.Exists(component => MethodLookup.Exists(component.Type, name)),
+            _ => true,
+        };
+
+    private static string Describe(ObjectPlan plan, NameOf kind, string name) =>
+        kind switch
+        {
+            NameOf.Animation => $"no animation file \"{name}\"",
+            NameOf.Method => $"no component of \"{plan.Name}\" has a method \"{name}\"",
+            _ => $"no {kind.ToString().ToLowerInvariant()} \"{name}\"",
+        };
 
     /// <summary>
     /// The one to call may be in the screen around the template, so any component that has the method counts.

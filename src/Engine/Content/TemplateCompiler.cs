@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Pelloria.Engine;
@@ -202,7 +201,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         }
 
         var (key, text, _) = line.Words[1];
-        var values = key is null ? scope.Tables.Keys(text) : Series(scope.Fill(text));
+        var values = key is null ? scope.Tables.Keys(text) : ValueSeries.Read(scope.Fill(text));
         if (values is null)
         {
             faults.Add(line, $"no table \"{text}\" to repeat for");
@@ -215,18 +214,5 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             inner.Set(key ?? text, value);
             ReadContent(into, line.Below, inner, changes);
         }
-    }
-
-    /// <summary>The values of "1..5" or "left,right".</summary>
-    internal static string[] Series(string text)
-    {
-        const int mostValues = 10_000;
-        var ends = text.Split("..", 2);
-        var (from, to) = (0, 0);
-        var isRange = ends.Length == 2 && int.TryParse(ends[0], out from) && int.TryParse(ends[1], out to);
-        if (!isRange || to - from >= mostValues)
-            return text.Split(',', StringSplitOptions.TrimEntries);
-        var count = Math.Max(to - from + 1, 0);
-        return [.. Enumerable.Range(from, count).Select(i => i.ToString(CultureInfo.InvariantCulture))];
     }
 }

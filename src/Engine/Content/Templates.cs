@@ -96,7 +96,7 @@ public static class Templates
             if (line.Head == "with")
                 foreach (var word in line.Words)
                     if (word.Key == name)
-                        return TemplateCompiler.Series(word.Value);
+                        return ValueSeries.Read(word.Value);
         Log.ErrorOnce($"{shown}:1: no table \"{name}\" and no line \"with {name}=...\" say what {{{name}}} stands for");
         return null;
     }

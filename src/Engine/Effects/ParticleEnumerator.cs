@@ -139,23 +139,9 @@ public struct ParticleEnumerator
     /// <returns>Whether this particle can be seen now; it is the current one then.</returns>
     private bool TryMake(int number)
     {
-        var birth = emitter.BirthOf(number);
-        // Where the particle of the parent was then, and how far the effect has moved on since.
-        var origin = Vector2.Zero;
-        var shift = Vector2.Zero;
-        if (emitter.Parent is { } parent)
-        {
-            var (parentNumber, parentBirth, parentLife) = parentParticle;
-            var parentAge = emitter.AtParentsEnd ? parentLife : Math.Min(birth, parentLife);
-            var parentTraits = new ParticleTraits(parentSeed, parentNumber);
-            origin = parent.PlaceOf(parentTraits, parentAge, parentLife, out _);
-            birth += parentBirth + (emitter.AtParentsEnd ? parentLife : 0);
-            if (parent.World)
-                shift = view.ShiftSince(parentBirth);
-        }
-        else if (emitter.World)
-            shift = view.ShiftSince(birth);
-
+        var (birth, origin, shift) = emitter.Parent is { } parent
+            ? FindOriginOn(parent, emitter.BirthOf(number))
+            : FindOrigin(emitter.BirthOf(number));
         var traits = new ParticleTraits(seed, number);
         var since = age - birth;
         var life = emitter.LifeOf(traits);
@@ -165,5 +151,24 @@ public struct ParticleEnumerator
         emitter.Paint(traits, since, life, velocity, ref current);
         current.Scale *= units;
         return current.Color.A > LeastAlpha;
+    }
+
+    /// <summary>Where a particle comes out.</summary>
+    /// <param name="Birth">The age of the effect by then.</param>
+    /// <param name="Place">In units of effects: the place of the parent's particle, if it comes out there.</param>
+    /// <param name="Shift">How far the effect has moved on since, for particles that stay behind.</param>
+    private readonly record struct Origin(float Birth, Vector2 Place, Vector2 Shift);
+
+    private readonly Origin FindOrigin(float birth) =>
+        new(birth, Vector2.Zero, emitter.World ? view.ShiftSince(birth) : Vector2.Zero);
+
+    /// <param name="birth">Counted from the birth of the parent's particle, or from its end.</param>
+    private readonly Origin FindOriginOn(Emitter parent, float birth)
+    {
+        var (number, parentBirth, life) = parentParticle;
+        var parentAge = emitter.AtParentsEnd ? life : Math.Min(birth, life);
+        var place = parent.PlaceOf(new ParticleTraits(parentSeed, number), parentAge, life, out _);
+        var birthInEffect = birth + (parentBirth + (emitter.AtParentsEnd ? life : 0));
+        return new Origin(birthInEffect, place, parent.World ? view.ShiftSince(parentBirth) : Vector2.Zero);
     }
 }

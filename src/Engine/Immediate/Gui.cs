@@ -149,16 +149,18 @@ public static class Gui
         var inner = pass.Group.Inner(SheetId, pass.NextOrder(), area, scrolls: true);
         inner.Outer = pass.Group;
         pass.Group = inner;
-        return inner.Scroll(offset, content);
+        return inner.Sheet!.Scroll(offset, content, area);
     }
 
     public static void EndScroll()
     {
         var pass = GuiLayer.Pass;
-        var sheet = pass.Group;
-        pass.Group = sheet.Outer ?? throw new InvalidOperationException("EndScroll without BeginScroll");
+        var group = pass.Group;
+        if (group is not { Outer: { } outer, Sheet: { } sheet })
+            throw new InvalidOperationException("EndScroll without BeginScroll");
+        pass.Group = outer;
         // Bars show that there is more, and where one is.
-        var (area, size, offset) = (sheet.Area, sheet.SheetSize, sheet.Offset);
+        var (area, size, offset) = (group.Area, sheet.Size, sheet.Offset);
         if (Bar(area.Height, size.Y, offset.Y) is { } down)
             Box(new GuiArea(area.X + area.Width - BarInset, area.Y + down.Start, BarWidth, down.Length), Skin.Edge);
         if (Bar(area.Width, size.X, offset.X) is { } across)

@@ -1,15 +1,4 @@
-using System.Numerics;
-
 namespace Pelloria.Engine;
-
-internal enum GuiKind
-{
-    Text,
-    Picture,
-    Button,
-    Toggle,
-    Field,
-}
 
 /// <summary>
 /// The screen, a window or a sheet: scene objects that are kept from pass to pass. The n-th control of a kind is the
@@ -17,11 +6,6 @@ internal enum GuiKind
 /// </summary>
 internal sealed class GuiGroup(SceneObject holder)
 {
-    private const float OffsetTolerance = 0.01f;
-
-    /// <summary>Offsets count to the left and up, places to the right and up.</summary>
-    private static readonly Vector2 LeftAndUp = new(-1, 1);
-
     /// <summary>The controls of each <see cref="GuiKind"/>.</summary>
     private readonly KeptParts[] parts = [.. Enum.GetValues<GuiKind>().Select(_ => new KeptParts())];
     private readonly List<InnerGroup> innerGroups = [];
@@ -40,22 +24,13 @@ internal sealed class GuiGroup(SceneObject holder)
         internal bool IsDrawn { get; set; }
     }
 
-    /// <summary>The frame in which a sheet scrolls; none for the screen and for windows.</summary>
-    private SceneObject? scrollFrame;
-
-    /// <summary>
-    /// The offset that the caller got in the last pass. If it comes with another one, it has moved the sheet itself.
-    /// </summary>
-    private Vector2 lastReturnedOffset;
-
     /// <summary>Where controls go again after the end of a sheet. Set and read by <see cref="Gui"/>.</summary>
     internal GuiGroup? Outer { get; set; }
 
     internal GuiArea Area { get; private set; }
 
-    internal Vector2 SheetSize { get; private set; }
-
-    internal Vector2 Offset { get; private set; }
+    /// <summary>What the controls lie on if it can be moved; none for the screen and for windows.</summary>
+    internal GuiSheet? Sheet { get; private init; }
 
     internal void Begin(GuiArea area)
     {
@@ -107,34 +82,10 @@ internal sealed class GuiGroup(SceneObject holder)
         var frame = new SceneObject(scrolls ? "sheet" : $"window-{id}", holder);
         frame.AddRect();
         frame.Add<SortingGroup>();
-        var group = scrolls ? new GuiGroup(MakeSheet(frame)) { scrollFrame = frame } : new GuiGroup(frame);
+        var sheet = scrolls ? new GuiSheet(frame) : null;
+        var group = new GuiGroup(sheet is null ? frame : sheet.Content) { Sheet = sheet };
         var inner = new InnerGroup(id, frame, group);
         innerGroups.Add(inner);
         return inner;
-    }
-
-    /// <summary>Moves the sheet where the caller has it; what the player did since the last pass comes back.</summary>
-    internal Vector2 Scroll(Vector2 offset, Vector2 size)
-    {
-        SheetSize = size;
-        holder.Rect!.SizeDelta = Vector2.Max(size, new Vector2(Area.Width, Area.Height));
-        scrollFrame!.Require<ScrollView>().Horizontal = size.X > Area.Width;
-        if (Vector2.Distance(offset, lastReturnedOffset) > OffsetTolerance)
-            holder.AnchoredPosition = offset * LeftAndUp;
-        Offset = holder.AnchoredPosition * LeftAndUp;
-        lastReturnedOffset = Offset;
-        return Offset;
-    }
-
-    private static SceneObject MakeSheet(SceneObject frame)
-    {
-        frame.Add<ClipArea>();
-        var back = frame.Add<ImageView>();
-        back.Color = Color.Clear;
-        var sheet = new SceneObject("content", frame);
-        GuiPart.Put(sheet, default);
-        var scroll = frame.Add<ScrollView>();
-        (scroll.Content, scroll.Elastic, scroll.Sensitivity, scroll.BarReach) = (sheet, false, 0.5f, 6);
-        return sheet;
     }
 }

@@ -50,7 +50,8 @@ internal sealed class GuiPart
             case GuiKind.Field:
                 text = MakeFieldText();
                 field = item.Add<InputField>();
-                (field.Label, field.SelectsAll, field.FocusNext) = (text, true, FocusNext);
+                (field.Label, field.SelectsAll) = (text, true);
+                field.FocusNext = () => GuiTabOrder.FocusAfter(field);
                 break;
         }
     }
@@ -126,33 +127,6 @@ internal sealed class GuiPart
             field.Text = now;
         returnedText = field.Text;
         return returnedText;
-    }
-
-    /// <summary>
-    /// To the field that is drawn next, but to none that was scrolled away or lies below something; after the last one
-    /// the typing ends.
-    /// </summary>
-    private void FocusNext()
-    {
-        var next = item.GetAbove<GuiLayer>()!
-            .Object.GetAllBelow<InputField>()
-            .Where(other => Order(other) > Order(field!) && IsSeen(other))
-            .MinBy(Order);
-        if (next != null)
-            next.Focus();
-        else
-            Stage.Current.Service<InputService>().Focus(null);
-
-        static int Order(InputField of) => of.Object.Require<SortingGroup>().SortingOrder;
-
-        static bool IsSeen(InputField other)
-        {
-            var middle = other.Object.ToWorld(new Vector3((other.Object.Rect!.Min + other.Object.Rect.Max) / 2, 0));
-            return ReferenceEquals(
-                InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(middle.X, middle.Y))),
-                other
-            );
-        }
     }
 
     private void AddClickable(bool showsPress)

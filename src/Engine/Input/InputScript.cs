@@ -16,7 +16,8 @@ public sealed class InputScript
     private const float DragTime = 0.25f;
     private const int Finger = 0;
 
-    private readonly IEnumerator<bool> steps;
+    /// <summary>Goes on by one frame at a time.</summary>
+    private readonly IEnumerator<Wait> steps;
     private readonly Stage stage;
     private readonly InputService input;
 
@@ -39,10 +40,10 @@ public sealed class InputScript
 
     internal void Step() => Ended |= !steps.MoveNext();
 
-    private Func<IEnumerable<bool>> Prepare(string line, string[] words) =>
+    private Func<IEnumerable<Wait>> Prepare(string line, string[] words) =>
         (words[0], words.Length) switch
         {
-            ("wait", 2) when Number(words[1]) is { } time => () => Wait(time),
+            ("wait", 2) when Number(words[1]) is { } time => () => Pause(time),
             ("tap", 2) => () => Drag(words[1], words[1], 0),
             ("hold", 3) when Number(words[2]) is { } time => () => Drag(words[1], words[1], time),
             ("drag", 3) => () => Drag(words[1], words[2], DragTime),
@@ -56,14 +57,14 @@ public sealed class InputScript
             _ => throw new FormatException($"\"{line}\" is no input command"),
         };
 
-    private IEnumerable<bool> Wait(float seconds)
+    private IEnumerable<Wait> Pause(float seconds)
     {
         var end = stage.RealTime + seconds;
         while (stage.RealTime < end)
-            yield return true;
+            yield return Wait.Frame;
     }
 
-    private IEnumerable<bool> Drag(string from, string to, float seconds)
+    private IEnumerable<Wait> Drag(string from, string to, float seconds)
     {
         foreach (var step in Seek(from))
             yield return step;
@@ -75,45 +76,45 @@ public sealed class InputScript
             yield break;
 
         input.Press(Finger, start);
-        yield return true;
+        yield return Wait.Frame;
         var steps = (int)MathF.Round(seconds / Clock.FrameTime);
         for (var i = 1; i <= steps; i++)
         {
             input.Move(Finger, Vector2.Lerp(start, end, i / (float)steps));
-            yield return true;
+            yield return Wait.Frame;
         }
 
         input.Release(Finger, end);
-        yield return true;
+        yield return Wait.Frame;
     }
 
-    private static IEnumerable<bool> Do(Action action)
+    private static IEnumerable<Wait> Do(Action action)
     {
         action();
-        yield return true;
+        yield return Wait.Frame;
     }
 
-    private IEnumerable<bool> DoAt(string place, Action<Vector2> action)
+    private IEnumerable<Wait> DoAt(string place, Action<Vector2> action)
     {
         foreach (var step in Seek(place))
             yield return step;
         if (found is not { } pixel)
             yield break;
         action(pixel);
-        yield return true;
+        yield return Wait.Frame;
     }
 
-    private IEnumerable<bool> Type(string text)
+    private IEnumerable<Wait> Type(string text)
     {
         foreach (var letter in text)
         {
             input.Type(letter);
-            yield return true;
+            yield return Wait.Frame;
         }
     }
 
     /// <summary>Waits until there is such a place.</summary>
-    private IEnumerable<bool> Seek(string place)
+    private IEnumerable<Wait> Seek(string place)
     {
         found = null;
         var parts = place.Split(',');
@@ -134,7 +135,7 @@ public sealed class InputScript
                 yield break;
             }
 
-            yield return true;
+            yield return Wait.Frame;
         }
 
         Log.Error($"Input script: nothing named \"{place}\" came within {Timeout} s");

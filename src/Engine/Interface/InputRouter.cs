@@ -14,19 +14,6 @@ internal sealed class InputRouter(Stage stage)
 
     private readonly List<Gesture> gestures = [];
 
-    /// <summary>One press on an element, from beginning to end.</summary>
-    private sealed class Gesture(int pointer, Control[] chain)
-    {
-        internal int Pointer => pointer;
-
-        /// <summary>The elements under the finger, from the pressed one upward.</summary>
-        internal Control[] Chain => chain;
-
-        internal Control? Pressed { get; set; }
-
-        internal Control? Dragged { get; set; }
-    }
-
     internal SceneObject? Selected { get; private set; }
 
     internal InputField? Focused { get; private set; }
@@ -53,11 +40,10 @@ internal sealed class InputRouter(Stage stage)
         if (chain.Length == 0)
             return false;
 
-        gestures.Add(new Gesture(touch.Pointer, chain) { Pressed = pressed });
+        var gesture = new Gesture(touch.Pointer, chain) { Pressed = pressed };
+        gestures.Add(gesture);
         Selected = chain[0].Object;
-        // A moving list stops under the finger, also when a button in it is pressed.
-        foreach (var view in chain.OfType<ScrollView>())
-            view.Hold();
+        gesture.HoldLists();
         if (pressed is { Interactable: true })
             pressed.Guarded(() => pressed.OnPress(touch), nameof(Control.OnPress));
         return true;
@@ -85,11 +71,11 @@ internal sealed class InputRouter(Stage stage)
         if (way.Length() < Math.Max(DragStart * shorterSide, LeastDrag))
             return;
         // If no element follows drags in this direction, one that follows drags at right angles to it takes this one.
-        var follower = FindFollower(gesture, way) ?? FindFollower(gesture, new Vector2(way.Y, way.X));
+        var follower = gesture.FindFollower(way) ?? gesture.FindFollower(new Vector2(way.Y, way.X));
         if (follower is null)
             return;
         if (!ReferenceEquals(follower, gesture.Pressed))
-            Cancel(gesture);
+            gesture.CancelPress();
         gesture.Dragged = follower;
         follower.Guarded(() => follower.OnDragStart(touch), nameof(Control.OnDragStart));
     }
@@ -100,7 +86,7 @@ internal sealed class InputRouter(Stage stage)
             return false;
         End(gesture);
         if (cancelled)
-            Cancel(gesture);
+            gesture.CancelPress();
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
             dragged.Guarded(() => dragged.OnDragEnd(touch), nameof(Control.OnDragEnd));
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
@@ -113,12 +99,11 @@ internal sealed class InputRouter(Stage stage)
     {
         foreach (var gesture in gestures.ToArray())
         {
-            Cancel(gesture);
-            if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
-                dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));
-            gesture.Dragged = null;
+            gesture.CancelPress();
+            gesture.CancelDrag();
             End(gesture);
-            gestures.Add(new Gesture(gesture.Pointer, []));
+            // The pointer is still down: its next moves go nowhere.
+            gestures.Add(new Gesture(gesture.Pointer, chain: []));
         }
 
         Focus(null);
@@ -181,23 +166,10 @@ internal sealed class InputRouter(Stage stage)
             field.Guarded(() => field.Edit(key, select), nameof(InputField.Edit));
     }
 
-    private static Control? FindFollower(Gesture gesture, Vector2 way) =>
-        Array.Find(gesture.Chain, control =>
-            control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way)
-        );
-
     private void End(Gesture gesture)
     {
         gestures.Remove(gesture);
-        foreach (var view in gesture.Chain.OfType<ScrollView>())
-            view.LetGo();
-    }
-
-    private static void Cancel(Gesture gesture)
-    {
-        if (gesture.Pressed is { IsActiveAndEnabled: true } pressed)
-            pressed.Guarded(pressed.OnCancel, nameof(Control.OnCancel));
-        gesture.Pressed = null;
+        gesture.LetListsGo();
     }
 
     private Gesture? Find(int pointer) => gestures.Find(gesture => gesture.Pointer == pointer);

@@ -11,7 +11,9 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <summary>The first event of the clip that this round has not reached.</summary>
     private int nextEvent;
 
-    /// <summary>Counts starts and stops: so a step notices that a method it called has set another clip.</summary>
+    /// <summary>
+    /// Counts starts and stops, so that <see cref="TryCallEvents"/> notices those that a method causes.
+    /// </summary>
     private int changes;
 
     /// <summary>Seconds in which the pose of the last clip passes into this one; 0 once it has.</summary>
@@ -92,10 +94,7 @@ internal sealed class ClipPlayer(SceneObject root)
         // The end of a loop shows its last pose; the next step goes on from the beginning.
         Show(loopEnded ? clip.Length : timeInLoop, isLast: clipEnded);
 
-        var before = changes;
-        CallEvents(clip, loopEnded ? float.MaxValue : timeInLoop);
-        // A called method may have set something else.
-        if (changes != before)
+        if (!TryCallEvents(clip, loopEnded ? float.MaxValue : timeInLoop))
             return false;
         if (loopEnded)
             nextEvent = 0;
@@ -108,20 +107,23 @@ internal sealed class ClipPlayer(SceneObject root)
         return loopEnded;
     }
 
-    /// <summary>Calls the methods whose time has come, until one of them sets another clip.</summary>
-    private void CallEvents(MotionClip clip, float until)
+    /// <summary>Calls the methods whose time has come.</summary>
+    /// <returns>False if one of them has set another clip, or stopped this one: the rest is not called then.</returns>
+    private bool TryCallEvents(MotionClip clip, float until)
     {
         var before = changes;
         while (changes == before && nextEvent < clip.Events.Length)
         {
             var call = clip.Events[nextEvent];
             if (call.Time > until + (float)Tolerance)
-                return;
+                break;
             nextEvent++;
             if (!root.Call(call.Method, call.Argument))
                 Log.WarnOnce(
                     $"No component of {root.Path} has the method \"{call.Method}\" of the clip \"{clip.Name}\""
                 );
         }
+
+        return changes == before;
     }
 }

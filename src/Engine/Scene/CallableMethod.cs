@@ -39,14 +39,18 @@ public sealed class CallableMethod
     {
         if (Parameter is null)
             return invoker.Invoke(on);
-        var first = argument ?? defaults[0];
-        if (first is not null && !Parameter.IsInstanceOfType(first) && Parameter.IsPrimitive)
-            first = Convert.ChangeType(first, Parameter, CultureInfo.InvariantCulture);
+        var first = Convert(argument ?? defaults[0], Parameter);
         if (defaults.Length == 1)
             return invoker.Invoke(on, first);
         var all = (object?[])defaults.Clone();
         all[0] = first;
         return invoker.Invoke(on, all.AsSpan());
+    }
+
+    private static object? Convert(object? argument, Type type)
+    {
+        var isOtherNumber = argument is not null && !type.IsInstanceOfType(argument) && type.IsPrimitive;
+        return isOtherNumber ? System.Convert.ChangeType(argument, type, CultureInfo.InvariantCulture) : argument;
     }
 
     /// <summary>Numbers fit each other: templates write 1 where a method takes 1.0.</summary>

@@ -12,28 +12,13 @@ public sealed class PlayerFiles : StageService
     /// <summary>Guards what this frame has changed: files may be saved from other threads.</summary>
     private readonly Lock gate = new();
 
-    private FrameChanges changes = new();
+    private FileChanges changes = new();
 
     /// <summary>None for a stage without a data folder.</summary>
     private FileWriter? disk;
 
     /// <summary>All files of a stage without a data folder, as what writes them.</summary>
     private readonly Dictionary<string, Action<Stream>> memory = [];
-
-    /// <summary>What this frame has changed so far.</summary>
-    private sealed class FrameChanges
-    {
-        /// <summary>Takes hold of what each file holds at the end of the frame; see <see cref="Save"/>.</summary>
-        internal Dictionary<string, Func<Action<Stream>>> Saved { get; } = [];
-
-        /// <summary>Paths of what is to be deleted; see <see cref="Drop"/>.</summary>
-        internal HashSet<string> Dropped { get; } = [];
-
-        /// <summary>Those who wait for the end of the frame and the disk.</summary>
-        internal List<TaskCompletionSource<bool>> Waiting { get; } = [];
-
-        internal bool IsEmpty => Saved.Count + Dropped.Count + Waiting.Count == 0;
-    }
 
     /// <summary>
     /// The last try to write failed: what has changed since is kept in memory only. Every change, and
@@ -189,9 +174,9 @@ public sealed class PlayerFiles : StageService
     /// <summary>Takes hold of all that has changed, and hands it to the thread that writes.</summary>
     private void EndFrame()
     {
-        FrameChanges ended;
+        FileChanges ended;
         lock (gate)
-            (ended, changes) = (changes, new FrameChanges());
+            (ended, changes) = (changes, new FileChanges());
 
         if (disk is null)
         {

@@ -3,17 +3,19 @@ namespace Pelloria.Engine;
 /// <summary>Something that comes due in a later frame.</summary>
 public abstract class Pending
 {
-    /// <summary>When its present wait began; the order in which things due in one frame are served.</summary>
-    internal long Turn { get; set; }
+    // Frame times are sums of 1/60: a wait of 0.15 s must end on the ninth frame, not on the tenth.
+    private const double Tolerance = 1e-4;
 
-    /// <summary>0 for a wait for the end of the present frame.</summary>
-    internal long EarliestFrame { get; set; }
+    private long earliestFrame;
 
     /// <summary>The game time at which it comes due.</summary>
-    internal double Due { get; set; }
+    private double due;
 
     /// <summary>Work on another thread, whose end counts instead of the time; none for other waits.</summary>
-    internal Task? Work { get; set; }
+    private Task? work;
+
+    /// <summary>When its present wait began; the order in which things due in one frame are served.</summary>
+    internal long Turn { get; set; }
 
     /// <summary>Still to be served: neither ended, stopped nor cancelled, and its object is there.</summary>
     internal abstract bool Alive { get; }
@@ -22,6 +24,39 @@ public abstract class Pending
     /// "Component.Method", for those who look why a game stands still; none for what they need not know.
     /// </summary>
     internal virtual string? Name => null;
+
+    /// <summary>Waits for game time, but at least for the next frame.</summary>
+    /// <param name="until">Ends the wait instead, if there is such work.</param>
+    internal void WaitFor(float seconds, Stage stage, Task? until = null)
+    {
+        earliestFrame = stage.Frame + 1;
+        due = stage.Time + Math.Max(seconds, 0);
+        work = until;
+    }
+
+    /// <summary>
+    /// Counts from the end of the last wait instead of from now, so that repeated calls do not drift.
+    /// </summary>
+    internal void WaitAgainFor(float seconds, Stage stage)
+    {
+        earliestFrame = stage.Frame + 1;
+        due += seconds;
+    }
+
+    /// <summary>Is due as soon as somebody asks, which happens at the end of the frame.</summary>
+    internal void WaitForFrameEnd()
+    {
+        earliestFrame = 0;
+        due = 0;
+        work = null;
+    }
+
+    internal bool IsDue(Stage stage)
+    {
+        if (stage.Frame < earliestFrame)
+            return false;
+        return work is null ? due <= stage.Time + Tolerance : work.IsCompleted;
+    }
 }
 
 /// <summary>A method that is called by its name.</summary>

@@ -6,9 +6,6 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class Scheduler(Stage stage)
 {
-    // Frame times are sums of 1/60: a wait of 0.15 s must end on the ninth frame, not on the tenth.
-    private const double Tolerance = 1e-4;
-
     /// <summary>After so many waits that were over at once, a routine counts as one that never waits.</summary>
     private const int EndlessLoop = 100_000;
 
@@ -29,6 +26,8 @@ internal sealed class Scheduler(Stage stage)
     private readonly record struct Entry(Pending? Item, long Turn)
     {
         internal bool Holds => Item is { Alive: true } && Item.Turn == Turn;
+
+        internal bool IsDue(Stage stage) => Holds && Item!.IsDue(stage);
     }
 
     /// <summary>Routines and delayed calls that will go on by themselves.</summary>
@@ -71,7 +70,6 @@ internal sealed class Scheduler(Stage stage)
     private void Suspend(Routine routine, Wait wait)
     {
         routine.Turn = ++turn;
-        routine.Work = null;
         if (wait.Routine is { } awaited)
         {
             // The waiter of a stopped routine stays where it is until its own end.
@@ -81,20 +79,13 @@ internal sealed class Scheduler(Stage stage)
 
         if (wait.Kind == WaitKind.EndOfFrame)
         {
-            routine.EarliestFrame = 0;
+            routine.WaitForFrameEnd();
             frameEnds.Add(new Entry(routine, turn));
             return;
         }
 
-        routine.Work = wait.Task;
-        Schedule(routine, wait.Time);
-    }
-
-    private void Schedule(Pending item, float seconds)
-    {
-        item.EarliestFrame = stage.Frame + 1;
-        item.Due = stage.Time + Math.Max(seconds, 0);
-        timed.Add(new Entry(item, item.Turn));
+        routine.WaitFor(wait.Time, stage, wait.Task);
+        timed.Add(new Entry(routine, turn));
     }
 
     private void WakeWaiters(Routine ended)
@@ -116,7 +107,7 @@ internal sealed class Scheduler(Stage stage)
             return;
         }
 
-        Schedule(new DelayedCall(on, method, period) { Turn = ++turn }, delay);
+        Schedule(new DelayedCall(on, method, period), delay);
     }
 
     internal void CancelCalls(Component on, string? method)
@@ -134,8 +125,14 @@ internal sealed class Scheduler(Stage stage)
         return false;
     }
 
-    internal void DestroyLater(EngineObject target, float delay) =>
-        Schedule(new DelayedRemoval(target) { Turn = ++turn }, delay);
+    internal void DestroyLater(EngineObject target, float delay) => Schedule(new DelayedRemoval(target), delay);
+
+    private void Schedule(Pending item, float seconds)
+    {
+        item.Turn = ++turn;
+        item.WaitFor(seconds, stage);
+        timed.Add(new Entry(item, turn));
+    }
 
     // ---- Phases of the frame ----
 
@@ -150,7 +147,7 @@ internal sealed class Scheduler(Stage stage)
         var next = 0;
         while (true)
         {
-            while (next < count && !IsDue(list[next]))
+            while (next < count && !list[next].IsDue(stage))
                 next++;
             var turnOfNext = next < count ? list[next].Turn : long.MaxValue;
             // A woken waiter whose own wait is older goes first.
@@ -178,19 +175,6 @@ internal sealed class Scheduler(Stage stage)
             Advance(routine);
     }
 
-    private bool IsDue(Entry entry)
-    {
-        if (!entry.Holds)
-            return false;
-        var item = entry.Item!;
-        if (stage.Frame < item.EarliestFrame)
-            return false;
-        if (item.Work is not null)
-            return item.Work.IsCompleted;
-        var isAtFrameEnd = item.EarliestFrame == 0;
-        return isAtFrameEnd || item.Due <= stage.Time + Tolerance;
-    }
-
     private void Run(Pending item)
     {
         switch (item)
@@ -209,12 +193,10 @@ internal sealed class Scheduler(Stage stage)
         }
     }
 
-    /// <summary>The next call is counted from the due time of this one, so that they do not drift.</summary>
     private void Repeat(DelayedCall call)
     {
         call.Turn = ++turn;
-        call.EarliestFrame = stage.Frame + 1;
-        call.Due += call.Period;
+        call.WaitAgainFor(call.Period, stage);
         timed.Add(new Entry(call, turn));
     }
 }

@@ -2,32 +2,6 @@ using System.Globalization;
 
 namespace Pelloria.Engine;
 
-/// <summary>What one instrument plays, as it is written.</summary>
-/// <param name="instrument">Its name; empty for the voices above all instruments.</param>
-/// <param name="number">Of the line in the file, for messages.</param>
-internal sealed class TuneLine(string instrument, int number)
-{
-    internal string Instrument => instrument;
-
-    internal int Number => number;
-
-    /// <summary>Beats from one note to the next.</summary>
-    internal float Step { get; set; } = 0.5f;
-
-    internal float Volume { get; set; } = 1;
-
-    /// <summary>Octaves by which all notes are raised.</summary>
-    internal int Octave { get; set; }
-
-    /// <summary>How long a note is played, as a share of its beats.</summary>
-    internal float Hold { get; set; } = 1;
-
-    internal List<string> Notes { get; } = [];
-
-    /// <summary>The note at a step. At its end the line begins again.</summary>
-    internal string NoteAt(int step) => Notes[step % Notes.Count];
-}
-
 /// <summary>The lines that the instruments of a recipe play together, and the chords below them.</summary>
 internal sealed class SoundTune
 {
@@ -88,19 +62,11 @@ internal sealed class SoundTune
             var word = line.NoteAt(step);
             if (word is Rest or GoesOn)
                 continue;
-            var length = 1;
-            while (step + length < steps && line.NoteAt(step + length) == GoesOn)
-                length++;
-
-            var volume = line.Volume;
+            var volume = line.Volume * LoudnessOf(word);
             if (word[^1] is '!' or '?')
-            {
-                volume *= word[^1] == '!' ? Accent : Whisper;
                 word = word[..^1];
-            }
-
             var start = step * line.Step;
-            var seconds = length * line.Step * BeatLength * line.Hold;
+            var seconds = CountSteps(line, step, steps) * line.Step * BeatLength * line.Hold;
             var chord = ChordAt(start);
             foreach (var pitch in word.Split('+'))
                 if (FindFrequencies(pitch, chord, line.Octave) is { } frequencies)
@@ -112,6 +78,24 @@ internal sealed class SoundTune
 
         return unknown;
     }
+
+    /// <summary>How many steps a note lasts.</summary>
+    /// <param name="end">The step after the last one of the tune.</param>
+    private static int CountSteps(TuneLine line, int start, int end)
+    {
+        var next = start + 1;
+        while (next < end && line.NoteAt(next) == GoesOn)
+            next++;
+        return next - start;
+    }
+
+    private static float LoudnessOf(string note) =>
+        note[^1] switch
+        {
+            '!' => Accent,
+            '?' => Whisper,
+            _ => 1,
+        };
 
     private SoundChord? ChordAt(float beat)
     {

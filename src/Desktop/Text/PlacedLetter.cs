@@ -1,0 +1,9 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// A letter in a laid-out text. Places are shares of the font size: to the right of the line's anchor, and down from
+/// the top of the text to the baseline.
+/// </summary>
+internal readonly record struct PlacedLetter(Face Face, ushort Number, float X, float Y, float Scale, Color? Color);

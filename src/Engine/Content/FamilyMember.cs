@@ -1,0 +1,11 @@
+namespace Pelloria.Engine;
+
+/// <summary>One of the items that a family stands for, with the values of its placeholders.</summary>
+public sealed record FamilyMember(string Name, Dictionary<string, string> Values)
+{
+    internal FamilyMember With(string placeholder, string value) =>
+        new(
+            Name.Replace($"{{{placeholder}}}", value),
+            new Dictionary<string, string>(Values) { [placeholder] = value }
+        );
+}

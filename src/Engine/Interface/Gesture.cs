@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>One press on an interface element, from beginning to end.</summary>
+/// <param name="chain">The elements under the finger, from the pressed one upward.</param>
+internal sealed class Gesture(int pointer, Control[] chain)
+{
+    internal int Pointer => pointer;
+
+    /// <summary>The element that was pressed; none once the press has become a drag or was cut short.</summary>
+    internal Control? Pressed { get; set; }
+
+    /// <summary>The element that follows the drag; none before it begins.</summary>
+    internal Control? Dragged { get; set; }
+
+    /// <summary>The first element that follows drags in a direction.</summary>
+    internal Control? FindFollower(Vector2 way) =>
+        Array.Find(chain, control =>
+            control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way)
+        );
+
+    /// <summary>A moving list stops under the finger, also when a button in it is pressed.</summary>
+    internal void HoldLists()
+    {
+        foreach (var view in chain.OfType<ScrollView>())
+            view.Hold();
+    }
+
+    internal void LetListsGo()
+    {
+        foreach (var view in chain.OfType<ScrollView>())
+            view.LetGo();
+    }
+
+    internal void CancelPress()
+    {
+        if (Pressed is { IsActiveAndEnabled: true } pressed)
+            pressed.Guarded(pressed.OnCancel, nameof(Control.OnCancel));
+        Pressed = null;
+    }
+
+    internal void CancelDrag()
+    {
+        if (Dragged is { IsActiveAndEnabled: true } dragged)
+            dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));
+        Dragged = null;
+    }
+}
