@@ -82,8 +82,8 @@ public sealed class ShellHelperTests : StageTest
     [Fact]
     public void Pictures_are_found_by_name_with_the_members_of_families()
     {
-        Assert.Equal("Candy_3", SpriteLoader.FindSprite("Game-Objectives", "Candy_3"));
-        Assert.Null(SpriteLoader.FindSprite("Game-Objectives", "no such"));
+        Assert.Equal("Candy_3", PictureFolder.FindSprite("Game-Objectives", "Candy_3"));
+        Assert.Null(PictureFolder.FindSprite("Game-Objectives", "no such"));
     }
 
     [Fact]

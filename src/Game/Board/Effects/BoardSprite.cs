@@ -77,7 +77,7 @@ public sealed class BoardSprite : SpriteView
     {
         if (!Folders.TryGetValue(folder, out var shared))
         {
-            shared = new PictureSet(SpriteLoader.NamesIn(folder));
+            shared = new PictureSet(PictureFolder.NamesIn(folder));
             Folders[folder] = shared;
         }
 

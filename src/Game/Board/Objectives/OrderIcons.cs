@@ -60,5 +60,5 @@ public static class OrderIcons
         image.Color = Color.White.WithAlpha(faint);
     }
 
-    private static string Icon(string name) => SpriteLoader.FindSprite(IconSheet, name) ?? "";
+    private static string Icon(string name) => PictureFolder.FindSprite(IconSheet, name) ?? "";
 }

@@ -92,7 +92,7 @@ public sealed class RingCakeFlight : ThingOnBoard
         var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == RingFigure.SmallCake;
         var picture = isSmall ? "objRinggg" : "objRinggg2";
         if (image != null)
-            image.Sprite = SpriteLoader.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;
+            image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;
         StartClip(BoardClips.Instance.RingCakeLand);
         return Board.FreedThings.DropOntoGoal(arrival);
     }

@@ -101,7 +101,7 @@ public sealed class ObjectivesPanel : Component, IWindow
     {
         var isThemed = UserProfile.PlayedEventName == Seasons.Current && colour == board.SeasonSweets.ThemedColour;
         var name = PieceNames.SweetName(colour) + (isThemed ? "_T" : "");
-        return SpriteLoader.FindSprite(OrderIcons.IconSheet, name) ?? "";
+        return PictureFolder.FindSprite(OrderIcons.IconSheet, name) ?? "";
     }
 
     /// <summary>

@@ -69,7 +69,7 @@ internal static class BossOnScreen
             if (row == null || row.ActiveSelf)
                 continue;
             row.Name = PartName;
-            var picture = SpriteLoader.FindSprite(OrderIcons.IconSheet, PieceNames.SweetName(colour));
+            var picture = PictureFolder.FindSprite(OrderIcons.IconSheet, PieceNames.SweetName(colour));
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite = picture ?? "";
             row.SetActive(true);
         }

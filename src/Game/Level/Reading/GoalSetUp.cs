@@ -101,7 +101,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
         var row = rows.Take(name, count, lastRow);
         var image = row?.Icon.Get<ImageView>();
         if (image != null)
-            image.Sprite = SpriteLoader.FindSprite(OrderIcons.IconSheet, picture) ?? "";
+            image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? "";
         return row;
     }
 

@@ -22,7 +22,8 @@ public sealed class ButtonTapSpriteChanger : Component
     internal void SetUsable(bool isUsable)
     {
         Object.Require<Button>().Interactable = isUsable;
-        Object.Require<ImageView>().Sprite = MainImage = isUsable ? "button-green" : "button-grey";
+        MainImage = isUsable ? "button-green" : "button-grey";
+        Object.Require<ImageView>().Sprite = MainImage;
     }
 
     public void OnPressed() => Show(PressedImage);

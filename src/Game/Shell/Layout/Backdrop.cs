@@ -15,33 +15,33 @@ public sealed class Backdrop : Component
     [Names(NameOf.Picture)]
     public string Picture { get; set; } = "";
 
-    private RectLayout? room;
+    /// <summary>The area that the drawing covers: that of its parent.</summary>
+    private RectLayout? area;
 
     protected override void OnEnable()
     {
         if (Object.Parent == null)
             return;
-        room = Object.Parent.AddRect();
-        room.Resized += Fit;
+        area = Object.Parent.AddRect();
+        area.Resized += Fit;
         Fit(Object.Parent);
     }
 
     protected override void OnDisable()
     {
-        if (room is not null)
-            room.Resized -= Fit;
+        if (area is not null)
+            area.Resized -= Fit;
     }
 
     private void Fit(SceneObject parent)
     {
-        var above = parent.Rect!;
-        var image = Object.Get<ImageView>();
-        if (image == null)
-            image = Object.Add<ImageView>();
-        var isWide = above.Size.X > above.Size.Y;
+        var room = parent.Rect!.Size;
+        var isWide = room.X > room.Y;
+        var image = Object.GetOrAdd<ImageView>();
         image.Sprite = isWide && PictureCatalog.Exists(Picture + WideEnding) ? Picture + WideEnding : Picture;
         if (image.NativeSize is not { } size)
             return;
-        Object.AddRect().SetSize(size * MathF.Max(above.Size.X / size.X, above.Size.Y / size.Y));
+        var scale = MathF.Max(room.X / size.X, room.Y / size.Y);
+        Object.AddRect().SetSize(size * scale);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,9 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LoadingHint : LoadingOverlay
 {
-    /// <summary>The tips from 1 to this number suit every level.</summary>
-    private const int CommonTips = 5;
-
     /// <summary>Shown in place of a tip, by the number of levels that the tournament has.</summary>
     public SceneObject? FiveLevelTournament,
         TenLevelTournament;
@@ -20,10 +16,13 @@ public sealed class LoadingHint : LoadingOverlay
     public ImageView? TipImage;
     public TextView? TipText;
 
-    private List<GameTip>? tips;
+    /// <summary>From content/data/LoadingHints.json, read when they are first needed.</summary>
+    private GameTips? tips;
 
-    /// <summary>All tips, from content/data/LoadingHints.json. The pages of "How to play" are among them.</summary>
-    public List<GameTip> AllTips => tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.All : [];
+    private GameTips Tips => tips ??= GameData.Load<GameTips>("LoadingHints") ?? new GameTips();
+
+    /// <summary>The pages of "How to play" are among them.</summary>
+    public List<GameTip> AllTips => Tips.All;
 
     protected override void OnEnable()
     {
@@ -42,7 +41,7 @@ public sealed class LoadingHint : LoadingOverlay
 
     public void ShowTip()
     {
-        if (ChooseTip() is not { } tip)
+        if (Tips.ChooseFor(UserProfile.CurrentLevel) is not { } tip)
             return;
         if (TipImage != null)
             TipImage.Sprite = tip.Picture;
@@ -52,17 +51,6 @@ public sealed class LoadingHint : LoadingOverlay
         TipText.Object.SetActive(hasText);
         if (hasText)
             TipText.Text = LocaleManager.Instance.GetText(tip.TextId);
-    }
-
-    /// <summary>The tip that names the current level; if none does, one of the common ones.</summary>
-    private GameTip? ChooseTip()
-    {
-        var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        var own = AllTips.Find(tip => tip.Levels.Trim().Split(',').Contains(level));
-        if (own is not null)
-            return own;
-        var number = Chance.Range(1, CommonTips + 1);
-        return AllTips.Find(tip => tip.Number == number);
     }
 
     private static void Show(SceneObject? part, bool shown)

@@ -47,28 +47,16 @@ public sealed class CustomToast : Component
 
     private void SlideInAndOut(SceneObject panel)
     {
-        Tween.MoveFrom(
-            panel,
-            new TweenArgs
-            {
-                Y = HeightOutOfView,
-                IsLocal = true,
-                Time = SlideTime,
-                Ease = Ease.Linear,
-            }
-        );
-        Tween.MoveTo(
-            panel,
-            new TweenArgs
-            {
-                Y = HeightOutOfView,
-                IsLocal = true,
-                Time = SlideTime,
-                Delay = ReadingTime,
-                Ease = Ease.Linear,
-                OnComplete = nameof(Remove),
-                OnCompleteTarget = Object,
-            }
-        );
+        Tween.MoveFrom(panel, Slide);
+        Tween.MoveTo(panel, Slide with { Delay = ReadingTime, OnComplete = nameof(Remove), OnCompleteTarget = Object });
     }
+
+    private static TweenArgs Slide =>
+        new()
+        {
+            Y = HeightOutOfView,
+            IsLocal = true,
+            Time = SlideTime,
+            Ease = Ease.Linear,
+        };
 }

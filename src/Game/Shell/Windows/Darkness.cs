@@ -9,11 +9,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Darkness : StageService
 {
-    /// <summary>
-    /// Seconds in which a shade fades in, and in which the next window follows one that was taken away.
-    /// </summary>
-    private const float FadeTime = 0.15f,
-        NextTime = 0.2f;
+    /// <summary>Seconds in which the darkness fades.</summary>
+    private const float FadeTime = 0.15f;
+
+    /// <summary>Seconds in which the next window follows one that was taken away.</summary>
+    private const float NextTime = 0.2f;
 
     /// <summary>If the strongest shade loses more than this in one frame, its window was taken away.</summary>
     private const float LargestFadeStep = 0.2f;
@@ -29,9 +29,7 @@ public sealed class Darkness : StageService
     /// <summary>How much is seen of the strongest shade, 0 to 1.</summary>
     private float shadeStrength;
 
-    /// <summary>
-    /// How dark shades and sheet are together, 0 to 1. The sheet makes up for what the shades lack of this.
-    /// </summary>
+    /// <summary>How dark shades and sheet are together, 0 to 1.</summary>
     private float darkness;
 
     /// <summary>Seconds for which the darkness doesn't fade, as another window is awaited.</summary>
@@ -66,6 +64,7 @@ public sealed class Darkness : StageService
         ShowSheet();
     }
 
+    /// <summary>If a window was taken away, the darkness waits for the next one.</summary>
     private void MeasureShades()
     {
         var before = shadeStrength;
@@ -115,10 +114,4 @@ public sealed class Darkness : StageService
 
         return strongest;
     }
-}
-
-/// <summary>Marks the dark picture that lies below all windows, for <see cref="Darkness"/>.</summary>
-public sealed class DarknessSheet : Component
-{
-    protected override void OnEnable() => Stage.Current.Service<Darkness>().Use(Object.Require<ImageView>());
 }

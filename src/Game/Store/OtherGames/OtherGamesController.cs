@@ -80,7 +80,7 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     public string? GetRoundIcon(string iconName) => HasAllPictures ? GetIcon(iconName) : GetBuiltInIcon(iconName);
 
     /// <summary>An icon that came with this game. Its name is that of the listed file without the ending.</summary>
-    public string? GetBuiltInIcon(string iconName) => SpriteLoader.FindSprite("Icons", iconName.Split('.')[0]);
+    public string? GetBuiltInIcon(string iconName) => PictureFolder.FindSprite("Icons", iconName.Split('.')[0]);
 
     // ---- The store ----
 

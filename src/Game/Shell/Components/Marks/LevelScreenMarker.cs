@@ -2,5 +2,5 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Marks the level's screen, and does nothing.</summary>
+/// <summary>A mark that a template can give to the level's screen. Nothing in this edition looks for it.</summary>
 public sealed class LevelScreenMarker : Component { }

@@ -52,9 +52,7 @@ public sealed class OrientedPosition : OrientationAdapter
 
     private void Apply(int orientation)
     {
-        var size = Stage.Current.View.Pixels;
-        var ratio = MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
-
+        var ratio = DeviceScreen.AspectRatio;
         if (SetsPositionExtraTall && ratio > ExtraTallRatio)
             Place(Choose(orientation, PortraitPositionExtraTall, LandscapePositionExtraTall));
         else if (SetsPositionSquare && ratio <= SquareRatio)

@@ -8,6 +8,9 @@ public sealed class SeasonHeader : Component
 {
     private static readonly Color HalloweenYellow = new(1, 1, 0.411f, 1);
 
+    /// <summary>Seconds after which the lights are there and can be taken away.</summary>
+    private const float LightsDelay = 0.1f;
+
     /// <summary>From the middle of the title, and a little in front of it.</summary>
     private static readonly Vector3 BatEyesPlace = new(-10, 27, -20);
 
@@ -19,7 +22,7 @@ public sealed class SeasonHeader : Component
         if (season.Contains("Halloween"))
             DressForHalloween();
         else if (season.Contains("Christmas"))
-            CallLater(nameof(DestroyHeaderLights), 0.1f);
+            CallLater(nameof(DestroyHeaderLights), LightsDelay);
         else
             Destroy(this);
     }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Finds pictures by their names and the folder of the art in which they have to be.</summary>
-public static class SpriteLoader
+public static class PictureFolder
 {
     /// <param name="folder">Its name, such as "Icons".</param>
     /// <returns>The picture's name, by which it is drawn; null if the folder has none of that name.</returns>
