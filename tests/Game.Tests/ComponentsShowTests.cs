@@ -18,7 +18,7 @@ public sealed partial class ComponentsShowTests : StageTest
         ["CanvasAutoScaler"] = "It changes a whole canvas",
         ["EventMapEffectScale"] = "Only the map of an event has such a ground",
         ["ExtraMovesPanel"] = "Nothing of it can be seen",
-        ["FpsDisplay"] = "Nothing of it can be seen",
+        ["FrameRateMeter"] = "Nothing of it can be seen",
         ["HelpScreen"] = "It needs a window",
         ["InvitationControl"] = "Nobody can be invited",
         ["LanguageFlag"] = "No language has a picture yet",
@@ -28,7 +28,7 @@ public sealed partial class ComponentsShowTests : StageTest
         ["LoadingBarScreen"] = "It would leave the scene",
         ["LocaleImage"] = "No picture has a form for a language yet",
         ["MainScreenCanvas"] = "It changes a whole canvas",
-        ["ParticleSorting"] = "Nothing of it can be seen",
+        ["HandSortedEffect"] = "Nothing of it can be seen",
         ["PersistentObject"] = "There is no other scene",
         ["SeasonHeader"] = "Without a season it removes itself",
     };

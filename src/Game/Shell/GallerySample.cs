@@ -9,18 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GallerySample
 {
-    /// <summary>Canvas units of one board unit; a cell of the board has 0.79 of them.</summary>
-    private const float BoardUnit = 88;
-
-    private const float CellSize = 0.79f * BoardUnit;
-
-    /// <summary>
-    /// How much larger than its pictures a board object counts: twice their reach from the middle, and a margin.
-    /// </summary>
-    private const float SizeByReach = 2.1f;
-
-    /// <summary>A board object counts as at least so many cells wide and high.</summary>
-    private const float FewestCells = 1.3f;
+    /// <summary>Canvas units of one board unit.</summary>
+    internal const float BoardUnit = 88;
 
     private const float LargestScale = 4;
 
@@ -42,7 +32,7 @@ internal static class GallerySample
             PutOnBoard(item, screen);
         item.SetActive(true);
 
-        var size = SizeOf(item);
+        var size = TemplateSize.Of(item);
         MoveToMiddle(item);
         var scale = Math.Min(Math.Min(room.X / size.X, room.Y / size.Y), LargestScale);
         screen.LocalScale = new Vector3(scale, scale, DepthScale);
@@ -76,14 +66,6 @@ internal static class GallerySample
         }
     }
 
-    /// <summary>
-    /// In canvas units. Board objects have no size of their own: they get at least a cell and a margin.
-    /// </summary>
-    private static Vector2 SizeOf(SceneObject item) =>
-        item.Rect is { } rect
-            ? Vector2.Max(rect.Size, Vector2.One)
-            : Vector2.Max(Reach(item) * SizeByReach * BoardUnit, new Vector2(CellSize * FewestCells));
-
     /// <summary>Screens and other stretched rectangles fill the whole holder already.</summary>
     private static void MoveToMiddle(SceneObject item)
     {
@@ -95,32 +77,4 @@ internal static class GallerySample
         else
             item.AnchoredPosition = Vector2.Zero;
     }
-
-    /// <summary>How far the pictures and texts of a board object go from its middle, in board units.</summary>
-    private static Vector2 Reach(SceneObject item)
-    {
-        var reach = Vector2.Zero;
-        foreach (var visual in item.GetAllBelow<Visual>())
-        {
-            var half = DrawnSizeOf(visual) / 2;
-            Vector2[] corners = [half, -half, half with { X = -half.X }, half with { Y = -half.Y }];
-            foreach (var corner in corners)
-            {
-                var place = item.Parent!.ToLocal(visual.Object.ToWorld(new Vector3(corner, 0)));
-                reach = Vector2.Max(reach, Vector2.Abs(new Vector2(place.X, place.Y)));
-            }
-        }
-
-        return reach;
-    }
-
-    /// <summary>In units of the visual's own object.</summary>
-    private static Vector2 DrawnSizeOf(Visual visual) =>
-        visual switch
-        {
-            SpriteView { Size: { } size } => size,
-            SpriteView sprite => (PictureCatalog.Find(sprite.Sprite)?.Size ?? Vector2.Zero) * SpriteView.UnitsPerPoint,
-            TextView text => Stage.Current.TextMeasure.Measure(text, float.PositiveInfinity),
-            _ => Vector2.Zero,
-        };
 }

@@ -113,7 +113,7 @@ public sealed class Crown : PartOfBoard
         {
             if (places.Count == 0 || PowerOfReward(reward) is not { } power)
                 continue;
-            SendSpecial(places.GetRandom(removes: true)!, power);
+            SendSpecial(places.TakeRandom()!, power);
             hasSent = true;
         }
 

@@ -49,7 +49,7 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
         List<int> unused = [.. coloursOfLevel];
         foreach (var group in fixedColours.SameColourGroups)
         {
-            var colour = unused.Count > 0 ? unused.GetRandom(removes: true) : coloursOfLevel[0];
+            var colour = unused.Count > 0 ? unused.TakeRandom() : coloursOfLevel[0];
             foreach (var cell in group)
                 SetColour(cell, colour);
         }

@@ -155,15 +155,11 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     private void TakeDeviceLayout()
     {
-        if (DeviceScreen.IsFixedPortrait)
-            CurrentOrientation = Portrait;
-        else if (DeviceScreen.IsAutoRotationOn)
-            CurrentOrientation = WindowLayout;
-        else
-        {
+        var followsWindow = DeviceScreen.IsAutoRotationOn;
+        if (!followsWindow)
             LockOrientation(isHard: false);
-            CurrentOrientation = DeviceScreen.DefaultOrientation == "portrait" ? Portrait : LandscapeLeft;
-        }
+        var isUpright = followsWindow ? !DeviceScreen.IsWide : DeviceScreen.DefaultOrientation == "portrait";
+        CurrentOrientation = isUpright || DeviceScreen.IsFixedPortrait ? Portrait : LandscapeLeft;
     }
 
     /// <summary>The layout that suits the window's shape.</summary>

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// star is a state of the animation, with the tag "star1", "star2" or "star3". Only other editions of the game show it:
 /// in this one, the result of a level moves its stars itself.
 /// </summary>
-public sealed class LevelCompleteStarAnimation : AnimatorStates
+public sealed class LevelCompleteStarAnimation : AnimatorStateListener
 {
     /// <summary>A number of the animation. 0 once the last star that was won comes in, and before that 3.</summary>
     private const string StarValue = "StarValue";

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Stands on each star of an animation that only other editions of the game show: when the star has come in, the next
 /// one may follow. The name of the object says which star it is.
 /// </summary>
-public sealed class NextStarCue : AnimatorStates
+public sealed class NextStarCue : AnimatorStateListener
 {
     protected override void OnStateEntered(string state)
     {

@@ -3,11 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a thumb beckon for a second, rest for two, and begin again.</summary>
+/// <summary>
+/// Lets a thumb beckon for a second, rest for two, and begin again. It begins a second after it is shown.
+/// </summary>
 public sealed class BeckoningThumb : Component
 {
     /// <summary>From its place to the end of its way; below 0 is down.</summary>
     private const float MoveHeight = -0.05f;
+
+    private const float StartDelay = 1;
 
     private const float MoveTime = 0.25f,
         BeckonTime = 1,
@@ -21,7 +25,7 @@ public sealed class BeckoningThumb : Component
 
     public IEnumerator<Wait> Beckon()
     {
-        yield return Wait.Seconds(BeckonTime);
+        yield return Wait.Seconds(StartDelay);
         while (true)
         {
             Object

@@ -9,12 +9,13 @@ public sealed class ExtraMovesPanel : Component
 {
     private const float TapPause = 0.5f;
 
-    /// <summary>The panel's buttons lie on this layer alone.</summary>
-    private const int FlightMask = 1 << SceneLayers.Flight;
+    /// <summary>The panel lies on the board, where touches are found by layers. This one has its buttons.</summary>
+    private const int ButtonLayer = 1 << SceneLayers.Flight;
 
+    /// <summary>Names of the buttons in the panel's template.</summary>
     private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
 
-    /// <summary>The player has taken the moves.</summary>
+    /// <summary>The player has taken the moves. For other editions: this one offers them in a window.</summary>
     public bool IsClaimed;
 
     protected override void OnEnable() => Touches.Down += OnTouch;
@@ -27,7 +28,7 @@ public sealed class ExtraMovesPanel : Component
     {
         if (!InputController.IsInputEnabled)
             return;
-        var isOnButton = HitArea.At(touch.Position, FlightMask) is { } hit && Buttons.Contains(hit.Object.Name);
+        var isOnButton = HitArea.At(touch.Position, ButtonLayer) is { } hit && Buttons.Contains(hit.Object.Name);
         if (isOnButton)
             InputController.Instance.DisableInputFor(TapPause);
     }

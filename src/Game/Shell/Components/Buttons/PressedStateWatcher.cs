@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Lets an animated button show its pressed picture while its animation is in the pressed state. The pictures are those
 /// of the <see cref="ButtonTapSpriteChanger"/> beside it.
 /// </summary>
-public sealed class PressedStateWatcher : AnimatorStates
+public sealed class PressedStateWatcher : AnimatorStateListener
 {
     public string PressedState = "Pressed";
 

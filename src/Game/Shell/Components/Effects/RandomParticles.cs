@@ -27,7 +27,7 @@ public sealed class RandomParticles : Component
         var candidates = Particles.Take(CandidateCount).ToList();
         for (var shown = 0; shown < ShownCount; shown++)
         {
-            var chosen = candidates.GetRandom(removes: true);
+            var chosen = candidates.TakeRandom();
             if (chosen != null)
                 chosen.SetActive(true);
         }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Lets a developer who stops the game in a debugger see its average frame rate: <see cref="RateSum"/> by
 /// <see cref="Frames"/>.
 /// </summary>
-public sealed class FpsDisplay : Component
+public sealed class FrameRateMeter : Component
 {
     /// <summary>The rates of all frames added up, each in frames a second.</summary>
     public float RateSum;

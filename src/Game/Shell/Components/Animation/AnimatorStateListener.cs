@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Base of components that act when the animator beside them enters or leaves a state.</summary>
-public abstract class AnimatorStates : Component
+public abstract class AnimatorStateListener : Component
 {
     private StateAnimator? animator;
 
