@@ -128,7 +128,7 @@ public sealed class CounterTests : CloudTest
             unknown = "No_Such_Row";
         Start();
         BuildInfo.Platform = "Amazon";
-        SaleCounts.CountPlayer(sale);
+        SaleCounts.CountPlayerOnce(sale);
         Stage.Run(0.2f);
         SaleCounts.CountStore(sale);
         SaleCounts.CountVisit(sale, PurchaseType.Bundle, true);

@@ -49,7 +49,8 @@ public sealed class PraisePopup : Component
 
     public void ShowWord()
     {
-        if (Array.IndexOf(PraiseKinds, PraiseKind) is >= 0 and var greatness)
+        var greatness = Array.IndexOf(PraiseKinds, PraiseKind) + 1;
+        if (greatness > 0)
             ShowPraise(greatness);
         else if (PraiseKind == NoMoveLeft)
             ShowNotice();
@@ -62,14 +63,14 @@ public sealed class PraisePopup : Component
     /// <summary>
     /// Small praise comes all the time, great praise seldom. So each kind shows more than the one before.
     /// </summary>
-    /// <param name="greatness">Place in <see cref="PraiseKinds"/>.</param>
+    /// <param name="greatness">1 for the first of <see cref="PraiseKinds"/>.</param>
     private void ShowPraise(int greatness)
     {
-        var first = greatness * PicturesPerKind;
+        var first = (greatness - 1) * PicturesPerKind;
         if (WordImage == null || WordPictures.Count < first + PicturesPerKind)
             return;
-        Object.ShowPart("rays", greatness >= 1);
-        Object.ShowPart("stars", greatness >= 2);
+        Object.ShowPart("rays", greatness > 1);
+        Object.ShowPart("stars", greatness > 2);
         WordImage.Sprite = WordPictures[Chance.Range(first, first + PicturesPerKind)];
         WordImage.SetNativeSize();
         DrawnWord.ShowOn(WordImage);

@@ -58,11 +58,11 @@ public class OfferScreen : SaleScreen
     {
         SalePopupLimit.CountShown();
         ShopCounts.CountVisit();
-        CountShow();
+        CountPopup();
     }
 
     /// <summary>The window opens by itself only a few times in a session.</summary>
-    protected virtual void CountShow() => Offer.Popups.CountOne();
+    protected virtual void CountPopup() => Offer.Popups.CountOne();
 
     protected override void OnBought(string sku)
     {

@@ -11,7 +11,7 @@ public sealed class OfferStrip : OfferScreen
     protected override bool IsUncovered => true;
 
     /// <summary>A lost level always shows the strip, however often the player has seen it.</summary>
-    protected override void CountShow() { }
+    protected override void CountPopup() { }
 
     public override void OnClose() => Destroy(Object);
 

@@ -3,19 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads the games that came with this one, and shows those of the downloaded list as soon as their pictures are here.
+/// Reads the games that came with this one, and starts the downloads of others.
 /// </summary>
 public sealed partial class OtherGamesController
 {
-    /// <summary>Settings key: 1 once all icons of games for kids are here.</summary>
-    private const string KidsIconsKey = "KidsIconDownloade";
-
-    /// <summary>Settings key: the version of the list whose pictures are all here.</summary>
-    private const string CompleteVersionKey = "SpotAdDataUpdateDate";
-
-    /// <summary>Settings key: 1 once <see cref="ForgetOldSettings"/> has done its work.</summary>
-    private const string ResetKey = "SpotAdDataReset";
-
     private const float LoadDelay = 0.5f,
         ShowDelay = 0.3f;
 
@@ -53,7 +44,7 @@ public sealed partial class OtherGamesController
         hasBegun = true;
         files.Open(Stage.Current.DataFolder);
         ownPackage = KeyManager.Instance.GetText("AppId", "");
-        ForgetOldSettings();
+        ReadyGames.ForgetOldVersion();
         StartRoutine(ReadBuiltInGames());
         StartRoutine(downloads.ReadDates());
         CallLater(nameof(LoadGames), LoadDelay);
@@ -65,18 +56,6 @@ public sealed partial class OtherGamesController
         downloads.IsHurried = true;
         Begin();
         downloads.LoadList(TakeList);
-    }
-
-    /// <summary>
-    /// Once on each device: deletes what an earlier version of the game has stored under
-    /// <see cref="CompleteVersionKey"/>, as it no longer holds.
-    /// </summary>
-    private static void ForgetOldSettings()
-    {
-        if (Settings.GetInt(ResetKey) == 1)
-            return;
-        Settings.Delete(CompleteVersionKey);
-        Settings.SetInt(ResetKey, 1);
     }
 
     private IEnumerator<Wait> ReadBuiltInGames()
@@ -99,7 +78,7 @@ public sealed partial class OtherGamesController
             downloads.LoadList(TakeList);
         // If the player last looked at the games for kids, these are waited for.
         var wasKidsTabShown = Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody) != CatalogueKeys.Everybody;
-        if (Settings.GetInt(KidsIconsKey) == 0 && !wasKidsTabShown)
+        if (!ReadyGames.HasEverHadKidsIcons && !wasKidsTabShown)
             CallLater(nameof(TellGamesReady), ShowDelay);
     }
 
@@ -115,47 +94,6 @@ public sealed partial class OtherGamesController
         if (paused && !wasPaused && hasBegun)
             downloads.SaveDates();
         wasPaused = paused;
-    }
-
-    // ---- Showing the downloaded games ----
-
-    /// <summary>
-    /// Shows the games for kids as soon as they have icons, and all games as soon as they have icons and banners.
-    /// </summary>
-    private void ShowCompleteLists()
-    {
-        if (ListedKidsGames.Count > 0 && downloads.Icons.AreReady(ListedKidsGames))
-            ShowKidsGames();
-        List<OtherGame> all = [.. ListedGames, .. ListedKidsGames];
-        if (all.Count > 0 && downloads.Icons.AreReady(all) && downloads.Banners.AreReady(all))
-            ShowAllGames();
-    }
-
-    private void ShowKidsGames()
-    {
-        if (KidsGames.Count == 0)
-            KidsGames.AddRange(ListedKidsGames);
-        HasKidsIcons = true;
-        Settings.SetInt(KidsIconsKey, 1);
-        TellComplete();
-    }
-
-    private void ShowAllGames()
-    {
-        if (ShownGames.Count == 0)
-            ShownGames.AddRange(ListedGames);
-        var isFirstTime = !HasAllPictures;
-        HasAllPictures = true;
-        TellComplete();
-        // OnPause would come too late: it is not called when the program is ended from outside.
-        if (isFirstTime)
-            downloads.SaveDates();
-    }
-
-    private void TellComplete()
-    {
-        Settings.SetText(CompleteVersionKey, GameListDownload.Version);
-        TellGamesReady();
     }
 
     private void TellGamesReady()

@@ -12,6 +12,8 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
 
     private readonly OtherGameDownloads downloads;
 
+    private readonly ReadyGames ready;
+
     /// <summary>Empty until it has been downloaded, or read from this device.</summary>
     private DownloadedGameList list = DownloadedGameList.Empty;
 
@@ -19,8 +21,10 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     {
         WideBanners = new WideBanners(files);
         downloads = new OtherGameDownloads(this, files);
-        downloads.Icons.PictureReady += ShowCompleteLists;
-        downloads.Banners.PictureReady += ShowCompleteLists;
+        ready = new ReadyGames(downloads);
+        ready.Changed += TellGamesReady;
+        downloads.Icons.PictureReady += () => ready.Update(list);
+        downloads.Banners.PictureReady += () => ready.Update(list);
     }
 
     // ---- The games that came with this one, those of the downloaded list, and those with all their pictures ----
@@ -40,15 +44,15 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     public List<OtherGame> ListedKidsGames => list.ForKids;
 
     /// <summary>The same as <see cref="ListedGames"/>, but empty until all icons and banners are here.</summary>
-    public List<OtherGame> ShownGames { get; } = [];
+    public List<OtherGame> ShownGames => ready.ForEverybody;
 
     /// <summary>The same as <see cref="ListedKidsGames"/>, but empty until all their icons are here.</summary>
-    public List<OtherGame> KidsGames { get; } = [];
+    public List<OtherGame> KidsGames => ready.ForKids;
 
     /// <summary>All icons and banners of the listed games are here.</summary>
-    public bool HasAllPictures { get; private set; }
+    public bool HasAllPictures => ready.HasAllPictures;
 
-    public bool HasKidsIcons { get; private set; }
+    public bool HasKidsIcons => ready.HasKidsIcons;
 
     /// <summary>There is something to show, if only the games that came with this one.</summary>
     public bool CanShowGames { get; private set; }

@@ -11,6 +11,9 @@ public sealed class OtherGamesOnMap : MapListener
     /// <summary>Seconds on the map after which the games count as seen.</summary>
     private const float SeenDelay = 1;
 
+    /// <summary>
+    /// An entry of <see cref="MapNews"/>: notes that the player has seen the games after a won level.
+    /// </summary>
     internal static News Shown =>
         new(
             () => Map.State.IsAfterWonLevel && GameUIController.Instance.OtherGames.MayShowGames,

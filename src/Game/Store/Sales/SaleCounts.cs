@@ -37,12 +37,14 @@ internal static class SaleCounts
     ];
 
     /// <summary>
-    /// Counts a player who sees the sale for the first time, and makes the group's row for the first of them. The
-    /// setting named like the group becomes 1.
+    /// Counts a player who sees the sale for the first time on this device, and makes the group's row for the first of
+    /// them. The settings key that says so has the name of the group.
     /// </summary>
-    internal static void CountPlayer(string group)
+    internal static void CountPlayerOnce(string group)
     {
-        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(() => CountPlayer(group)))
+        if (Settings.GetInt(group) != 0 || !CloudAccess.IsAvailable)
+            return;
+        if (CloudAccess.WaitsForUser(() => CountPlayerOnce(group)))
             return;
         var firstRow = SharedCounters.AddZeros(
             new Row { [RowColumn] = group, [PlayersColumn] = 1 },

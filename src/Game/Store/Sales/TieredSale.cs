@@ -34,8 +34,7 @@ public abstract class TieredSale : ThemeSale
         base.OnEnable();
         Products = Payers.GetSaleProducts();
         playerGroup = Payers.IsPayingUser ? GroupOf(Products.FirstOrDefault()?.BasePrice ?? 0) : NeverPaid;
-        if (Settings.GetInt(playerGroup) == 0)
-            SaleCounts.CountPlayer(playerGroup);
+        SaleCounts.CountPlayerOnce(playerGroup);
     }
 
     private static string GroupOf(float price) =>
