@@ -15,11 +15,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
     /// <summary>Rounds of fear or sadness before she moves otherwise.</summary>
     private const int RoundsUntilChange = 4;
 
-    /// <summary>Rounds of rest until she blinks; 0 draws a new number.</summary>
-    private int roundsUntilBlink = 5;
-
-    /// <summary>Rounds of rest since she blinked last.</summary>
-    private int roundsOfRest;
+    private readonly GirlBlinking blinking = new();
 
     /// <summary>Rounds of fear or sadness since she last moved otherwise.</summary>
     private int roundsOfWorry;
@@ -39,7 +35,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
 
     internal void StartResting()
     {
-        roundsOfRest = 0;
+        blinking.StartAnew();
         animations.Play(Breathe, loop: true);
     }
 
@@ -59,7 +55,8 @@ internal sealed class GirlMoods(GirlAnimations animations)
 
     internal void EndSadness()
     {
-        roundsOfWorry = roundsOfRest = 0;
+        roundsOfWorry = 0;
+        blinking.StartAnew();
         animations.Play(BecomeGladAgain);
         animations.Queue(Breathe);
     }
@@ -70,7 +67,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
         animations.Play(animation);
         if (!HasReasonForFear)
         {
-            roundsOfRest = 0;
+            blinking.StartAnew();
             animations.Queue(Breathe);
             return;
         }
@@ -135,13 +132,8 @@ internal sealed class GirlMoods(GirlAnimations animations)
 
     private void BlinkAtRestSometimes()
     {
-        if (roundsUntilBlink == 0)
-            roundsUntilBlink = Chance.Range(5, 8);
-        roundsOfRest++;
-        if (roundsOfRest < roundsUntilBlink)
-            return;
-        roundsUntilBlink = roundsOfRest = 0;
-        animations.Play(BlinkAtRest);
+        if (blinking.CountRound())
+            animations.Play(BlinkAtRest);
     }
 
     private void BlinkInFearSometimes()

@@ -39,7 +39,7 @@ public sealed class GoalTicks : PartOfBoard
             return;
         StopLayout(row);
         PlaceTick(row, tickHeight);
-        StartTick(row, MoveIcon(row, height: 0));
+        ShowTick(row, MoveIcon(row, height: 0));
     }
 
     /// <summary>The row of the trays places icon and tick by its own layout.</summary>
@@ -51,7 +51,7 @@ public sealed class GoalTicks : PartOfBoard
         var layout = row.Get<LayoutGroup>();
         if (layout != null && layout.Enabled)
             layout.Rebuild();
-        StartTick(row, moved: null);
+        ShowTick(row, moved: null);
     }
 
     /// <summary>Ticks the row of an order, after its number was seen to reach 0.</summary>
@@ -75,7 +75,7 @@ public sealed class GoalTicks : PartOfBoard
         text.Object.SetActive(false);
         var heights = HeightsFor(order);
         PlaceTick(row, heights.Tick);
-        StartTick(row, order.KeepsIconPlace ? null : MoveIcon(row, heights.Icon));
+        ShowTick(row, order.KeepsIconPlace ? null : MoveIcon(row, heights.Icon));
     }
 
     private static Heights HeightsFor(Order order)
@@ -88,13 +88,13 @@ public sealed class GoalTicks : PartOfBoard
 
     // ---- The tick comes ----
 
-    private void StartTick(SceneObject row, MovedIcon? moved)
+    private void ShowTick(SceneObject row, MovedIcon? moved)
     {
         if (row.Find(ObjectiveRow.Tick) is { } tick)
-            StartRoutine(ShowTick(tick, moved));
+            StartRoutine(LetTickAppear(tick, moved));
     }
 
-    private IEnumerator<Wait> ShowTick(SceneObject tick, MovedIcon? moved)
+    private IEnumerator<Wait> LetTickAppear(SceneObject tick, MovedIcon? moved)
     {
         const float slideTime = 0.2f,
             burstTime = 1.25f;

@@ -18,6 +18,10 @@ public sealed class IntroPortal : PartOfBoard
 
     internal IEnumerator<Wait> Open(LevelScreen screen)
     {
+        const float flashTime = 0.2f,
+            openingTime = 1,
+            floatingTime = 0.8f,
+            rest = 3;
         var canvas = GameUIController.Instance.UICanvas;
         var board = LevelController.Instance!.BoardRoot;
         var portal = board == null ? null : board.Find("intro");
@@ -27,27 +31,29 @@ public sealed class IntroPortal : PartOfBoard
 
         PlaceStarsOverBar(stars, screen.StarPanel);
         portal.ShowPart("flash", true);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(flashTime);
         MoveToWindow(portal, canvas!);
         screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = Depth };
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(openingTime);
         yield return StartRoutine(SendStarsIntoPortal(screen, stars, portal));
 
         IntroductionSounds.PlayOnce(sounds => sounds.WindChimes);
         for (var star = 1; star <= Score.MaxStars; star++)
             LetStarFloat(stars, star);
-        yield return Wait.Seconds(0.8f);
+        yield return Wait.Seconds(floatingTime);
 
         screen.TopPanel.SetActive(false);
         screen.TopPanel.AnchoredPosition = new Vector2(0, -480);
-        yield return Wait.Seconds(3);
+        yield return Wait.Seconds(rest);
     }
 
     /// <summary>One star after the other. With the second, the head of the screen begins to move, too.</summary>
     private static IEnumerator<Wait> SendStarsIntoPortal(LevelScreen screen, SceneObject stars, SceneObject portal)
     {
         const float betweenStars = 0.3f,
-            lastFlight = 0.7f;
+            lastFlight = 0.7f,
+            heightOfHead = -10,
+            headTime = 1;
         SendStar(screen, stars, star: 1, turn: 225);
         yield return Wait.Seconds(betweenStars);
 
@@ -55,7 +61,7 @@ public sealed class IntroPortal : PartOfBoard
         portal.ShowPart("speed particles", true);
         SendStar(screen, stars, star: 2, turn: 140);
         var head = screen.TopPanel!;
-        head.DoLocalMove(head.LocalPosition with { Y = -10 }, 1).SetEase(Ease.Linear);
+        head.DoLocalMove(head.LocalPosition with { Y = heightOfHead }, headTime).SetEase(Ease.Linear);
         yield return Wait.Seconds(betweenStars);
 
         SendStar(screen, stars, star: 3, turn: 0);
@@ -94,15 +100,18 @@ public sealed class IntroPortal : PartOfBoard
     /// <param name="turn">Degrees by which it turns.</param>
     private static void SendStar(LevelScreen screen, SceneObject stars, int star, float turn)
     {
+        const float growthTime = 0.5f,
+            turnTime = 1,
+            depth = -8;
         var flying = stars.Require($"star_float{star}");
         flying.LocalScale = Vector3.One;
         flying.SetActive(true);
         screen.StarPanel!.ShowPart($"star-{star}", false);
-        flying.DoScale(new Vector3(StarWidth, StarWidth, 1), 0.5f).SetEase(Ease.Linear);
+        flying.DoScale(new Vector3(StarWidth, StarWidth, 1), growthTime).SetEase(Ease.Linear);
         if (turn != 0)
-            flying.DoRotate(turn, 1, wholeTurn: true).SetEase(Ease.Linear);
+            flying.DoRotate(turn, turnTime, wholeTurn: true).SetEase(Ease.Linear);
         IntroductionSounds.PlayOnce(sounds => sounds.MagicalSwish);
-        var target = stars.Require($"state star{star}").Position with { Z = -8 };
+        var target = stars.Require($"state star{star}").Position with { Z = depth };
         flying.GetOrAdd<StarFlight>().StartAnimation(flying.Position, target);
     }
 

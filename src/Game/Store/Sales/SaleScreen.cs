@@ -77,12 +77,12 @@ public abstract class SaleScreen : SellingScreen
             return;
         order = null;
         if (hasSucceeded)
-            EndVisit(productId);
+            CloseAfterPurchase(productId);
         else
             TellFailure();
     }
 
-    private void EndVisit(string boughtSku)
+    private void CloseAfterPurchase(string boughtSku)
     {
         BoughtType = ProductCatalogue.Find(boughtSku)?.Description ?? "";
         OnBought(boughtSku);

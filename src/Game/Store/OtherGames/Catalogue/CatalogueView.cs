@@ -84,6 +84,19 @@ internal sealed class CatalogueView
         place.SetActive(true);
     }
 
+    /// <summary>
+    /// An upright page has four rows with four games each. This makes its panel a row shorter, before any page is made.
+    /// </summary>
+    internal void RemoveFourthRow()
+    {
+        const float rowHeight = 175;
+        var panel = root.Require("panel");
+        panel.Rect!.SetSize(panel.Rect.Size - new Vector2(0, rowHeight));
+        // The upper edge stays where it is.
+        panel.AnchoredPosition += new Vector2(0, rowHeight / 2);
+        root.Require("BottomPart/Pagging").AnchoredPosition += new Vector2(0, rowHeight);
+    }
+
     // ---- The chosen game ----
 
     /// <summary>The icon of a game; null if no page has it.</summary>

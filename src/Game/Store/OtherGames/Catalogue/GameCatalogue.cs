@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -111,22 +110,11 @@ public sealed partial class GameCatalogue : Component
                 var view = section.Views[name] = new CatalogueView(layout.Require(section.Name));
                 view.Frame.Require<SwipeArea>().Swiped += OnSwipe;
             }
-
-            const int gamesInThreeRows = 12;
-            if (IsBuiltIn && name == Portrait && kids.Games.Count <= gamesInThreeRows)
-                RemoveFourthRow(layout.Require(kids.Name));
         }
-    }
 
-    /// <summary>An upright page has four rows with four games each. This makes its panel a row shorter.</summary>
-    private static void RemoveFourthRow(SceneObject section)
-    {
-        const float rowHeight = 175;
-        var panel = section.Require("panel");
-        panel.Rect!.SetSize(panel.Rect.Size - new Vector2(0, rowHeight));
-        // The upper edge stays where it is.
-        panel.AnchoredPosition += new Vector2(0, rowHeight / 2);
-        section.Require("BottomPart/Pagging").AnchoredPosition += new Vector2(0, rowHeight);
+        const int gamesInThreeRows = 12;
+        if (IsBuiltIn && kids.Games.Count <= gamesInThreeRows && kids.Views.TryGetValue(Portrait, out var uprightView))
+            uprightView.RemoveFourthRow();
     }
 
     protected override void OnEnable()
