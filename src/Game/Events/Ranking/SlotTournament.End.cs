@@ -23,7 +23,7 @@ public abstract partial class SlotTournament<T>
     {
         if (left <= TimeSpan.Zero)
             EndTournament();
-        else if (IsRunning && HasNotBegun)
+        else if (IsRunning && Own.HasNotBegun)
             Postpone();
     }
 
@@ -79,13 +79,14 @@ public abstract partial class SlotTournament<T>
 
     public void HoldResult() => Result.Hold();
 
-    public bool IsLongOver => Stored.End.AddDays(1) < Clock.Utc;
+    public bool IsLongOver => Own.StoredEnd.AddDays(1) < Clock.Utc;
 
     // ---- The tournament is forgotten ----
 
     public void ResetTournament()
     {
-        ForgetPlaceAndPoints();
+        Own.Forget();
+        players = new SlotPlayers(RankWithoutPlace);
         Result.DeletePrize();
         Result.Forget();
         ShouldShowStartScreen = false;
@@ -94,14 +95,6 @@ public abstract partial class SlotTournament<T>
         phase = Phase.None;
         Listeners.Call(OnRunningChanged, false);
         OnReset();
-    }
-
-    private void ForgetPlaceAndPoints()
-    {
-        Stored.Clear();
-        place = SlotPlace.None;
-        OwnScore = 0;
-        players = new SlotPlayers(RankWithoutPlace);
     }
 
     // ---- What each kind may do besides ----

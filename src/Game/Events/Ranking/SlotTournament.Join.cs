@@ -32,8 +32,9 @@ public abstract partial class SlotTournament<T>
 
         hasAskedForPlace = true;
         OnAskingForPlace();
-        ReadStoredPlace();
-        if (HasNotBegun)
+        players.AwaitNewList();
+        Own.ReadStored();
+        if (Own.HasNotBegun)
         {
             Postpone();
             return;
@@ -42,13 +43,6 @@ public abstract partial class SlotTournament<T>
         placeRequest.NoteSent();
         var isNew = TournamentId == 0;
         AskForPlace(status => OnAnswer(status, isNew));
-    }
-
-    private void ReadStoredPlace()
-    {
-        players.AwaitNewList();
-        place = Stored.Read();
-        OwnScore = Stored.Score;
     }
 
     /// <summary>
@@ -62,9 +56,9 @@ public abstract partial class SlotTournament<T>
 
         if (status != RequestStatus.Success)
             OnPlaceRefused();
-        else if (place.IsPrizeTaken || IsSettled)
+        else if (Own.Place.IsPrizeTaken || IsSettled)
             SettleTakenPrize();
-        else if (HasNotBegun)
+        else if (Own.HasNotBegun)
             Postpone();
         else
             TakePart(isNew);

@@ -10,8 +10,6 @@ public abstract partial class SlotTournament<T>
 {
     private SlotPlayers players = new(rank: 1);
 
-    public int OwnScore { get; private set; }
-
     public int OwnRank => players.OwnRank;
 
     public List<TournamentPlayer> Players => players.Rows;
@@ -26,11 +24,11 @@ public abstract partial class SlotTournament<T>
             return;
         if (!IsRunning)
         {
-            Stored.EarlyScore += score;
+            Own.AddEarlyScore(score);
             return;
         }
 
-        ChangeScore(OwnScore + score);
+        Own.SetScore(OwnScore + score);
         if (players.OwnRow is { } row)
         {
             players.Put(row with { Score = OwnScore });
@@ -41,8 +39,6 @@ public abstract partial class SlotTournament<T>
 
         ReportScore();
     }
-
-    private void ChangeScore(int score) => OwnScore = Stored.Score = score;
 
     private void ReportScore()
     {
@@ -87,7 +83,7 @@ public abstract partial class SlotTournament<T>
     private void AdjustScores(TournamentPlayer rowOfCloud)
     {
         if (rowOfCloud.Score > OwnScore)
-            ChangeScore(rowOfCloud.Score);
+            Own.SetScore(rowOfCloud.Score);
         else if (IsOutdated(rowOfCloud))
             ReportScore();
     }

@@ -32,7 +32,7 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var mayStillRun = StoredId != 0 && Stored.End > Clock.Utc;
+            var mayStillRun = StoredId != 0 && Own.StoredEnd > Clock.Utc;
             return IsRunning || (!IsOver && mayStillRun);
         }
     }
@@ -69,5 +69,9 @@ public abstract partial class SlotTournament<T>
     /// <summary>
     /// For the developer panel and tests: the tournament runs with these points, without a place in the cloud.
     /// </summary>
-    internal void RunSample(int score) => (phase, OwnScore) = (Phase.Running, score);
+    internal void RunSample(int score)
+    {
+        phase = Phase.Running;
+        Own.SetSampleScore(score);
+    }
 }

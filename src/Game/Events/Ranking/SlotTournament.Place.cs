@@ -3,45 +3,39 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's place in a ranked tournament: in which one it is, and how many points it has. The cloud's row and what
-/// this device has stored are put together here.
+/// The player's place in a ranked tournament, as others see it and as the cloud's answers change it.
+/// <see cref="OwnPlace"/> holds and stores it.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private SlotPlace place = SlotPlace.None;
+    private OwnPlace Own => field ??= new OwnPlace(Prefix);
 
-    private StoredPlace Stored => field ??= new StoredPlace(Prefix);
+    public int TournamentId => Own.Place.TournamentId;
 
-    public int TournamentId => place.TournamentId;
+    public int SlotNumber => Own.Place.SlotNumber;
+
+    public string TournamentStartTime => Own.Place.StartTime;
+
+    public int OwnScore => Own.Score;
 
     /// <summary>
     /// The tournament in which the player has a place. It is known as soon as the game starts, before the cloud has
     /// answered; 0 without one.
     /// </summary>
-    internal int StoredId => Stored.TournamentId;
-
-    public int SlotNumber => place.SlotNumber;
-
-    public string TournamentStartTime => place.StartTime;
+    internal int StoredId => Own.StoredId;
 
     /// <summary>The player's stored place counts no more.</summary>
-    internal void ForgetPlace() => Stored.TournamentId = 0;
+    internal void ForgetPlace() => Own.ForgetStoredId();
 
-    public void ExpectPlace(int tournamentId, int score)
-    {
-        var storedScore = tournamentId == StoredId ? Stored.Score : 0;
-        Stored.TournamentId = tournamentId;
-        Stored.Score = Math.Max(score, storedScore);
-    }
+    // ---- The cloud's answers ----
+
+    public void ExpectPlace(int tournamentId, int score) => Own.Expect(tournamentId, score);
 
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
         DropClaimIfPaidElsewhere(row);
         SetEnd(endTime);
-        place = new SlotPlace(row.TournamentNumber, row.Slot, row.StartTime, row.IsPrizeTaken);
-        OwnScore = ScoreWithUnsentPoints(row);
-        Stored.DeleteEarlyScore();
-        Stored.Store(place, endTime, OwnScore);
+        Own.Take(row, endTime);
 
         var isCloudBehind = OwnScore > row.Score;
         if (isCloudBehind && !row.IsPrizeTaken && hasAskedForPlace)
@@ -57,15 +51,21 @@ public abstract partial class SlotTournament<T>
             Claim.TryDelete(row.TournamentNumber);
     }
 
-    /// <summary>Adds points that this device has stored, and that have not reached the cloud.</summary>
-    private int ScoreWithUnsentPoints(SlotPlaceRow row)
+    protected virtual void SetEnd(string endTime) => EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
+
+    // ---- A tournament that has not begun yet ----
+
+    /// <summary>
+    /// Puts the place aside, as the tournament has not begun yet, going by the device's clock. That clock is wrong now,
+    /// or was wrong when the player joined. Meanwhile the player can take part in other tournaments.
+    /// </summary>
+    private void Postpone()
     {
-        if (row.TournamentNumber != StoredId)
-            return row.Score;
-        // The game may have been closed before the last points were sent.
-        var scoreAtLastClose = Math.Max(row.Score, Stored.Score);
-        return scoreAtLastClose + Stored.EarlyScore;
+        Own.Postpone();
+        ResetTournament();
     }
 
-    protected virtual void SetEnd(string endTime) => EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
+    /// <summary>Without a place, the player gets back one that was postponed, if its time has come.</summary>
+    /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
+    internal int TakeUpPlace() => Own.TakeUp();
 }

@@ -53,6 +53,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     protected override void OnEnable()
     {
         openedFor = Tournament;
+        // OpeningBox shows this button once the player has seen what is in the box.
         GreatButton = ClaimButton;
         if (ClaimButton != null)
             ClaimButton.SetActive(false);
