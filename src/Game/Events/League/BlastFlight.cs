@@ -10,9 +10,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BlastFlight : Component
 {
-    /// <summary>The part of the button that is copied to show the blasts, and the text in it.</summary>
-    private const string SignName = "blast_collect_tour",
-        SignText = "+5";
+    /// <summary>The part of the button that is copied to show the blasts.</summary>
+    private const string SignName = "blast_collect_tour";
+
+    /// <summary>The text in that part. The template calls it by what it says at first.</summary>
+    private const string SignText = "+5";
 
     /// <summary>Seconds in which the sign appears, and in which it sinks.</summary>
     private const float SwellTime = 0.25f;
@@ -21,6 +23,7 @@ public sealed class BlastFlight : Component
     {
         const float readingTime = 1.1f,
             pause = 1;
+
         var button = Object.Require<LeagueButtons>().BlastButton;
         if (button == null)
             yield break;

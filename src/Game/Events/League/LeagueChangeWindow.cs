@@ -8,15 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueChangeWindow : Component, IWindow
 {
-    /// <summary>What the window can say, as ids of texts.</summary>
-    /// <param name="Screen">What analytics call the window then.</param>
-    private sealed record Message(string Title, string Text, string Screen);
-
-    private static readonly Message Risen = new("txt_congratulations", "txt_leagueUp", "league_upgrade"),
-        Fallen = new("txt_sory", "txt_leagueDown", "league_downgrade"),
-        Stayed = new("txt_welldone", "txt_Sameleague", "league_samestatus"),
-        Welcomed = new("txt_congratulations", "txt_leagueWelcome", "league_upgrade");
-
     /// <summary>Seconds until the shield of a higher league appears.</summary>
     private const float ShieldDelay = 0.5f;
 
@@ -49,19 +40,14 @@ public sealed class LeagueChangeWindow : Component, IWindow
     {
         SettledLeagueTournament.NoteLeagueChangeOpened();
         if (isWelcome)
-            Show(Welcomed);
+            Show(LeagueChangeMessage.Welcomed);
         else
             ShowResult();
     }
 
     private void ShowResult()
     {
-        var message = StoredLeagueResult.Change switch
-        {
-            > 0 => Risen,
-            < 0 => Fallen,
-            _ => Stayed,
-        };
+        var message = LeagueChangeMessage.Of(StoredLeagueResult.Change);
         // Before the texts are written, for they name the new league.
         Leagues.PlayerLeague.ApplyResult();
         Show(message);
@@ -77,16 +63,16 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     // ---- What it shows ----
 
-    private void Show(Message message)
+    private void Show(LeagueChangeMessage message)
     {
         ShowTexts(message);
         if (LeagueImage != null)
             LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
-        if (message == Risen || message == Welcomed)
+        if (message == LeagueChangeMessage.Risen || message == LeagueChangeMessage.Welcomed)
             GrowShieldLater();
     }
 
-    private void ShowTexts(Message message)
+    private void ShowTexts(LeagueChangeMessage message)
     {
         var league = LeagueBadges.NameOf(Leagues.League);
         if (TitleText != null)
@@ -95,7 +81,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
             MessageText.SetFormattedTextById(message.Text, new TextPlaceholder("###", league));
         if (LeagueText != null)
             LeagueText.Text = league;
-        if (ButtonText != null && message == Fallen)
+        if (ButtonText != null && message == LeagueChangeMessage.Fallen)
             ButtonText.SetTextById("ok");
         Analytics.Instance.LogScreen(message.Screen);
     }

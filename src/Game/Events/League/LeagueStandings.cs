@@ -82,19 +82,3 @@ public abstract class LeagueStandings : StandingsWindow
     /// <summary>If the tournament is over, the prize follows, or the news that there is none.</summary>
     protected override void OnClosed() => LeagueWindows.QueueResult(Tournament);
 }
-
-/// <summary>The list of the tournament for blasts.</summary>
-public sealed class BlastTournamentScreen : LeagueStandings
-{
-    protected override ISlotTournament Tournament => BlastTournamentController.Instance;
-
-    protected override string ScreenName => "blast_tournament_leaderboard";
-}
-
-/// <summary>The list of the tournament for stars.</summary>
-public sealed class StarTournamentScreen : LeagueStandings
-{
-    protected override ISlotTournament Tournament => StarTournamentController.Instance;
-
-    protected override string ScreenName => "star_tournament_leaderboard";
-}

@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
-/// the next league. <see cref="SlotTournament{T}"/> runs them. At each step it calls one of the overrides below, from
-/// the top to the bottom of this file, and they tell the leagues and the cloud.
+/// the next league. <see cref="SlotTournament{T}"/> runs them, and calls the methods below at each step.
 /// </summary>
 public abstract class LeagueTournament<T> : SlotTournament<T>
     where T : Component, new()
@@ -21,15 +20,26 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override string PrizeKey => LeagueTournaments.PrizeKey(Kind);
 
-    // ---- Getting in ----
-
-    /// <summary>
-    /// The player's place is asked for, a new one or an old one: nothing is left to get into, unless it is refused.
-    /// </summary>
-    protected override void OnAskingForPlace() => Leagues.Entry.Close();
+    // ---- How it asks the cloud ----
 
     protected override void AskForPlace(Action<RequestStatus> answer) =>
         LeagueJoining.JoinOrResume(TournamentId, Kind, answer);
+
+    protected override void AskForList() => LeaguePlayers.Fetch(TournamentStartTime, SlotNumber, Leagues.League);
+
+    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, PlayerName.InTournaments);
+
+    /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
+    protected override bool IsOutdated(TournamentPlayer row) =>
+        base.IsOutdated(row) || row.Name != Standings.Readable(PlayerName.InTournaments);
+
+    protected override void SendClaim(Action<RequestStatus> answer) =>
+        PrizeClaim.Claim(TournamentTables.LeaguePlaces, TournamentId, answer);
+
+    // ---- The player gets a place ----
+
+    /// <summary>Nothing is left to get into, unless the place is refused.</summary>
+    protected override void OnAskingForPlace() => Leagues.Entry.Close();
 
     /// <summary>
     /// Won levels go on counting for a place. The next of them, or the next look for events, asks again.
@@ -57,7 +67,6 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             LeagueEntryGift.Pay();
     }
 
-    /// <summary>The player takes part from now on.</summary>
     protected override void OnBegun(bool isNew)
     {
         LeagueTournaments.SetCurrent(Kind);
@@ -76,25 +85,19 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             AnnounceGift();
     }
 
-    private void AnnounceGift()
-    {
-        LeagueTournaments.StoreKind(Kind);
-        Leagues.EntryNews.AnnounceWon();
-    }
-
     private void ReportBeginning()
     {
         Analytics.Instance.LogLeague(Leagues.League.ToString());
         PlayerCounters.CountBegunEvent($"{Kind}_Tournament");
     }
 
-    // ---- Points and places ----
+    private void AnnounceGift()
+    {
+        LeagueTournaments.StoreKind(Kind);
+        Leagues.EntryNews.AnnounceWon();
+    }
 
-    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, PlayerName.InTournaments);
-
-    /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
-    protected override bool IsOutdated(TournamentPlayer row) =>
-        base.IsOutdated(row) || row.Name != Standings.Readable(PlayerName.InTournaments);
+    // ---- While it runs ----
 
     /// <summary>
     /// Tells the box beside the board what the running level has brought. Levels of seasons count for no league.
@@ -105,8 +108,6 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             TellLevelScore(points);
     }
 
-    protected override void AskForList() => LeaguePlayers.Fetch(TournamentStartTime, SlotNumber, Leagues.League);
-
     protected override void ReportListFetched()
     {
         LeagueWindows.QueueListIfDue();
@@ -115,7 +116,6 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     // ---- The end ----
 
-    /// <summary>The last places are still to come.</summary>
     protected override void OnTimeOver()
     {
         LeagueBank.Empty();
@@ -124,7 +124,6 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 
-    /// <summary>The last places are known.</summary>
     protected override void OnRanked(int rank, int score)
     {
         Leagues.ListNews.Cancel();
@@ -134,28 +133,21 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
-    protected override void SendClaim(Action<RequestStatus> answer) =>
-        PrizeClaim.Claim(TournamentTables.LeaguePlaces, TournamentId, answer);
-
     protected override bool IsSettled => SettledLeagueTournament.Is(TournamentId);
 
-    /// <summary>The player has taken the prize, or seen that there is none.</summary>
     protected override void OnSettled()
     {
         SettledLeagueTournament.Note(TournamentId);
         PlayerLeague.SendResult();
     }
 
-    /// <summary>
-    /// The prize was asked for before the game was closed. Its window, which leads on to this news, is gone.
-    /// </summary>
+    /// <summary>The window with the prize, which leads on to this news, was closed with the game.</summary>
     protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
 
-    /// <summary>Another device has paid the prize, and told the player of their league.</summary>
     protected override void OnTakenElsewhere()
     {
         LeagueEntryGift.Pay();
-        // If this device had settled it before, the player still has to hear of their new league here.
+        // The other device has told the player of their league, unless they had settled the result here before.
         if (!IsSettled)
             Leagues.PlayerLeague.ForgetResult();
     }

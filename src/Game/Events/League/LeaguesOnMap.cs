@@ -51,7 +51,7 @@ public sealed class LeaguesOnMap : MapListener
     {
         if (Map.ShowsTournament || !news.IsDue())
             return;
-        InputController.Instance.DisableInputFor(1);
+        InputController.Instance.DisableInputFor(LeagueWindows.InputPause);
         news.Tell();
     }
 

@@ -27,28 +27,3 @@ public abstract class RankReward : TournamentPrize
             GreatButton = null;
     }
 }
-
-/// <summary>
-/// What the player's place in the tournament for blasts wins. When it closes, the news follows whether they rise or
-/// fall.
-/// </summary>
-public sealed class BlastTournamentPrize : RankReward
-{
-    protected override ISlotTournament Tournament => BlastTournamentController.Instance;
-
-    protected override string PointsText => "txt_rewardForWinnerPower";
-
-    protected override string ScreenName => "blast_tournament_winner";
-
-    protected override void OnDisable() => LeagueWindows.QueueLeagueChange();
-}
-
-/// <summary>What the player's place in the tournament for stars wins.</summary>
-public sealed class StarTournamentPrize : RankReward
-{
-    protected override ISlotTournament Tournament => StarTournamentController.Instance;
-
-    protected override string PointsText => "txt_rewardForWinnerStar";
-
-    protected override string ScreenName => "star_tournament_winner";
-}

@@ -1,0 +1,16 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the player's place in the tournament for blasts wins. When it closes, the news follows whether they rise or
+/// fall.
+/// </summary>
+public sealed class BlastTournamentPrize : RankReward
+{
+    protected override ISlotTournament Tournament => BlastTournamentController.Instance;
+
+    protected override string PointsText => "txt_rewardForWinnerPower";
+
+    protected override string ScreenName => "blast_tournament_winner";
+
+    protected override void OnDisable() => LeagueWindows.QueueLeagueChange();
+}

@@ -1,0 +1,22 @@
+namespace Pelloria.Game;
+
+/// <summary>What <see cref="LeagueChangeWindow"/> says, as ids of texts.</summary>
+/// <param name="Title">The heading.</param>
+/// <param name="Text">Names the player's new league.</param>
+/// <param name="Screen">What analytics call the window then.</param>
+internal sealed record LeagueChangeMessage(string Title, string Text, string Screen)
+{
+    public static readonly LeagueChangeMessage Risen = new("txt_congratulations", "txt_leagueUp", "league_upgrade"),
+        Fallen = new("txt_sory", "txt_leagueDown", "league_downgrade"),
+        Stayed = new("txt_welldone", "txt_Sameleague", "league_samestatus"),
+        Welcomed = new("txt_congratulations", "txt_leagueWelcome", "league_upgrade");
+
+    /// <param name="change">1 if the player rises into the next league, -1 if they fall, 0 if they stay.</param>
+    public static LeagueChangeMessage Of(int change) =>
+        change switch
+        {
+            > 0 => Risen,
+            < 0 => Fallen,
+            _ => Stayed,
+        };
+}

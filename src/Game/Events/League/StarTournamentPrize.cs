@@ -1,0 +1,11 @@
+namespace Pelloria.Game;
+
+/// <summary>What the player's place in the tournament for stars wins.</summary>
+public sealed class StarTournamentPrize : RankReward
+{
+    protected override ISlotTournament Tournament => StarTournamentController.Instance;
+
+    protected override string PointsText => "txt_rewardForWinnerStar";
+
+    protected override string ScreenName => "star_tournament_winner";
+}

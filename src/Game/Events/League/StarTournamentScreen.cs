@@ -1,0 +1,9 @@
+namespace Pelloria.Game;
+
+/// <summary>The list of the tournament for stars.</summary>
+public sealed class StarTournamentScreen : LeagueStandings
+{
+    protected override ISlotTournament Tournament => StarTournamentController.Instance;
+
+    protected override string ScreenName => "star_tournament_leaderboard";
+}
