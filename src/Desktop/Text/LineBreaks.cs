@@ -3,7 +3,7 @@ namespace Pelloria.Desktop;
 /// <summary>
 /// Finds the most even lines for a centred text, which also end where <see cref="LineEnds"/> finds it best.
 /// </summary>
-internal static class LineBreaks
+internal sealed class LineBreaks
 {
     /// <summary>
     /// What fits in the layout has to fit here, too, where the widths are added in another order: hence a little more
@@ -24,24 +24,66 @@ internal static class LineBreaks
     /// <param name="LastStart">The place where the last of them begins.</param>
     private readonly record struct Way(float Cost, int LastStart);
 
+    private readonly List<TextPiece> pieces;
+    private readonly int lines;
+    private readonly float width;
+    private readonly List<Place> places;
+
+    /// <summary>
+    /// The best way with no line, one line, two lines and so on to each place. Each is made of the best way with one
+    /// line less, and a last line.
+    /// </summary>
+    private readonly Way[,] ways;
+
+    private LineBreaks(List<TextPiece> pieces, int start, int lines, float width)
+    {
+        this.pieces = pieces;
+        this.lines = lines;
+        this.width = width;
+        places = FindPlaces(pieces, start);
+        ways = new Way[lines + 1, places.Count];
+    }
+
+    private int Last => places.Count - 1;
+
     /// <param name="start">The first piece of the first line.</param>
     /// <param name="lines">As many as the text needs.</param>
     /// <returns>For each line, the piece after it.</returns>
     internal static int[] Find(List<TextPiece> pieces, int start, int lines, float width)
     {
-        var places = FindPlaces(pieces, start);
-        var last = places.Count - 1;
-        // The best way with no line, one line, two lines and so on to each place. Each is made of the best way with one
-        // line less, and a last line. No line leads nowhere.
-        var ways = new Way[lines + 1, places.Count];
-        for (var to = 1; to <= last; to++)
+        var breaks = new LineBreaks(pieces, start, lines, width);
+        breaks.FindWays();
+        return breaks.ReadEnds();
+    }
+
+    private void FindWays()
+    {
+        // Without a line only the beginning is reached.
+        for (var to = 1; to <= Last; to++)
             ways[0, to] = NoWay;
         for (var line = 1; line <= lines; line++)
-            for (var to = 0; to <= last; to++)
+            for (var to = 0; to <= Last; to++)
                 ways[line, to] = FindBest(line, to);
+    }
 
+    private Way FindBest(int line, int to)
+    {
+        var best = NoWay;
+        for (var from = 0; from < to; from++)
+        {
+            var cost = ways[line - 1, from].Cost + Unevenness(from, to) + EndCost(from, to);
+            if (cost < best.Cost)
+                best = new Way(cost, from);
+        }
+
+        return best;
+    }
+
+    /// <summary>Follows the best way back from the end of the text.</summary>
+    private int[] ReadEnds()
+    {
         var ends = new int[lines];
-        var end = last;
+        var end = Last;
         for (var line = lines; line > 0; line--)
         {
             ends[line - 1] = places[end].Piece;
@@ -49,39 +91,26 @@ internal static class LineBreaks
         }
 
         return ends;
+    }
 
-        Way FindBest(int line, int to)
-        {
-            var best = NoWay;
-            for (var from = 0; from < to; from++)
-            {
-                var cost = ways[line - 1, from].Cost + Unevenness(from, to) + EndCost(from, to);
-                if (cost < best.Cost)
-                    best = new Way(cost, from);
-            }
+    private float Unevenness(int from, int to)
+    {
+        var length = places[to].To - places[from].From;
+        // A word that is too long for any line stands alone.
+        var isWord = to - from == 1;
+        if (length > width + Tolerance && !isWord)
+            return float.PositiveInfinity;
+        // 1 for a line of average length.
+        var share = length * lines / places[Last].To;
+        return (share - 1) * (share - 1);
+    }
 
-            return best;
-        }
-
-        float Unevenness(int from, int to)
-        {
-            var length = places[to].To - places[from].From;
-            // A word that is too long for any line stands alone.
-            var isWord = to - from == 1;
-            if (length > width + Tolerance && !isWord)
-                return float.PositiveInfinity;
-            // 1 for a line of average length.
-            var share = length * lines / places[last].To;
-            return (share - 1) * (share - 1);
-        }
-
-        float EndCost(int from, int to)
-        {
-            if (to < last)
-                return pieces[places[to].Piece].WrapCost;
-            var isLoneWord = to - from == 1;
-            return isLoneWord ? LineEnds.Bad : 0;
-        }
+    private float EndCost(int from, int to)
+    {
+        if (to < Last)
+            return pieces[places[to].Piece].WrapCost;
+        var isLoneWord = to - from == 1;
+        return isLoneWord ? LineEnds.Bad : 0;
     }
 
     /// <summary>All places up to the next break that the text has itself.</summary>

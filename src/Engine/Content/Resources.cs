@@ -83,14 +83,16 @@ public static class Resources
             found[key] = file;
         // Shorter forms never hide a full path.
         foreach (var (file, key) in all)
-            found.TryAdd(key[(key.IndexOf('/') + 1)..], file);
+            found.TryAdd(WithoutFolder(key), file);
         foreach (var (file, key) in all)
         {
             var bare = key[..^Path.GetExtension(key).Length];
             found.TryAdd(bare, file);
-            found.TryAdd(bare[(bare.IndexOf('/') + 1)..], file);
+            found.TryAdd(WithoutFolder(bare), file);
         }
 
         return found;
+
+        static string WithoutFolder(string key) => key[(key.IndexOf('/') + 1)..];
     }
 }

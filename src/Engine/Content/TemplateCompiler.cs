@@ -151,24 +151,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     /// <param name="name">Of the object that it makes; none keeps that of the template.</param>
     private ObjectPlan? Use(TemplateLine line, ObjectPlan? parent, Placeholders scope, string? name)
     {
-        if (line.Words.Count < 2 || line.Words[1].Key is not null)
-        {
-            faults.Add(line, "\"use\" needs the path of a template");
+        if (FindUsed(line, scope) is not { } source)
             return null;
-        }
-
-        var path = scope.Fill(line.Words[1].Value);
-        if (Templates.FindSource(path) is not { } source)
-        {
-            faults.Add(line, $"no template \"{path}\"");
-            return null;
-        }
-
-        if (open.Contains(source))
-        {
-            faults.Add(line, $"\"{path}\" uses itself");
-            return null;
-        }
 
         // Words for its parameters fill it in; the others change the object that it makes.
         var parameters = source.Parameters(faults);
@@ -189,6 +173,31 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         FillParent(used);
         ReadContent(used, line.Below, scope, changes: true);
         return used;
+    }
+
+    /// <returns>None, and a fault, if there is no such template, or if it would use itself.</returns>
+    private TemplateSource? FindUsed(TemplateLine line, Placeholders scope)
+    {
+        if (line.Words.Count < 2 || line.Words[1].Key is not null)
+        {
+            faults.Add(line, "\"use\" needs the path of a template");
+            return null;
+        }
+
+        var path = scope.Fill(line.Words[1].Value);
+        if (Templates.FindSource(path) is not { } source)
+        {
+            faults.Add(line, $"no template \"{path}\"");
+            return null;
+        }
+
+        if (open.Contains(source))
+        {
+            faults.Add(line, $"\"{path}\" uses itself");
+            return null;
+        }
+
+        return source;
     }
 
     /// <summary>Reads a "repeat" line: what stands below it is made once for each value.</summary>

@@ -20,25 +20,3 @@ public abstract class Visual : Component
         set => Color = Color.WithAlpha(value);
     }
 }
-
-/// <summary>A nested canvas: all below it is drawn at its own sorting order.</summary>
-public sealed class SortingGroup : Component
-{
-    public int SortingOrder { get; set; }
-
-    /// <summary>
-    /// Windows have planes of their own: all in a higher plane covers all in a lower one, whatever the layers.
-    /// </summary>
-    public byte Plane { get; set; }
-}
-
-/// <summary>Common opacity of all below, and whether presses reach it.</summary>
-public sealed class GroupAlpha : Component
-{
-    public float Alpha { get; set; } = 1;
-
-    public bool TakesTouches { get; set; } = true;
-}
-
-/// <summary>Cuts off what lies outside the object's rectangle.</summary>
-public sealed class ClipArea : Component { }

@@ -40,27 +40,3 @@ public sealed class GuiLayer : Component
         }
     }
 }
-
-/// <summary>What one pass needs to know: where the next control goes.</summary>
-internal sealed class GuiPass(GuiGroup screen)
-{
-    private int order;
-
-    internal GuiGroup Group { get; set; } = null!;
-
-    internal GuiSkin Skin { get; set; } = GuiSkin.Default;
-
-    internal void Begin(Vector2 size)
-    {
-        order = 0;
-        (Group, Skin) = (screen, GuiSkin.Default);
-        screen.Begin(new GuiArea(0, 0, size.X, size.Y));
-    }
-
-    internal void End() => screen.End();
-
-    /// <summary>Later controls lie over earlier ones, whatever their kind.</summary>
-    internal int NextOrder() => ++order;
-
-    internal GuiPart Take(GuiKind kind, GuiArea area) => Group.Take(kind, area, NextOrder());
-}

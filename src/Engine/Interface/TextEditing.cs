@@ -2,25 +2,6 @@ using System.Globalization;
 
 namespace Pelloria.Engine;
 
-/// <summary>What the keyboard can do in a text field besides typing letters.</summary>
-public enum EditKey
-{
-    Left,
-    Right,
-    WordLeft,
-    WordRight,
-    Up,
-    Down,
-    Home,
-    End,
-    Delete,
-    SelectAll,
-    Copy,
-    Cut,
-    Paste,
-    NextField,
-}
-
 /// <summary>
 /// A text with a caret and a selection between two places. Never leaves half a letter, nor a letter without its
 /// accents.

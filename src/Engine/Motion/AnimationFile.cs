@@ -50,7 +50,13 @@ public sealed class AnimationFile
         foreach (var name in Files.Names)
         {
             var file = Files.Read(name, faults)!;
-            foreach (var sprite in file.Clips.SelectMany(c => c.Tracks).SelectMany(t => t.Sprites).Distinct())
+            foreach (
+                var sprite in file
+                    .Clips.SelectMany(c => c.Tracks)
+                    .OfType<SpriteTrack>()
+                    .SelectMany(t => t.Sprites)
+                    .Distinct()
+            )
                 if (sprite.Length > 0 && !PictureCatalog.Exists(sprite))
                     faults.Add($"{Folder}/{name}", 1, $"no picture \"{sprite}\"");
             foreach (var state in file.States)

@@ -30,7 +30,7 @@ public sealed class MotionClip
             Name = name,
             Length = sprites.Length / framesPerSecond,
             Loop = loop,
-            Tracks = [new ClipTrack(ClipTrack.WholeObject, times, sprites)],
+            Tracks = [new SpriteTrack(ClipTrack.WholeObject, times, sprites)],
         };
     }
 

@@ -38,21 +38,20 @@ internal sealed class Pose(SceneObject root)
         {
             if (value.IsGone)
                 continue;
-            if (track.Kind == TrackKind.Sprite)
-            {
-                value.Sprite = track.SpriteAt(time);
-                continue;
-            }
-
-            var change = track.At(time);
-            value.Value = track.Kind switch
-            {
-                TrackKind.At => value.Rest + new Vector3(change, 0),
-                TrackKind.Angle => value.Rest + new Vector3(0, 0, change.X),
-                _ => value.Rest * new Vector3(change, 1),
-            };
+            if (track is SpriteTrack sprites)
+                value.Sprite = sprites.At(time);
+            else if (track is NumberTrack numbers)
+                value.Value = Change(value.Rest, track.Kind, numbers.At(time));
         }
     }
+
+    private static Vector3 Change(Vector3 rest, TrackKind kind, Vector2 change) =>
+        kind switch
+        {
+            TrackKind.At => rest + new Vector3(change, 0),
+            TrackKind.Angle => rest + new Vector3(0, 0, change.X),
+            _ => rest * new Vector3(change, 1),
+        };
 
     /// <summary>
     /// Takes everything back by a share of the way to where the last clip left it. Pictures change at once.

@@ -70,10 +70,12 @@ public sealed partial class TweenHandle
     /// <summary>The object whose tweens are stopped together; none for plain values.</summary>
     internal SceneObject? Object { get; }
 
+    /// <summary>Its neighbours in the chain of <see cref="SceneObject.FirstTween"/>.</summary>
     internal TweenHandle? NextOnObject { get; set; }
 
     internal TweenHandle? PreviousOnObject { get; set; }
 
+    /// <summary>The service still has it in its list, from which ended tweens go only at the end of a step.</summary>
     internal bool IsListed { get; set; }
 
     internal bool IgnoresTimeScale { get; private set; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Where the object is: local values, world values, and the way between them.</summary>
+/// <summary>Where the object is, how it is turned and how large: in its parent and in the world.</summary>
 public sealed partial class SceneObject
 {
     private Vector3 localPosition;

@@ -58,28 +58,3 @@ public abstract class Pending
         return work is null ? due <= stage.Time + Tolerance : work.IsCompleted;
     }
 }
-
-/// <summary>A method that is called by its name.</summary>
-/// <param name="period">Seconds between repeated calls; below 0 for a single one.</param>
-internal sealed class DelayedCall(Component on, string method, float period) : Pending
-{
-    internal Component On => on;
-
-    internal string Method => method;
-
-    internal float Period => period;
-
-    internal bool Cancelled { get; set; }
-
-    internal override bool Alive => !Cancelled && !on.IsDestroyed;
-
-    internal override string Name => $"{on.GetType().Name}.{method}";
-}
-
-/// <summary>An object or component that is to be destroyed.</summary>
-internal sealed class DelayedRemoval(EngineObject target) : Pending
-{
-    internal EngineObject Target => target;
-
-    internal override bool Alive => !target.IsDestroyed;
-}

@@ -1,0 +1,42 @@
+namespace Pelloria.Engine;
+
+/// <summary>Ends the old scene and opens the next one, at the beginning of a frame.</summary>
+internal sealed class SceneLoader : StageService
+{
+    internal string Current { get; private set; } = "";
+
+    internal (SceneLoad Load, Template Template)? Next { get; set; }
+
+    protected internal override void OnInput()
+    {
+        if (Next is not { } next)
+            return;
+        Next = null;
+        EndOldScene();
+        Current = next.Template.Name;
+        var scene = next.Template.Spawn(active: false);
+        scene.Name = next.Template.Name;
+        scene.SetActive(true);
+        next.Load.IsDone = true;
+    }
+
+    private void EndOldScene()
+    {
+        foreach (var kept in Stage.Root.SelfAndBelow().Where(o => o.OutlivesScenes).ToArray())
+            if (kept.Parent is { } parent && !IsKept(parent))
+                kept.SetParent(null);
+        foreach (var old in Stage.Root.Children)
+            if (!old.OutlivesScenes)
+                EngineObject.Destroy(old);
+        // The old components' last steps come before the first ones of the new scene: both may write the same statics.
+        Stage.RunRemovals();
+    }
+
+    private static bool IsKept(SceneObject? item)
+    {
+        for (var above = item; above is not null; above = above.Parent)
+            if (above.OutlivesScenes)
+                return true;
+        return false;
+    }
+}

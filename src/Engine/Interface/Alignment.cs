@@ -1,0 +1,15 @@
+namespace Pelloria.Engine;
+
+/// <summary>Nine places in a rectangle. The numbers stand in saved layouts.</summary>
+public enum Alignment
+{
+    UpperLeft = 0,
+    UpperCenter = 1,
+    UpperRight = 2,
+    MiddleLeft = 3,
+    MiddleCenter = 4,
+    MiddleRight = 5,
+    LowerLeft = 6,
+    LowerCenter = 7,
+    LowerRight = 8,
+}

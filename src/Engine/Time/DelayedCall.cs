@@ -1,0 +1,18 @@
+namespace Pelloria.Engine;
+
+/// <summary>A method that is called by its name.</summary>
+/// <param name="period">Seconds between repeated calls; below 0 for a single one.</param>
+internal sealed class DelayedCall(Component on, string method, float period) : Pending
+{
+    internal Component On => on;
+
+    internal string Method => method;
+
+    internal float Period => period;
+
+    internal bool Cancelled { get; set; }
+
+    internal override bool Alive => !Cancelled && !on.IsDestroyed;
+
+    internal override string Name => $"{on.GetType().Name}.{method}";
+}
