@@ -11,9 +11,7 @@ public sealed class Stage : IDisposable
 
     private readonly ServiceList services;
 
-    /// <summary>What was destroyed in this frame and has its last steps at the end of it.</summary>
-    private readonly List<EngineObject> removed = [];
-
+    private readonly RemovalQueue removals = new();
     private readonly StageFaults faults = new();
     private readonly StageOptions options;
 
@@ -186,22 +184,10 @@ public sealed class Stage : IDisposable
 
     // ---- Life cycle ----
 
-    internal void QueueRemoval(EngineObject target) => removed.Add(target);
+    internal void QueueRemoval(EngineObject target) => removals.Add(target);
 
     /// <summary>Gives what has been destroyed its last steps.</summary>
-    internal void RunRemovals()
-    {
-        // Last steps may destroy more; that goes in the same frame.
-        for (var i = 0; i < removed.Count; i++)
-        {
-            if (removed[i] is SceneObject scene)
-                scene.Finish();
-            else if (removed[i] is Component component)
-                component.Finish(component.Shown);
-        }
-
-        removed.Clear();
-    }
+    internal void RunRemovals() => removals.Run();
 
     // ---- Faults ----
 

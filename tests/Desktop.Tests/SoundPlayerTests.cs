@@ -14,25 +14,25 @@ public sealed class SoundPlayerTests
     [Fact]
     public void Once_the_game_leaves_no_clip_is_on_its_way_to_the_device()
     {
-        var player = new SlowDevice(TimeSpan.FromMilliseconds(20));
-        player.Prepare();
-        Assert.True(SpinWait.SpinUntil(() => player is { Begun: > 2, IsBusy: true }, 10_000));
-        player.ShutDown();
-        var begun = player.Begun;
-        var isBusy = player.IsBusy;
+        var device = new SlowDevice(TimeSpan.FromMilliseconds(20));
+        device.Prepare();
+        Assert.True(SpinWait.SpinUntil(() => device is { Begun: > 2, IsBusy: true }, 10_000));
+        device.ShutDown();
+        var begun = device.Begun;
+        var isBusy = device.IsBusy;
         Thread.Sleep(200);
         Assert.False(isBusy);
-        Assert.Equal(begun, player.Begun);
+        Assert.Equal(begun, device.Begun);
     }
 
     [Fact]
     public void A_device_that_hangs_keeps_nobody_in_the_game()
     {
-        var player = new SlowDevice(TimeSpan.FromSeconds(20));
-        player.Prepare();
-        Assert.True(SpinWait.SpinUntil(() => player.IsBusy, 10_000));
+        var device = new SlowDevice(TimeSpan.FromSeconds(20));
+        device.Prepare();
+        Assert.True(SpinWait.SpinUntil(() => device.IsBusy, 10_000));
         var leaving = Stopwatch.StartNew();
-        player.ShutDown();
+        device.ShutDown();
         Assert.InRange(leaving.Elapsed.TotalSeconds, 0, 10);
     }
 
@@ -40,18 +40,19 @@ public sealed class SoundPlayerTests
     public void Without_a_device_music_waits_for_one_and_other_sounds_do_not()
     {
         const string clip = "tap";
-        var player = new LateDevice();
-        player.Prepare();
+        var device = new LateDevice();
+        device.Prepare();
+        var player = new SoundPlayer(device);
         var music = player.Play(clip, 1, loop: true);
         Assert.True(music is not null);
         Assert.True(player.Play(clip, 1, loop: false) is null);
         player.Update(isAway: false);
         Thread.Sleep(200);
-        Assert.Equal(0, player.Made);
-        player.IsThere = true;
-        Assert.True(SpinWait.SpinUntil(() => player.Made > 3, 20_000));
+        Assert.Equal(0, device.Made);
+        device.IsThere = true;
+        Assert.True(SpinWait.SpinUntil(() => device.Made > 3, 20_000));
         Assert.NotNull(player.Play(clip, 1, loop: false));
-        player.ShutDown();
+        device.ShutDown();
     }
 
     [Theory]
@@ -59,18 +60,18 @@ public sealed class SoundPlayerTests
     [InlineData(true)]
     public void A_clip_that_cannot_be_made_silences_no_other(bool lacksDevice)
     {
-        var player = new LateDevice
+        var device = new LateDevice
         {
             IsThere = true,
             Fault = lacksDevice ? new NoAudioHardwareException("none") : new OverflowException(),
         };
-        player.Prepare();
-        Assert.Equal(!lacksDevice, SpinWait.SpinUntil(() => player.Made > 3, lacksDevice ? 500 : 20_000));
-        player.ShutDown();
+        device.Prepare();
+        Assert.Equal(!lacksDevice, SpinWait.SpinUntil(() => device.Made > 3, lacksDevice ? 500 : 20_000));
+        device.ShutDown();
     }
 
     /// <summary>A computer to which headphones are connected later.</summary>
-    private sealed class LateDevice : SoundPlayer
+    private sealed class LateDevice : ClipMaker
     {
         private volatile int made;
 
@@ -90,7 +91,7 @@ public sealed class SoundPlayerTests
     }
 
     /// <summary>A device that takes so long for each clip.</summary>
-    private sealed class SlowDevice(TimeSpan time) : SoundPlayer
+    private sealed class SlowDevice(TimeSpan time) : ClipMaker
     {
         private volatile int begun;
         private volatile bool isBusy;

@@ -6,7 +6,7 @@ namespace Pelloria.Desktop;
 /// <summary>
 /// A clip that the game plays. It begins as soon as the clip has been made and there is a device.
 /// </summary>
-internal sealed class ClipVoice(SoundPlayer player, string name, int take, float volume, bool loop) : ISoundInstance
+internal sealed class ClipVoice(ClipMaker clips, string name, int take, float volume, bool loop) : ISoundInstance
 {
     /// <summary>The clip, or its making; none before it is wanted.</summary>
     private Task<SoundEffect?>? clip;
@@ -61,9 +61,9 @@ internal sealed class ClipVoice(SoundPlayer player, string name, int take, float
     /// <summary>Called in every frame: begins to play once that is possible.</summary>
     internal void TryBegin()
     {
-        if (instance is not null || stopped || paused || !player.HasDevice)
+        if (instance is not null || stopped || paused || !clips.HasDevice)
             return;
-        clip ??= player.Get((name, take));
+        clip ??= clips.Get((name, take));
         if (!clip.IsCompleted)
             return;
         Try(() =>
@@ -110,7 +110,7 @@ internal sealed class ClipVoice(SoundPlayer player, string name, int take, float
         {
             stopped = true;
             if (e is NoAudioHardwareException)
-                player.Silence(e);
+                clips.Silence(e);
         }
     }
 }

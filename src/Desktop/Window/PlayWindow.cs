@@ -24,7 +24,10 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly UnattendedRun run;
     private SceneRenderer renderer = null!;
     private WindowPictures pictures = null!;
+
+    /// <summary>None for a program that was started without sound.</summary>
     private SoundPlayer? sounds;
+    private ClipMaker? clips;
 
     /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
     private bool needsRedraw;
@@ -101,11 +104,15 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void StartSounds()
     {
         if (!options.Mute)
-            sounds = new SoundPlayer();
+        {
+            clips = new ClipMaker();
+            clips.Prepare();
+            sounds = new SoundPlayer(clips);
+        }
+
         stage.Service<SoundService>().Output = options.SoundLog is { } log
             ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
             : sounds;
-        sounds?.Prepare();
     }
 
     /// <summary>The game knows no window: what it needs of one is handed to it here.</summary>
@@ -215,7 +222,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void Dispose(bool disposing)
     {
         if (disposing)
-            sounds?.ShutDown();
+            clips?.ShutDown();
         base.Dispose(disposing);
     }
 

@@ -17,9 +17,8 @@ public sealed class EffectPool : Component
     public static EffectPool Named(string name)
     {
         var service = Stage.Current.Service<EffectService>();
-        var pool = service.Find(name);
-        if (pool != null)
-            return pool!;
+        if (service.Find(name) is { IsDestroyed: false } pool)
+            return pool;
         var made = new SceneObject(name).Add<EffectPool>();
         made.Pool = name;
         service.Register(made);
@@ -91,10 +90,9 @@ public sealed class EffectPool : Component
     /// </summary>
     public void Despawn(SceneObject? target, float delay = 0)
     {
-        if (target == null)
+        if (target is null or { IsDestroyed: true })
             return;
-        var item = target!.Get<PooledEffect>();
-        if (item == null || item!.Pool is null)
+        if (target.Get<PooledEffect>() is not { IsDestroyed: false, Pool: { } pool } item)
         {
             EngineObject.Destroy(target, delay);
             return;
@@ -109,7 +107,7 @@ public sealed class EffectPool : Component
             Stage.Current.Service<EffectService>().ReturnLater(item, delay);
         }
         else
-            item.Pool.Store(item);
+            pool.Store(item);
     }
 
     internal void Store(PooledEffect item)
