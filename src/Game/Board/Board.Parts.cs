@@ -264,6 +264,10 @@ public partial class Board
 
     public Crown Crown => field ??= Create<Crown>();
 
+    public CrownFlights CrownFlights => field ??= Create<CrownFlights>();
+
+    public SpinMoves SpinMoves => field ??= Create<SpinMoves>();
+
     public EventCounts EventCounts => field ??= Create<EventCounts>();
 
     public PieceTaps PieceTaps => field ??= Create<PieceTaps>();

@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 public sealed partial class EventCounts : PartOfBoard
 {
     /// <summary>The leagues' tournament for blasts counts this level.</summary>
-    internal bool CountsBlasts;
+    internal bool CountsBlasts { get; private set; }
 
     /// <summary>The leagues' tournament for stars counts this level.</summary>
-    internal bool CountsStars;
+    internal bool CountsStars { get; private set; }
 
     /// <summary>Ghosts that have been caught in this level.</summary>
     internal int GhostCount;
@@ -21,10 +21,9 @@ public sealed partial class EventCounts : PartOfBoard
     internal float BlastCount;
 
     /// <summary>
-    /// New stars of this level are seen to count for their tournament: it is one of the road, and is played for the
-    /// first time.
+    /// New stars are seen to fly to their tournament's box: this is a level of the road, played for the first time.
     /// </summary>
-    internal bool ShowsTournamentParticles;
+    internal bool ShowsStarFlights;
 
     /// <param name="record">The player's record of the level, as the attempt begins.</param>
     internal void JoinEvents(LevelRecord record)
@@ -32,7 +31,7 @@ public sealed partial class EventCounts : PartOfBoard
         // Levels of seasons count for no league.
         var map = MapController.Instance;
         var countsForLeagues = map != null && !map.State.IsSeason;
-        CountsStars = countsForLeagues && EventCredits.IsWanted(LeagueTournamentType.Star);
+        CountsStars = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Star);
 
         // A level that was won before can only bring more stars.
         var wasWonBefore = record.LevelScore > 0;
@@ -42,8 +41,8 @@ public sealed partial class EventCounts : PartOfBoard
 
     private void JoinEventsOfNewLevels(LevelRecord record, bool countsForLeagues)
     {
-        ShowsTournamentParticles = countsForLeagues;
-        CountsBlasts = countsForLeagues && EventCredits.IsWanted(LeagueTournamentType.Blast);
+        ShowsStarFlights = countsForLeagues;
+        CountsBlasts = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Blast);
         var isFarEnoughForGhosts =
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
         Board.GhostSweets.SetCounted(isFarEnoughForGhosts && GhostTournamentController.Instance.Counts);
@@ -56,7 +55,7 @@ public sealed partial class EventCounts : PartOfBoard
     internal void Leave()
     {
         Forget();
-        ShowsTournamentParticles = false;
+        ShowsStarFlights = false;
     }
 
     internal void CountGhost()

@@ -25,7 +25,7 @@ internal static class EventSearch
             LeagueSearch.Update();
         if (HasPassed(remote.LastLevelBeforeLevelTournaments))
             UpdateLevelTournament();
-        if (HasPassed(remote.LastLevelBeforeTrophies) && !TrophyTournamentManager.HasJoined)
+        if (HasPassed(remote.LastLevelBeforeTrophies) && !StoredTrophyEvent.HasJoined)
             TrophyTournamentSearch.LookFor();
         UpdateGhostTournament(remote.LastLevelBeforeSeasons);
     }
@@ -48,7 +48,7 @@ internal static class EventSearch
 
     private static void UpdateLevelTournament()
     {
-        if (LevelTournamentManager.IsWinUnreported)
+        if (LevelTournamentCounts.IsWinUnreported)
             LevelTournamentCounts.ReportWin(LevelTournamentManager.StoredId, shouldLookForNext: true);
         else
             LevelTournamentSearch.LookFor();

@@ -32,4 +32,8 @@ public enum GameRewardType
 /// <param name="Value">How many. Endless lives count in hours; 0 if they count in minutes.</param>
 /// <param name="Minutes">Only for endless lives whose text has a part of an hour: 90 for "InfiniteLife_1.5". Otherwise
 /// 0.</param>
-public sealed record RewardItem(GameRewardType Kind, int Value, int Minutes);
+public sealed record RewardItem(GameRewardType Kind, int Value, int Minutes)
+{
+    /// <summary>How long endless lives last.</summary>
+    public float Hours => Minutes > 0 ? Minutes / 60f : Value;
+}

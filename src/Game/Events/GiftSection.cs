@@ -21,7 +21,7 @@ public sealed class GiftSection : DeveloperSection
         yield return new DeveloperLine(
             $"Boxes on levels {string.Join(',', StoredGiftEvent.Levels)}",
             "new ones",
-            Gifts.PlaceFirstBoxesAgain
+            FirstGiftBoxes.PlaceAgain
         );
         yield return new DeveloperLine("The next box is won", "open", WinBox);
         yield return new DeveloperLine("The boxes' time", "is over", () => Open("LevelGiftEventClose"));
@@ -55,7 +55,7 @@ public sealed class GiftSection : DeveloperSection
     private static void WinBox()
     {
         if (Gifts.GiftBoxes.Count == 0)
-            Gifts.PlaceFirstBoxesAgain();
+            FirstGiftBoxes.PlaceAgain();
         if (Gifts.GiftBoxes is not [var box, ..])
             return;
         Gifts.NoteWonLevel(box.Level);
@@ -72,7 +72,7 @@ public sealed class GiftSection : DeveloperSection
     private static void OpenSeasonTreasure()
     {
         Settings.Delete(EpisodeRewards.SeasonTakenKey);
-        EpisodeTreasureWindow.Open(EpisodeTreasureWindow.Season, celebratesNext: true);
+        EpisodeTreasureWindow.OpenOfSeason();
     }
 
     private static void Fly(GameRewardType kind)

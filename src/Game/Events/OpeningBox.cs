@@ -25,28 +25,7 @@ public abstract class OpeningBox : Component
 
     private List<SceneObject> icons = [];
 
-    /// <summary>
-    /// The map's header asks this. While it is true, the header does not count what has just been paid, for that would
-    /// give away what is in the box.
-    /// </summary>
-    public static bool AreRewardsHidden { get; private set; }
-
-    /// <summary>A box is about to be paid while it is still shut.</summary>
-    internal static void HideRewards() => AreRewardsHidden = true;
-
-    /// <summary>The player has seen what was in the box, and the header counts it from now on.</summary>
-    internal static void CountRewards()
-    {
-        if (!AreRewardsHidden)
-            return;
-        AreRewardsHidden = false;
-        Wallet.ShowBalance();
-        RewardGiver.RestartInfiniteLifeTimer();
-        if (LifeController.Instance != null)
-            LifeController.Instance.NotifyLifeCount();
-    }
-
-    protected override void OnDisable() => CountRewards();
+    protected override void OnDisable() => HiddenRewards.Show();
 
     /// <summary>
     /// The size in which a reward lands in the row. It is smaller if there are many, so that they have room.
@@ -76,7 +55,7 @@ public abstract class OpeningBox : Component
     /// <summary>The last reward has reached its place in the row.</summary>
     protected virtual void OnAllLanded()
     {
-        CountRewards();
+        HiddenRewards.Show();
         if (GreatButton != null)
             GreatButton.FadeIn(0.2f);
         if (ShareOffer != null)

@@ -24,6 +24,23 @@ internal static class PointBank
     public static IEnumerable<string> KeysOf(string bank) =>
         Enumerable.Range(1, Levels).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
 
+    /// <summary>
+    /// All five levels are won, or their time is over. The points count from now on; the map shows later how they fly
+    /// there.
+    /// </summary>
+    public static void HandOverAll()
+    {
+        LeagueBank.HandOver();
+        GhostBank.HandOver();
+    }
+
+    /// <summary>One of the five levels has been lost, and with it the points of all.</summary>
+    public static void LoseAll()
+    {
+        LeagueBank.Lose();
+        GhostBank.Empty();
+    }
+
     private static string KeyOfLevel(string bank, int level) =>
         string.Create(CultureInfo.InvariantCulture, $"{bank}_Level_{level}");
 }

@@ -39,7 +39,7 @@ public sealed partial class RescueScreen
     {
         var trophies = TrophyTournamentManager.Instance;
         if (UserProfile.PlayedEventName.Length == 0 && trophies.IsStreakAtStake)
-            ShowOnlyPart(ShowRow("Trophy"), "bg/Trophy", Number(trophies.CurrentCrown));
+            ShowOnlyPart(ShowRow("Trophy"), "bg/Trophy", trophies.CurrentCrown.PartName());
     }
 
     private void ShowGhosts(int ghosts)
@@ -54,7 +54,7 @@ public sealed partial class RescueScreen
         if (stars > 0 && StarTournamentClock.Instance.RemainingTime > 0)
             ShowPoints(
                 "Star",
-                EventCredits.PointsOfStar * stars + PointsInBank(LeagueBank.KeyOf(LeagueTournamentType.Star))
+                StarCredits.PointsOfStar * stars + PointsInBank(LeagueBank.KeyOf(LeagueTournamentType.Star))
             );
     }
 

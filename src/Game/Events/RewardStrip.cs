@@ -54,12 +54,11 @@ public sealed class RewardStrip : Component
     {
         if (reward.Kind != GameRewardType.InfiniteLife)
             return reward.Value.ToString(CultureInfo.InvariantCulture);
-        if (reward.Minutes is > 0 and < 60)
-            return Write("txt_2Mins", reward.Minutes.ToString(CultureInfo.InvariantCulture));
-        var hours = reward.Minutes > 0 ? reward.Minutes / 60f : reward.Value;
-        return Write("txt_hours", hours.ToString("0.#", CultureInfo.InvariantCulture));
+        return reward.Minutes is > 0 and < 60
+            ? TimeText("txt_2Mins", reward.Minutes.ToString(CultureInfo.InvariantCulture))
+            : TimeText("txt_hours", reward.Hours.ToString("0.#", CultureInfo.InvariantCulture));
     }
 
-    private static string Write(string textId, string number) =>
+    private static string TimeText(string textId, string number) =>
         LocaleManager.Instance.GetFormattedText(textId, new TextPlaceholder("###", number));
 }

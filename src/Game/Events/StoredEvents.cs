@@ -20,7 +20,7 @@ internal static class StoredEvents
     {
         LevelTournamentManager.Instance.ResumeTournament();
         LevelGiftEventController.Instance.ResumeEvent();
-        TrophyTournamentManager.OpenWindowAgain();
+        StreakIntroduction.OpenWindowAgain();
         TrophyTournamentManager.Instance.ResumeTournament();
     }
 }

@@ -16,7 +16,7 @@ public sealed class TournamentSection : DeveloperSection
 
     public override int Place => 8;
 
-    private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
+    private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
@@ -32,8 +32,8 @@ public sealed class TournamentSection : DeveloperSection
                 "start",
                 () => Start(kind)
             );
-        yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", PlayNextTier);
-        yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", PlayNextSet);
+        yield return new DeveloperLine($"Its levels are of tier {Files.Tier}", "next", PlayNextTier);
+        yield return new DeveloperLine($"and of set {Files.Set}", "next", PlayNextSet);
         yield return new DeveloperLine("Its last level", "is won", WinLast);
         yield return new DeveloperLine("The wait for harder levels", "is over", () =>
             RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1))
@@ -57,15 +57,16 @@ public sealed class TournamentSection : DeveloperSection
 
     // ---- Which levels are loaded, until the next tournament chooses others ----
 
-    private static List<TournamentLevelTier> Tiers => TournamentManager.Instance.LevelTable.Tiers;
+    private static TournamentLevelFiles Files => Tournament.Levels.Files;
 
-    private static void PlayNextTier() =>
-        Levels.PlayLevelsOf(Next(Levels.CurrentTier, Tiers.Select(tier => tier.Number)), Levels.CurrentSet);
+    private static List<TournamentLevelTier> Tiers => Tournament.Levels.Table.Tiers;
+
+    private static void PlayNextTier() => Files.Choose(Next(Files.Tier, Tiers.Select(tier => tier.Number)), Files.Set);
 
     private static void PlayNextSet()
     {
-        var sets = Tiers.Where(tier => tier.Number == Levels.CurrentTier).SelectMany(tier => tier.Sets);
-        Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet, sets.Select(set => set.Number)));
+        var sets = Tiers.Where(tier => tier.Number == Files.Tier).SelectMany(tier => tier.Sets);
+        Files.Choose(Files.Tier, Next(Files.Set, sets.Select(set => set.Number)));
     }
 
     /// <returns>The next higher number, or 1 after the last.</returns>
@@ -78,8 +79,8 @@ public sealed class TournamentSection : DeveloperSection
 
     private static void Start(TournamentType kind)
     {
-        Levels.End();
-        Levels.StartLevelTournament(
+        Tournament.End();
+        Tournament.StartLevelTournament(
             new LevelTournamentRow
             {
                 EventType = kind.ToString(),
@@ -93,9 +94,9 @@ public sealed class TournamentSection : DeveloperSection
     /// <summary>The map leads to the treasure.</summary>
     private static void WinLast()
     {
-        if (!Levels.CurrentTournament.Exists)
+        if (!Tournament.CurrentTournament.Exists)
             return;
-        LevelTournamentManager.NoteWonLevel(Levels.CurrentTournament.TotalLevels);
+        LastTournamentLevel.NoteWin(Tournament.CurrentTournament.TotalLevels);
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
     }
@@ -115,7 +116,7 @@ public sealed class TournamentSection : DeveloperSection
         if (wins == 0)
             WinStreak.Delete();
         else
-            new WinStreak(Math.Min(wins, TrophyTournamentManager.GoldWins), UserProfile.LastUnlockedLevel - 1).Store();
+            new WinStreak(Math.Min(wins, WinStreak.GoldWins), UserProfile.LastUnlockedLevel - 1).Store();
         ScreenStack.Instance.OpenScreen("TrophyTournament");
     }
 }

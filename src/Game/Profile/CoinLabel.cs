@@ -36,7 +36,7 @@ public sealed class CoinLabel : Component
 
     private void ShowBalance(int balance)
     {
-        if (CoinsText != null && !OpeningBox.AreRewardsHidden)
+        if (CoinsText != null && !HiddenRewards.AreHidden)
             CoinsText.Text = ProductTexts.FormatCount(Math.Max(balance - CoinsInFlight, 0));
     }
 }

@@ -87,7 +87,7 @@ public sealed partial class RemoteConfig
             if (!values.TryGetValue(remote.Name, out var text))
                 continue;
             var value = Read(text, field.FieldType);
-            var isUnknownGift = remote.IsGift && !LevelStartGift.CanBring(text);
+            var isUnknownGift = remote.IsGift && !ReviewGift.CanBring(text);
             if (value is null || isUnknownGift)
             {
                 Log.Warn($"remote.json: {remote.Name} cannot be \"{text}\"");

@@ -106,7 +106,7 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows);
         const int won = 5;
         LevelScreen.Instance!.LeaveMoves(0);
-        board.SendSpinMoves(new SceneObject("prize"), moves: won);
+        board.SpinMoves.Send(new SceneObject("prize"), moves: won);
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
         Assert.Equal(won - 1, LevelScreen.Instance.MovesLeft);

@@ -210,7 +210,7 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         var panel = board.Object;
         var effect = new SceneObject("BlackBg(Clone)", panel);
-        board.EventCounts.ShowsTournamentParticles = true;
+        board.EventCounts.ShowsStarFlights = true;
         Clock.Scale = 0.5f;
 
         EngineObject.Destroy(board);

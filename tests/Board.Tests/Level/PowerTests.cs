@@ -710,7 +710,7 @@ public sealed class PowerTests : StageTest
         Play(JellyLevel);
         var (moves, all) = (Screen.MovesLeft, Screen.TotalMoves);
         var prize = new SceneObject("prize");
-        Board.SendSpinMoves(prize, moves: 5);
+        Board.SpinMoves.Send(prize, moves: 5);
         Stage.Run(1.2f);
         Assert.Equal(moves, Screen.MovesLeft);
         Stage.Run(0.3f);

@@ -102,12 +102,15 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         PrepareFrom(files, levelOfPlayer);
         var tournaments = TournamentManager.Instance;
         tournaments.Enter();
-        tournaments.TryCountRepeat();
+        TournamentRepeats.TryCountNext();
         tournaments.Activate(TournamentType.Level_5);
-        tournaments.LevelOrder[levelOfPlayer] = levelOfFile;
-        LevelTournamentManager.Instance.PlayLevelsOf(tier: 2, set: 4);
+        var levels = LevelTournamentManager.Instance.Levels;
+        var order = Enumerable.Range(1, levelOfPlayer).Select(place => $"{place}_{levelOfFile}");
+        Settings.SetText("levelTournament_randomlevels", string.Join(" : ", order));
+        levels.Order.Read();
+        levels.Files.Choose(tier: 2, set: 4);
         Assert.NotNull(LevelSource.OfCurrentLevel().Document);
-        Assert.Equal(2, LevelTournamentManager.Instance.CurrentSet);
+        Assert.Equal(2, levels.Files.Set);
     }
 
     /// <summary>The table says "from level-to level=lost tries". Elsewhere nine tries are needed.</summary>

@@ -134,7 +134,7 @@ public sealed class ReturnTests : LeaguePlayTest
         Begin("Ann", day: 0);
         BeginFiveLevels(hours: 10);
         ToMap();
-        LevelTournamentManager.NoteWonLevel(3);
+        LastTournamentLevel.NoteWin(3);
         MapController.Instance!.RoundsButton.Enter();
         Stage.Run(5);
         MapController.Instance!.RestartReturn();

@@ -56,7 +56,7 @@ public sealed class DailyGiftTests : WindowPlayTest
                 while (Bonus.DueBonusDay is > 0 and var due)
                 {
                     got.Add($"{due} on {day}");
-                    MegaBonusManager.Complete(due);
+                    MegaBonusManager.NoteClaimed(due);
                 }
             }
 
@@ -132,7 +132,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
         {
             if (isClaimed)
-                MegaBonusManager.Complete(3);
+                MegaBonusManager.NoteClaimed(3);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(box, PictureOf("closed"));
@@ -152,7 +152,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
         {
             if (isOver)
-                MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
+                MegaBonusManager.NoteClaimed(Bonus.MegaBonusDays[^1]);
             ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(LocaleManager.Instance.GetText(text), Window.Require<MegaBonus>().MessageText!.Text);
@@ -271,7 +271,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
+        MegaBonusManager.NoteClaimed(Bonus.MegaBonusDays[^1]);
         Settings.SetInt("DailyCardDue", isNew ? 0 : 1);
         if (isNew)
             DeviceClock.Advance(Bonus.DailyCardInterval);

@@ -437,7 +437,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Join(EnoughToGetIn);
         ToMap();
         BeginFiveLevels(50);
-        LevelTournamentManager.NoteWonLevel(5);
+        LastTournamentLevel.NoteWin(5);
         // So many blasts have been won in them. They count once all five levels are won.
         Settings.SetInt("BlastTournamentScore", 42);
         if (isClosedBefore)

@@ -44,9 +44,9 @@ public sealed class LevelTournamentTests : ProfileTest
     /// <summary>Wins the last level and opens the treasure. The wait for the harder levels begins.</summary>
     private static void Finish()
     {
-        LevelTournamentManager.NoteWonLevel(Levels.CurrentTournament.TotalLevels);
+        LastTournamentLevel.NoteWin(Levels.CurrentTournament.TotalLevels);
         Levels.OpenTreasure();
-        Tournaments.StartRepeatWait();
+        Levels.ResumeRepeat();
     }
 
     /// <summary>Closes the game for a while, and opens it again.</summary>
@@ -65,31 +65,35 @@ public sealed class LevelTournamentTests : ProfileTest
         Start();
         UserProfile.SetLastUnlockedLevel(60);
         // Until it is won, a set comes again.
-        Assert.Equal(FirstSet, Tournaments.ChooseLevels(TournamentType.Level_5));
-        Assert.Equal(FirstSet, Tournaments.ChooseLevels(TournamentType.Level_5));
+        Assert.Equal(FirstSet, Levels.Levels.Choose(TournamentType.Level_5));
+        Assert.Equal(FirstSet, Levels.Levels.Choose(TournamentType.Level_5));
 
         // Only the second set is new. From then on the levels of a set come in another order.
         List<string> sets = [];
         for (var i = 0; i < 4; i++)
         {
-            TournamentManager.ForgetLastPlayed(TournamentType.Level_5);
-            sets.Add(Tournaments.ChooseLevels(TournamentType.Level_5));
-            Assert.Equal(i == 0 ? 0 : 5, Tournaments.LevelOrder.Count);
+            TournamentLevelChoice.NoteWon(TournamentType.Level_5);
+            sets.Add(Levels.Levels.Choose(TournamentType.Level_5));
+            var isMixed = i > 0;
+            Assert.Equal(isMixed, Settings.Has("levelTournament_randomlevels"));
         }
 
         Assert.Equal([SecondSet, FirstSet, SecondSet, FirstSet], sets);
-        Assert.Equal([1, 2, 3, 4, 5], Tournaments.LevelOrder.Values.Order());
+        Assert.Equal([1, 2, 3, 4, 5], PlayedLevels().Order());
 
         // An easy level comes first, and the hard one is known wherever it comes.
-        var set = Tournaments.LevelTable.Find(FirstSet, TournamentType.Level_5)!;
-        Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(Tournaments.LevelOrder[1]));
-        Tournaments.FindHardLevels(FirstSet, TournamentType.Level_5);
-        Tournaments.FindHardLevels(FirstSet, TournamentType.Level_5);
-        Assert.Equal(5, Tournaments.LevelOrder[Assert.Single(Tournaments.HardLevels)]);
+        var set = Levels.Levels.Table.Find(FirstSet, TournamentType.Level_5)!;
+        Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(PlayedLevels()[0]));
+        Levels.Levels.Play(FirstSet, TournamentType.Level_5);
+        Levels.Levels.Play(FirstSet, TournamentType.Level_5);
+        Assert.Equal(5, Levels.Levels.Order.LevelAt(Assert.Single(Levels.Levels.Order.HardPlaces)));
         // The order is stored.
-        var order = Tournaments.LevelOrder;
-        Tournaments.ReadOrder();
-        Assert.Equal(order, Tournaments.LevelOrder);
+        var order = PlayedLevels();
+        Levels.Levels.Order.Reset();
+        Levels.Levels.Order.Read();
+        Assert.Equal(order, PlayedLevels());
+
+        static int[] PlayedLevels() => [.. Enumerable.Range(1, 5).Select(Levels.Levels.Order.LevelAt)];
     }
 
     [Fact]
@@ -116,7 +120,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin("Level_10");
-        LevelTournamentManager.NoteWonLevel(4);
+        LastTournamentLevel.NoteWin(4);
         Reopen(hoursClosed);
         Assert.Equal(runs, Tournaments.IsLevelTournamentRunning());
         Assert.Equal(runs ? 10 : 5, Levels.CurrentTournament.TotalLevels);
@@ -134,7 +138,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        LevelTournamentManager.NoteWonLevel(5);
+        LastTournamentLevel.NoteWin(5);
         Reopen(70);
         Assert.True(Levels.IsRewardOwed);
         Finish();
@@ -152,8 +156,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin();
         Levels.EnterTournament();
         WonLevels.StoreRecords("Level_5", reached: started, won);
-        LevelTournamentManager.NoteWonLevel(won);
-        LevelTournamentManager.NoteStartedLevel(started);
+        LastTournamentLevel.NoteWin(won);
+        LastTournamentLevel.NoteStart(started);
         Reopen(1);
         Levels.EnterTournament();
         Assert.Equal(next, EventLevels.LastUnlocked);
@@ -172,12 +176,12 @@ public sealed class LevelTournamentTests : ProfileTest
         RepeatTournamentClock.Instance.StartTimer(TimeSpan.FromSeconds(1));
         Stage.Run(3);
         Assert.True(Levels.AreLevelsOpen);
-        Assert.True(Tournaments.IsRepeat);
+        Assert.True(TournamentRepeats.AreLevelsHarder);
         Assert.Equal(FirstSet, Levels.CurrentTournament.LevelSetId);
         Reopen(5);
         Assert.True(Levels.AreLevelsOpen);
-        Assert.True(Tournaments.IsRepeat);
-        Assert.Equal(1, Tournaments.RepeatCount);
+        Assert.True(TournamentRepeats.AreLevelsHarder);
+        Assert.Equal(1, TournamentRepeats.Count);
     }
 
     [Theory]
@@ -200,7 +204,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin(hours: 90);
         for (var time = 1; time <= 4; time++)
         {
-            Assert.Equal(time > 1, Tournaments.IsRepeat);
+            Assert.Equal(time > 1, TournamentRepeats.AreLevelsHarder);
             Finish();
             Assert.Equal(20 + 25 * time, Wallet.Balance);
             Assert.Equal(time < 4, Tournaments.IsLevelTournamentRunning());
@@ -262,7 +266,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Start();
         Begin();
         if (phase == "owed")
-            LevelTournamentManager.NoteWonLevel(5);
+            LastTournamentLevel.NoteWin(5);
         if (phase == "waits")
             Finish();
         var coins = Wallet.Balance;

@@ -173,7 +173,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.StartsWith("57:", timeOnButton.Text);
         Enter(levels);
         LevelSource.GivenDocument = null;
-        Assert.True(TournamentManager.Instance.IsRepeat);
+        Assert.True(TournamentRepeats.AreLevelsHarder);
         WinAll(levels);
         Assert.Equal(AfterSecondTreasure, CoinsAndHammers);
         ReturnToRoad();
@@ -315,7 +315,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == ScreenNames.Map);
         UserProfile.SetCurrentLevel(levels);
         WonLevels.StoreRecords($"Level_{levels}", reached: levels, won: levels - 1);
-        LevelTournamentManager.NoteWonLevel(levels - 1);
+        LastTournamentLevel.NoteWin(levels - 1);
         Tournament.EnterTournament();
         LevelSource.GivenDocument = ("test", SmallLevel);
         OpenLevelWindow();
@@ -442,7 +442,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => RepeatTournamentClock.Instance.RemainingTime < 2);
         StartAgain();
         WaitForWindow("LevelTournament_5_Start");
-        Assert.True(TournamentManager.Instance.IsRepeat);
+        Assert.True(TournamentRepeats.AreLevelsHarder);
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed class StreakTests : WindowPlayTest
         Assert.True(MapController.Instance!.PlayerPin!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
         Assert.Equal([EventWindow, CrownWindow], WinLevel());
         Assert.True(MapController.Instance.PlayerPin!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
-        Assert.Equal(2, Trophies.CurrentCrown);
+        Assert.Equal(CrownKind.Silver, Trophies.CurrentCrown);
         Assert.Equal(2, Trophies.CurrentRewards.Count);
 
         // A loss takes all.
@@ -335,7 +335,7 @@ public sealed class StreakTests : WindowPlayTest
         }
 
         Assert.Equal(5, Trophies.GetWins());
-        Assert.Equal(3, Trophies.ShownCrown);
+        Assert.Equal(CrownKind.Gold, Trophies.ShownCrown);
 
         // The player gives up the next level.
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
@@ -365,10 +365,10 @@ public sealed class StreakTests : WindowPlayTest
         // The bar shows what the player had, and runs empty if that is lost.
         var bar = Window.Require<TrophyTournamentScreen>().GreenBar!;
         Assert.Equal(winsLeft, Trophies.GetWins());
-        Assert.Equal(TrophyTournamentScreen.FillOf(3), bar.FillAmount);
+        Assert.Equal(StreakBar.FillOf(3), bar.FillAmount);
         Stage.Run(4);
         Assert.Equal(winsLeft, Trophies.ShownWins);
-        Assert.Equal(TrophyTournamentScreen.FillOf(winsLeft), bar.FillAmount);
+        Assert.Equal(StreakBar.FillOf(winsLeft), bar.FillAmount);
         Assert.Equal(
             winsLeft > 0 ? "Winning streak!" : "Oh, sugar!",
             Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text

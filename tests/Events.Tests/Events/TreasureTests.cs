@@ -318,12 +318,12 @@ public sealed class TreasureTests : WindowPlayTest
     {
         OpenMap(level, coins: 0);
         OwnedPowers.SetCount(PowerIds.Bomb, 0);
-        Assert.Equal(coins > 0, LevelStartGift.IsDue);
+        Assert.Equal(coins > 0, ReviewGift.IsDue);
         ScreenStack.Instance.OpenScreen("InGameReviewRewards");
         Tap("btn-claim");
         Assert.Equal(coins, Wallet.Balance);
         Assert.Equal(bombs, OwnedPowers.CountOf(PowerIds.Bomb));
-        Assert.False(LevelStartGift.IsDue);
+        Assert.False(ReviewGift.IsDue);
         Stage.Run(3);
         // Two cards stand side by side.
         var cards = Window

@@ -291,7 +291,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     private static void EnterAfterThree()
     {
         WonLevels.StoreRecords("Level_5", reached: 4, won: 3);
-        LevelTournamentManager.NoteWonLevel(3);
+        LastTournamentLevel.NoteWin(3);
         LevelTournamentManager.Instance.EnterTournament();
     }
 

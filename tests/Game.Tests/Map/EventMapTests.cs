@@ -36,7 +36,7 @@ public sealed class EventMapTests : WindowPlayTest
         );
 
         if (isWon)
-            LevelTournamentManager.NoteWonLevel(levels);
+            LastTournamentLevel.NoteWin(levels);
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(timeLeft));
 
         for (var level = 1; level <= reached; level++)

@@ -195,7 +195,7 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         TournamentManager.Instance.Activate(TournamentType.Level_10);
         TournamentManager.Instance.Activate(TournamentType.Level_5);
-        TournamentManager.Instance.EndLevelTournament();
+        TournamentManager.Instance.DeactivateLevelTournament();
         Assert.Equal([TournamentType.Level_10], TournamentManager.Instance.RunningEvents);
     }
 }

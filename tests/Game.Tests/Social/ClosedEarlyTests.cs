@@ -30,7 +30,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         Online.Current.Services.Friends = network;
         FacebookManager.Instance.Login();
         Stage.Run(1);
-        return (FacebookManager.Instance.Inbox.Requests.Count, LevelStartGift.IsDue);
+        return (FacebookManager.Instance.Inbox.Requests.Count, ReviewGift.IsDue);
     }
 
     /// <summary>The window, its button that pays, and whether the network is lost meanwhile.</summary>

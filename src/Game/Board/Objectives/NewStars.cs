@@ -71,7 +71,7 @@ public sealed class NewStars : PartOfBoard
 
         var middle = Board.BoardCentre + Vector3.UnitY;
         star.Position = middle;
-        if (isForTournament && Board.EventCounts.ShowsTournamentParticles)
+        if (isForTournament && Board.EventCounts.ShowsStarFlights)
             Board.EventCounts.CountStar(screen.TopPanel, middle);
         var isSeen = !Board.ClosingSkip.IsSkipped;
         star.SetActive(isSeen);

@@ -28,7 +28,7 @@ public sealed class EventLevelInputs : Component
     }
 
     public void OnValueChanged() =>
-        LevelTournamentManager.Instance.PlayLevelsOf(
+        LevelTournamentManager.Instance.Levels.Files.Choose(
             tier: EventTierInput!.Text.ToIntOrDefault(0),
             set: EventSetInput!.Text.ToIntOrDefault(0)
         );

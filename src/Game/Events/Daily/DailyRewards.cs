@@ -42,10 +42,8 @@ public sealed class DailyRewards : Component
     /// </summary>
     private int drawnCard;
 
-    /// <summary>The player watches a clip for a second reward.</summary>
-    private bool isClipAwaited;
-
-    private static AdMobController Clips => AdMobController.Instance;
+    /// <summary>Brings the same reward once more.</summary>
+    private readonly AwaitedClip clip = new(AdMobController.AdPlacement.DoubleDailyRewards);
 
     protected override void OnEnable()
     {
@@ -58,15 +56,13 @@ public sealed class DailyRewards : Component
             TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
         if (ShareOffer != null)
             ShareOffer.Prepare(ShareCard);
-        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
+        clip.Listen(PayAgain);
     }
 
     protected override void OnDisable()
     {
-        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
-        OpeningBox.CountRewards();
+        clip.StopListening();
+        HiddenRewards.Show();
     }
 
     // ---- Turning a card ----
@@ -78,7 +74,7 @@ public sealed class DailyRewards : Component
         if (isCardTurned || !WindowTaps.TryTap(clickedButton, shutFor: null))
             return;
         drawnCard = DailyCards.Draw();
-        OpeningBox.HideRewards();
+        HiddenRewards.Hide();
         DailyCards.Pay(drawnCard);
         MegaBonusManager.Instance.NoteCardTurned();
         if (TapForRewardText != null)
@@ -115,7 +111,7 @@ public sealed class DailyRewards : Component
 
     private void ShowOpenCard(SceneObject card)
     {
-        OpeningBox.CountRewards();
+        HiddenRewards.Show();
         card.SetActive(false);
         if (ShownCard == null)
             return;
@@ -143,26 +139,18 @@ public sealed class DailyRewards : Component
 
     public void OnVideoButtonClicked(Button clickedButton)
     {
-        if (isClipAwaited || !WindowTaps.TryTap(clickedButton))
+        if (clip.IsAwaited || !WindowTaps.TryTap(clickedButton))
             return;
         if (!Internet.IsReachable)
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
-        else if (!Clips.IsAdAvailable())
+        else if (!AdMobController.Instance.IsAdAvailable())
             ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
         else
-        {
-            isClipAwaited = true;
-            Clips.ShowRewardedVideo(AdMobController.AdPlacement.DoubleDailyRewards);
-        }
+            clip.Play();
     }
 
-    private void OnAdVideoFailed() => isClipAwaited = false;
-
-    private void OnAdVideoCompleted()
+    private void PayAgain()
     {
-        if (!isClipAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.DoubleDailyRewards)
-            return;
-        isClipAwaited = false;
         DailyCards.Pay(drawnCard);
         if (DoubleButton != null)
             DoubleButton.SetActive(false);

@@ -51,10 +51,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     private BonusDays Days => new(Path, Bonus.MegaBonusDays);
 
-    /// <summary>The setting that is 1 once the box of a day has been claimed.</summary>
-    private static string ClaimedKey(int day) =>
-        string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{day}");
-
     protected override void OnEnable()
     {
         PowerStatus.NoteMetPowers();
@@ -141,7 +137,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     private void ShowDay(int day)
     {
         var isReached = day <= Bonus.CurrentDay;
-        var isClaimed = Settings.GetInt(ClaimedKey(day)) == 1;
+        var isClaimed = MegaBonusManager.IsClaimed(day);
         var mayStillBeClaimed = dueDay > 0 && day >= dueDay;
         // Boxes could be lost in older versions only, where closing the window declined them.
         var isLost = isReached && !isClaimed && !mayStillBeClaimed;
@@ -166,10 +162,9 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (!isBoxWaiting || !WindowTaps.TryTap(button))
             return;
         isBoxWaiting = false;
-        var rewards = RewardsOf(dueDay);
-        Settings.SetInt(ClaimedKey(dueDay), 1);
-        MegaBonusManager.Complete(dueDay);
-        HideRewards();
+        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(Bonus.MegaBonusDays.IndexOf(dueDay)) ?? "");
+        MegaBonusManager.NoteClaimed(dueDay);
+        HiddenRewards.Hide();
         RewardGiver.Give(rewards);
         Show(ClaimButton, false);
         if (Object.GetSoundSource() is { } drum)
@@ -179,19 +174,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
     }
 
     protected override void OnAllOut() => Days.StampMark(dueDay);
-
-    /// <summary>
-    /// What a box gives, without powers that the player has not met yet. If nothing is left, an hour of endless lives.
-    /// </summary>
-    private List<RewardItem> RewardsOf(int day)
-    {
-        var text = DayRewards.ElementAtOrDefault(Bonus.MegaBonusDays.IndexOf(day)) ?? "";
-        var rewards = RewardTexts.Read(text).FindAll(IsKnownToPlayer);
-        return rewards.Count > 0 ? rewards : [new RewardItem(GameRewardType.InfiniteLife, Value: 1, Minutes: 0)];
-    }
-
-    private static bool IsKnownToPlayer(RewardItem reward) =>
-        reward.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsMet((int)reward.Kind);
 
     void IWindow.OnClosed()
     {

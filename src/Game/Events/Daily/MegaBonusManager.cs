@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -39,8 +40,17 @@ public sealed partial class MegaBonusManager : Singleton<MegaBonusManager>
         return day == 0 ? 0 : UnixTime.Stored(LaunchKey) + day * SecondsOfDay - GetCurrentTimestamp();
     }
 
-    /// <summary>The bonus of this day has been claimed.</summary>
-    public static void Complete(int day) => Settings.SetInt(CompletedKey, day);
+    /// <summary>The setting that is 1 once the bonus of a day has been claimed.</summary>
+    private static string ClaimedKey(int day) =>
+        string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{day}");
+
+    public static bool IsClaimed(int day) => Settings.GetInt(ClaimedKey(day)) == 1;
+
+    public static void NoteClaimed(int day)
+    {
+        Settings.SetInt(ClaimedKey(day), 1);
+        Settings.SetInt(CompletedKey, day);
+    }
 
     /// <summary>Whoever opens the calendar now gets something: a bonus or a card.</summary>
     internal bool HasGift => IsMegaBonusWaiting || IsDailyCardWaiting || IsNextCardDue;

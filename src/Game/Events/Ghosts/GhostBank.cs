@@ -13,6 +13,14 @@ internal static class GhostBank
 
     public static int Ghosts => Settings.GetInt(Key);
 
+    public static void Add(WonLevel win)
+    {
+        if (!GhostTournamentController.Instance.Counts)
+            return;
+        PointBank.AddToSum(Key, win.Ghosts);
+        PointBank.NoteLevel(Key, win.Level, win.Ghosts);
+    }
+
     /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
     public static void HandOver()
     {

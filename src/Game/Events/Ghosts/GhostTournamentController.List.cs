@@ -11,19 +11,18 @@ public sealed partial class GhostTournamentController
     /// </summary>
     public const string ShownRankKey = "TournamentUserRank";
 
-    /// <summary>For so many seconds the list may lag behind what the cloud has confirmed.</summary>
-    private const double ListLag = 60;
+    private readonly ConfirmedScore confirmedScore = new();
 
     /// <summary>
     /// The player has just got a place. That in the next list counts as seen, so no climb to it is shown.
     /// </summary>
     private bool isNextRankSeen;
 
-    /// <summary>The score that the cloud has confirmed last.</summary>
-    private int confirmedScore;
-
-    /// <summary>When that was, in seconds since the game was started.</summary>
-    private double confirmedAt;
+    protected override void OnPlaceTaken()
+    {
+        Settings.SetInt(SilentKey, 0);
+        isNextRankSeen = true;
+    }
 
     /// <summary>Ghosts caught so far in the level that is being played.</summary>
     public void ShowLevelScore(int score) => TellLevelScore(score);
@@ -32,23 +31,17 @@ public sealed partial class GhostTournamentController
 
     internal void OnScoreConfirmed(int score)
     {
-        confirmedScore = score;
-        confirmedAt = Stage.Current.RealTime;
+        confirmedScore.Note(score);
         FetchPlayers();
     }
 
     protected override void AskForList() => GhostList.Fetch(TournamentStartTime, SlotNumber);
 
     /// <summary>
-    /// A row of the player's with a lower score than theirs is written again. But if the cloud has confirmed that score
-    /// within the last minute, the row is right already, and only the list lags behind.
+    /// A row of the player's with a lower score than theirs is written again, unless only the list lags behind.
     /// </summary>
-    protected override bool IsOutdated(TournamentPlayer row)
-    {
-        var isScoreConfirmed = confirmedScore >= OwnScore;
-        var mayListLag = Stage.Current.RealTime - confirmedAt <= ListLag;
-        return base.IsOutdated(row) && !(isScoreConfirmed && mayListLag);
-    }
+    protected override bool IsOutdated(TournamentPlayer row) =>
+        base.IsOutdated(row) && !confirmedScore.MayBeMissingInList(OwnScore);
 
     protected override void ReportListFetched()
     {

@@ -45,12 +45,6 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
 
     protected override void SendClaim(Action<RequestStatus> answer) => GhostList.ClaimPrize(TournamentId, answer);
 
-    protected override void OnPlaceTaken()
-    {
-        Settings.SetInt(SilentKey, 0);
-        isNextRankSeen = true;
-    }
-
     protected override void OnBegun(bool isNew)
     {
         if (isNew)

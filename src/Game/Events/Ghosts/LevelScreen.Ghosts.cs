@@ -23,7 +23,7 @@ public partial class LevelScreen
                 return false;
             var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
             var isNewestOfSeason = IsSeasonLevel && UserProfile.CurrentLevel == EventLevels.LastUnlocked;
-            var isOfLevelTournament = !IsSeasonLevel && UserProfile.PlayedEventName.Length > 0;
+            var isOfLevelTournament = RoundsProgress.IsRounds(UserProfile.PlayedEventName);
             return isNewestOfRoad || isNewestOfSeason || isOfLevelTournament;
         }
     }

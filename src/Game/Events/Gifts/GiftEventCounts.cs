@@ -5,9 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Counts in the cloud who takes part in an event with gift boxes, and how many boxes they open.</summary>
 internal static class GiftEventCounts
 {
+    /// <param name="eventId">0 for the first event, which the cloud does not know: nobody is counted.</param>
     internal static void CountPlayer(int eventId)
     {
-        if (CloudAccess.IsAvailable && eventId > 0)
+        if (eventId <= 0)
+            return;
+        PlayerCounters.CountBegunEvent("Gift_Tournament");
+        if (CloudAccess.IsAvailable)
             CloudRow.Update(GiftEventSearch.Table, new Row { ["Id"] = eventId }, [Change.Raise("TotalUsers")]);
     }
 

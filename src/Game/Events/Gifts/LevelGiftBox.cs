@@ -18,6 +18,9 @@ public enum GiftBoxType
 /// </summary>
 public sealed class LevelGiftBox(int level, GiftBoxType type, List<RewardItem> rewards)
 {
+    /// <summary>The kinds of the three boxes, in the order of their levels.</summary>
+    internal static readonly GiftBoxType[] Kinds = [GiftBoxType.Wood, GiftBoxType.Silver, GiftBoxType.Gold];
+
     /// <summary>The level that has to be won.</summary>
     public int Level { get; } = level;
 

@@ -10,7 +10,7 @@ public sealed class LevelGiftButton : MapGift
     /// <summary>The time that is left, below the box; shown once it has landed.</summary>
     public SceneObject? Timer;
 
-    /// <summary>The level whose win earns the box. <see cref="MapController"/> sets it as it places the box.</summary>
+    /// <summary>The level whose win earns the box. <see cref="GiftBoxFigure"/> sets it.</summary>
     internal int Level { get; set; }
 
     protected override void OnEnable()

@@ -10,14 +10,13 @@ public sealed partial class LevelGiftEventController
     {
         if (!StoredGiftEvent.HasBoxes)
             return;
-        var (levels, rewards) = (StoredGiftEvent.Levels, StoredGiftEvent.Rewards);
-        if (levels.Length != Kinds.Length || rewards.Length != Kinds.Length)
+        if (StoredGiftEvent.ReadBoxes() is not { } stored)
         {
             ForgetEvent();
             return;
         }
 
-        boxes = ReadBoxes(levels, rewards);
+        boxes = stored;
         TakeBestWonBox();
         if (boxes.Count == 0)
         {
@@ -36,16 +35,6 @@ public sealed partial class LevelGiftEventController
         // The game may have been closed before the player was told of the boxes.
         ShouldShowStartScreen = !ShouldShowRewardScreen && !StoredGiftEvent.IsTold;
         LevelGiftEventClock.Instance.StartTimer(timeLeft);
-    }
-
-    /// <summary>Reads the boxes that have not been opened.</summary>
-    private static List<LevelGiftBox> ReadBoxes(int[] levels, string[] rewards)
-    {
-        List<LevelGiftBox> found = [];
-        for (var i = 0; i < Kinds.Length; i++)
-            if (levels[i] > 0)
-                found.Add(new LevelGiftBox(levels[i], Kinds[i], RewardTexts.Read(rewards[i])));
-        return found;
     }
 
     /// <summary>

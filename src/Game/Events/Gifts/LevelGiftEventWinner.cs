@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -47,34 +46,11 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
             return;
         // Taken before the claim, which takes the won box out of the event.
         boxesToShow = [.. gifts.GiftBoxes.Where(box => box.Level >= won.Level)];
-        HideRewards();
+        HiddenRewards.Hide();
         gifts.ClaimLevelGift();
-        if (won.GiftType == GiftBoxType.Gold)
-            ReportWholeEvent();
-        ReportBox(won.GiftType);
+        GiftReports.ReportOpened(won.GiftType);
         GiftTexts.ShowBox(won.GiftType, WoodBox, SilverBox, GoldBox);
         Open(PictureOf(won), won.Rewards);
-    }
-
-    /// <summary>The box of gold is the last one: the player has come to the end of the event once more.</summary>
-    private static void ReportWholeEvent()
-    {
-        const string countKey = "gift_Event_completed_count";
-        Settings.CountUp(countKey);
-        Analytics.Instance.SendUserProperty("gift", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
-    }
-
-    private static void ReportBox(GiftBoxType kind)
-    {
-        var number = kind switch
-        {
-            GiftBoxType.Wood => 1,
-            GiftBoxType.Silver => 2,
-            _ => 3,
-        };
-        Analytics.Instance.LogGift($"gift_{number}");
-        Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
-        Analytics.Instance.LogScreen("gift_tournament_rewards");
     }
 
     protected override void OnDisable()

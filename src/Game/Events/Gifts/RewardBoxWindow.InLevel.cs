@@ -21,20 +21,18 @@ public sealed partial class RewardBoxWindow
         yield return OpenBoxOverBoard();
         // On the level's screen this goes on whatever becomes of the window.
         if (LevelScreen.Instance != null)
-            yield return LevelScreen.Instance.StartRoutine(SendMoves());
+            yield return LevelScreen.Instance.StartRoutine(SendMoves(LevelScreen.Instance));
         Close();
     }
 
-    private IEnumerator<Wait> SendMoves()
+    private IEnumerator<Wait> SendMoves(LevelScreen screen)
     {
         const int moves = 3;
         const float iconSize = 1.5f,
             aboveCounter = 0.4f,
             brightenTime = 0.2f;
-        var screen = LevelScreen.Instance;
-        if (screen != null)
-            screen.Darken();
-        if (IconOf(GameRewardType.ThreeMove) is { } icon && screen != null && screen.MovesText != null)
+        screen.Darken();
+        if (IconOf(GameRewardType.ThreeMove) is { } icon && screen.MovesText != null)
         {
             icon.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(LevelScreen.IsTimed);
             var counter = screen.MovesText.Object.Position;
@@ -44,8 +42,6 @@ public sealed partial class RewardBoxWindow
         // Also if nothing could be shown: the player has watched a clip for them.
         if (Board.Instance != null)
             Board.Instance.ExtraMoves.Credit(moves);
-        if (screen == null)
-            yield break;
         if (screen.MovesText != null)
             SparkleAt(screen.MovesText.Object.Position);
         if (screen.DarkLayer != null)

@@ -46,8 +46,23 @@ internal static class StoredGiftEvent
             );
     }
 
-    /// <summary>What each of the three boxes holds, such as "Rainbow_1,Rocket_1".</summary>
-    public static string[] Rewards => Settings.GetText(RewardsKey).Split(';');
+    /// <summary>Reads the boxes that have not been opened.</summary>
+    /// <returns>Null if what is stored is damaged.</returns>
+    public static List<LevelGiftBox>? ReadBoxes()
+    {
+        var (kinds, levels, rewards) = (LevelGiftBox.Kinds, Levels, Settings.GetText(RewardsKey).Split(';'));
+        if (levels.Length != kinds.Length || rewards.Length != kinds.Length)
+            return null;
+        List<LevelGiftBox> boxes = [];
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            var isOpened = levels[i] <= 0;
+            if (!isOpened)
+                boxes.Add(new LevelGiftBox(levels[i], kinds[i], RewardTexts.Read(rewards[i])));
+        }
+
+        return boxes;
+    }
 
     /// <summary>In UTC, as the cloud's tables write it.</summary>
     public static string End => Settings.GetText(EndKey);

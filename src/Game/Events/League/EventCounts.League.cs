@@ -76,7 +76,7 @@ public sealed partial class EventCounts
     private static void ShowPointsOfStars(int stars)
     {
         var newStars = Math.Max(stars - StoredStars(), 0);
-        StarTournamentController.Instance.ShowLevelScore(newStars * EventCredits.PointsOfStar);
+        StarTournamentController.Instance.ShowLevelScore(newStars * StarCredits.PointsOfStar);
     }
 
     private static int StoredStars()

@@ -44,7 +44,7 @@ public sealed class LeagueEntryProgress : Component
 
     /// <summary>Points that one blast or one star brings.</summary>
     internal static int PointsPerUnit(LeagueTournamentType kind) =>
-        kind == LeagueTournamentType.Blast ? 1 : EventCredits.PointsOfStar;
+        kind == LeagueTournamentType.Blast ? 1 : StarCredits.PointsOfStar;
 
     public static string Write(LeagueTournamentType kind)
     {

@@ -80,7 +80,7 @@ public sealed class StarTournamentWarning : TournamentWarning
             if (Board.Instance == null)
                 return 0;
             var newStars = Math.Max(Board.Instance.Score.Stars - StarsBefore, 0);
-            return EventCredits.PointsOfStar * newStars;
+            return StarCredits.PointsOfStar * newStars;
         }
     }
 

@@ -51,10 +51,11 @@ public partial class LevelScreen
     /// <summary>Reports the level being played, which is the next one already if the map is about to open it.</summary>
     private static void ReportTournamentLevel(bool isTen)
     {
-        var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
+        var level = UserProfile.CurrentLevel;
+        var files = LevelTournamentManager.Instance.Levels.Files;
         if (isTen)
-            Analytics.Instance.LogTenLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
+            Analytics.Instance.LogTenLevelEventLevel(level, files.Set, files.Tier);
         else
-            Analytics.Instance.LogFiveLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
+            Analytics.Instance.LogFiveLevelEventLevel(level, files.Set, files.Tier);
     }
 }

@@ -12,7 +12,7 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
     {
         Engine.Listeners.Call(Ticked, Countdown.Write(left));
         if (left <= TimeSpan.Zero)
-            LevelTournamentManager.Instance.OnTimeOver();
+            LevelTournamentTimeUp.End();
     }
 }
 

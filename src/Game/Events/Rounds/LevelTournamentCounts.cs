@@ -12,6 +12,12 @@ internal static class LevelTournamentCounts
     /// </summary>
     private const string RetriesKey = "TournamentRetries";
 
+    /// <summary>Settings key: 1 from the win until the cloud has counted it.</summary>
+    private const string WinKey = "LevelTournamentCompleted";
+
+    /// <summary>The player has won the tournament, and the cloud has not counted that yet.</summary>
+    internal static bool IsWinUnreported => Settings.GetInt(WinKey) == 1;
+
     internal static void CountPlayer(int eventId) =>
         EventCounter.Raise(LevelTournamentSearch.Table, eventId, "TotalUsers");
 
@@ -22,15 +28,18 @@ internal static class LevelTournamentCounts
     /// Tells that the player has won the tournament. Until that has arrived, it is sent again at each look for events,
     /// and no new tournament begins.
     /// </summary>
-    internal static void ReportWin(string eventId, bool shouldLookForNext) =>
+    internal static void ReportWin(string eventId, bool shouldLookForNext)
+    {
+        Settings.SetInt(WinKey, 1);
         EventCounter.Raise(LevelTournamentSearch.Table, eventId.ToIntOrDefault(0), "Total_Completed", () =>
         {
-            LevelTournamentManager.NoteWinReported();
+            Settings.SetInt(WinKey, 0);
             SendRetries();
             AddToTotalRetries();
             if (shouldLookForNext)
                 LevelTournamentSearch.LookFor();
         });
+    }
 
     internal static void SendRetries() =>
         PlayerCounters.Send(Change.Set("Level_5_Tournament_Retries", Settings.GetInt(RetriesKey)));

@@ -16,10 +16,10 @@ public sealed partial class LevelTournamentManager
         CloseLevels();
 
         // Levels return only once they have been won. How often they have is forgotten with the tournament.
-        var hasWonLevels = Events.IsRepeat;
+        var hasWonLevels = TournamentRepeats.AreLevelsHarder;
         if (hasWonLevels)
             NoteFinished();
-        Events.EndLevelTournament();
+        EndEvent();
         EventsDue.LookForNext();
     }
 
@@ -27,7 +27,7 @@ public sealed partial class LevelTournamentManager
     private void CloseLevels()
     {
         // Comes first: it goes by the current tournament, and points that are still in a bank go with the progress.
-        HandOverPoints();
+        PointBank.HandOverAll();
         LeaveCurrent();
         RoundsProgress.DeleteAll();
     }
@@ -40,6 +40,15 @@ public sealed partial class LevelTournamentManager
         Events.Leave();
     }
 
+    /// <summary>The event does not run any more, and no levels will return.</summary>
+    private static void EndEvent()
+    {
+        StoredLevelTournament.DeleteEnd();
+        ReturningTournament.Delete();
+        TournamentRepeats.Delete();
+        Events.DeactivateLevelTournament();
+    }
+
     /// <summary>
     /// Whoever has won the levels is done with this tournament: it does not begin again while its row runs on, not even
     /// if the clock is set back.
@@ -49,61 +58,12 @@ public sealed partial class LevelTournamentManager
 
     /// <summary>
     /// The cloud is about to be asked for the next tournament: nothing may be left of the last one. Unlike <see
-    /// cref="CloseLevels"/>, this hands over no points: those that are still in a bank are lost.
+    /// cref="End"/>, this hands over no points: those that are still in a bank are lost.
     /// </summary>
     internal void ClearLast()
     {
         RoundsProgress.DeleteAll();
-        Events.EndLevelTournament();
+        EndEvent();
         CurrentTournament = new LevelTournament();
-    }
-
-    // ---- The time is over ----
-
-    /// <summary>
-    /// The clock has run out. Whoever has won the last level still gets the treasure, and a level that is being played
-    /// may be finished.
-    /// </summary>
-    internal void OnTimeOver()
-    {
-        MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
-        if (Events.IsLevelTournamentRunning())
-            AnnounceEnd(Events.GetCurrentLevelTournament());
-        if (IsRewardOwed)
-            return;
-        if (Events.IsInTournament)
-        {
-            StartRoutine(TellEndOnMap());
-            return;
-        }
-
-        var stack = ScreenStack.Instance;
-        if (stack != null && IsAnnouncement(stack.PeekScreenName()))
-            stack.GoBack();
-        End();
-    }
-
-    private static bool IsAnnouncement(string window) =>
-        window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
-
-    /// <summary>
-    /// Opens the window that tells it as soon as no other lies over the tournament's map. If a level has been started
-    /// meanwhile, the map tells it after that.
-    /// </summary>
-    private static IEnumerator<Wait> TellEndOnMap()
-    {
-        while (Events.IsInTournament)
-        {
-            var isLevelRunning = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
-            if (isLevelRunning)
-                yield break;
-            if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Map)
-            {
-                ScreenStack.Instance.OpenScreen("LevelTournament_Closed");
-                yield break;
-            }
-
-            yield return Wait.Frame;
-        }
     }
 }

@@ -11,9 +11,6 @@ public sealed partial class LevelTournamentManager
     /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
     private const string VideoKey = "LevelTournament_repeat_watchVideo";
 
-    /// <summary>The tournament has been won, and its levels will return.</summary>
-    internal static bool WaitsForRepeat => StoredLevelTournament.WillReturn;
-
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(TournamentRepeatTimes.Wait);
 
     /// <summary>The stored tournament can be read, and enough time is left to play its levels again.</summary>
@@ -28,11 +25,11 @@ public sealed partial class LevelTournamentManager
     /// </summary>
     public void ResumeRepeat()
     {
-        if (!TournamentRepeatTimes.AreRepeatsOn || !IsUnlocked || !WaitsForRepeat)
+        if (!TournamentRepeatTimes.AreRepeatsOn || !IsUnlocked || !ReturningTournament.IsStored)
             return;
-        var returning = StoredLevelTournament.ReadReturning();
+        var returning = ReturningTournament.Read();
         var left = StoredLevelTournament.FindTimeLeftForReturning();
-        var wait = StoredLevelTournament.FindWaitLeft(LongestWait);
+        var wait = ReturningTournament.FindWaitLeft(LongestWait);
         if (!CanReturn(returning, left))
         {
             End();
@@ -53,11 +50,11 @@ public sealed partial class LevelTournamentManager
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
     public void EndWait()
     {
-        if (!WaitsForRepeat)
+        if (!ReturningTournament.IsStored)
             return;
         var wait = TimeSpan.FromSeconds(1);
         Settings.SetInt(VideoKey, 1);
-        StoredLevelTournament.StoreWait(wait);
+        ReturningTournament.StoreWait(wait);
         RepeatTournamentClock.Instance.MoveEnd(wait);
         LevelTournamentReports.ReportEndOfWait(Events.GetCurrentLevelTournament(), reason: "video");
     }
@@ -68,18 +65,17 @@ public sealed partial class LevelTournamentManager
     public void StartRepeat()
     {
         // Both the clock and a tap on the tournament's button call this. In the last second both may.
-        if (!WaitsForRepeat)
+        if (!ReturningTournament.IsStored)
             return;
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
-        if (!IsUnlocked || !CanReturn(StoredLevelTournament.ReadReturning(), left))
+        if (!IsUnlocked || !CanReturn(ReturningTournament.Read(), left))
         {
             End();
             return;
         }
 
-        var tournament = StoredLevelTournament.TakeReturning();
-        // Its button is marked as new.
-        Settings.Delete(BadgeKeys);
+        var tournament = ReturningTournament.Take();
+        RoundsButton.MarkAsNew();
         OpenLevels(tournament, left);
         AnnounceStart(tournament.TournamentType);
 

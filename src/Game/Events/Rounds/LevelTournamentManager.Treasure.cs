@@ -11,19 +11,6 @@ public sealed partial class LevelTournamentManager
     /// <summary>The levels return so many seconds before the full wait is over.</summary>
     private const int SoonerSeconds = 60;
 
-    /// <summary>Settings key: 1 from the win until the cloud has counted it.</summary>
-    private const string UnreportedKey = "LevelTournamentCompleted";
-
-    /// <summary>The cloud has not heard yet that the tournament has been won.</summary>
-    internal static bool IsWinUnreported
-    {
-        get => Settings.GetInt(UnreportedKey) == 1;
-        private set => Settings.SetInt(UnreportedKey, value ? 1 : 0);
-    }
-
-    /// <summary>The cloud has counted the win.</summary>
-    internal static void NoteWinReported() => IsWinUnreported = false;
-
     /// <summary>
     /// Pays the treasure, once, and decides whether the levels return. Nothing here may wait: if the game were closed
     /// between the two, the treasure could be had twice, or the levels would be lost.
@@ -40,13 +27,12 @@ public sealed partial class LevelTournamentManager
 
         var (kind, rewards) = (CurrentTournament.TournamentType, CurrentTournament.Rewards);
         LevelTournamentReports.ReportWin(kind);
-        TournamentManager.ForgetLastPlayed(kind);
+        TournamentLevelChoice.NoteWon(kind);
         var willReturn = TryPrepareRepeat();
         if (!willReturn)
             NoteFinished();
 
         RewardGiver.Give(rewards);
-        IsWinUnreported = true;
         LevelTournamentCounts.ReportWin(StoredId, shouldLookForNext: false);
         CloseOrEnd(willReturn);
         return rewards;
@@ -71,9 +57,9 @@ public sealed partial class LevelTournamentManager
         if (!TournamentRepeatTimes.AreRepeatsOn || LevelTournamentClock.Instance.RemainingTime <= neededTime)
             return false;
         // Comes last, for it counts the return.
-        if (!Events.TryCountRepeat())
+        if (!TournamentRepeats.TryCountNext())
             return false;
-        StoredLevelTournament.KeepForReturn(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
+        ReturningTournament.Store(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
         return true;
     }
 }

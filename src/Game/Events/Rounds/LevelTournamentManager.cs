@@ -14,11 +14,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private const string IdKey = "LevelTournamentId";
 
     /// <summary>
-    /// Settings keys, one for each kind: the player has tapped the tournament's button, so it shows no mark for news.
-    /// </summary>
-    internal static readonly string[] BadgeKeys = ["badge_level_5", "badge_level_10"];
-
-    /// <summary>
     /// The tournament that the player takes part in, or whose harder levels they wait for. If there is none, its <see
     /// cref="LevelTournament.Exists"/> is false.
     /// </summary>
@@ -27,15 +22,17 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>The levels can be played now. False while the player waits for their harder form.</summary>
     public bool AreLevelsOpen { get; private set; }
 
+    public TournamentLevelPlan Levels { get; } = new();
+
     /// <summary>
     /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started anew) or its time is
     /// over.
     /// </summary>
     public static event Action<TournamentType, bool>? OnRunningChanged;
 
-    public void AnnounceStart(TournamentType type) => Listeners.Call(OnRunningChanged, type, true);
+    internal static void AnnounceStart(TournamentType type) => Listeners.Call(OnRunningChanged, type, true);
 
-    public void AnnounceEnd(TournamentType type) => Listeners.Call(OnRunningChanged, type, false);
+    internal static void AnnounceEnd(TournamentType type) => Listeners.Call(OnRunningChanged, type, false);
 
     private static TournamentManager Events => TournamentManager.Instance;
 
@@ -49,9 +46,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         private set => Settings.SetText(IdKey, value);
     }
 
-    /// <summary>A window has told the player that the tournament runs.</summary>
-    internal static void NoteTold() => StoredLevelTournament.NoteTold();
-
     // ---- A new one ----
 
     /// <summary>
@@ -64,7 +58,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         RoundsProgress.DeleteAll();
         LeaveCurrent();
-        if (KindOf(row.EventType) is not { } kind)
+        if (row.ChooseKind() is not { } kind)
         {
             Log.Warn($"Tournament {row.Id} is of the kind \"{row.EventType}\"");
             return;
@@ -81,25 +75,16 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         LevelTournamentReports.OnBegun(tournament);
     }
 
-    private static LevelTournament CreateTournament(LevelTournamentRow row, TournamentType kind) =>
+    private LevelTournament CreateTournament(LevelTournamentRow row, TournamentType kind) =>
         new()
         {
             TournamentType = kind,
             TotalLevels = kind == TournamentType.Level_5 ? 5 : 10,
-            LevelSetId = Events.ChooseLevels(kind),
+            LevelSetId = Levels.Choose(kind),
             StartTime = row.StartDate,
             EndTime = row.EndDate,
             RewardText = row.Rewards,
         };
-
-    /// <param name="text">"Level_5", "Level_10" or "Random".</param>
-    /// <returns>Null if it is of another kind.</returns>
-    private static TournamentType? KindOf(string text)
-    {
-        if (text == "Random")
-            return Chance.Range(0, 2) == 0 ? TournamentType.Level_5 : TournamentType.Level_10;
-        return Enum.TryParse(text, out TournamentType kind) && TournamentManager.IsLevelKind(kind) ? kind : null;
-    }
 
     /// <summary>Stores a tournament that is new or has returned, and lets its levels be played.</summary>
     private void OpenLevels(LevelTournament tournament, TimeSpan left)
@@ -110,13 +95,14 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         PlayerCounters.CountBegunEvent($"{tournament.TournamentType}_Tournament");
     }
 
-    /// <summary>Starts the clock, and finds the levels. What is stored stays as it is.</summary>
+    /// <summary>
+    /// The tournament is the current one, and its time runs, whether its levels can be played or the player waits for
+    /// them. What is stored stays as it is.
+    /// </summary>
     internal void Run(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
-        if (TournamentLevelTable.ReadId(tournament.LevelSetId) is { } id)
-            PlayLevelsOf(id.Tier, id.Set);
-        Events.FindHardLevels(tournament.LevelSetId, tournament.TournamentType);
+        Levels.Play(tournament.LevelSetId, tournament.TournamentType);
         Events.Activate(tournament.TournamentType);
         LevelTournamentClock.Instance.StartTimer(left);
     }
@@ -131,7 +117,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         if (!IsUnlocked)
             return;
-        if (WaitsForRepeat)
+        if (ReturningTournament.IsStored)
         {
             ResumeRepeat();
             return;
@@ -149,7 +135,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        Events.ReadOrder();
+        Levels.Order.Read();
         Run(stored, left);
         AreLevelsOpen = true;
         LevelTournamentReports.OnResumed(stored);
@@ -162,7 +148,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     protected override void OnDisable() => EventSection.EndChanged -= OnEndChanged;
 
-    private void OnEndChanged(string table, DateTime end)
+    private static void OnEndChanged(string table, DateTime end)
     {
         if (table != LevelTournamentSearch.Table || !Events.IsLevelTournamentRunning())
             return;

@@ -16,7 +16,7 @@ internal static class LevelTournamentReports
     /// <summary>The same for levels that have returned.</summary>
     private static string ReturnKey(TournamentType kind) => StartKey(kind) + "_Repeat";
 
-    private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
+    private static TournamentLevelFiles Files => LevelTournamentManager.Instance.Levels.Files;
 
     private static bool IsStartReported(LevelTournament tournament) =>
         Settings.GetText(StartKey(tournament.TournamentType)) == tournament.EndTime;
@@ -57,9 +57,9 @@ internal static class LevelTournamentReports
     private static void ReportStart(TournamentType kind)
     {
         if (kind == TournamentType.Level_5)
-            Analytics.Instance.LogFiveLevelEventStart(Levels.CurrentSet, Levels.CurrentTier);
+            Analytics.Instance.LogFiveLevelEventStart(Files.Set, Files.Tier);
         else
-            Analytics.Instance.LogTenLevelEventStart(Levels.CurrentSet, Levels.CurrentTier);
+            Analytics.Instance.LogTenLevelEventStart(Files.Set, Files.Tier);
     }
 
     /// <param name="reason">"time" if the player has waited, "video" if a clip has ended the wait.</param>
@@ -75,9 +75,9 @@ internal static class LevelTournamentReports
         reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
         reports.LogScreen($"level_{number}_complete");
         if (isFive)
-            reports.LogFiveLevelEventEnd(Levels.CurrentSet, Levels.CurrentTier);
+            reports.LogFiveLevelEventEnd(Files.Set, Files.Tier);
         else
-            reports.LogTenLevelEventEnd(Levels.CurrentSet, Levels.CurrentTier);
+            reports.LogTenLevelEventEnd(Files.Set, Files.Tier);
 
         var countKey = $"level_{number}_event_completed_Count";
         Settings.CountUp(countKey);

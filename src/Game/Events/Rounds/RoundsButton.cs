@@ -12,6 +12,16 @@ public sealed class RoundsButton : Component
     public SceneObject? FiveLevelButton,
         TenLevelButton;
 
+    /// <summary>
+    /// Settings keys, one for each kind: the player has tapped the tournament's button, so it shows no mark for news.
+    /// </summary>
+    private static readonly string[] TappedKeys = ["badge_level_5", "badge_level_10"];
+
+    /// <summary>
+    /// The next tournament, or the next return of its levels, is marked as news until the player taps it.
+    /// </summary>
+    internal static void MarkAsNew() => Settings.Delete(TappedKeys);
+
     // ---- What it shows ----
 
     /// <summary>
@@ -64,12 +74,12 @@ public sealed class RoundsButton : Component
     {
         if (!MapTaps.TryTap(null))
             return;
-        if (LevelTournamentClock.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat)
+        if (LevelTournamentClock.Instance.RemainingTime > 0 && ReturningTournament.IsStored)
             OpenRepeat();
         else
             CallLater(nameof(Enter), GameUIController.TapDelay);
         // Comes last: harder levels that begin just now bring the mark of news back, though the player knows of them.
-        MapTaps.HideBadge(button, LevelTournamentManager.BadgeKeys);
+        MapTaps.HideBadge(button, TappedKeys);
     }
 
     /// <summary>If the harder levels are there, they open. If not, a window offers to end the wait for them.</summary>

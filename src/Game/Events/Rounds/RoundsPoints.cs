@@ -26,7 +26,7 @@ public sealed class RoundsPoints : Component
 
     internal IEnumerator<Wait> Pay()
     {
-        LevelTournamentManager.HandOverPoints();
+        PointBank.HandOverAll();
         if (IsLeagueRunning)
             yield return StartRoutine(FlyToLeague());
         if (GhostTournamentController.Instance.IsRunning)

@@ -26,7 +26,14 @@ public static class RoundsProgress
     public static void DeleteFiveLevels()
     {
         UserProfile.Instance.Files.EventLevels.DeleteEvents(FiveLevels);
-        LevelTournamentManager.DeleteProgress();
+        DeleteLastLevel();
+    }
+
+    /// <summary>Points that the levels would have brought to other tournaments are lost with them.</summary>
+    private static void DeleteLastLevel()
+    {
+        LastTournamentLevel.Delete();
+        PointBank.LoseAll();
     }
 
     /// <summary>One of five levels has been lost, and the player stands at the first again.</summary>
@@ -40,7 +47,10 @@ public static class RoundsProgress
     public static void DeleteAll()
     {
         UserProfile.Instance.Files.EventLevels.DeleteEvents(FiveLevels, TenLevels);
-        LevelTournamentManager.DeleteStored();
+        StoredLevelTournament.Delete();
+        TournamentLevelOrder.DeleteStored();
+        RoundsButton.MarkAsNew();
+        DeleteLastLevel();
         var map = MapController.Instance;
         // On the map of a season, the event levels are those of the season.
         if (map == null || map.State.IsSeason)

@@ -28,7 +28,11 @@ public sealed class TournamentLevelTable
     /// <summary>Reads what <see cref="IdOf"/> has written.</summary>
     /// <returns>Null for other texts.</returns>
     public static (int Tier, int Set)? ReadId(string setId) =>
-        setId.Split('_') is [var tier, var set] ? (tier.ToIntOrDefault(0), set.ToIntOrDefault(0)) : null;
+        setId.Split('_') is [var tier, var set]
+        && int.TryParse(tier, CultureInfo.InvariantCulture, out var tierNumber)
+        && int.TryParse(set, CultureInfo.InvariantCulture, out var setNumber)
+            ? (tierNumber, setNumber)
+            : null;
 
     /// <summary>Reads 3 from "2_3".</summary>
     internal static int NumberAfterDash(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);

@@ -33,7 +33,7 @@ public static class TournamentStrip
     {
         var isWon = level < EventLevels.LastUnlocked;
         var (badge, outline) = isWon ? ("badge-orange", Won) : ("badge-green", Present);
-        if (TournamentManager.Instance.HardLevels.Contains(level))
+        if (LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(level))
             (badge, outline) = ("badge-purple", Hard);
         if (mark.Find("enable") is { } picture)
             picture.Require<ImageView>().Sprite = badge;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -23,15 +22,18 @@ internal sealed class UsedLevelSets(string key, int tier)
         }
     }
 
-    public void Add(int set)
+    /// <summary>
+    /// Takes the first set that has not been used. Once all have been, it begins again with the first.
+    /// </summary>
+    public TournamentLevelSet TakeNext(List<TournamentLevelSet> sets)
     {
-        if (Numbers.Count == 0)
-            StartOverWith(set);
-        else
-            Settings.SetText(key, Settings.GetText(key) + Divider + IdOf(set));
+        var used = Numbers;
+        var unused = sets.Find(set => !used.Contains(set.Number));
+        var next = unused ?? sets[0];
+
+        var startsOver = unused is null || used.Count == 0;
+        var before = startsOver ? "" : Settings.GetText(key) + Divider;
+        Settings.SetText(key, before + TournamentLevelTable.IdOf(tier, next.Number));
+        return next;
     }
-
-    public void StartOverWith(int set) => Settings.SetText(key, IdOf(set));
-
-    private string IdOf(int set) => TournamentLevelTable.IdOf(tier, set);
 }

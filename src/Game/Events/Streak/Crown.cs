@@ -93,10 +93,10 @@ public sealed class Crown : PartOfBoard
     /// <summary>The crown appears below the middle of the board.</summary>
     private SceneObject? ShowCrown()
     {
-        var crown = ParticleSpawner.ParticlePool.Spawn(
-            "crown_intro_NEW",
-            position: PlayCentre + new Vector3(0, -1.3f, -5)
-        );
+        const float belowMiddle = 1.3f,
+            depth = -5;
+        var place = PlayCentre + new Vector3(0, -belowMiddle, depth);
+        var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: place);
         if (crown != null)
             crown.Require("golden_trophy/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
         StartClip(BoardClips.Instance.CrownAppears);
@@ -113,7 +113,7 @@ public sealed class Crown : PartOfBoard
         {
             if (places.Count == 0 || PowerOfReward(reward) is not { } power)
                 continue;
-            SendSpecial(places.TakeRandom()!, power);
+            Board.CrownFlights.SendSpecial(places.TakeRandom()!, power);
             hasSent = true;
         }
 
@@ -129,52 +129,5 @@ public sealed class Crown : PartOfBoard
             GameRewardType.Stripe => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1),
             GameRewardType.Bomb => SpecialType.Wrapper,
             _ => null,
-        };
-
-    /// <summary>A picture that will fly to a cell. It begins at the crown's place, a little aside by chance.</summary>
-    private static SceneObject? SpawnAtCrown()
-    {
-        const float farthestAside = 0.55f;
-        var aside = Chance.Range(-farthestAside, farthestAside);
-        return ParticleSpawner.ParticlePool.Spawn("Power-6", position: PlayCentre + new Vector3(aside, -0.5f, -6));
-    }
-
-    /// <summary>A bomb on its way to the cell where it will go off.</summary>
-    internal IEnumerator<Wait> SendBomb(Cell cell)
-    {
-        const float flight = 0.8f;
-        if (SpawnAtCrown() is not { } bomb)
-            yield break;
-        SetPicture(bomb, "Bomb");
-        var way = bomb.Add<RewardFlight>();
-        way.TimeToTravel = flight;
-        way.StartAnimation(bomb.Position, cell.Tile.Position with { Z = bomb.Position.Z });
-        StartClip(BoardClips.Instance.CrownPowerWhoosh);
-        yield return Wait.Seconds(flight);
-        Destroy(way);
-        ParticleSpawner.ParticlePool.Despawn(bomb);
-    }
-
-    /// <summary>A special flies to its cell, and takes the place of the sweet there.</summary>
-    private void SendSpecial(Cell cell, int power)
-    {
-        var sweet = cell.Piece!;
-        if (SpawnAtCrown() is not { } flying)
-            return;
-        SetPicture(flying, PictureOf(power, sweet.PlainName()));
-        var target = sweet.Position with { Z = flying.Position.Z };
-        flying.GetOrAdd<CrownSpecialFlight>().StartAnimation(flying.Position, target, cell, power, sweet.Colour());
-        StartClip(BoardClips.Instance.CrownPowerWhoosh, 0.3f);
-    }
-
-    /// <param name="sweet">The name of the plain sweet whose colour the special has.</param>
-    private static string PictureOf(int power, string sweet) =>
-        power switch
-        {
-            SpecialType.StripeUp => sweet + "_Stripe_Up",
-            SpecialType.StripeSide => sweet + "_Stripe_Side",
-            SpecialType.Wrapper => sweet + "_Wrapper",
-            SpecialType.RocketSquare => sweet + "_SqM",
-            _ => "butterflyMain",
         };
 }

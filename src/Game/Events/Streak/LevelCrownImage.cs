@@ -22,29 +22,9 @@ public sealed class LevelCrownImage : Component
         CrownImage.Enabled = trophies.BringsPowersToLevel;
         CrownImage.Sprite = trophies.CurrentCrown switch
         {
-            3 => GoldPicture,
-            2 => SilverPicture,
+            CrownKind.Gold => GoldPicture,
+            CrownKind.Silver => SilverPicture,
             _ => BronzePicture,
         };
-    }
-}
-
-/// <summary>
-/// Shows beside the board the crown that the map has shown last. No template of this edition holds it.
-/// </summary>
-public sealed class CrownOnBoard : Component
-{
-    public SceneObject? TrophyObject;
-
-    /// <summary>Bronze, silver, gold.</summary>
-    [Names(NameOf.Picture)]
-    public List<string> Pictures = [];
-
-    protected override void OnEnable()
-    {
-        if (TrophyObject == null || Pictures.Count < 3)
-            return;
-        var crown = Math.Max(TrophyTournamentManager.Instance.ShownCrown, 1);
-        TrophyObject.Require<SpriteView>().Sprite = Pictures[crown - 1];
     }
 }

@@ -15,8 +15,7 @@ public sealed class PinCrown : Component
 
     private static bool HasCrown => TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0;
 
-    /// <summary>The part of the crown that is shown: "1" is bronze, "2" silver, "3" gold.</summary>
-    private static string CurrentPart => $"{Trophies.CurrentCrown}";
+    private static string CurrentPart => Trophies.CurrentCrown.PartName();
 
     protected override void OnEnable() => Refresh();
 

@@ -49,8 +49,8 @@ public sealed class PlayButtonCrown : Component
     {
         IsChanging = false;
         if (OldCrown != null)
-            OldCrown.ShowCrown(0);
+            OldCrown.ShowCrown(CrownKind.None);
         if (NewCrown != null)
-            NewCrown.ShowCrown(0);
+            NewCrown.ShowCrown(CrownKind.None);
     }
 }

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -17,7 +15,7 @@ public sealed class StreakOnMap : MapListener
 
     internal static News Start =>
         new(
-            () => TrophyTournamentManager.IsWindowDue && TrophyTournamentManager.CanWinCrowns,
+            () => StreakIntroduction.IsWindowDue && TrophyTournamentManager.CanWinCrowns,
             () => MapQueue.Enqueue(StreakWindow, PopupPriority.RuntimeCondition)
         );
 
@@ -32,9 +30,7 @@ public sealed class StreakOnMap : MapListener
 
     /// <summary>The player has the crown of gold, and has never been told what a lost level costs.</summary>
     private static bool IsWarningDue =>
-        Settings.GetInt(TrophyTournamentManager.LossExplainedKey) == 0
-        && TrophyTournamentManager.CanWinCrowns
-        && Trophies.ShownWins == TrophyTournamentManager.GoldWins;
+        !StreakWarning.WasShown && TrophyTournamentManager.CanWinCrowns && Trophies.ShownCrown == CrownKind.Gold;
 
     private static void TellChange()
     {
@@ -70,7 +66,7 @@ public sealed class StreakOnMap : MapListener
         if (Map.PlayerPin != null)
             Map.PlayerPin.Crown.Refresh();
 
-        if (!isRunning || TrophyTournamentManager.IsKnownToPlayer)
+        if (!isRunning || StreakIntroduction.IsKnownToPlayer)
             return;
         InputController.Instance.DisableInputFor(1);
         if (TrophyTournamentManager.CanWinCrowns)

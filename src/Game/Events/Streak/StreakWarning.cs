@@ -8,9 +8,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class StreakWarning : Component
 {
+    private const string ShownKey = "TrophyLoassPopup";
+
+    internal static bool WasShown => Settings.GetInt(ShownKey) != 0;
+
     protected override void OnEnable()
     {
-        Settings.SetInt(TrophyTournamentManager.LossExplainedKey, 1);
+        Settings.SetInt(ShownKey, 1);
         Analytics.Instance.LogScreen("trophy_tournament_downgrade");
     }
 

@@ -13,7 +13,7 @@ public sealed class TrophyReward : Component
 
     public TextView? RewardText;
 
-    /// <summary>Has a part for each crown: "1" is bronze, "2" silver, "3" gold.</summary>
+    /// <summary>Has the parts that <see cref="CrownParts"/> shows.</summary>
     public SceneObject? Crowns;
 
     public SceneObject? BackRay;
@@ -31,17 +31,17 @@ public sealed class TrophyReward : Component
     protected override void OnEnable()
     {
         var crown = Trophies.CurrentCrown;
-        if (RewardText != null && crown > 0)
+        if (RewardText != null && crown != CrownKind.None)
             RewardText.Text = LocaleManager.Instance.GetText(
                 crown switch
                 {
-                    1 => "txt_CR_BonzeReward",
-                    2 => "txt_CR_SilverReward",
+                    CrownKind.Bronze => "txt_CR_BonzeReward",
+                    CrownKind.Silver => "txt_CR_SilverReward",
                     _ => "txt_CR_GoldReward",
                 }
             );
         if (Crowns != null)
-            Crowns.ShowCrown(Math.Max(crown, 1));
+            Crowns.ShowCrown(crown == CrownKind.None ? CrownKind.Bronze : crown);
         if (Powers != null)
             Powers.Show(Trophies.RewardsOf(crown));
         StartRoutine(Appear());

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's wins in a row. The stored wins are what counts. Those that the map
-/// shows lag behind until the event's window has shown the change.
+/// Counts the player's wins in a row. The stored wins are what counts. Those that the map shows lag behind until the
+/// event's window has shown the change.
 /// </summary>
 public sealed partial class TrophyTournamentManager
 {
@@ -38,7 +38,7 @@ public sealed partial class TrophyTournamentManager
 
     /// <summary>The level that ends is one of the road, and the player has heard of the event.</summary>
     private static bool CountsThisLevel =>
-        !TournamentManager.Instance.IsInTournament && !LevelScreen.IsSeasonLevel && IsKnownToPlayer;
+        !TournamentManager.Instance.IsInTournament && !LevelScreen.IsSeasonLevel && StreakIntroduction.IsKnownToPlayer;
 
     internal void CountWin(int level)
     {
@@ -63,8 +63,8 @@ public sealed partial class TrophyTournamentManager
     private void AddWin(int level)
     {
         var wins = GetWins();
-        fullStreak.CountWin(hasAllCrowns: wins >= GoldWins);
-        new WinStreak(Math.Min(wins + 1, GoldWins), level).Store();
+        fullStreak.CountWin(hasAllCrowns: wins >= WinStreak.GoldWins);
+        new WinStreak(Math.Min(wins + 1, WinStreak.GoldWins), level).Store();
     }
 
     /// <summary>Only losing a new level ends the wins in a row.</summary>

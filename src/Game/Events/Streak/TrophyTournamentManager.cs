@@ -9,33 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
-    /// <summary>
-    /// Settings key: absent until the event's window has been open. 1 if it has been since the game was started,
-    /// otherwise 0.
-    /// </summary>
-    private const string WindowKey = "TrophyTournamentPopup";
-
-    /// <summary>Settings key: 1 once the player has been told what a lost level costs.</summary>
-    internal const string LossExplainedKey = "TrophyLoassPopup";
-
     /// <summary>Settings key: the player has tapped the event's button, so it shows no mark for news.</summary>
     internal const string BadgeKey = "badge_trophy";
 
-    /// <summary>Settings key: the Id of the event's row in the cloud.</summary>
-    internal const string IdKey = "TrophyTournamentId";
-
-    /// <summary>Settings key: 1 while the player takes part.</summary>
-    private const string StartedKey = "TrophyTournamentStarted";
-
     /// <summary>
-    /// Settings keys: the event's times, its end also by the trusted clock, which a player can't move.
-    /// </summary>
-    private const string StartKey = "TrophyTournamentStartTime",
-        EndKey = "TrophyTournamentEndTime",
-        TrustedEndKey = "TrophyEventCompleteUnbiased";
-
-    /// <summary>
-    /// The player takes part, and the clock runs. After a new start of the game it is false at first.
+    /// The player takes part, and the clock runs. After a new start of the game it is false until the event goes on;
+    /// <see cref="StoredTrophyEvent.HasJoined"/> is true at once.
     /// </summary>
     public bool IsRunning { get; private set; }
 
@@ -43,10 +22,6 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// Tells whether the event has begun, or goes on after a new start of the game (true), or has ended (false).
     /// </summary>
     public static event Action<bool>? OnRunningChanged;
-
-    public void AnnounceStart() => Listeners.Call(OnRunningChanged, true);
-
-    public void AnnounceEnd() => Listeners.Call(OnRunningChanged, false);
 
     /// <summary>Players who have come far enough take part.</summary>
     public static bool IsUnlocked =>
@@ -57,31 +32,6 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
 
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
     public static bool CanWinCrowns => IsOpen && !UserProfile.HasWonAll;
-
-    // ---- Has the player heard of it? ----
-
-    /// <summary>The event's window has told the player of it. Before that no level counts.</summary>
-    internal static bool IsKnownToPlayer => Settings.Has(WindowKey);
-
-    /// <summary>The event's window opens by itself, once after each start of the game.</summary>
-    internal static bool IsWindowDue => Settings.GetInt(WindowKey) == 0;
-
-    internal static void NoteWindowOpened() => Settings.SetInt(WindowKey, 1);
-
-    /// <summary>The game has been started anew.</summary>
-    internal static void OpenWindowAgain()
-    {
-        if (IsKnownToPlayer)
-            Settings.SetInt(WindowKey, 0);
-    }
-
-    // ---- Beginning, going on, ending ----
-
-    /// <summary>
-    /// The player takes part in an event. Unlike <see cref="IsRunning"/>, this is stored: it is known at once after a
-    /// new start of the game.
-    /// </summary>
-    internal static bool HasJoined => Settings.GetInt(StartedKey) != 0;
 
     /// <summary>
     /// The cloud has an event that runs now. The player takes part from now on, if they have come far enough.
@@ -96,12 +46,8 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         if (left <= TimeSpan.Zero)
             return;
 
-        Settings.SetInt(StartedKey, 1);
-        Settings.SetText(StartKey, row.StartDate);
-        Settings.SetText(EndKey, DateText.WriteForTables(end));
-        Settings.SetText(RewardKey, row.Rewards);
-        EventEnd.Store(TrustedEndKey, left);
-
+        StoredTrophyEvent.Store(row.StartDate, end, left);
+        CrownRewards.Store(row.Rewards);
         Run(left);
         TrophyTournamentSearch.CountPlayer(row.Id);
         PlayerCounters.CountBegunEvent("Trophy_Tournament");
@@ -111,13 +57,33 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     public void ResumeTournament()
     {
         EndAbandonedStreak();
-        if (!IsUnlocked || !Settings.Has(EndKey))
+        if (!IsUnlocked || !StoredTrophyEvent.HasEnd)
             return;
-        var left = EventEnd.FindTimeLeft(TrustedEndKey, Settings.GetText(EndKey));
+        var left = StoredTrophyEvent.FindTimeLeft();
         if (left > TimeSpan.Zero)
             Run(left);
         else
             End();
+    }
+
+    private void Run(TimeSpan left)
+    {
+        crownRewards.Read();
+        IsRunning = true;
+        TournamentManager.Instance.Activate(TournamentType.TrophyTournament);
+        TrophyClock.Instance.StartTimer(left);
+        Listeners.Call(OnRunningChanged, true);
+    }
+
+    /// <summary>The time is over: windows that tell of the event close or do not open any more.</summary>
+    internal void End()
+    {
+        MapQueue.RemoveAll(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
+        var stack = ScreenStack.Instance;
+        if (stack != null && stack.PeekScreenName() == "TrophyTournament")
+            stack.GoBack();
+        Forget();
+        Listeners.Call(OnRunningChanged, false);
     }
 
     /// <summary>The player takes no part any more, and nothing stays stored of the event.</summary>
@@ -127,29 +93,12 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         IsRunning = IsStreakLost = false;
         ShownWins = 0;
         TrophyClock.Instance.StopTimer();
-        Settings.SetInt(StartedKey, 0);
-        Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, WindowKey, BadgeKey);
+        StoredTrophyEvent.Delete();
+        CrownRewards.DeleteStored();
+        StreakIntroduction.Forget();
+        Settings.Delete(BadgeKey);
         WinStreak.Delete();
         TournamentManager.Instance.Deactivate(TournamentType.TrophyTournament);
-    }
-
-    private void Run(TimeSpan left)
-    {
-        ReadCrownRewards();
-        IsRunning = true;
-        TournamentManager.Instance.Activate(TournamentType.TrophyTournament);
-        TrophyClock.Instance.StartTimer(left);
-        AnnounceStart();
-    }
-
-    internal void End()
-    {
-        MapQueue.RemoveAll(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
-        var stack = ScreenStack.Instance;
-        if (stack != null && stack.PeekScreenName() == "TrophyTournament")
-            stack.GoBack();
-        Forget();
-        AnnounceEnd();
     }
 
     // ---- The developer panel may move the end ----
@@ -163,7 +112,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         if (table != TrophyTournamentSearch.Table || !IsRunning)
             return;
         var left = end - CloudSession.GetUtcNow();
-        EventEnd.Store(TrustedEndKey, left);
+        StoredTrophyEvent.StoreTimeLeft(left);
         TrophyClock.Instance.StartTimer(left);
     }
 }

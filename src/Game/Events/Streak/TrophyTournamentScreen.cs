@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -43,30 +42,23 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// </summary>
     private bool isCrownReached;
 
+    private static readonly CrownKind[] AllCrowns = [CrownKind.Bronze, CrownKind.Silver, CrownKind.Gold];
+
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    /// <summary>
-    /// The share of the bar that is full after so many wins, such as 0.1 after one, 0.55 after three and 1 after five:
-    /// each crown stands where the bar then ends.
-    /// </summary>
-    public static float FillOf(int wins)
-    {
-        const float firstWin = 0.1f,
-            nextWin = 0.225f;
-        return wins < 1 ? 0 : firstWin + nextWin * (wins - 1);
-    }
+    private StreakBar Bar => new(GreenBar, BarFillParticle);
 
     protected override void OnEnable()
     {
         Object.PlaySound(StartSound);
-        TrophyTournamentManager.NoteWindowOpened();
+        StreakIntroduction.NoteWindowOpened();
         Analytics.Instance.LogScreen("trophy_tournament_upgrade");
         if (MainButtonText != null)
             MainButtonText.Text = LocaleManager.Instance.GetText("ok");
-        ShowBar(FillOf(Trophies.ShownWins));
+        Bar.Show(Trophies.ShownWins);
         ShowCrowns(Trophies.ShownWins);
-        for (var crown = 0; crown < RewardRows.Count; crown++)
-            RewardRows[crown].Show(Trophies.RewardsOf(crown + 1));
+        foreach (var (row, crown) in RewardRows.Zip(AllCrowns))
+            row.Show(Trophies.RewardsOf(crown));
     }
 
     /// <summary>The player has opened the window, and has no news to confirm.</summary>
@@ -98,40 +90,30 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         if (Trophies.IsRunning)
             Trophies.NoteShown(Trophies.GetWins());
         if (MapScreen.Instance != null)
-            MapScreen.Instance.PlayButton.ShowCrown(TrophyTournamentManager.Instance.GetWins());
-    }
-
-    private void ShowBar(float fill)
-    {
-        if (GreenBar == null)
-            return;
-        GreenBar.FillAmount = fill;
-        if (BarFillParticle == null)
-            return;
-        var width = GreenBar.Object.Rect!.Size.X;
-        BarFillParticle.AnchoredPosition = new Vector2(width * (fill - 0.5f), 0);
+            MapScreen.Instance.PlayButton.ShowCrown(Trophies.GetWins());
     }
 
     private void ShowCrowns(int wins)
     {
-        var reached = TrophyTournamentManager.CrownOf(wins);
-        for (var crown = 0; crown < Crowns.Count; crown++)
-            Crowns[crown].Require<ImageView>().Color = crown < reached ? Color.White : new Color(1, 1, 1, 0.45f);
+        const float paleOpacity = 0.45f;
+        var reached = WinStreak.CrownOf(wins);
+        foreach (var (picture, crown) in Crowns.Zip(AllCrowns))
+            picture.Require<ImageView>().Color = new Color(1, 1, 1, crown <= reached ? 1 : paleOpacity);
     }
 
     private IEnumerator<Wait> FillBar(int wins)
     {
-        var crown = TrophyTournamentManager.CrownOf(wins);
+        var crown = WinStreak.CrownOf(wins);
         isCrownReached = crown > Trophies.ShownCrown;
         if (isCrownReached)
             PraiseInsteadOfRules();
         InputController.Instance.DisableInputFor(StartDelay + FillTime);
         yield return Wait.Seconds(StartDelay);
 
-        var from = FillOf(Trophies.ShownWins);
+        var from = Trophies.ShownWins;
         Trophies.NoteShown(wins);
         Object.PlaySound(BarFillSound);
-        yield return MoveBar(from, FillOf(wins), FillTime);
+        yield return Bar.Move(Object, from, wins, FillTime);
 
         ShowCrowns(wins);
         if (!isCrownReached)
@@ -156,15 +138,13 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         Rules.FontSize = PraiseSize;
     }
 
-    /// <param name="number">1 to 3.</param>
-    private void CelebrateCrown(int number)
+    private void CelebrateCrown(CrownKind reached)
     {
         const float largest = 1.35f,
             halfTime = CloseDelay / 2;
         Object.PlaySound(CrownSound);
-        if (number > Crowns.Count)
+        if (Crowns.ElementAtOrDefault((int)reached - 1) is not { } crown)
             return;
-        var crown = Crowns[number - 1];
         crown.DoScale(largest, halfTime).SetEase(Ease.OutBack).OnComplete(() => crown.DoScale(1, halfTime));
         ParticleSpawner.SpawnBehind(crown, "crown_unlock", 1.4f);
     }
@@ -172,33 +152,18 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <param name="wins">0, or the wins since the row was lost.</param>
     private IEnumerator<Wait> EmptyBar(int wins)
     {
-        var from = FillOf(Trophies.ShownWins);
+        var from = Trophies.ShownWins;
         InputController.Instance.DisableInputFor(EmptyDelay + EmptyTime);
         Trophies.NoteShown(wins);
         if (Title != null)
             Title.SetTextById("txt_sory");
         if (MapScreen.Instance != null)
-            MapScreen.Instance.PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
+            MapScreen.Instance.PlayButton.ShowCrown(Trophies.ShownWins);
         yield return Wait.Seconds(EmptyDelay);
         Object.PlaySound(BarEmptySound);
-        yield return MoveBar(from, FillOf(wins), EmptyTime);
+        yield return Bar.Move(Object, from, wins, EmptyTime);
         ShowCrowns(wins);
         this.SetAllUsable(true);
-    }
-
-    private Wait MoveBar(float from, float to, float time)
-    {
-        if (BarFillParticle != null)
-            BarFillParticle.SetActive(true);
-        Object
-            .DoValue(from, to, time, ShowBar)
-            .SetEase(Ease.OutSine)
-            .OnComplete(() =>
-            {
-                if (BarFillParticle != null)
-                    BarFillParticle.SetActive(false);
-            });
-        return Wait.Seconds(time);
     }
 
     public void OnOkButtonPressed(Button button)

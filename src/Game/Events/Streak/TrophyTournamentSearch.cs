@@ -8,6 +8,9 @@ internal static class TrophyTournamentSearch
 {
     internal const string Table = "PL_TrophyTournament";
 
+    /// <summary>Settings key: the Id of the event's row in the cloud.</summary>
+    internal const string IdKey = "TrophyTournamentId";
+
     internal static void LookFor()
     {
         if (EventsDue.RequireCloud())
@@ -23,7 +26,7 @@ internal static class TrophyTournamentSearch
         var endsTooSoon = EventTime.LeftUntil(row.EndDate) < EventTime.ShortestEvent;
         if (isPlayerTooFar || endsTooSoon)
             return;
-        Settings.SetText(TrophyTournamentManager.IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
+        Settings.SetText(IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         TrophyTournamentManager.Instance.StartTrophyTournament(row);
     }
 

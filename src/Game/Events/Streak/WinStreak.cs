@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The player's wins in a row, as this device stores them.</summary>
-/// <param name="Wins">0 to <see cref="TrophyTournamentManager.GoldWins"/>.</param>
+/// <param name="Wins">0 to <see cref="GoldWins"/>.</param>
 /// <param name="LastLevel">The last level that has counted; 0 without a win.</param>
 internal sealed record WinStreak(int Wins, int LastLevel)
 {
@@ -13,6 +13,11 @@ internal sealed record WinStreak(int Wins, int LastLevel)
     /// and after a loss.
     /// </summary>
     private const string Key = "TrophyStatus";
+
+    /// <summary>The wins in a row that give the crown of gold. More are not counted.</summary>
+    internal const int GoldWins = 5;
+
+    private const int SilverWins = 3;
 
     /// <summary>Settings key behind <see cref="StartedLevel"/>.</summary>
     private const string StartedLevelKey = "TrophyLevelStatus";
@@ -32,6 +37,12 @@ internal sealed record WinStreak(int Wins, int LastLevel)
                 Settings.Delete(StartedLevelKey);
         }
     }
+
+    public static CrownKind CrownOf(int wins) =>
+        wins < 1 ? CrownKind.None
+        : wins < SilverWins ? CrownKind.Bronze
+        : wins < GoldWins ? CrownKind.Silver
+        : CrownKind.Gold;
 
     public static bool IsStored => Settings.Has(Key);
 

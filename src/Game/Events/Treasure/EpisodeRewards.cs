@@ -2,38 +2,11 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>One reward of an episode's treasure, as the file "EpisodeRewards" has it.</summary>
-public sealed class EpisodeReward
+/// <summary>
+/// Tells what the treasures at the end of episodes and seasons hold, and which setting says that one is taken.
+/// </summary>
+public static class EpisodeRewards
 {
-    /// <summary>Numbers that stand among those of the powers, for hours of endless lives and for coins.</summary>
-    public const int InfiniteLives = 20,
-        Coins = 21;
-
-    /// <summary>One of <see cref="PowerIds"/>, <see cref="InfiniteLives"/> or <see cref="Coins"/>.</summary>
-    public int PowerId;
-
-    /// <summary>For endless lives, hours.</summary>
-    public int Count;
-
-    public RewardItem ToReward() =>
-        new(
-            PowerId switch
-            {
-                InfiniteLives => GameRewardType.InfiniteLife,
-                Coins => GameRewardType.Coin,
-                _ => Power.Of(PowerId)?.Reward ?? default,
-            },
-            Count,
-            0
-        );
-}
-
-/// <summary>What the treasure at the end of an episode holds.</summary>
-public sealed class EpisodeRewards
-{
-    public int EpisodeNumber;
-    public List<EpisodeReward> RewardList = [];
-
     /// <summary>What the treasure at the end of a season holds.</summary>
     internal static readonly List<EpisodeReward> OfSeason =
     [
@@ -60,12 +33,11 @@ public sealed class EpisodeRewards
         return rewards.FindAll(one => RewardGiver.CanGive(one.ToReward().Kind));
     }
 
-    private static List<EpisodeReward> FindInFile(int episode) =>
-        GameData
-            .Load<EpisodeRewardTable>("EpisodeRewards")
-            ?.EpisodeRewardDetails.Find(one => one.EpisodeNumber == episode)
-            ?.RewardList
-        ?? [];
+    private static List<EpisodeReward> FindInFile(int episode)
+    {
+        var rows = GameData.Load<EpisodeRewardTable>("EpisodeRewards")?.EpisodeRewardDetails;
+        return rows?.Find(row => row.EpisodeNumber == episode)?.RewardList ?? [];
+    }
 
     /// <summary>
     /// Episodes that were added after release write their rewards as two lists, such as "2;7" and "1;3". Each power
@@ -79,10 +51,4 @@ public sealed class EpisodeRewards
         );
         return [.. rewards.DistinctBy(one => one.PowerId).Where(one => one.PowerId != PowerIds.Rocket)];
     }
-}
-
-/// <summary>What the file "EpisodeRewards" in content/data holds.</summary>
-public sealed class EpisodeRewardTable
-{
-    public List<EpisodeRewards> EpisodeRewardDetails = [];
 }

@@ -9,17 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 {
-    /// <summary>Stands for a season where otherwise the number of an episode does.</summary>
-    public const int Season = 101;
-
     private const float OpenDelay = 0.5f,
         FlightTime = 0.5f;
 
     /// <summary>Seconds. So long the next episode is celebrated, and the input is shut.</summary>
     private const float Celebration = 3;
 
-    /// <summary>The episode whose treasure opens; <see cref="Season"/> for that of a season.</summary>
+    /// <summary>The episode whose treasure opens.</summary>
     private int episode = 1;
+
+    /// <summary>The treasure of the running season opens instead.</summary>
+    private bool isOfSeason;
 
     /// <summary>Once the treasure is claimed, another window celebrates that the next episode opens.</summary>
     private bool celebratesNext = true;
@@ -35,27 +35,35 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static MapController? Map => MapController.Instance;
 
-    private bool IsOfSeason => episode == Season;
-
-    private string TakenKey => IsOfSeason ? EpisodeRewards.SeasonTakenKey : EpisodeRewards.TakenKey(episode);
+    private string TakenKey => isOfSeason ? EpisodeRewards.SeasonTakenKey : EpisodeRewards.TakenKey(episode);
 
     bool IBackKeyHandler.OnBackButton() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
 
-    /// <param name="episode">Its number, or <see cref="Season"/>.</param>
     /// <param name="celebratesNext">Another window then celebrates that the next episode opens.</param>
     internal static void Open(int episode, bool celebratesNext)
     {
-        var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
-        if (window == null || window.Get<EpisodeTreasureWindow>() is not { } treasure)
+        if (Open() is not { } window)
             return;
-        treasure.episode = episode;
-        treasure.celebratesNext = celebratesNext;
+        window.episode = episode;
+        window.celebratesNext = celebratesNext;
+    }
+
+    internal static void OpenOfSeason()
+    {
+        if (Open() is { } window)
+            window.isOfSeason = true;
+    }
+
+    private static EpisodeTreasureWindow? Open()
+    {
+        var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
+        return window == null ? null : window.Get<EpisodeTreasureWindow>();
     }
 
     protected override void OnStart()
     {
         if (Map != null && Map.State.IsSeason)
-            episode = Season;
+            isOfSeason = true;
         if (Chest != null)
             StartRoutine(OpenTreasure(Chest));
     }
@@ -65,13 +73,13 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         var rewards = FindRewards();
         FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
-        if (IsOfSeason)
+        if (isOfSeason)
         {
-            HideRewards();
+            HiddenRewards.Hide();
             Pay(rewards);
         }
 
-        GreatButton = IsOfSeason ? CloseButton : ClaimButton;
+        GreatButton = isOfSeason ? CloseButton : ClaimButton;
         Open(chest, rewards);
     }
 
@@ -89,7 +97,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private List<RewardItem> FindRewards()
     {
-        var rewards = IsOfSeason ? EpisodeRewards.OfSeason : EpisodeRewards.Find(episode);
+        var rewards = isOfSeason ? EpisodeRewards.OfSeason : EpisodeRewards.Find(episode);
         return rewards.ConvertAll(one => one.ToReward());
     }
 
@@ -141,7 +149,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     // ---- Telling others ----
 
-    protected override bool CanBeShared => IsOfSeason;
+    protected override bool CanBeShared => isOfSeason;
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
         (

@@ -28,27 +28,25 @@ internal static class TreasureTaps
     /// <summary>
     /// Opens the window of a won treasure. It also celebrates the next episode, if the player has just come there.
     /// </summary>
-    internal static void Give(int episode) =>
-        GiveOnce(EpisodeRewards.TakenKey(episode), episode, celebratesNext: episode + 1 == EpisodeTreasure.Newest);
+    internal static void Give(int episode)
+    {
+        if (!IsTaken(EpisodeRewards.TakenKey(episode)))
+            EpisodeTreasureWindow.Open(episode, celebratesNext: episode + 1 == EpisodeTreasure.Newest);
+    }
 
     private static void OpenInEvent(Button button, int episode)
     {
-        if (IsLastLevelWon)
-            GiveOnce(EpisodeRewards.SeasonTakenKey, EpisodeTreasureWindow.Season, celebratesNext: false);
-        else
+        if (!IsLastLevelWon)
             ShowLocked(button, episode);
+        else if (!IsTaken(EpisodeRewards.SeasonTakenKey))
+            EpisodeTreasureWindow.OpenOfSeason();
     }
 
     private static bool IsLastLevelWon =>
         EventLevels.LastUnlocked == EventLevels.Count
         && EventLevels.Records.Find(one => one.LevelNo == EventLevels.Count) is { LevelScore: >= 1 };
 
-    /// <param name="takenKey">Settings key: above 0 once the player has taken the reward.</param>
-    private static void GiveOnce(string takenKey, int episode, bool celebratesNext)
-    {
-        if (Settings.GetInt(takenKey, -1) <= 0)
-            EpisodeTreasureWindow.Open(episode, celebratesNext);
-    }
+    private static bool IsTaken(string takenKey) => Settings.GetInt(takenKey) > 0;
 
     private static void ShowLocked(Button button, int episode)
     {

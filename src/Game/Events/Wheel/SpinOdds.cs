@@ -25,7 +25,6 @@ public static class SpinOdds
             return FirstSector;
         }
 
-        List<int> sectors = [.. Enumerable.Range(1, WheelMotion.Sectors)];
-        return Choice.Pick(sectors, isFree ? FreeWeights : PaidWeights)!.Value;
+        return Choice.Pick([.. WheelMotion.AllSectors], isFree ? FreeWeights : PaidWeights)!.Value;
     }
 }

@@ -55,7 +55,7 @@ public sealed class SpinReward : Component, IWindow
         screen.Rescue.Take(RescueWay.Wheel, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture)
             return;
-        board.SendSpinMoves(CopyOntoLevel(picture, screen), Moves);
+        board.SpinMoves.Send(CopyOntoLevel(picture, screen), Moves);
     }
 
     /// <summary>This window goes, so a copy of the prize flies.</summary>

@@ -45,19 +45,20 @@ public sealed partial class SpinScreen : Component, IWindow
         isFreeSpin = !SpinClock.IsPaid;
         phase = Phase.Waiting;
         ShowWheel();
-        ShowPrizes();
+        ShowTitle();
+        Prizes.Show();
         ShowPrice();
         AllowStop(false);
         ShowClose(true);
         DrawnSector = SpinOdds.Draw(isFreeSpin);
-        ShowBoard(false);
+        BoardBehindWheel.Hide();
         CallLater(nameof(StartSpin), StartDelay);
     }
 
     protected override void OnDisable()
     {
         CancelCalls(nameof(StartSpin));
-        ShowBoard(true);
+        BoardBehindWheel.Show();
     }
 
     // ---- Turning ----
@@ -83,7 +84,7 @@ public sealed partial class SpinScreen : Component, IWindow
             yield return Wait.Frame;
         }
 
-        ShowLights();
+        Prizes.FlashLights();
         yield return StartRoutine(motion.StopIn(DrawnSector));
         OpenRewardScreen();
     }
@@ -93,7 +94,7 @@ public sealed partial class SpinScreen : Component, IWindow
         InputController.Instance.EnableInput();
         if (isFreeSpin)
             SpinClock.Instance.BeginPaidTime();
-        SpinReward.Open(MovesOf(DrawnSector));
+        SpinReward.Open(Prizes.MovesOf(DrawnSector));
     }
 
     // ---- The player stops it ----
@@ -165,5 +166,5 @@ public sealed partial class SpinScreen : Component, IWindow
     bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || phase != Phase.Stopping;
 
     /// <summary>The board is there while the wheel fades, not only after it.</summary>
-    void IWindow.OnClosed() => ShowBoard(true);
+    void IWindow.OnClosed() => BoardBehindWheel.Show();
 }

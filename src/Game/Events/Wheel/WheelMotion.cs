@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class WheelMotion(SceneObject wheel)
 {
-    public const int Sectors = 8;
+    private const int Sectors = 8;
+
+    /// <summary>1 to 8.</summary>
+    public static IEnumerable<int> AllSectors => Enumerable.Range(1, Sectors);
 
     /// <summary>Seconds until the wheel has its full speed.</summary>
     public const float SpeedUpTime = 1.5f;

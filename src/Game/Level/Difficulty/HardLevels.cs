@@ -61,7 +61,7 @@ public static class HardLevels
     private static bool IsCurrentTournamentLevelHard =>
         !GameEditor.IsMakingLevels
         && IsInTournament
-        && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel);
+        && LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(UserProfile.CurrentLevel);
 
     private static bool IsInTournament =>
         UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsSeasonLevel;

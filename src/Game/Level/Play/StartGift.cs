@@ -25,7 +25,7 @@ internal static class StartGift
             yield return Wait.Frame;
         if (!IsStillPlayed(board) || LevelController.Instance == null)
             yield break;
-        if (!Internet.IsReachable || !LevelStartGift.IsDue)
+        if (!Internet.IsReachable || !ReviewGift.IsDue)
             yield break;
 
         // A quick player would make the next move before the last blast has landed, so the input waits for the gift.

@@ -115,7 +115,7 @@ internal sealed class Combo(LevelScreen screen)
 
             lastTray = power == PowerIds.FillTray ? target : null;
             if (power == PowerIds.Bomb)
-                yield return screen.StartRoutine(board.Crown.SendBomb(target));
+                yield return screen.StartRoutine(board.CrownFlights.SendBomb(target));
             yield return level.StartRoutine(board.PowerUse.StrikeAt(power, target));
         }
     }

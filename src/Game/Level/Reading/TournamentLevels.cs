@@ -15,21 +15,20 @@ internal static class TournamentLevels
     internal static XDocument? Read(string eventName)
     {
         const string repeatEnding = "-upper";
-        var tournament = TournamentManager.Instance;
-        var levels = LevelTournamentManager.Instance;
+        var levels = LevelTournamentManager.Instance.Levels;
+        var files = levels.Files;
         // The makers may have named a set that has no levels yet.
-        levels.KeepToSetWithLevels();
+        files.KeepToSetWithLevels();
 
         // A set that the player has had before comes in another order.
-        var number = tournament.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
+        var number = levels.Order.LevelAt(UserProfile.CurrentLevel);
         var size = eventName[(eventName.IndexOf('_') + 1)..];
-        var name = string.Create(
-            CultureInfo.InvariantCulture,
-            $"Level-{number}_{size}-p{levels.CurrentSet}-s{levels.CurrentTier}"
-        );
+        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{files.Set}-s{files.Tier}");
 
         // Who plays the tournament once more gets other levels, as far as there are any.
-        var (wanted, other) = tournament.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
+        var (wanted, other) = TournamentRepeats.AreLevelsHarder
+            ? (name + repeatEnding, name)
+            : (name, name + repeatEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
     }
 }

@@ -40,7 +40,7 @@ public sealed class InfiniteLifeTimer : Component
 
     public void Restart()
     {
-        if (OpeningBox.AreRewardsHidden)
+        if (HiddenRewards.AreHidden)
             return;
         StopRoutine(nameof(RunTimer));
         if (Object.ActiveInTree)
@@ -62,7 +62,7 @@ public sealed class InfiniteLifeTimer : Component
         while (SecondsLeft > 0)
         {
             var time = TimeSpan.FromSeconds(SecondsLeft);
-            if (RemainingTimeText != null && !OpeningBox.AreRewardsHidden)
+            if (RemainingTimeText != null && !HiddenRewards.AreHidden)
                 RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
             yield return Wait.Seconds(1);
             SecondsLeft = TimeLeft();

@@ -46,7 +46,7 @@ public sealed class LifePanel : Component
 
     public void OnLifeCountUpdated(int livesCount, bool isFull)
     {
-        if (OpeningBox.AreRewardsHidden)
+        if (HiddenRewards.AreHidden)
             return;
         if (LivesText != null)
             LivesText.Text = Math.Max(livesCount - HeartsInFlight.Count, 0).ToString(CultureInfo.InvariantCulture);

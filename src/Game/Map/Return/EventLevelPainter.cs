@@ -64,7 +64,7 @@ public sealed class EventLevelPainter : Component
 
     private void DrawOpen(EventLevelButton button, LevelRecord record)
     {
-        var isHard = TournamentManager.Instance.HardLevels.Contains(record.LevelNo);
+        var isHard = LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(record.LevelNo);
         DrawPicture(button, record, isHard);
         button.Number.SetActive(true);
         if (record.LevelNo == EventLevels.LastUnlocked)

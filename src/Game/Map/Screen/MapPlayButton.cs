@@ -73,9 +73,7 @@ public sealed class MapPlayButton : MapListener
         crowns.SetActive(isShown);
         if (!isShown)
             return;
-        var crown = TrophyTournamentManager.CrownOf(wins);
-        for (var number = 1; number <= 3; number++)
-            crowns.ShowPart(number.ToString(CultureInfo.InvariantCulture), number == crown);
+        crowns.ShowCrown(WinStreak.CrownOf(wins));
     }
 
     public void HideCrown()

@@ -69,7 +69,7 @@ public sealed class MapSideButtons : Component
     private void ShowOnlyTournamentButtons()
     {
         // Whoever is in the tournament needs no window that announces it.
-        LevelTournamentManager.NoteTold();
+        StoredLevelTournament.NoteTold();
         Show(EventButtons, true);
         foreach (var button in RoadButtons)
             Show(button, false);

@@ -268,7 +268,9 @@ public sealed class LostWindowTests : WindowPlayTest
         while (EventLevels.LastUnlocked < 3)
             EventLevels.UnlockNext();
         // Two are won, of which the second was a hard one.
-        TournamentManager.Instance.HardLevels.Add(2);
+        LevelTournamentManager.Instance.Levels.Order.FindHardPlaces(
+            new TournamentLevelSet { TotalLevels = 5, Grades = [new DifficultyGrade("2", LevelDifficulty.Hard)] }
+        );
         var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();
         TournamentStrip.Show(strip);
         Assert.Equal(

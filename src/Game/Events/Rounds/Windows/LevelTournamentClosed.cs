@@ -14,7 +14,7 @@ public sealed class LevelTournamentClosed : Component, IWindow
     protected override void OnEnable()
     {
         var kind = LevelTournamentManager.Instance.CurrentTournament.TournamentType;
-        LevelTournamentManager.Instance.AnnounceEnd(kind);
+        LevelTournamentManager.AnnounceEnd(kind);
         if (FiveLevelImage != null)
             FiveLevelImage.SetActive(kind == TournamentType.Level_5);
         if (TenLevelImage != null)

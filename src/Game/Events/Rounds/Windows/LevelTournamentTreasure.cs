@@ -39,7 +39,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         // The counters begin with what the player had before.
         WriteValue(Coins, Wallet.Balance);
         WriteValue(Lives, LifeController.Instance == null ? 0 : LifeController.Instance.LivesCount);
-        HideRewards();
+        HiddenRewards.Hide();
         rewards = LevelTournamentManager.Instance.OpenTreasure();
 
         if (Coins != null)
@@ -55,7 +55,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     /// <summary>However the window was closed: the road returns, and the wait for harder levels begins.</summary>
     void IWindow.OnClosed()
     {
-        TournamentManager.Instance.StartRepeatWait();
+        LevelTournamentManager.Instance.ResumeRepeat();
         EventExit.LeaveEvent();
     }
 

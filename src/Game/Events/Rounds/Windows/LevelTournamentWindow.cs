@@ -23,7 +23,7 @@ public sealed class LevelTournamentWindow : Component
 
     protected override void OnEnable()
     {
-        LevelTournamentManager.NoteTold();
+        StoredLevelTournament.NoteTold();
         if (Rewards != null)
             Rewards.Show(Running.Rewards);
         if (!ShowsOnlyRewards)

@@ -13,25 +13,17 @@ public sealed class RepeatTournamentWindow : Component
     public SceneObject? OkButton,
         WatchVideoButton;
 
-    /// <summary>The player has asked for a clip here. Clips that were asked for elsewhere are reported, too.</summary>
-    private bool isVideoAwaited;
-
-    private static AdMobController Clips => AdMobController.Instance;
+    private readonly AwaitedClip clip = new(AdMobController.AdPlacement.RepeatTournament);
 
     protected override void OnEnable()
     {
-        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
+        clip.Listen(LevelTournamentManager.Instance.EndWait);
         if (Rewards != null)
             Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
-        OfferClip(Clips.IsAdAvailable());
+        OfferClip(AdMobController.Instance.IsAdAvailable());
     }
 
-    protected override void OnDisable()
-    {
-        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
-    }
+    protected override void OnDisable() => clip.StopListening();
 
     protected override void OnFrame()
     {
@@ -58,19 +50,8 @@ public sealed class RepeatTournamentWindow : Component
         }
 
         OfferClip(false);
-        isVideoAwaited = true;
-        Clips.ShowRewardedVideo(AdMobController.AdPlacement.RepeatTournament);
+        clip.Play();
     }
-
-    private void OnAdVideoCompleted()
-    {
-        if (!isVideoAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.RepeatTournament)
-            return;
-        isVideoAwaited = false;
-        LevelTournamentManager.Instance.EndWait();
-    }
-
-    private void OnAdVideoFailed() => isVideoAwaited = false;
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button);
 

@@ -38,7 +38,7 @@ public partial class BoostScreen
     private static void NoteLevelOfCrown(int level)
     {
         var isNoted = WinStreak.StartedLevel is not null;
-        if (TrophyTournamentManager.CanWinCrowns && TrophyTournamentManager.IsKnownToPlayer && !isNoted)
+        if (TrophyTournamentManager.CanWinCrowns && StreakIntroduction.IsKnownToPlayer && !isNoted)
             WinStreak.StartedLevel = level;
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -93,9 +92,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         TrophyContent.SetActive(isAtStake);
         if (!isAtStake)
             return;
-        var crown = trophies.CurrentCrown.ToString(CultureInfo.InvariantCulture);
-        foreach (var part in TrophyContent.Require("Trophy").Children)
-            part.SetActive(part.Name == crown);
+        TrophyContent.Require("Trophy").ShowCrown(trophies.CurrentCrown);
     }
 
     // ---- Buttons ----

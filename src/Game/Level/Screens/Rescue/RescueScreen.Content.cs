@@ -87,7 +87,7 @@ public sealed partial class RescueScreen
         if (isCrownAtStake)
         {
             ShowPart(CrownPart);
-            ShowOnlyPart(Content, CrownPart + "/Trophy", Number(TrophyTournamentManager.Instance.CurrentCrown));
+            ShowOnlyPart(Content, CrownPart + "/Trophy", TrophyTournamentManager.Instance.CurrentCrown.PartName());
         }
         else if (isOneOfFiveLevels)
         {

@@ -7,12 +7,12 @@ namespace Pelloria.Game;
 /// Chooses the levels of a new tournament: a set from the tier for players who have come as far as this one. Each set
 /// of a tier is played once with its levels in their own order. After that the sets return, with their levels mixed.
 /// </summary>
-public sealed partial class TournamentManager
+/// <param name="table">All tiers and their sets.</param>
+/// <param name="order">Is told whether the levels are mixed.</param>
+internal sealed class TournamentLevelChoice(TournamentLevelTable table, TournamentLevelOrder order)
 {
     /// <summary>What every player gets first, and whoever the table has nothing for.</summary>
     private const string FirstSetId = "1_1";
-
-    public TournamentLevelTable LevelTable { get; private set; } = new();
 
     /// <summary>Settings key of <see cref="UsedLevelSets"/> that have been played in their own order.</summary>
     private static string PlayedKey(TournamentType type, int tier) =>
@@ -26,25 +26,23 @@ public sealed partial class TournamentManager
     private static string UnfinishedKey(TournamentType type) => $"lastplayed_{type}";
 
     /// <summary>The tournament has been won: the next one of its kind brings other levels.</summary>
-    public static void ForgetLastPlayed(TournamentType type) => Settings.Delete(UnfinishedKey(type));
+    public static void NoteWon(TournamentType type) => Settings.Delete(UnfinishedKey(type));
 
+    /// <param name="type">With five or with ten levels.</param>
     /// <returns>The set as "tier_set", such as "2_1".</returns>
-    public string ChooseLevels(TournamentType currentType)
+    public string Choose(TournamentType type)
     {
-        var tiers = LevelTable.Tiers;
-        if (!IsLevelKind(currentType) || tiers.MaxBy(one => one.Number) is not { } lastTier)
+        if (table.Tiers.MaxBy(tier => tier.Number) is not { } lastTier)
             return FirstSetId;
         DivideOldHistory(lastTier.Number);
-        LevelOrder = [];
+        order.Reset();
 
-        var unfinished = Settings.GetText(UnfinishedKey(currentType));
-        if (LevelTable.Find(unfinished, currentType) is not null)
+        var unfinished = Settings.GetText(UnfinishedKey(type));
+        if (table.Find(unfinished, type) is not null)
             return unfinished;
 
-        var newest = UserProfile.LastUnlockedLevel;
-        var tier = tiers.Find(one => one.FirstLevel <= newest && newest <= one.LastLevel) ?? lastTier;
-        var setId = TryTakeFirstSet(currentType) ? FirstSetId : ChooseSet(currentType, tier);
-        Settings.SetText(UnfinishedKey(currentType), setId);
+        var setId = TryTakeFirstSet(type) ? FirstSetId : ChooseFrom(FindTier() ?? lastTier, type);
+        Settings.SetText(UnfinishedKey(type), setId);
         return setId;
     }
 
@@ -56,12 +54,19 @@ public sealed partial class TournamentManager
         if (Settings.Has(firstTimeKey))
             return false;
         Settings.SetInt(firstTimeKey, 1);
-        Settings.SetText(PlayedKey(type, 1), FirstSetId);
+        Settings.SetText(PlayedKey(type, tier: 1), FirstSetId);
         return true;
     }
 
+    /// <returns>Null if the player has come further than the last tier.</returns>
+    private TournamentLevelTier? FindTier()
+    {
+        var newest = UserProfile.LastUnlockedLevel;
+        return table.Tiers.Find(tier => tier.FirstLevel <= newest && newest <= tier.LastLevel);
+    }
+
     /// <summary>Chooses a set of this tier, and remembers it.</summary>
-    private string ChooseSet(TournamentType type, TournamentLevelTier tier)
+    private string ChooseFrom(TournamentLevelTier tier, TournamentType type)
     {
         var sets = tier.SetsOf(type);
         if (sets.Count == 0)
@@ -70,28 +75,12 @@ public sealed partial class TournamentManager
         var played = new UsedLevelSets(PlayedKey(type, tier.Number), tier.Number);
         var isAnyNew = played.Numbers.Count < sets.Count;
         if (isAnyNew)
-            return TournamentLevelTable.IdOf(tier.Number, TakeNextSet(sets, played).Number);
+            return TournamentLevelTable.IdOf(tier.Number, played.TakeNext(sets).Number);
 
         var mixed = new UsedLevelSets(MixedKey(type, tier.Number), tier.Number);
-        var returning = TakeNextSet(sets, mixed);
-        MixLevels(returning);
+        var returning = mixed.TakeNext(sets);
+        order.Mix(returning);
         return TournamentLevelTable.IdOf(tier.Number, returning.Number);
-    }
-
-    /// <summary>
-    /// Takes the first set that has not been used. Once all have been, it begins again with the first.
-    /// </summary>
-    private static TournamentLevelSet TakeNextSet(List<TournamentLevelSet> sets, UsedLevelSets used)
-    {
-        var numbers = used.Numbers;
-        if (sets.Find(set => !numbers.Contains(set.Number)) is { } unused)
-        {
-            used.Add(unused.Number);
-            return unused;
-        }
-
-        used.StartOverWith(sets[0].Number);
-        return sets[0];
     }
 
     /// <summary>
@@ -108,8 +97,8 @@ public sealed partial class TournamentManager
             var oldKey = $"Slot_{tier}";
             if (!Settings.Has(oldKey))
                 continue;
-            foreach (var type in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
-                Settings.SetText(PlayedKey(type, tier), Settings.GetText(oldKey));
+            Settings.SetText(PlayedKey(TournamentType.Level_5, tier), Settings.GetText(oldKey));
+            Settings.SetText(PlayedKey(TournamentType.Level_10, tier), Settings.GetText(oldKey));
             Settings.Delete(oldKey);
         }
     }

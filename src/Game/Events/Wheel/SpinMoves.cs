@@ -5,54 +5,61 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets the moves that the player has won at the wheel fly to the counter of moves, and adds them there.
 /// </summary>
-public partial class Board
+public sealed class SpinMoves : PartOfBoard
 {
-    /// <summary>Seconds in which the prize flies: it waits, grows on its way, and shrinks into the counter.</summary>
-    private const float SpinPrizePause = 0.6f,
-        SpinPrizeGrowing = 0.25f,
-        SpinPrizeShrinking = 0.45f;
+    /// <summary>Seconds in which the prize waits, grows on its way, and shrinks into the counter.</summary>
+    private const float Pause = 0.6f,
+        GrowTime = 0.25f,
+        ShrinkTime = 0.45f;
+
+    private const float GrownSize = 1.3f,
+        SizeAtEnd = 0.3f;
+
+    /// <summary>In front of all that lies on the level's screen.</summary>
+    private const float PrizeDepth = -7.5f,
+        BurstDepth = -8;
 
     /// <param name="prize">The picture that flies. It is destroyed when it arrives.</param>
     /// <param name="moves">What it brings.</param>
-    public void SendSpinMoves(SceneObject prize, int moves) => StartRoutine(FlySpinMoves(prize, moves));
+    public void Send(SceneObject prize, int moves) => StartRoutine(Fly(prize, moves));
 
-    private IEnumerator<Wait> FlySpinMoves(SceneObject prize, int moves)
+    private IEnumerator<Wait> Fly(SceneObject prize, int moves)
     {
-        const float prizeDepth = -7.5f;
-        InputController.Instance.DisableInputFor(SpinPrizePause + SpinPrizeGrowing + SpinPrizeShrinking);
+        InputController.Instance.DisableInputFor(Pause + GrowTime + ShrinkTime);
         prize.ShowPart("Ray", true);
         // The screen is dark since the loss, and stays so until the moves are there.
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Darken();
         WindowPlanes.LiftToOrder(prize, 0);
         StartClip(BoardClips.Instance.MovesGoUp);
-        yield return Wait.Seconds(SpinPrizePause);
+        yield return Wait.Seconds(Pause);
 
         // The level may be left during each of the waits.
         var screen = LevelScreen.Instance;
         if (prize == null || screen == null || screen.MovesText == null)
             yield break;
         var counter = screen.MovesText.Object.Position;
-        prize.DoMove(counter with { Z = prizeDepth }, SpinPrizeGrowing + SpinPrizeShrinking).SetEase(Ease.InCubic);
-        prize.DoScale(1.3f, SpinPrizeGrowing).SetEase(Ease.OutSine);
-        yield return Wait.Seconds(SpinPrizeGrowing);
+        prize.DoMove(counter with { Z = PrizeDepth }, GrowTime + ShrinkTime).SetEase(Ease.InCubic);
+        prize.DoScale(GrownSize, GrowTime).SetEase(Ease.OutSine);
+        yield return Wait.Seconds(GrowTime);
         if (prize != null)
-            prize.DoScale(0.3f, SpinPrizeShrinking).SetEase(Ease.InSine);
-        yield return Wait.Seconds(SpinPrizeShrinking);
+            prize.DoScale(SizeAtEnd, ShrinkTime).SetEase(Ease.InSine);
+        yield return Wait.Seconds(ShrinkTime);
         if (LevelScreen.Instance != null && prize != null)
         {
-            AddSpinMoves(moves);
+            Add(moves);
             BurstIntoCounter(prize, screen);
         }
     }
 
     private void BurstIntoCounter(SceneObject prize, LevelScreen screen)
     {
+        const float brightenTime = 0.3f;
         StartClip(BoardClips.Instance.MovesAdded);
         var counter = screen.MovesText!.Object.Position;
-        ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: counter with { Z = -8 });
+        ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: counter with { Z = BurstDepth });
         if (screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(0.3f);
+            screen.DarkLayer.FadeOutAlpha(brightenTime);
         Destroy(prize);
     }
 
@@ -60,12 +67,12 @@ public partial class Board
     /// The player can make these moves, but reports leave them out of the moves that the level has, as they came after
     /// it was lost.
     /// </summary>
-    private void AddSpinMoves(int moves)
+    private void Add(int moves)
     {
-        ExtraMoves.Credit(moves);
-        if (LevelClock.IsTimed)
+        Board.ExtraMoves.Credit(moves);
+        if (Board.LevelClock.IsTimed)
             return;
         LevelScreen.Instance!.LeaveOutOfTotal(moves);
-        MoveCounter.NoteMovesOfWheel(moves);
+        Board.MoveCounter.NoteMovesOfWheel(moves);
     }
 }

@@ -1,0 +1,47 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// A clip that the player watches for something in a window. Clips that were asked for elsewhere are reported to the
+/// window, too, and do not count.
+/// </summary>
+internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
+{
+    private Action? onSeen;
+
+    /// <summary>The player has asked for the clip, and has not seen it to its end.</summary>
+    public bool IsAwaited { get; private set; }
+
+    private static AdMobController Clips => AdMobController.Instance;
+
+    /// <summary>The window opens.</summary>
+    /// <param name="whenSeen">Called when the player has seen the clip to its end.</param>
+    public void Listen(Action whenSeen)
+    {
+        onSeen = whenSeen;
+        AdMobController.OnAdVideoCompleted += OnCompleted;
+        AdMobController.OnAdVideoFailed += OnFailed;
+    }
+
+    /// <summary>The window closes.</summary>
+    public void StopListening()
+    {
+        AdMobController.OnAdVideoCompleted -= OnCompleted;
+        AdMobController.OnAdVideoFailed -= OnFailed;
+    }
+
+    public void Play()
+    {
+        IsAwaited = true;
+        Clips.ShowRewardedVideo(placement);
+    }
+
+    private void OnCompleted()
+    {
+        if (!IsAwaited || Clips.CurrentPlacement != placement)
+            return;
+        IsAwaited = false;
+        onSeen?.Invoke();
+    }
+
+    private void OnFailed() => IsAwaited = false;
+}

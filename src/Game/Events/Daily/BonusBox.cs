@@ -1,0 +1,16 @@
+namespace Pelloria.Game;
+
+/// <summary>Reads what a box of the bonus for many days holds.</summary>
+internal static class BonusBox
+{
+    /// <param name="rewards">Such as "Coin_5,Rainbow_1". Powers that the player has not met yet are left out.</param>
+    /// <returns>If nothing else is left, an hour of endless lives.</returns>
+    public static List<RewardItem> Read(string rewards)
+    {
+        var known = RewardTexts.Read(rewards).FindAll(IsKnownToPlayer);
+        return known.Count > 0 ? known : [new RewardItem(GameRewardType.InfiniteLife, Value: 1, Minutes: 0)];
+    }
+
+    private static bool IsKnownToPlayer(RewardItem reward) =>
+        reward.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsMet((int)reward.Kind);
+}

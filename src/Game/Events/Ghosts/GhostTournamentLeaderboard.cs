@@ -1,0 +1,45 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The list of the tournament of ghosts. The player's row climbs to its place before their eyes, so it is filled once.
+/// </summary>
+public sealed class GhostTournamentLeaderboard : StandingsWindow
+{
+    public StandingsClimb? Climb;
+
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
+
+    protected override ISlotTournament Tournament => Ghosts;
+
+    protected override string ScreenName => "ghost_tournament_leaderboard";
+
+    protected override bool FillsOnce => true;
+
+    protected override void OnEnable()
+    {
+        foreach (var key in GhostTournamentController.BadgeKeys)
+            Settings.SetInt(key, 1);
+        base.OnEnable();
+    }
+
+    protected override void AfterFilling()
+    {
+        if (Climb != null)
+            Climb.Play(Settings.GetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank), Ghosts.OwnRank);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (Ghosts.HasList)
+            Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank);
+    }
+
+    protected override void OnClosed()
+    {
+        if (Ghosts.ShouldShowRewardScreen)
+            MapQueue.Enqueue(Ghosts.Windows.Prize, PopupPriority.League);
+    }
+}

@@ -1,0 +1,28 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Opens the prize for the player's place in the tournament of ghosts.</summary>
+public sealed class GhostTournamentPrize : TournamentPrize
+{
+    /// <summary>The place, on the disc of the first three or on a plain one.</summary>
+    public SceneObject? Badge;
+
+    protected override ISlotTournament Tournament => GhostTournamentController.Instance;
+
+    protected override int Rank => GhostTournamentController.Instance.OwnRank;
+
+    protected override string PointsText => "txt_rewardForWinnerGhost";
+
+    protected override string ScreenName => "ghost_tournament_rewards";
+
+    /// <summary>The tournament's own row has named all prizes; there may be none.</summary>
+    protected override bool IsKnown(ISlotTournament tournament) => true;
+
+    protected override void OnEnable()
+    {
+        if (Badge != null)
+            RankBadge.Show(Badge, Rank);
+        base.OnEnable();
+    }
+}

@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The tournament of ghosts begins; the next level is a tap away.</summary>
+public sealed class GhostTournamentStartScreen : TournamentStart
+{
+    protected override ISlotTournament Tournament => GhostTournamentController.Instance;
+
+    protected override string ScreenName => "ghost_tournament_start";
+
+    /// <summary>Whoever has no name yet may choose one, so that the others know them.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (!PlayerName.IsOwn)
+            MapQueue.Enqueue("UserAvatarSelection", PopupPriority.RuntimeCondition);
+    }
+
+    public void OnPlayPressed(Button button)
+    {
+        if (InputController.IsInputEnabled && UserProfile.LastUnlockedLevel <= UserProfile.TotalLevels)
+        {
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+            MapQueue.Enqueue(ScreenNames.BoostScreen, PopupPriority.Boost);
+        }
+
+        OnClosePressed(button);
+    }
+}

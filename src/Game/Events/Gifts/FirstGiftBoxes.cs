@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Places the first three gift boxes that a player ever gets. All later ones are announced by the cloud.
+/// </summary>
+internal static class FirstGiftBoxes
+{
+    /// <summary>The boxes come with the first win of this level, also without a connection.</summary>
+    internal const int Level = 10;
+
+    /// <summary>Settings key: 1 once the boxes have come.</summary>
+    private const string PlacedKey = "GiftEventOffline";
+
+    private static readonly string[] Rewards =
+    [
+        "Rainbow_1,InfiniteLife_2",
+        "Rainbow_1,PlusThreeMoves_1,InfiniteLife_4",
+        "Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8",
+    ];
+
+    internal static void Place()
+    {
+        if (Settings.GetInt(PlacedKey) != 0)
+            return;
+        Settings.SetInt(PlacedKey, 1);
+        LevelGiftEventController.Instance.PlaceBoxes(
+            new LevelGiftEventRow
+            {
+                WoodLevels = "1_2",
+                SilverLevels = "7_10",
+                GoldLevels = "15_18",
+                Rewards = string.Join(';', Rewards),
+                EndDate = WorldTime.Write(CloudSession.GetUtcNow().Add(EventEnd.Longest)),
+            }
+        );
+    }
+
+    /// <summary>For the developer panel.</summary>
+    internal static void PlaceAgain()
+    {
+        LevelGiftEventController.Instance.ForgetEvent();
+        Settings.Delete(PlacedKey);
+        Place();
+    }
+}

@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The gift box of a season has been won: opens it, and pays what it holds the first time.</summary>
+public sealed class LevelGiftEventWinnerTheme : OpeningBox
+{
+    /// <summary>Settings key: 1 once the box has been paid.</summary>
+    internal const string TakenKey = "ThemeRewardsClaimed";
+
+    public SceneObject? Box;
+
+    protected override void OnEnable()
+    {
+        var rewards = RewardTexts.Read(Seasons.Gift);
+        if (Settings.GetInt(TakenKey) == 0)
+        {
+            Settings.SetInt(TakenKey, 1);
+            HiddenRewards.Hide();
+            RewardGiver.Give(rewards);
+        }
+
+        Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
+        Analytics.Instance.LogScreen("gift_tournament_rewards");
+        Open(Box, rewards);
+    }
+
+    protected override (string Title, string Message, string Picture) ShareCard() =>
+        (
+            LocaleManager.Instance.GetText("txtFbHlownTitle"),
+            LocaleManager.Instance.GetText("txtFbHlownMsg"),
+            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg"
+        );
+}

@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stores which level of the tournament over five or ten levels was started last, and which was won last. If these are
+/// two, the game was closed during a level.
+/// </summary>
+internal static class LastTournamentLevel
+{
+    private const string StartedKey = "Tournament_LevelStarted",
+        WonKey = "Tournament_LevelCompleted";
+
+    /// <summary>0 if none was started.</summary>
+    public static int Started => Settings.GetInt(StartedKey);
+
+    /// <summary>0 if none was won.</summary>
+    public static int Won => Settings.GetInt(WonKey);
+
+    /// <summary>The game was closed during a level. In the first one there was nothing to lose.</summary>
+    public static bool WasAbandoned => Settings.Has(StartedKey) && Started != Settings.GetInt(WonKey, 1);
+
+    public static void NoteStart(int level) => Settings.SetInt(StartedKey, level);
+
+    public static void NoteWin(int level)
+    {
+        NoteStart(level);
+        Settings.SetInt(WonKey, level);
+    }
+
+    public static void Delete() => Settings.Delete(StartedKey, WonKey);
+}

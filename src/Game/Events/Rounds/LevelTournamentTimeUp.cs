@@ -1,0 +1,58 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What happens when the time of the tournament over five or ten levels is over. Whoever has won the last level still
+/// gets the treasure, and a level that is being played may be finished.
+/// </summary>
+internal static class LevelTournamentTimeUp
+{
+    private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
+
+    private static TournamentManager Events => TournamentManager.Instance;
+
+    internal static void End()
+    {
+        MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
+        if (Events.IsLevelTournamentRunning())
+            LevelTournamentManager.AnnounceEnd(Events.GetCurrentLevelTournament());
+        if (Tournament.IsRewardOwed)
+            return;
+        if (Events.IsInTournament)
+        {
+            // The window that tells it ends the tournament.
+            Tournament.StartRoutine(TellOnMap());
+            return;
+        }
+
+        var windows = ScreenStack.Instance;
+        if (windows != null && IsAnnouncement(windows.PeekScreenName()))
+            windows.GoBack();
+        Tournament.End();
+    }
+
+    private static bool IsAnnouncement(string window) =>
+        window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
+
+    /// <summary>
+    /// Opens the window that tells it as soon as no other lies over the tournament's map. If a level has been started
+    /// meanwhile, the map tells it after that.
+    /// </summary>
+    private static IEnumerator<Wait> TellOnMap()
+    {
+        while (Events.IsInTournament)
+        {
+            var isLevelRunning = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
+            if (isLevelRunning)
+                yield break;
+            if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Map)
+            {
+                ScreenStack.Instance.OpenScreen("LevelTournament_Closed");
+                yield break;
+            }
+
+            yield return Wait.Frame;
+        }
+    }
+}

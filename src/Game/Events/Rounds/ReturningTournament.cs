@@ -1,0 +1,54 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stores a won tournament over five or ten levels while the player waits for its levels, which return in a harder
+/// form.
+/// </summary>
+internal static class ReturningTournament
+{
+    /// <summary>Settings keys: the tournament and its rewards.</summary>
+    private const string DetailsKey = "LevelTournamentDetails_Repeat",
+        RewardsKey = "LevelTournamentRewardsDetails_Repeat";
+
+    /// <summary>Settings keys: when its levels return, by the device's clock and by the trusted one.</summary>
+    private const string ReturnKey = "LevelTournament_RepeatModeStartTime",
+        TrustedReturnKey = "LevelTournament_RepeatModeStartTime_Unbiased";
+
+    /// <summary>The player waits for the levels.</summary>
+    public static bool IsStored => Settings.Has(DetailsKey);
+
+    public static LevelTournament Read() =>
+        LevelTournament.Read(Settings.GetText(DetailsKey), Settings.GetText(RewardsKey));
+
+    /// <summary>The levels of the running tournament will return after this time.</summary>
+    public static void Store(TimeSpan wait)
+    {
+        StoredLevelTournament.CopyTo(DetailsKey, RewardsKey);
+        StoreWait(wait);
+    }
+
+    public static void StoreWait(TimeSpan wait)
+    {
+        Settings.SetText(ReturnKey, DateText.WriteForTables(CloudSession.GetUtcNow() + wait));
+        EventEnd.Store(TrustedReturnKey, wait);
+    }
+
+    /// <param name="longest">If more is left, a clock stands wrong, and the wait starts over.</param>
+    public static TimeSpan FindWaitLeft(TimeSpan longest) =>
+        EventEnd.FindWaitLeft(TrustedReturnKey, Settings.GetText(ReturnKey), longest);
+
+    /// <summary>The wait is over. The map announces the levels again.</summary>
+    /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>
+    public static LevelTournament Take()
+    {
+        var returning = Read();
+        Settings.Delete(DetailsKey, RewardsKey);
+        StoredLevelTournament.ForgetTold();
+        return returning with { StartTime = Settings.GetText(ReturnKey, returning.StartTime) };
+    }
+
+    /// <summary>The tournament is over for good: its levels will not return.</summary>
+    public static void Delete() => Settings.Delete(DetailsKey, RewardsKey, ReturnKey, TrustedReturnKey);
+}

@@ -1,0 +1,70 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Credits the stars of a won level to the leagues' tournament for stars.</summary>
+internal static class StarCredits
+{
+    /// <summary>What a star is worth in the leagues.</summary>
+    internal const int PointsOfStar = 5;
+
+    /// <summary>The moves that were left bring a point for every three, but never more than five.</summary>
+    private const int MovesPerPoint = 3,
+        MostMovePoints = 5;
+
+    /// <param name="starsCredited">Stars of this win that have been credited already.</param>
+    internal static void Credit(WonLevel win, int starsCredited)
+    {
+        if (!DoStarsCount(win))
+            return;
+        var pointsOfLevel = PointsFor(win, win.Stars);
+        var newPoints = pointsOfLevel - PointsFor(win, starsCredited);
+        if (newPoints <= 0)
+            return;
+
+        switch (win.EventName)
+        {
+            case "":
+                CreditOnRoad(win, newPoints);
+                break;
+            case nameof(TournamentType.Level_10):
+                LeagueCredits.AddStarPoints(newPoints);
+                break;
+            case nameof(TournamentType.Level_5):
+                LeagueCredits.Bank(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
+                break;
+        }
+    }
+
+    /// <summary>
+    /// A first win always counts. A level of the road that is won again counts for the stars that are new, if its score
+    /// is no lower than before.
+    /// </summary>
+    private static bool DoStarsCount(WonLevel win)
+    {
+        var isOnRoad = win.EventName.Length == 0;
+        return win.IsFirst || (isOnRoad && win.IsHighScore);
+    }
+
+    /// <summary>The map shows how the new stars fly to their tournament.</summary>
+    private static void CreditOnRoad(WonLevel win, int newPoints)
+    {
+        if (!LeagueCredits.IsWanted(LeagueTournamentType.Star))
+            return;
+        LeagueCredits.AddStarPoints(newPoints);
+        win.ShowsStars = true;
+        Settings.SetInt(StarFlights.StarsKey, win.Stars - StarsBefore(win));
+    }
+
+    private static int StarsBefore(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
+
+    /// <summary>Two new stars and seven moves left bring 2 * 5 + 2 points.</summary>
+    private static int PointsFor(WonLevel win, int stars)
+    {
+        var newStars = stars - StarsBefore(win);
+        if (newStars <= 0)
+            return 0;
+        var movePoints = Math.Min(win.MovesLeft / MovesPerPoint, MostMovePoints);
+        return PointsOfStar * newStars + movePoints;
+    }
+}
