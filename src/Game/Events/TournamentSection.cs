@@ -1,16 +1,15 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// A part of the developer panel: begins the tournament over five or ten levels and the event for wins in a row, and
-/// brings about what players need days for.
+/// A part of the developer panel: begins the tournament over five or ten levels, and brings about what players need days
+/// for.
 /// </summary>
 public sealed class TournamentSection : DeveloperSection
 {
     /// <summary>How long the events last that begin here.</summary>
-    private const int Hours = 72;
+    internal const int Hours = 72;
 
     public override string Title => "Tournaments";
 
@@ -18,13 +17,9 @@ public sealed class TournamentSection : DeveloperSection
 
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
-    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
-
     public override bool IsReady => UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
 
-    public override IEnumerable<DeveloperLine> Lines() => [.. LevelTournamentLines(), .. StreakLines()];
-
-    private static IEnumerable<DeveloperLine> LevelTournamentLines()
+    public override IEnumerable<DeveloperLine> Lines()
     {
         foreach (var kind in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
             yield return new DeveloperLine(
@@ -38,21 +33,6 @@ public sealed class TournamentSection : DeveloperSection
         yield return new DeveloperLine("The wait for harder levels", "is over", () =>
             RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1))
         );
-    }
-
-    private static IEnumerable<DeveloperLine> StreakLines()
-    {
-        yield return new DeveloperLine(
-            $"Wins in a row, from level {FirebaseController.Instance.Config.LastLevelBeforeTrophies + 1}",
-            "start",
-            StartTrophies
-        );
-        yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () =>
-            ShowStreak(Trophies.GetWins() + 1)
-        );
-        yield return new DeveloperLine("The wins", "are lost", () => ShowStreak(0));
-        foreach (var window in (string[])["Trophy_Loss", "Trophy_Reward"])
-            yield return new DeveloperLine(window, "show", () => ScreenStack.Instance.OpenScreen(window));
     }
 
     // ---- Which levels are loaded, until the next tournament chooses others ----
@@ -75,7 +55,7 @@ public sealed class TournamentSection : DeveloperSection
     // ---- What the lines do ----
 
     /// <returns>The time in so many hours, as the cloud's tables write it.</returns>
-    private static string TimeIn(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));
+    internal static string TimeIn(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));
 
     private static void Start(TournamentType kind)
     {
@@ -99,24 +79,5 @@ public sealed class TournamentSection : DeveloperSection
         LastTournamentLevel.NoteWin(Tournament.CurrentTournament.TotalLevels);
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
-    }
-
-    private static void StartTrophies() =>
-        Trophies.StartTrophyTournament(
-            new TrophyTournamentRow
-            {
-                StartDate = TimeIn(hours: 0),
-                EndDate = TimeIn(Hours),
-                Rewards = "Stripe_1;RocketBoxPower_1,ThreeMove_1;Stripe_1,Bomb_1,Rainbow_1",
-            }
-        );
-
-    private static void ShowStreak(int wins)
-    {
-        if (wins == 0)
-            WinStreak.Delete();
-        else
-            new WinStreak(Math.Min(wins, WinStreak.GoldWins), UserProfile.LastUnlockedLevel - 1).Store();
-        ScreenStack.Instance.OpenScreen("TrophyTournament");
     }
 }

@@ -102,7 +102,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         PrepareFrom(files, levelOfPlayer);
         var tournaments = TournamentManager.Instance;
         tournaments.Enter();
-        TournamentRepeats.TryCountNext();
+        TournamentRepeatCounter.TryCountNext();
         tournaments.Activate(TournamentType.Level_5);
         var levels = LevelTournamentManager.Instance.Levels;
         var order = Enumerable.Range(1, levelOfPlayer).Select(place => $"{place}_{levelOfFile}");

@@ -176,12 +176,12 @@ public sealed class LevelTournamentTests : ProfileTest
         RepeatTournamentClock.Instance.StartTimer(TimeSpan.FromSeconds(1));
         Stage.Run(3);
         Assert.True(Levels.AreLevelsOpen);
-        Assert.True(TournamentRepeats.AreLevelsHarder);
+        Assert.True(TournamentRepeatCounter.AreLevelsHarder);
         Assert.Equal(FirstSet, Levels.CurrentTournament.LevelSetId);
         Reopen(5);
         Assert.True(Levels.AreLevelsOpen);
-        Assert.True(TournamentRepeats.AreLevelsHarder);
-        Assert.Equal(1, TournamentRepeats.Count);
+        Assert.True(TournamentRepeatCounter.AreLevelsHarder);
+        Assert.Equal(1, TournamentRepeatCounter.Count);
     }
 
     [Theory]
@@ -204,7 +204,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin(hours: 90);
         for (var time = 1; time <= 4; time++)
         {
-            Assert.Equal(time > 1, TournamentRepeats.AreLevelsHarder);
+            Assert.Equal(time > 1, TournamentRepeatCounter.AreLevelsHarder);
             Finish();
             Assert.Equal(20 + 25 * time, Wallet.Balance);
             Assert.Equal(time < 4, Tournaments.IsLevelTournamentRunning());

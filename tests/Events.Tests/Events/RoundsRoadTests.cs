@@ -173,7 +173,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.StartsWith("57:", timeOnButton.Text);
         Enter(levels);
         LevelSource.GivenDocument = null;
-        Assert.True(TournamentRepeats.AreLevelsHarder);
+        Assert.True(TournamentRepeatCounter.AreLevelsHarder);
         WinAll(levels);
         Assert.Equal(AfterSecondTreasure, CoinsAndHammers);
         ReturnToRoad();
@@ -442,7 +442,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => RepeatTournamentClock.Instance.RemainingTime < 2);
         StartAgain();
         WaitForWindow("LevelTournament_5_Start");
-        Assert.True(TournamentRepeats.AreLevelsHarder);
+        Assert.True(TournamentRepeatCounter.AreLevelsHarder);
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class LevelGiftEventScreen : Component
     {
         var box = Boxes[currentGiftIndex];
         GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
-        GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
+        new GiftBoxPictures(WoodBox, SilverBox, GoldBox).ShowOnly(box.GiftType);
         if (Rewards != null)
             Rewards.Show(box.Rewards);
     }

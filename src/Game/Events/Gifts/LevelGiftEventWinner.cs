@@ -34,6 +34,8 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     private int shownIndex;
 
+    private GiftBoxPictures Pictures => new(WoodBox, SilverBox, GoldBox);
+
     /// <summary>The box of gold holds the most things.</summary>
     protected override float LargestRewardScale => wonBox?.GiftType == GiftBoxType.Gold ? 0.8f : 1;
 
@@ -49,8 +51,8 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         HiddenRewards.Hide();
         gifts.ClaimLevelGift();
         GiftReports.ReportOpened(won.GiftType);
-        GiftTexts.ShowBox(won.GiftType, WoodBox, SilverBox, GoldBox);
-        Open(PictureOf(won), won.Rewards);
+        Pictures.ShowOnly(won.GiftType);
+        Open(Pictures.Of(won.GiftType), won.Rewards);
     }
 
     protected override void OnDisable()
@@ -95,8 +97,8 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         var box = boxesToShow[shownIndex];
         var isLocked = box != wonBox;
         GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
-        GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
-        if (PictureOf(box) is { } picture)
+        Pictures.ShowOnly(box.GiftType);
+        if (Pictures.Of(box.GiftType) is { } picture)
             picture.ShowPart("gift-locked", isLocked);
         ShowTextsAround(isLocked);
         if (Rewards == null)
@@ -119,14 +121,6 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         if (ShareOffer != null)
             ShareOffer.Show(!isLocked);
     }
-
-    private SceneObject? PictureOf(LevelGiftBox box) =>
-        box.GiftType switch
-        {
-            GiftBoxType.Wood => WoodBox,
-            GiftBoxType.Silver => SilverBox,
-            _ => GoldBox,
-        };
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
         (

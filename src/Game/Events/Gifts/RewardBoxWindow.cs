@@ -28,6 +28,9 @@ public sealed partial class RewardBoxWindow : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
+    /// <summary>A routine of the level's screen goes on if the window has been closed meanwhile.</summary>
+    private bool IsGone => this == null;
+
     protected override void OnEnable() => InputController.Instance.DisableInput();
 
     protected override void OnDisable()
@@ -66,7 +69,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
         yield return OpenBox();
         for (var i = 0; i < Math.Min(coins, mostCoins); i++)
         {
-            if (this == null || CoinTemplate == null || counter == null)
+            if (IsGone || CoinTemplate == null || counter == null)
                 break;
             SendCoin(CoinTemplate, counter);
             yield return Wait.Seconds(nextCoin);
@@ -113,7 +116,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
     /// <summary>The empty box shrinks as its reward sets out.</summary>
     private void PutBoxAway()
     {
-        if (this != null && GiftAnimation != null)
+        if (!IsGone && GiftAnimation != null)
             GiftAnimation.DoScale(0, FlightTime).SetEase(Ease.InBack);
     }
 
@@ -123,7 +126,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
     /// </summary>
     private void Close()
     {
-        if (this == null)
+        if (IsGone)
             return;
         if (!ScreenStack.Instance.OpenScreens.Contains(Object))
             ScreenStack.Instance.PushScreen(Object);

@@ -16,7 +16,7 @@ public sealed partial class LevelTournamentManager
         CloseLevels();
 
         // Levels return only once they have been won. How often they have is forgotten with the tournament.
-        var hasWonLevels = TournamentRepeats.AreLevelsHarder;
+        var hasWonLevels = TournamentRepeatCounter.AreLevelsHarder;
         if (hasWonLevels)
             NoteFinished();
         EndEvent();
@@ -45,7 +45,7 @@ public sealed partial class LevelTournamentManager
     {
         StoredLevelTournament.DeleteEnd();
         ReturningTournament.Delete();
-        TournamentRepeats.Delete();
+        TournamentRepeatCounter.Delete();
         Events.DeactivateLevelTournament();
     }
 

@@ -57,7 +57,7 @@ public sealed partial class LevelTournamentManager
         if (!TournamentRepeatTimes.AreRepeatsOn || LevelTournamentClock.Instance.RemainingTime <= neededTime)
             return false;
         // Comes last, for it counts the return.
-        if (!TournamentRepeats.TryCountNext())
+        if (!TournamentRepeatCounter.TryCountNext())
             return false;
         ReturningTournament.Store(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
         return true;

@@ -33,9 +33,6 @@ public sealed class RoundsPoints : Component
             yield return StartRoutine(FlyToGhosts());
     }
 
-    /// <summary>
-    /// The league's button is hidden on this map. A copy of it appears for a moment, and receives the icons.
-    /// </summary>
     private IEnumerator<Wait> FlyToLeague()
     {
         const float timeBefore = 1,
@@ -46,36 +43,11 @@ public sealed class RoundsPoints : Component
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
             yield break;
 
-        var copy = CopyLeagueButton(button, holder);
-        if (holder.Find(isBlast ? "btn-tournament" : "btn-startournament") is { } place)
-            MoveTo(place, copy);
-        copy.SetActive(true);
+        var copy = LeagueButtonCopy.Show(button, holder, isBlast ? "btn-tournament" : "btn-startournament");
         yield return Wait.Seconds(timeBefore);
         FlyThree(icon, copy.Find(LeagueFlights.PowerIcon) is { } power ? power : copy);
         yield return Wait.Seconds(timeAfter);
         Destroy(copy);
-    }
-
-    /// <summary>The copy has no countdown, and stands upright in its full size.</summary>
-    private static SceneObject CopyLeagueButton(SceneObject button, SceneObject holder)
-    {
-        button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);
-        button.ShowPart("img-timer-bg/Container-LeagueStart", true);
-        button.SetActive(true);
-        var copy = button.Copy(holder);
-        copy.LocalScale = Vector3.One;
-        copy.LocalAngle = 0;
-        return copy;
-    }
-
-    private static void MoveTo(SceneObject place, SceneObject moved)
-    {
-        if (place.Rect is not { } target || moved.Rect is not { } rect)
-            return;
-        rect.AnchorMin = target.AnchorMin;
-        rect.AnchorMax = target.AnchorMax;
-        rect.Pivot = target.Pivot;
-        rect.AnchoredPosition = target.AnchoredPosition;
     }
 
     private IEnumerator<Wait> FlyToGhosts()

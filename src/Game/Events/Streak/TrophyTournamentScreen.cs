@@ -21,7 +21,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <summary>Rides on the end of the bar while it moves.</summary>
     public SceneObject? BarFillParticle;
 
-    /// <summary>Bronze, silver and gold.</summary>
+    /// <summary>See <see cref="StreakCrowns"/>.</summary>
     public List<SceneObject> Crowns = [];
 
     /// <summary>What each of the three crowns brings.</summary>
@@ -42,11 +42,11 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// </summary>
     private bool isCrownReached;
 
-    private static readonly CrownKind[] AllCrowns = [CrownKind.Bronze, CrownKind.Silver, CrownKind.Gold];
-
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     private StreakBar Bar => new(GreenBar, BarFillParticle);
+
+    private StreakCrowns CrownPictures => new(Crowns);
 
     protected override void OnEnable()
     {
@@ -56,9 +56,9 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         if (MainButtonText != null)
             MainButtonText.Text = LocaleManager.Instance.GetText("ok");
         Bar.Show(Trophies.ShownWins);
-        ShowCrowns(Trophies.ShownWins);
-        foreach (var (row, crown) in RewardRows.Zip(AllCrowns))
-            row.Show(Trophies.RewardsOf(crown));
+        CrownPictures.Show(Trophies.ShownCrown);
+        for (var i = 0; i < RewardRows.Count; i++)
+            RewardRows[i].Show(Trophies.RewardsOf((CrownKind)(i + 1)));
     }
 
     /// <summary>The player has opened the window, and has no news to confirm.</summary>
@@ -93,14 +93,6 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             MapScreen.Instance.PlayButton.ShowCrown(Trophies.GetWins());
     }
 
-    private void ShowCrowns(int wins)
-    {
-        const float paleOpacity = 0.45f;
-        var reached = WinStreak.CrownOf(wins);
-        foreach (var (picture, crown) in Crowns.Zip(AllCrowns))
-            picture.Require<ImageView>().Color = new Color(1, 1, 1, crown <= reached ? 1 : paleOpacity);
-    }
-
     private IEnumerator<Wait> FillBar(int wins)
     {
         var crown = WinStreak.CrownOf(wins);
@@ -115,14 +107,15 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         Object.PlaySound(BarFillSound);
         yield return Bar.Move(Object, from, wins, FillTime);
 
-        ShowCrowns(wins);
+        CrownPictures.Show(crown);
         if (!isCrownReached)
         {
             this.SetAllUsable(true);
             yield break;
         }
 
-        CelebrateCrown(crown);
+        Object.PlaySound(CrownSound);
+        CrownPictures.Celebrate(crown, CloseDelay);
         MapQueue.Enqueue("Trophy_Reward", PopupPriority.RuntimeCondition, isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
@@ -138,17 +131,6 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         Rules.FontSize = PraiseSize;
     }
 
-    private void CelebrateCrown(CrownKind reached)
-    {
-        const float largest = 1.35f,
-            halfTime = CloseDelay / 2;
-        Object.PlaySound(CrownSound);
-        if (Crowns.ElementAtOrDefault((int)reached - 1) is not { } crown)
-            return;
-        crown.DoScale(largest, halfTime).SetEase(Ease.OutBack).OnComplete(() => crown.DoScale(1, halfTime));
-        ParticleSpawner.SpawnBehind(crown, "crown_unlock", 1.4f);
-    }
-
     /// <param name="wins">0, or the wins since the row was lost.</param>
     private IEnumerator<Wait> EmptyBar(int wins)
     {
@@ -162,7 +144,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         yield return Wait.Seconds(EmptyDelay);
         Object.PlaySound(BarEmptySound);
         yield return Bar.Move(Object, from, wins, EmptyTime);
-        ShowCrowns(wins);
+        CrownPictures.Show(WinStreak.CrownOf(wins));
         this.SetAllUsable(true);
     }
 
@@ -172,11 +154,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             this.CloseWithTap(button);
     }
 
-    public void OnCloseButtonPressed(Button button)
-    {
-        if (!isCrownReached)
-            this.CloseWithTap(button);
-    }
+    public void OnCloseButtonPressed(Button button) => OnOkButtonPressed(button);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

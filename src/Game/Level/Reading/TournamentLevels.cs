@@ -26,7 +26,7 @@ internal static class TournamentLevels
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{files.Set}-s{files.Tier}");
 
         // Who plays the tournament once more gets other levels, as far as there are any.
-        var (wanted, other) = TournamentRepeats.AreLevelsHarder
+        var (wanted, other) = TournamentRepeatCounter.AreLevelsHarder
             ? (name + repeatEnding, name)
             : (name, name + repeatEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);

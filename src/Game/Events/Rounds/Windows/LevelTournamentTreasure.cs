@@ -87,7 +87,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         var count = rewards.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value);
         for (var i = 0; i < Math.Min(count, MostFlyingCoins); i++)
         {
-            Fly(reward, counter.Require("coin"), CoinTime, CoinCollectSound);
+            CounterFlight.Start(Object, reward, counter.Require("coin"), CoinTime, CoinCollectSound);
             yield return Wait.Seconds(NextCoin);
         }
 
@@ -98,28 +98,10 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     private IEnumerator<Wait> FlyHeart(SceneObject reward, SceneObject counter)
     {
         yield return Wait.Seconds(PauseBeforeFlight);
-        Fly(reward, counter.Require("coin"), HeartTime, LifeCollectSound);
+        CounterFlight.Start(Object, reward, counter.Require("coin"), HeartTime, LifeCollectSound);
         yield return Wait.Seconds(HeartTime);
         // From now on it counts the endless time.
         counter.Require<InfiniteLifeTimer>().Enabled = true;
-    }
-
-    /// <summary>A copy of the reward's picture flies to the counter.</summary>
-    private void Fly(SceneObject reward, SceneObject target, float time, string sound)
-    {
-        var picture = reward.Require("Image/Image").Copy(target.Parent, active: true);
-        picture.Position = reward.Position;
-        picture.Add<SortingGroup>().SortingOrder = 1;
-        picture.DoScale(0.5f, time).SetEase(Ease.Linear);
-        picture
-            .DoMove(target.Position, time)
-            .SetEase(Ease.Linear)
-            .OnComplete(() =>
-            {
-                Object.PlaySound(sound);
-                ParticleSpawner.SpawnBefore(target, "count increase gift event");
-                Destroy(picture);
-            });
     }
 
     // ---- Telling others ----

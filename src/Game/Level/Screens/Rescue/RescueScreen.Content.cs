@@ -70,7 +70,7 @@ public sealed partial class RescueScreen
             .Require<TextView>()
             .SetFormattedTextById(
                 "txt_moreSeconds",
-                new TextPlaceholder("###", Number(RescueOffer.MovesForCoins * ExtraMoves.SecondsPerMove))
+                new TextPlaceholder("###", $"{RescueOffer.MovesForCoins * ExtraMoves.SecondsPerMove}")
             );
         content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }
@@ -87,7 +87,7 @@ public sealed partial class RescueScreen
         if (isCrownAtStake)
         {
             ShowPart(CrownPart);
-            ShowOnlyPart(Content, CrownPart + "/Trophy", TrophyTournamentManager.Instance.CurrentCrown.PartName());
+            Content!.Require(CrownPart + "/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
         }
         else if (isOneOfFiveLevels)
         {

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Counts how often the levels of a won tournament over five or ten levels have returned in their harder form.
 /// </summary>
-internal static class TournamentRepeats
+internal static class TournamentRepeatCounter
 {
     /// <summary>
     /// Settings key: the end of the tournament and how often its levels have returned, such as "2026-05-04 18:30:00-2".

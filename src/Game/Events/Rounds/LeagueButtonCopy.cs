@@ -1,0 +1,39 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The league's button is hidden on the map of the tournament over five or ten levels. A copy of it appears there for a
+/// moment, and receives the points that the levels have brought.
+/// </summary>
+internal static class LeagueButtonCopy
+{
+    /// <param name="button">The hidden button.</param>
+    /// <param name="holder">Holds the copy, and the place that it takes.</param>
+    /// <param name="place">The name of that place.</param>
+    internal static SceneObject Show(SceneObject button, SceneObject holder, string place)
+    {
+        // The copy has no countdown, and stands upright in its full size.
+        button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);
+        button.ShowPart("img-timer-bg/Container-LeagueStart", true);
+        button.SetActive(true);
+        var copy = button.Copy(holder);
+        copy.LocalScale = Vector3.One;
+        copy.LocalAngle = 0;
+        if (holder.Find(place) is { } target)
+            MoveTo(target, copy);
+        copy.SetActive(true);
+        return copy;
+    }
+
+    private static void MoveTo(SceneObject place, SceneObject moved)
+    {
+        if (place.Rect is not { } target || moved.Rect is not { } rect)
+            return;
+        rect.AnchorMin = target.AnchorMin;
+        rect.AnchorMax = target.AnchorMax;
+        rect.Pivot = target.Pivot;
+        rect.AnchoredPosition = target.AnchoredPosition;
+    }
+}
