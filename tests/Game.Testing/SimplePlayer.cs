@@ -84,9 +84,9 @@ public sealed class SimplePlayer(Stage stage, Random random)
             Press(random.Next(2) == 0 ? "btn-ok" : "btn-combo");
         if (LevelScreen.Instance.IsGamePaused)
             return;
-        if (board.LessonStepNumber > 0 && board.CurrentLesson is { } lesson)
+        if (board.LessonCourse.StepNumber > 0 && board.LessonCourse.Lesson is { } lesson)
         {
-            Learn(lesson.Steps[board.LessonStepNumber - 1]);
+            Learn(lesson.Steps[board.LessonCourse.StepNumber - 1]);
             return;
         }
 
@@ -146,7 +146,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
 
     private void UsePower(int power)
     {
-        if (Board.Instance!.TaughtPower != power || !InputController.IsInputEnabled)
+        if (Board.Instance!.LessonCourse.TaughtPower != power || !InputController.IsInputEnabled)
             return;
         if (Board.Instance!.PowerUse.ArmedPower == power)
             Tap(Board.Instance!.PowerUse.CellsFor(power, isLesson: true)[0].Tile.Position);

@@ -303,7 +303,7 @@ public sealed class LevelPlay
 
     private void Move((Cell From, Cell To) move)
     {
-        BoardInput.Instance!.AttemptSwap(move.From, move.To);
+        PlayerSwap.Attempt(move.From, move.To);
         if (InputController.IsInputEnabled)
             throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
     }

@@ -48,8 +48,7 @@ public sealed class Player(Board board, Random random, Skill skill)
         return best;
     }
 
-    private static bool CanMove(Cell cell) =>
-        cell.IsPlayable && cell.Piece != null && BoardInput.IsSwappable(cell.Piece.Kind());
+    private static bool CanMove(Cell cell) => cell.IsPlayable && PlayerSwap.IsMovable(cell);
 
     /// <summary>What a swap is worth; 0 when nothing would come of it.</summary>
     private double Judge(Cell one, Cell other)
@@ -190,7 +189,7 @@ public sealed class Player(Board board, Random random, Skill skill)
                 : 0,
             PieceKind.PartyPack or PieceKind.Cage => Cover,
             PieceKind.Lock or PieceKind.FruitSlicer or PieceKind.WobbleToy => 0,
-            var kind => BoardInput.IsSwappable(kind) ? 0 : Cover,
+            var kind => Trait.Swappable.Has(kind) ? 0 : Cover,
         };
     }
 

@@ -22,6 +22,8 @@ public partial class Board
 
     public SweetMaker SweetMaker => field ??= Create<SweetMaker>();
 
+    public LessonCourse LessonCourse => field ??= Create<LessonCourse>();
+
     // ---- Cells and spare sweets ----
 
     public Grid Grid => field ??= Create<Grid>();

@@ -142,13 +142,13 @@ public sealed class MoveTests : BoardTest
     {
         board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4");
         Constants.OfferLessons(true);
-        board.BeginLesson(new Lesson { StepCount = 2 });
+        board.LessonCourse.Begin(new Lesson { StepCount = 2 });
         Swap("1,2", "0,2");
-        Assert.Equal(2, board.LessonStepNumber);
+        Assert.Equal(2, board.LessonCourse.StepNumber);
 
         // After the last step there is none to go on to.
         WaitForInput();
         Swap("0,0", "0,1");
-        Assert.Equal(2, board.LessonStepNumber);
+        Assert.Equal(2, board.LessonCourse.StepNumber);
     }
 }

@@ -51,7 +51,7 @@ public sealed class FreeBoardTests : StageTest
     private void FinishLesson()
     {
         var player = new SimplePlayer(Stage, new Random(1));
-        for (var wait = 0; wait < 60 && Board.Instance!.LessonStepNumber > 0; wait++)
+        for (var wait = 0; wait < 60 && Board.Instance!.LessonCourse.StepNumber > 0; wait++)
         {
             player.Act();
             Stage.Run(1);

@@ -175,7 +175,7 @@ public sealed class LessonDataTests : StageTest
         {
             var where = $"Level {lesson.LevelNo}, seed {seed}, step {number}";
             Until(() => LessonDarkness.Instance != null && InputController.IsInputEnabled, where + " does not begin");
-            Assert.Equal(number, board.LessonStepNumber);
+            Assert.Equal(number, board.LessonCourse.StepNumber);
             Stage.Run(1);
 
             var step = lesson.Steps[number - 1];
@@ -222,7 +222,7 @@ public sealed class LessonDataTests : StageTest
 
         var moves = screen.MovesLeft;
         var before = Won.GetValueOrDefault(lesson.Name)?.Invoke(board);
-        BoardInput.Instance!.AttemptSwap(work[0], work[1]);
+        PlayerSwap.Attempt(work[0], work[1]);
         Assert.False(InputController.IsInputEnabled, $"{where}: {work[0]} and {work[1]} cannot be swapped");
         if (Made.TryGetValue(lesson.Name, out var kinds))
             AssertSwapMakes(kinds, work, where);
@@ -242,7 +242,9 @@ public sealed class LessonDataTests : StageTest
         );
 
         bool IsStepOver() =>
-            number == lesson.StepCount ? IsOver() : LessonDarkness.Instance != null && board.LessonStepNumber > number;
+            number == lesson.StepCount
+                ? IsOver()
+                : LessonDarkness.Instance != null && board.LessonCourse.StepNumber > number;
     }
 
     /// <summary>The swap makes one special sweet, of one of these kinds; none if there are no kinds.</summary>

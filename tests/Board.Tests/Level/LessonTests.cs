@@ -61,14 +61,14 @@ public sealed class LessonTests : BoardTest
                 Steps = [.. steps],
             }
         );
-        board.ChooseLesson();
-        board.BeginLesson(board.CurrentLesson!);
+        board.LessonCourse.Choose();
+        board.LessonCourse.Begin(board.LessonCourse.Lesson!);
         board.Object.Add<LessonRunner>();
         Stage.Run(0.7f);
         return board;
     }
 
-    private static void Swap(string from, string to) => BoardInput.Instance!.AttemptSwap(At(from), At(to));
+    private static void Swap(string from, string to) => PlayerSwap.Attempt(At(from), At(to));
 
     private int Boxes() => Stage.FindAll<LessonTextBox>().Count;
 
@@ -82,7 +82,7 @@ public sealed class LessonTests : BoardTest
         Assert.Equal(0, Screen.ObjectiveRoot!.Layer);
         if (board == null)
             return;
-        Assert.Equal(0, board.LessonStepNumber);
+        Assert.Equal(0, board.LessonCourse.StepNumber);
         Assert.True(board.Object.Get<LessonRunner>() == null);
         foreach (var cell in board.Grid)
         {
@@ -259,7 +259,7 @@ public sealed class LessonTests : BoardTest
     {
         var board = Begin(Swapping(), Hint);
         Swap("1,1", "2,1");
-        Assert.Equal(2, board.LessonStepNumber);
+        Assert.Equal(2, board.LessonCourse.StepNumber);
         Stage.Run(0.4f);
         Assert.Equal(0, Boxes());
         Assert.False(InputController.IsInputEnabled);
@@ -277,7 +277,7 @@ public sealed class LessonTests : BoardTest
         var board = Begin(Swapping("0_0,0_1"), Hint, Hint, Hint);
         Swap("0,0", "0,1");
         Stage.Run(5);
-        Assert.Equal(3, board.LessonStepNumber);
+        Assert.Equal(3, board.LessonCourse.StepNumber);
         Assert.Equal(1, Boxes());
     }
 

@@ -135,7 +135,7 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(0, last.LocalScale.X);
 
         // The quick player swaps the last two sweets while they are still too small to be seen.
-        BoardInput.Instance!.AttemptSwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
+        PlayerSwap.Attempt(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
         for (var end = Stage.Time + 2; Stage.Time < end; )
             Step();
@@ -228,9 +228,9 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(lessonOf: 7);
         Stage.Run(1);
-        Assert.True(Play.HasLesson);
+        Assert.True(Play.LessonCourse.IsInLevel);
         Stage.Run(8);
-        Assert.True(InputController.IsInputEnabled && !Play.HasLesson);
+        Assert.True(InputController.IsInputEnabled && !Play.LessonCourse.IsInLevel);
         Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
     }
 

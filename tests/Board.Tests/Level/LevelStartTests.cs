@@ -118,10 +118,10 @@ public sealed class LevelStartTests : BoardTest
                 Steps = [new LessonStep { WorkCells = "0_0,0_1" }],
             }
         );
-        board.ChooseLesson();
+        board.LessonCourse.Choose();
         Start(board);
         Stage.Run(3);
-        Assert.Equal(1, board.LessonStepNumber);
+        Assert.Equal(1, board.LessonCourse.StepNumber);
         Assert.NotNull(board.Object.Get<LessonRunner>());
         Assert.True(Screen.IsHelpOpen);
         Assert.False(board.Crown.WaitsForSweets);
@@ -145,11 +145,11 @@ public sealed class LevelStartTests : BoardTest
                 Steps = [new LessonStep { WorkCells = "2_0,2_1" }],
             }
         );
-        board.ChooseLesson();
+        board.LessonCourse.Choose();
         Start(board);
         while (board.Object.Get<LessonRunner>() == null)
         {
-            Assert.False(InputController.IsInputEnabled && board.LessonStepNumber > 0);
+            Assert.False(InputController.IsInputEnabled && board.LessonCourse.StepNumber > 0);
             Stage.Step();
         }
 

@@ -22,7 +22,7 @@ public sealed class PowerLessonTests : StageTest
         // The last two are taught on levels that ask for what they are for, which are written for tests.
         var isWrittenForTests = level.EndsWith(".xml", StringComparison.Ordinal);
         GameStart.OpenLevel(isWrittenForTests ? Path.Combine(SampleLevelTests.Folder, level) : level);
-        Until(() => Board.Instance != null && Board.Instance.TaughtPower == power);
+        Until(() => Board.Instance != null && Board.Instance.LessonCourse.TaughtPower == power);
         Stage.Run(1);
         var player = new SimplePlayer(Stage, new Random(1));
         var moves = Screen.MovesLeft;
@@ -66,16 +66,19 @@ public sealed class PowerLessonTests : StageTest
         }
 
         Until(() =>
-            Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen && Board.Instance!.LessonStepNumber == 0
+            Screen.TakesTouches
+            && !Screen.IsPowerInUse
+            && !Screen.IsHelpOpen
+            && Board.Instance!.LessonCourse.StepNumber == 0
         );
 
         // It has cost neither a move nor a power.
         Assert.Equal(moves, Screen.MovesLeft);
         Assert.Equal(stock, OwnedPowers.CountOf(power));
-        Assert.Equal(0, Board.Instance!.LessonStepNumber);
+        Assert.Equal(0, Board.Instance!.LessonCourse.StepNumber);
         Assert.Equal(0, button.Layer);
-        Board.Instance.ChooseLesson();
-        Assert.Equal(!isWrittenForTests, Board.Instance.HasLesson);
+        Board.Instance.LessonCourse.Choose();
+        Assert.Equal(!isWrittenForTests, Board.Instance.LessonCourse.IsInLevel);
     }
 
     [Theory]
@@ -87,7 +90,7 @@ public sealed class PowerLessonTests : StageTest
         const int other = PowerIds.RocketBox;
         Settings.SetInt(PowerStatus.Key(other), 1);
         GameStart.OpenLevel("10");
-        Until(() => Board.Instance != null && Board.Instance.TaughtPower == PowerIds.Hammer);
+        Until(() => Board.Instance != null && Board.Instance.LessonCourse.TaughtPower == PowerIds.Hammer);
         OwnedPowers.SetCount(other, 5);
         Stage.Run(1);
         var player = new SimplePlayer(Stage, new Random(1));
@@ -136,9 +139,9 @@ public sealed class PowerLessonTests : StageTest
             );
             GameStart.OpenLevel(file);
             Until(() => Board.Instance != null && Board.Instance.GoalPanel.Root != null);
-            Assert.True(Board.Instance!.CurrentLesson is not null);
+            Assert.True(Board.Instance!.LessonCourse.Lesson is not null);
             Until(() => Screen.TakesTouches && !Screen.IsHelpOpen && !Screen.IsGamePaused);
-            Assert.False(Board.Instance!.HasLesson);
+            Assert.False(Board.Instance!.LessonCourse.IsInLevel);
         }
         finally
         {

@@ -100,12 +100,12 @@ public sealed class SwipeTests : BoardTest
     {
         Open();
         var input = Stage.FindFirst<BoardInput>()!;
-        Assert.Equal(15, input.MinimumSwipeX);
-        Assert.Equal(35, input.MinimumSwipeY);
+        Assert.Equal(15, input.LeastSwipe.X);
+        Assert.Equal(35, input.LeastSwipe.Y);
 
         Drag("1,1", 15, 35);
         Assert.True(InputController.IsInputEnabled);
-        Input.Move(0, input.SwipeStartPosition + new Vector2(16, 0));
+        Input.Move(0, input.TouchStart!.Value + new Vector2(16, 0));
         Stage.Step();
         Assert.False(InputController.IsInputEnabled);
     }
@@ -142,7 +142,7 @@ public sealed class SwipeTests : BoardTest
 
         Assert.True(InputController.IsInputEnabled);
         Assert.Equal(before, board.Grid.Select(one => one.Piece));
-        Assert.False(Stage.FindFirst<BoardInput>()!.IsSwipePending);
+        Assert.Null(Stage.FindFirst<BoardInput>()!.TouchStart);
     }
 
     /// <summary>Whoever turns a tablet holds it, maybe with a finger on the board.</summary>

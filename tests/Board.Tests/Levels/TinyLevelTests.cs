@@ -52,7 +52,7 @@ public sealed partial class TinyLevelTests : StageTest
             "left" => from.Left,
             _ => from.Right,
         };
-        BoardInput.Instance!.AttemptSwap(from, to);
+        PlayerSwap.Attempt(from, to);
         Assert.False(InputController.IsInputEnabled, "the swap is refused");
         Settle();
         Assert.True(Shows(board, what, value), Read(board, what));

@@ -74,7 +74,7 @@ public sealed class NewLevelsTests : WindowPlayTest
         {
             if (!InputController.IsInputEnabled)
                 continue;
-            if (Top == "GamePlay" && Play.LessonStepNumber == 0)
+            if (Top == "GamePlay" && Play.LessonCourse.StepNumber == 0)
                 moves.TryAdd(UserProfile.CurrentLevel, Screen.TotalMoves);
             if (Top == "LevelComplete" && moves.ContainsKey(UserProfile.CurrentLevel))
                 won.Add(UserProfile.CurrentLevel);

@@ -385,7 +385,7 @@ public sealed class StreakTests : WindowPlayTest
         SetWins(3);
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => Play is { LessonStepNumber: > 0 });
+        Until(() => Play is { LessonCourse.StepNumber: > 0 });
         Assert.True(LevelClosing.TryClose());
         StartAgain();
         Assert.Equal(3, Trophies.GetWins());

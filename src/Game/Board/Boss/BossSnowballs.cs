@@ -133,7 +133,7 @@ public sealed class BossSnowballs : PartOfBoard
         if (target is null || boss == null)
             yield break;
 
-        if (Board.ActsForLesson(BossStage))
+        if (Board.LessonCourse.AsksToAct(LessonCourse.BossStage))
             target = Grid.CellAt(LessonRow, LessonColumn) ?? target;
         boss.PlayShot();
         yield return StartRoutine(Board.SnowballThrow.Throw(boss, target, attack));

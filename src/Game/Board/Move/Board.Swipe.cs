@@ -42,7 +42,7 @@ public partial class Board
 
     private void Exchange(Cell start, Cell end)
     {
-        AdvanceLesson();
+        LessonCourse.Advance();
         BeginMove();
         SwipeAxis = start.Column == end.Column ? VerticalSwipe : HorizontalSwipe;
         SwapMotion.Show(start, end);

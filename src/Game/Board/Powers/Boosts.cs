@@ -69,7 +69,7 @@ public sealed class Boosts : PartOfBoard
     internal IEnumerator<Wait> PlaceBoosts()
     {
         using var hold = Board.Busy.For("boosts");
-        yield return Wait.Seconds(Board.HasLesson ? 2 : 1);
+        yield return Wait.Seconds(Board.LessonCourse.IsInLevel ? 2 : 1);
         seenAt = 0;
         foreach (var choice in WantedBoosts)
         {

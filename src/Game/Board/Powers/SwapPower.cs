@@ -57,7 +57,7 @@ public sealed class SwapPower : PartOfBoard
         yield return Wait.Frame;
 
         StartRoutine(Board.Aim.StopAiming());
-        Board.EndPowerLesson();
+        Board.LessonCourse.OnPowerActed();
         // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
         NoteChanged(start);

@@ -96,7 +96,7 @@ public sealed class CreatureJumps : ThingOnBoard
     {
         const int row = 6,
             column = 3;
-        if (Board.CurrentLesson is not { LevelNo: SurpriseGifts.GoodBugLevel })
+        if (Board.LessonCourse.Lesson is not { LevelNo: SurpriseGifts.GoodBugLevel })
             return null;
         var cell = Grid.CellAt(row, column);
         return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;

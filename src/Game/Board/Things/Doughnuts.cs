@@ -70,7 +70,7 @@ public sealed class Doughnuts : ThingOnBoard
     {
         const int red = 6;
         // The lesson speaks of red doughnuts.
-        if (Board.ActsForLesson(DoughnutStage))
+        if (Board.LessonCourse.AsksToAct(LessonCourse.DoughnutStage))
             return red;
         return Choice.Pick(doughnutColours) ?? ColourBag.AnyColour();
     }

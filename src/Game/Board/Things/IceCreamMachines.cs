@@ -75,7 +75,9 @@ public sealed class IceCreamMachines : ThingOnBoard
         ForgetLostMachines();
         if (IceCreamMachinesOnBoard.Count == 0)
             yield break;
-        var isAnyFilled = Board.ActsForLesson(IceCreamMachineStage) ? FillAll(targets) : FillDue(targets);
+        var isAnyFilled = Board.LessonCourse.AsksToAct(LessonCourse.IceCreamMachineStage)
+            ? FillAll(targets)
+            : FillDue(targets);
         if (!isAnyFilled)
             yield break;
         yield return Wait.Seconds(2.5f);

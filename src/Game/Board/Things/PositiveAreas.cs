@@ -58,7 +58,7 @@ public sealed class PositiveAreas : ThingOnBoard
     internal int PickSpecialOfSwap()
     {
         var drawn = PickAreaSpecial();
-        return Board.CurrentLesson is { LevelNo: PositiveAreaLesson } ? SpecialType.StripeUp : drawn;
+        return Board.LessonCourse.Lesson is { LevelNo: PositiveAreaLesson } ? SpecialType.StripeUp : drawn;
     }
 
     internal int PickAreaSpecial() =>

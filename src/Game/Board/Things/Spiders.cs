@@ -94,7 +94,7 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>In the second step of their lesson, the spider of the text jumps where the text says.</summary>
     private (List<Cell> Spiders, List<Cell> Targets)? JumpOfLesson()
     {
-        var isLesson = UserProfile.CurrentLevel == LessonLevel && Board.LessonStepNumber == 2;
+        var isLesson = UserProfile.CurrentLevel == LessonLevel && Board.LessonCourse.StepNumber == 2;
         if (!isLesson)
             return null;
         var (start, end) = (Grid[2, 3], Grid[2, 5]);

@@ -66,7 +66,7 @@ public sealed class SurpriseGifts : ThingOnBoard
     private void Leave(Cell cell, int number)
     {
         var piece = Board.Surprises.EnsureSweet(cell);
-        if (Board.CurrentLesson is { LevelNo: GoodBugLevel })
+        if (Board.LessonCourse.Lesson is { LevelNo: GoodBugLevel })
             number = GiftOfLesson(cell);
 
         var (first, _, gift) = Array.Find(GiftNumbers, gift => number >= gift.First && number <= gift.Last);

@@ -50,7 +50,7 @@ internal static class HandPictures
         Delay = 0.2f,
         Time = 0.5f,
         Ease = Ease.Linear,
-        OnComplete = nameof(LessonRunner.ReturnHand),
+        OnComplete = nameof(DraggingHand.ReturnHand),
         OnCompleteTarget = onCompleteTarget,
         OnCompleteArgument = argument,
     };

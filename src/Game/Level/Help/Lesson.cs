@@ -30,7 +30,8 @@ public sealed class Lesson
     public int StepCount;
 
     /// <summary>
-    /// The thing that has to act in step 2 as the text says: a name such as <see cref="Board.BossStage"/>, or nothing.
+    /// The thing that has to act in step 2 as the text says: a name such as <see cref="LessonCourse.BossStage"/>, or
+    /// nothing.
     /// </summary>
     public string Stage = "";
 

@@ -46,7 +46,7 @@ public sealed partial class LessonDarkness
         if (pointer == null || Board.Instance == null)
             return;
         if (isWide)
-            PlaceInWideWindow(pointer, Board.Instance.TaughtPower);
+            PlaceInWideWindow(pointer, Board.Instance.LessonCourse.TaughtPower);
         else
             PlaceInUprightWindow(pointer);
     }

@@ -31,9 +31,9 @@ public partial class LessonRunner
         screen.ShowPowerPanel();
         var button = screen.PowerBar.ButtonOf(step.Power);
         light.LightPanel(screen.PowerPanelBottom);
-        Board.TeachPower(step.Power);
+        Board.LessonCourse.Teach(step.Power);
         if (button != null)
-            PointAt(button, PlaceOnButton);
+            hand.PointAt(button, PlaceOnButton);
     }
 
     /// <summary>
@@ -49,7 +49,7 @@ public partial class LessonRunner
         if (cells.Count == 0)
             cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
         if (cells.Count > 0)
-            PointAt(cells[0].Tile);
+            hand.PointAt(cells[0].Tile);
     }
 
     /// <summary>The player has put the taught power back: the step begins anew.</summary>
@@ -62,5 +62,5 @@ public partial class LessonRunner
     }
 
     /// <summary>The player has tapped a cell, and the taught power strikes it.</summary>
-    public void OnPowerUsed() => RemoveHand();
+    public void OnPowerUsed() => hand.Remove();
 }

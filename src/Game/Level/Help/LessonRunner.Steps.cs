@@ -27,7 +27,7 @@ public partial class LessonRunner
             return;
         InputController.Instance.DisableInputFor(0.1f);
         Board.Cascade.End();
-        var step = lesson?.Steps.ElementAtOrDefault(Board.LessonStepNumber - 1);
+        var step = lesson?.Steps.ElementAtOrDefault(Board.LessonCourse.StepNumber - 1);
         if (step is null || !CanBeDone(step))
         {
             FinishLesson();
@@ -35,12 +35,13 @@ public partial class LessonRunner
         }
 
         CurrentStep = step;
-        Board.NoteStepShown(lesson!);
+        Board.LessonCourse.NoteStepShown(lesson!);
         light.LightGoals(LevelScreen.Instance!, Board);
         Darken();
-        light.LightCells(step, Board);
-        PrepareSwap(step);
-        StartParts(step);
+        litCells.Light(step, Board);
+        var swap = FindSwap(step);
+        LessonCells.RestrictTouchTo(swap);
+        StartParts(step, swap);
         // While the player reads, the window may be turned.
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
@@ -55,7 +56,7 @@ public partial class LessonRunner
             return true;
         var needsNoSwap = step.IsHint || step.Mode == LessonMode.tap;
         var cells = needsNoSwap ? [] : LessonCells.Find(step.WorkCells);
-        var hasSwap = cells.Exists(first => cells.Exists(second => BoardInput.CanSwap(first, second)));
+        var hasSwap = cells.Exists(first => cells.Exists(second => PlayerSwap.IsPossible(first, second)));
         if (hasSwap)
             return true;
         Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");
@@ -72,25 +73,23 @@ public partial class LessonRunner
         darkness.AnchoredPosition3 = new Vector3(darkness.AnchoredPosition, 0);
     }
 
-    /// <summary>Lets the player touch the cells of the swap and no others.</summary>
-    private void PrepareSwap(LessonStep step)
+    /// <summary>The cells that the player may touch, so that there is only this swap.</summary>
+    private static List<Cell> FindSwap(LessonStep step)
     {
         // A hint needs no touch. A taught power needs its button first, and OnPowerArmed opens the cells.
         var needsNoCells = step.IsHint || step.Power > 0;
-        var cells = needsNoCells ? [] : LessonCells.Find(step.WorkCells);
-        ChooseDrag(cells);
-        LessonCells.RestrictTouchTo(cells);
+        return needsNoCells ? [] : LessonCells.Find(step.WorkCells);
     }
 
     /// <summary>Text, buttons and hand come one after the other.</summary>
-    private void StartParts(LessonStep step)
+    private void StartParts(LessonStep step, List<Cell> swap)
     {
         if (step.HasTextBox)
-            StartRoutine(nameof(ShowTextBox), step.TextBox);
+            StartRoutine(box!.ShowText(step.TextBox, hand));
         if (step.HasSkipButton)
-            StartRoutine(nameof(AddSkipButton), step.SkipButtonPlace);
+            StartRoutine(box!.AddSkipButton(step));
         if (step.HasHand)
-            StartRoutine(nameof(ShowHand));
+            StartRoutine(hand.ShowSwap(swap));
         if (step.Power > 0)
             CallLater(nameof(OfferPower), PowerDelay);
         CallLater(nameof(RaiseStep), LayerDelay);
@@ -151,10 +150,10 @@ public partial class LessonRunner
     private void ReleaseBoard(bool keepsHand = false)
     {
         GirlCharacter.SetHidden(false);
-        light.LowerCells();
+        litCells.Lower();
         LessonCells.AllowTouchEverywhere();
         if (!keepsHand)
-            RemoveHand();
+            hand.Remove();
         // Not earlier: what was lit would be dark for a moment, and then bright again as the darkness goes.
         CallLater(nameof(TurnOffLight), FadeTime);
     }

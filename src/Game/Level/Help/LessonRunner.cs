@@ -16,6 +16,10 @@ public partial class LessonRunner : Component
         RemovalDelay = 0.5f,
         FadeTime = 0.2f;
 
+    /// <summary>Seconds from a tap on the skip button until the lesson ends, and until the input opens again.</summary>
+    private const float SkipDelay = 0.3f,
+        TimeWithoutInput = 0.5f;
+
     private Lesson? lesson;
 
     /// <summary>Holds the darkness, the text box and the button of a step.</summary>
@@ -23,10 +27,31 @@ public partial class LessonRunner : Component
 
     private readonly LessonLight light = new();
 
+    private readonly LitCells litCells;
+
+    private readonly LessonHand hand;
+
+    /// <summary>Null until the lesson has begun.</summary>
+    private LessonBox? box;
+
     /// <summary>The lesson has ended. The component stays for a moment, until all has faded out.</summary>
     private bool isOver;
 
+    /// <summary>The player has left the game.</summary>
+    private bool isPaused;
+
+    public LessonRunner()
+    {
+        litCells = new LitCells(light);
+        hand = new LessonHand(this);
+    }
+
     private static Board? Board => Board.Instance;
+
+    internal SceneObject? Hand => hand.Object;
+
+    /// <summary>Ends the whole lesson.</summary>
+    internal SceneObject? SkipButton => box?.SkipButton;
 
     protected override void OnEnable()
     {
@@ -48,8 +73,9 @@ public partial class LessonRunner : Component
         OrientationDetector.Instance.LockOrientation(isHard: true);
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
-        lesson = Board == null ? null : Board.CurrentLesson;
+        lesson = Board == null ? null : Board.LessonCourse.Lesson;
         lessonRoot = MakeRoot(lesson?.Name ?? "");
+        box = new LessonBox(lessonRoot);
         ShowStep();
         CloudWait.Instance.EnableTouch();
         // The first step may have been impossible, and has ended the lesson.
@@ -65,6 +91,31 @@ public partial class LessonRunner : Component
         // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
         root.Add<SortingGroup>().SortingOrder = 1;
         return root;
+    }
+
+    private void OnTouchUp(Touch touch)
+    {
+        var takesTap = InputController.IsInputEnabled && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level;
+        if (!takesTap || box is null || !box.IsOnSkipButton(touch))
+            return;
+        box.ShowTap();
+        InputController.Instance.DisableInputFor(TimeWithoutInput);
+        CallLater(nameof(FinishLesson), SkipDelay);
+    }
+
+    private void OnOrientationChanged(int orientation)
+    {
+        if (CurrentStep is not null)
+            box?.PlaceParts(CurrentStep);
+    }
+
+    /// <summary>The player has left the game or comes back. The window may have another shape then.</summary>
+    private void OnPauseChanged(bool isPausedNow)
+    {
+        var hasComeBack = isPaused && !isPausedNow;
+        isPaused = isPausedNow;
+        if (hasComeBack && Board != null)
+            OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
 
     // ---- The end ----
@@ -101,7 +152,7 @@ public partial class LessonRunner : Component
     public void ReportEnd()
     {
         if (Board != null)
-            Board.EndLesson();
+            Board.LessonCourse.End();
         BannerAdController.ShowBanner();
     }
 
@@ -116,7 +167,7 @@ public partial class LessonRunner : Component
         if (lessonRoot != null)
             FadeAway(lessonRoot);
         if (Board != null)
-            Board.StopTeachingPower();
+            Board.LessonCourse.StopTeaching();
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.EndHelp();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Places the button that skips a help screen, upright and wide. No template of this edition holds it: see
-/// <see cref="LessonRunner.AddSkipButton"/>.
+/// <see cref="LessonBox"/>.
 /// </summary>
 public sealed class SkipButton : Component
 {

@@ -8,36 +8,27 @@ namespace Pelloria.Game;
 /// touch that begins on a cell is a swipe as soon as it has moved far enough, and not only when it ends. If it ends
 /// before that, it is a tap.
 /// </summary>
-public partial class BoardInput : Component
+public sealed class BoardInput : Component
 {
     /// <summary>The layer on which cells hear of touches, as a mask.</summary>
     private const int CellLayers = 1 << SceneLayers.Board;
 
-    /// <summary>
-    /// Pixels that make a swipe on a screen of 320 by 480. Larger screens need more along their longer side.
-    /// </summary>
-    private const int LeastWay = 15,
-        SmallScreenWidth = 320,
-        SmallScreenHeight = 480;
-
     public static BoardInput? Instance { get; private set; }
 
-    /// <summary>The touch began on a cell and has not been used yet.</summary>
-    internal bool IsSwipePending { get; private set; }
+    /// <summary>A touch that began on a cell and is neither a swipe nor a tap yet.</summary>
+    /// <param name="Start">Where it began, in window pixels.</param>
+    private sealed record OpenTouch(SceneObject Tile, Vector2 Start);
 
-    /// <summary>Where the touch began, in window pixels.</summary>
-    internal Vector2 SwipeStartPosition { get; private set; }
-
-    /// <summary>The tile of the cell where the touch began.</summary>
-    private SceneObject? swipeStartObject;
+    private OpenTouch? openTouch;
 
     /// <summary>The number of the finger that touched last. Other fingers are ignored.</summary>
     private int pointer;
 
-    /// <summary>How many pixels a touch has to move along one of the axes to be a swipe.</summary>
-    internal int MinimumSwipeX { get; private set; } = LeastWay;
+    /// <summary>How far a touch has to move to be a swipe.</summary>
+    internal SwipeWay LeastSwipe { get; private set; }
 
-    internal int MinimumSwipeY { get; private set; } = LeastWay;
+    /// <summary>Where the touch began that may still be a swipe; null without one.</summary>
+    internal Vector2? TouchStart => openTouch?.Start;
 
     private static bool TakesTouches => LevelScreen.Instance != null && LevelScreen.Instance.TakesTouches;
 
@@ -52,7 +43,7 @@ public partial class BoardInput : Component
         Touches.Down += OnTouchDown;
         Touches.Moved += OnTouchMoved;
         Touches.Up += OnTouchUp;
-        CalculateMinimumSwipe();
+        LeastSwipe = SwipeWay.LeastOn(tile: null);
     }
 
     protected override void OnDisable()
@@ -62,44 +53,42 @@ public partial class BoardInput : Component
         Touches.Up -= OnTouchUp;
     }
 
-    // ---- A touch ----
-
-    public void OnTouchDown(Touch touch)
+    private void OnTouchDown(Touch touch)
     {
         // Even if this touch is ignored below: its movement must not count as that of an earlier touch.
-        IsSwipePending = false;
+        openTouch = null;
         pointer = touch.Pointer;
         if (!TakesTouches)
             return;
-        swipeStartObject = ObjectUnder(touch.Position);
+        var tile = ObjectUnder(touch.Position);
         // The window may have changed since the last touch.
-        CalculateMinimumSwipe();
-        SwipeStartPosition = touch.Position;
-        IsSwipePending = swipeStartObject != null;
+        LeastSwipe = SwipeWay.LeastOn(tile);
+        if (tile != null)
+            openTouch = new OpenTouch(tile, touch.Position);
     }
 
-    public void OnTouchMoved(Touch touch)
+    private void OnTouchMoved(Touch touch)
     {
-        if (touch.Pointer != pointer || touch.IsCancelled || !IsSwipePending)
+        if (touch.Pointer != pointer || touch.IsCancelled || openTouch is not var (tile, start))
             return;
         if (!TakesTouches || LevelScreen.Instance!.IsPowerInUse)
             return;
-        var way = touch.Position - SwipeStartPosition;
-        if (!IsSwipe(way))
+        var way = touch.Position - start;
+        if (!LeastSwipe.IsReachedBy(way))
             return;
 
-        IsSwipePending = false;
-        if (swipeStartObject == null)
+        openTouch = null;
+        if (tile == null)
             return;
-        var start = LevelController.Instance!.FindCellByTag(swipeStartObject.Tag);
-        AttemptSwap(start, GetSwipeTarget(way, start));
+        var cell = LevelController.Instance!.FindCellByTag(tile.Tag);
+        PlayerSwap.Attempt(cell, NeighbourOf(cell, way));
     }
 
-    public void OnTouchUp(Touch touch)
+    private void OnTouchUp(Touch touch)
     {
-        if (touch.Pointer != pointer || !TakesTouches || !IsSwipePending)
+        if (touch.Pointer != pointer || !TakesTouches || openTouch is null)
             return;
-        IsSwipePending = false;
+        openTouch = null;
         if (!touch.IsCancelled)
             Tap(touch.Position);
     }
@@ -126,25 +115,15 @@ public partial class BoardInput : Component
         return area == null ? null : area.Object;
     }
 
-    // ---- How far is a swipe? ----
-
-    /// <param name="way">How far a touch has moved, in pixels.</param>
-    internal bool IsSwipe(Vector2 way) => MathF.Abs(way.X) > MinimumSwipeX || MathF.Abs(way.Y) > MinimumSwipeY;
-
-    /// <summary>
-    /// The longer side of the screen takes a longer way, but never more than a third of the touched cell.
-    /// </summary>
-    public void CalculateMinimumSwipe()
+    /// <summary>The neighbour that a swipe goes to; none at the edge.</summary>
+    /// <param name="way">How far the touch has moved: to the right, and upwards.</param>
+    private static Cell? NeighbourOf(Cell? cell, Vector2 way)
     {
-        var view = Stage.Current.View;
-        var thirdOfCell =
-            swipeStartObject == null
-                ? int.MaxValue
-                : (int)(Board.CellSize * swipeStartObject.WorldScale.X * view.PixelsPerUnit / 3);
-        MinimumSwipeX = MinimumSwipeY = LeastWay;
-        if (view.IsPortrait)
-            MinimumSwipeY = Math.Min((int)view.Pixels.Y * LeastWay / SmallScreenHeight, thirdOfCell);
-        else
-            MinimumSwipeX = Math.Min((int)view.Pixels.X * LeastWay / SmallScreenWidth, thirdOfCell);
+        if (cell is null)
+            return null;
+        var isVertical = MathF.Abs(way.Y) > MathF.Abs(way.X);
+        if (isVertical)
+            return way.Y > 0 ? cell.Up : cell.Down;
+        return way.X > 0 ? cell.Right : cell.Left;
     }
 }

@@ -50,11 +50,11 @@ public sealed class ClickSwap : Component
             return;
         }
 
-        var wasSwipe = input.IsSwipe(touch.Position - start);
+        var wasSwipe = input.LeastSwipe.IsReachedBy(touch.Position - start);
         if (wasSwipe || CellUnder(touch.Position) is not { } cell)
             Clear();
         else
-            Choose(input, cell);
+            Choose(cell);
     }
 
     private static Cell? CellUnder(Vector2 pixel) =>
@@ -64,15 +64,15 @@ public sealed class ClickSwap : Component
     /// Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the
     /// first one now.
     /// </summary>
-    private static void Choose(BoardInput input, Cell cell)
+    private static void Choose(Cell cell)
     {
         var first = Chosen;
         Clear();
-        if (first == cell || cell.Piece == null || !BoardInput.IsSwappable(cell.Piece.Kind()))
+        if (first == cell || !PlayerSwap.IsMovable(cell))
             return;
-        if (first is not null && BoardInput.CanSwap(first, cell))
+        if (first is not null && PlayerSwap.IsPossible(first, cell))
         {
-            input.AttemptSwap(first, cell);
+            PlayerSwap.Attempt(first, cell);
             return;
         }
 

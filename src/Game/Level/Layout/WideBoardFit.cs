@@ -13,37 +13,49 @@ internal static class WideBoardFit
         GroundOfGoals = Goals + "/Main-Panel/back",
         Powers = "SafeArea/Powers-Panel";
 
+    /// <summary>Where the holder stands if the panels leave it there.</summary>
+    private static readonly Vector2 UsualPlace = new(0.7f, 1.2f);
+
+    /// <summary>The edges of all cells, measured from the board's holder at its full size.</summary>
+    private sealed record CellEdges(float Left, float Right, float Bottom);
+
+    private sealed record Room(float Left, float Right);
+
     /// <summary>
     /// Moves the board between the panels, and makes it smaller if there is too little room. The girl stays only if the
     /// board doesn't touch her.
     /// </summary>
-    /// <returns>Scale and place for the holder; those that were given if there is nothing to fit.</returns>
-    public static (float Scale, Vector3 Place) Fit(SceneObject screen, SceneObject holder, float scale, Vector3 place)
+    /// <param name="holder">What holds the board. It is scaled and moved.</param>
+    internal static void Fit(SceneObject screen, SceneObject holder, Board board)
     {
-        if (holder.Parent is not { } root || MeasureCells(Board.Instance!) is not { } cells)
-            return (scale, place);
-        var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
-        PlaceNow(screen.Find(Goals), screen.Find(Powers), girl);
-        if (FindRoom(screen, root) is not { } room)
-            return (scale, place);
+        var scale = BoardScale.InWideWindow(board);
+        var place = new Vector3(UsualPlace, holder.LocalPosition.Z);
+        if (holder.Parent is { } root && MeasureCells(board) is { } cells)
+        {
+            var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
+            PlaceNow(screen.Find(Goals), screen.Find(Powers), girl);
+            if (FindRoom(screen, root) is { } room)
+            {
+                scale = Math.Min(scale, (room.Right - room.Left) / (cells.Right - cells.Left));
+                place.X = MoveInto(room, cells, scale, place.X);
+                if (girl != null)
+                    BoardCompanions.ShowGirl(IsBeside(girl, root, cells, scale, place));
+            }
+        }
 
-        var scaleThatFits = (room.Right - room.Left) / (cells.Right - cells.Left);
-        scale = Math.Min(scale, scaleThatFits);
-        var leftmostPlace = room.Left - cells.Left * scale;
-        var rightmostPlace = room.Right - cells.Right * scale;
-        place.X = Math.Clamp(place.X, leftmostPlace, Math.Max(rightmostPlace, leftmostPlace));
-
-        var boardRight = place.X + cells.Right * scale;
-        var boardBottom = place.Y + cells.Bottom * scale;
-        if (girl != null)
-            BoardLayout.ShowGirl(IsBeside(girl, root, boardRight, boardBottom));
-        return (scale, place);
+        holder.LocalScale = new Vector3(scale, scale, 1);
+        holder.LocalPosition = place;
     }
 
-    /// <summary>
-    /// The edges of all cells, measured from the board's holder at its full size; null without cells.
-    /// </summary>
-    private static (float Left, float Right, float Bottom)? MeasureCells(Board board)
+    /// <returns>The nearest place to the usual one at which the cells are between the panels.</returns>
+    private static float MoveInto(Room room, CellEdges cells, float scale, float usualX)
+    {
+        var leftmost = room.Left - cells.Left * scale;
+        var rightmost = room.Right - cells.Right * scale;
+        return Math.Clamp(usualX, leftmost, Math.Max(rightmost, leftmost));
+    }
+
+    private static CellEdges? MeasureCells(Board board)
     {
         const float halfCell = 0.5f;
         var cells = board
@@ -52,7 +64,7 @@ internal static class WideBoardFit
             .ToList();
         if (cells.Count == 0)
             return null;
-        return (
+        return new CellEdges(
             Left: cells.Min(cell => cell.X) - halfCell,
             Right: cells.Max(cell => cell.X) + halfCell,
             Bottom: cells.Min(cell => cell.Y) - halfCell + BoardLayout.GridPlace.Y
@@ -60,27 +72,27 @@ internal static class WideBoardFit
     }
 
     /// <summary>The room between goals and powers; null if there is too little, or if a panel is missing.</summary>
-    private static (float Left, float Right)? FindRoom(SceneObject screen, SceneObject root)
+    private static Room? FindRoom(SceneObject screen, SceneObject root)
     {
         const float gap = 0.12f,
             leastRoom = 1;
+        var goals = screen.Find(GroundOfGoals);
         // The panel of the powers itself, not the bar on it, which is away during a lesson.
-        if (
-            screen.Find(GroundOfGoals) is not { Rect: not null } goals
-            || screen.Find(Powers) is not { Rect: not null } powers
-        )
+        var powers = screen.Find(Powers);
+        if (goals is not { Rect: not null } || powers is not { Rect: not null })
             return null;
-        var left = RightEdge(goals, root) + gap;
-        var right = LeftEdge(powers, root) - gap;
-        return right - left > leastRoom ? (left, right) : null;
+        var room = new Room(RightEdge(goals, root) + gap, LeftEdge(powers, root) - gap);
+        return room.Right - room.Left > leastRoom ? room : null;
     }
 
     /// <summary>Whether the girl stands to the right of the board or below it. They may overlap a little.</summary>
-    private static bool IsBeside(SceneObject girl, SceneObject root, float boardRight, float boardBottom)
+    private static bool IsBeside(SceneObject girl, SceneObject root, CellEdges cells, float scale, Vector3 place)
     {
         const float overlap = 0.3f;
         if (girl.Rect is null)
             return true;
+        var boardRight = place.X + cells.Right * scale;
+        var boardBottom = place.Y + cells.Bottom * scale;
         return LeftEdge(girl, root) > boardRight - overlap || TopEdge(girl, root) < boardBottom + overlap;
     }
 

@@ -32,13 +32,13 @@ public partial class Board
             yield break;
 
         // The board may have changed since its lesson was written.
-        if (HasLesson && !LessonRunner.CanBegin(CurrentLesson))
+        if (LessonCourse.IsInLevel && !LessonRunner.CanBegin(LessonCourse.Lesson))
         {
-            DropLesson();
+            LessonCourse.Drop();
             screen.ShowPanelsAtStart();
         }
 
-        if (HasLesson)
+        if (LessonCourse.IsInLevel)
         {
             yield return StartRoutine(StartLesson());
             screen.OpenPowers();
@@ -87,7 +87,7 @@ public partial class Board
             yield return Wait.Frame;
         // Settling has opened the board, but a swipe before the first step would end the lesson.
         InputController.Instance.DisableInput();
-        BeginLesson(CurrentLesson!);
+        LessonCourse.Begin(LessonCourse.Lesson!);
         yield return Wait.Seconds(LessonDelay);
         Object.Add<LessonRunner>();
     }

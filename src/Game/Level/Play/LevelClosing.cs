@@ -26,7 +26,7 @@ public static class LevelClosing
         }
 
         // A lesson cannot be left in any other way, so the start of the level costs nothing.
-        var isInLessonBeforeFirstMove = board.CurrentLesson is not null && screen.MovesLeft == screen.TotalMoves;
+        var isInLessonBeforeFirstMove = board.LessonCourse.Lesson is not null && screen.MovesLeft == screen.TotalMoves;
         if (isInLessonBeforeFirstMove)
             BoostScreen.TakeBackStart();
         return true;
@@ -45,7 +45,7 @@ public static class LevelClosing
         if (!costsSomething || EventLevelWindows.Quit is null || !IsResultDue)
             return false;
         var board = Board.Instance;
-        return board != null && board.CurrentLesson is null && !board.IsWinSettled;
+        return board != null && board.LessonCourse.Lesson is null && !board.IsWinSettled;
     }
 
     /// <summary>The controller has not noticed the end of the level yet, so the result is still to come.</summary>

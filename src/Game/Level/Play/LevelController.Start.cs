@@ -49,7 +49,7 @@ public partial class LevelController
         yield return StartRoutine(LoadLevel());
 
         var board = Board.Instance!;
-        board.ChooseLesson();
+        board.LessonCourse.Choose();
         OrientationDetector.Instance.LockOrientation(isHard: true);
         yield return Wait.Seconds(IntroTime);
         yield return StartRoutine(board.StartPlay());

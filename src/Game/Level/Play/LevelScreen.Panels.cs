@@ -41,7 +41,7 @@ public partial class LevelScreen
         if (board == null)
             return;
         PowerBar.Fill(board);
-        if (board.HasLesson)
+        if (board.LessonCourse.IsInLevel)
             return;
         CallLater(nameof(ShowPowerPanel), 0.5f);
         CallLater(nameof(ShowSettingsPanel), 0.5f);

@@ -35,7 +35,7 @@ internal static class StartGift
             ScreenStack.Instance.OpenScreen("InGameReviewRewards");
     }
 
-    private static bool IsFree(Board board) => board.CurrentLesson is null && InputController.IsInputEnabled;
+    private static bool IsFree(Board board) => board.LessonCourse.Lesson is null && InputController.IsInputEnabled;
 
     private static bool IsStillPlayed(Board? board) => board != null && !board.IsWon;
 }

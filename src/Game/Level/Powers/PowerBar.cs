@@ -107,7 +107,7 @@ internal sealed class PowerBar
     {
         var owned = OwnedPowers.CountOf(id);
         var board = Board.Instance;
-        var isTaken = board != null && board.PowerUse.ArmedPower == id && board.TaughtPower != id;
+        var isTaken = board != null && board.PowerUse.ArmedPower == id && board.LessonCourse.TaughtPower != id;
         return isTaken ? owned - 1 : owned;
     }
 
@@ -159,7 +159,7 @@ internal sealed class PowerBar
     internal void ShowArmed(int id)
     {
         // A power that is taught cannot be put back: the lesson's hand says what to tap.
-        PowerButton.StartShining(ButtonOf(id), canBePutBack: Board.Instance!.TaughtPower != id);
+        PowerButton.StartShining(ButtonOf(id), canBePutBack: Board.Instance!.LessonCourse.TaughtPower != id);
         if (screen.ArmedPowerCard != null)
             screen.ArmedPowerCard.Require<PowerCard>().Explain(id);
     }

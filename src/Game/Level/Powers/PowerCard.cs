@@ -23,9 +23,9 @@ public sealed class PowerCard : Component
         get
         {
             var board = Board.Instance;
-            if (board == null || board.TaughtPower != powerId)
+            if (board == null || board.LessonCourse.TaughtPower != powerId)
                 return null;
-            var step = board.CurrentLesson?.Steps.Find(step => step.Power == powerId);
+            var step = board.LessonCourse.Lesson?.Steps.Find(step => step.Power == powerId);
             return step is { CardTextId.Length: > 0 } ? step.CardTextId : null;
         }
     }

@@ -47,7 +47,7 @@ internal sealed class PowerTaps(LevelScreen screen)
         if (isOtherInUse)
             return false;
         // A lesson shuts everything but the power that it teaches.
-        if (id == board.TaughtPower)
+        if (id == board.LessonCourse.TaughtPower)
             return true;
         var hasPlayerTheBoard = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;
         return hasPlayerTheBoard && screen.HasOpened && !screen.IsHelpOpen && PowerBar.IsUnlocked(id);

@@ -48,7 +48,7 @@ public sealed partial class PowerUse : PartOfBoard
             return;
         }
 
-        var isLesson = Board.TaughtPower == id;
+        var isLesson = Board.LessonCourse.TaughtPower == id;
         if (FindStrike(id, isLesson) is not { } strike || !strike.IsOfUseOn(Board))
             return;
 
@@ -179,7 +179,7 @@ public sealed partial class PowerUse : PartOfBoard
 
         if (strike.StrikesInTheDark)
             StartRoutine(Board.Aim.StopAiming());
-        Board.EndPowerLesson();
+        Board.LessonCourse.OnPowerActed();
         // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
         yield return StartRoutine(Board.PowerEffects.EndPower());

@@ -145,7 +145,7 @@ public sealed class LevelScene : Component
         var board = Board.Instance!;
         board.CancelCalls(nameof(board.SetUp));
         board.SetUp();
-        board.ChooseLesson();
+        board.LessonCourse.Choose();
         LevelController.Instance!.StartRoutine(board.StartPlay());
     }
 }

@@ -39,7 +39,7 @@ internal static class StartPlace
     private static float? ScaleFor(Board board, int orientation, bool isIntro) =>
         orientation switch
         {
-            OrientationDetector.Portrait => BoardLayout.UprightScale(board),
+            OrientationDetector.Portrait => BoardScale.InUprightWindow(board),
             OrientationDetector.LandscapeLeft when isIntro => 1,
             OrientationDetector.LandscapeLeft when board.Grid.RowCount >= ManyRows => ScaleOfManyRows,
             _ => null,

@@ -231,7 +231,7 @@ public sealed class LostWindowTests : WindowPlayTest
         if (state == "lost")
             Lose();
         if (state == "lesson")
-            Play.BeginLesson(new Lesson());
+            Play.LessonCourse.Begin(new Lesson());
         GameEditor.IsMakingLevels = state == "level editor";
         Assert.True(LevelClosing.TryClose());
     }
@@ -250,7 +250,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Tap("btn-video");
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
-        Until(() => Play is { LessonStepNumber: > 0 });
+        Until(() => Play is { LessonCourse.StepNumber: > 0 });
         Screen.LeaveMoves(Screen.MovesLeft - movesMade);
         Assert.True(LevelClosing.TryClose());
         Assert.True(LevelClosing.TryClose());

@@ -1,30 +1,11 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>Swaps two sweets for the player, or shows why they cannot be swapped.</summary>
-public partial class BoardInput
+public static class PlayerSwap
 {
-    /// <summary>The neighbour that a swipe goes to; none at the edge.</summary>
-    /// <param name="way">How far the touch has moved: to the right, and upwards.</param>
-    /// <param name="start">The cell where it began.</param>
-    public Cell? GetSwipeTarget(Vector2 way, Cell? start)
-    {
-        if (start is null)
-            return null;
-        var (row, column) = (start.Row, start.Column);
-        var isVertical = MathF.Abs(way.Y) > MathF.Abs(way.X);
-        // Rows are counted downwards.
-        if (isVertical)
-            row += way.Y > 0 ? -1 : 1;
-        else
-            column += way.X > 0 ? 1 : -1;
-        return Board.Instance!.Grid.CellAt(row, column);
-    }
-
-    /// <summary>Starts a swap, or shows why there is none.</summary>
-    public void AttemptSwap(Cell? start, Cell? end)
+    public static void Attempt(Cell? start, Cell? end)
     {
         if (start is null || end is null || !start.IsPlayable || !end.IsPlayable)
             return;
@@ -35,27 +16,25 @@ public partial class BoardInput
         // A cup can't be moved, and shows so.
         if (start.Piece != null && start.Piece.IsKind(PieceKind.IceCreamCup))
             Shake(start.Piece);
-        else if (CanSwap(start, end))
+        else if (IsPossible(start, end))
             SwapUnlessBlocked(start, end);
     }
 
     private static bool IsSeen(Cell cell) => cell.Piece == null || cell.Piece.LocalScale.X > 0;
 
-    /// <summary>Whether the player may move an object of this kind.</summary>
-    public static bool IsSwappable(int kind) => Trait.Swappable.Has(kind);
+    /// <summary>Whether the player may move what lies on a cell.</summary>
+    public static bool IsMovable(Cell cell) => cell.Piece != null && Trait.Swappable.Has(cell.Piece.Kind());
 
-    internal static bool CanSwap(Cell start, Cell end)
+    internal static bool IsPossible(Cell start, Cell end)
     {
-        if (start.Piece == null || !IsSwappable(start.Piece.Kind()))
-            return false;
-        if (end.Piece == null || !IsSwappable(end.Piece.Kind()))
+        if (!IsMovable(start) || !IsMovable(end))
             return false;
         var areNeighbours = Math.Abs(start.Row - end.Row) + Math.Abs(start.Column - end.Column) == 1;
         // A lesson switches off the cells that are not part of its step.
         return areNeighbours && end.Tile.Get<HitArea>() is { Enabled: true };
     }
 
-    private void SwapUnlessBlocked(Cell start, Cell end)
+    private static void SwapUnlessBlocked(Cell start, Cell end)
     {
         var board = Board.Instance!;
         if (board.Sticks.FindStick(start, end) is { } stick)
@@ -65,7 +44,7 @@ public partial class BoardInput
         }
 
         HintFinder.PauseHints();
-        StartRoutine(board.SwapPieces(start, end));
+        BoardInput.Instance!.StartRoutine(board.SwapPieces(start, end));
     }
 
     /// <summary>
@@ -76,7 +55,7 @@ public partial class BoardInput
         Shake(start.Piece!);
         if (stick.IsBreakable || stick.Object == null)
             return;
-        var beforeStick = stick.Object.Position - new Vector3(0, 0, 0.001f);
+        var beforeStick = stick.Object.Position - new System.Numerics.Vector3(0, 0, 0.001f);
         ParticleSpawner.ParticlePool.Spawn("sparkel", position: beforeStick);
     }
 

@@ -1,20 +1,20 @@
-using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps how far the lesson has come with which a level begins. <see cref="LessonRunner"/> shows its steps.
 /// </summary>
-public partial class Board
+public sealed class LessonCourse : PartOfBoard
 {
     /// <summary>The level begins with a lesson. This stays true when the lesson is over.</summary>
-    public bool HasLesson { get; private set; }
+    public bool IsInLevel { get; private set; }
 
     /// <summary>Null once the lesson is over.</summary>
-    public Lesson? CurrentLesson { get; private set; }
+    public Lesson? Lesson { get; private set; }
 
     /// <summary>The step of the lesson that the player is at, from 1; 0 before the lesson and after it.</summary>
-    public int LessonStepNumber { get; private set; }
+    public int StepNumber { get; private set; }
 
     /// <summary>
     /// The power that the present step teaches; 0 for none. Its button answers, and using it costs nothing.
@@ -22,39 +22,26 @@ public partial class Board
     public int TaughtPower { get; private set; }
 
     /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
-    public void ChooseLesson()
+    public void Choose()
     {
-        CurrentLesson = LessonChoice.For(this);
-        HasLesson = CurrentLesson is not null;
+        Lesson = LessonChoice.For(Board);
+        IsInLevel = Lesson is not null;
     }
 
-    // ---- Its course ----
+    /// <summary>The board does not fit its lesson, so the level opens as any other.</summary>
+    internal void Drop() => (IsInLevel, Lesson) = (false, null);
 
-    internal void BeginLesson(Lesson lesson) => (CurrentLesson, LessonStepNumber) = (lesson, 1);
+    internal void Begin(Lesson lesson) => (Lesson, StepNumber) = (lesson, 1);
 
-    /// <summary>The player can use this power now, and nothing else.</summary>
-    internal void TeachPower(int power) => TaughtPower = power;
-
-    internal void StopTeachingPower() => TaughtPower = 0;
-
-    /// <summary>A power has acted. If it was the one that is taught, the lesson goes on.</summary>
-    public void EndPowerLesson()
+    /// <summary>The player has made a swap, or used the taught power: the next step follows, or the end.</summary>
+    internal void Advance()
     {
-        if (TaughtPower == 0)
-            return;
-        LessonChoice.NoteTaught(TaughtPower);
-        TaughtPower = 0;
-        AdvanceLesson();
-    }
-
-    private void AdvanceLesson()
-    {
-        if (!Constants.ShowsLessons || CurrentLesson is null || LessonStepNumber <= 0)
+        if (!Constants.ShowsLessons || Lesson is null || StepNumber <= 0)
             return;
         var runner = Object.Get<LessonRunner>();
-        if (LessonStepNumber < CurrentLesson.StepCount)
+        if (StepNumber < Lesson.StepCount)
         {
-            LessonStepNumber++;
+            StepNumber++;
             if (runner != null)
                 runner.FinishStep();
         }
@@ -62,14 +49,28 @@ public partial class Board
             runner.FinishLesson();
     }
 
-    internal void EndLesson()
+    internal void End()
     {
-        (CurrentLesson, LessonStepNumber) = (null, 0);
+        (Lesson, StepNumber) = (null, 0);
         actingStage = "";
     }
 
-    /// <summary>The board does not fit its lesson, so the level opens as any other.</summary>
-    private void DropLesson() => (HasLesson, CurrentLesson) = (false, null);
+    // ---- A power that is taught ----
+
+    /// <summary>The player can use this power now, and nothing else.</summary>
+    internal void Teach(int power) => TaughtPower = power;
+
+    internal void StopTeaching() => TaughtPower = 0;
+
+    /// <summary>A power has acted. If it was the one that is taught, the lesson goes on.</summary>
+    internal void OnPowerActed()
+    {
+        if (TaughtPower == 0)
+            return;
+        LessonChoice.NoteTaught(TaughtPower);
+        TaughtPower = 0;
+        Advance();
+    }
 
     // ---- Things that act for a lesson ----
 
@@ -86,11 +87,12 @@ public partial class Board
 
     /// <summary>
     /// The thing that has to act now; empty for none. Not before its step is on the screen: the last move may still run
-    /// when <see cref="LessonStepNumber"/> rises.
+    /// when <see cref="StepNumber"/> rises.
     /// </summary>
     private string actingStage = "";
 
-    internal void NoteStepShown(Lesson lesson) => actingStage = LessonStepNumber == ActingStep ? lesson.Stage : "";
+    internal void NoteStepShown(Lesson lesson) => actingStage = StepNumber == ActingStep ? lesson.Stage : "";
 
-    internal bool ActsForLesson(string stage) => stage == actingStage;
+    /// <param name="stage">One of the three above.</param>
+    internal bool AsksToAct(string stage) => stage == actingStage;
 }

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The hand of a lesson. It comes out of the text box, and shows the player again and again which sweet to drag, or
+/// what to tap.
+/// </summary>
+internal sealed class LessonHand(LessonRunner runner)
+{
+    /// <summary>Sorting order of the hand: above the text and the bright sweets.</summary>
+    private const int Order = 2;
+
+    /// <summary>Seconds until the hand appears, and for which it rests after each drag or tap.</summary>
+    private const float Delay = 0.3f,
+        RestTime = 0.5f;
+
+    /// <summary>The picture of the hand while it presses.</summary>
+    private string pressingPicture = "";
+
+    private Routine? movement;
+
+    /// <summary>Null until the text box of a step has brought it.</summary>
+    internal SceneObject? Object { get; private set; }
+
+    /// <param name="textBox">Holds the hand, still hidden.</param>
+    internal void TakeFrom(SceneObject textBox)
+    {
+        Object = textBox.Find("handParent");
+        pressingPicture = textBox.Require<LessonTextBox>().HandDownSprite;
+    }
+
+    internal void Remove()
+    {
+        if (Object != null)
+            EngineObject.Destroy(Object);
+    }
+
+    /// <param name="target">The hand moves with this object; null leaves it where it is.</param>
+    private void Attach(SceneObject hand, SceneObject? target, Vector3 offset)
+    {
+        hand.SetActive(true);
+        HandPictures.Prepare(hand, pressingPicture);
+        if (target != null)
+            hand.SetParent(target);
+        hand.AnchoredPosition3 = offset;
+        hand.GetOrAdd<SortingGroup>().SortingOrder = Order;
+        hand.SetLayer(SceneLayers.Lifted, withChildren: true);
+    }
+
+    // ---- It drags a sweet ----
+
+    /// <param name="cells">The cells of a swap. The hand drags the first sweet towards the second.</param>
+    internal IEnumerator<Wait> ShowSwap(List<Cell> cells)
+    {
+        var piece = cells.Count == 0 ? null : cells[0].Piece;
+        var isVertical = piece != null && cells.Count > 1 && (cells[1] == cells[0].Up || cells[1] == cells[0].Down);
+        yield return Wait.Seconds(Delay);
+        if (Object is not { } hand || hand == null)
+            yield break;
+        Attach(hand, piece, new Vector3(0, isVertical ? 0 : 0.3f, 0));
+        hand.LocalAngle = 0;
+        if (isVertical)
+            HandPictures.Lean(hand);
+
+        // In the measure of the board.
+        var way = isVertical ? new Vector2(0, -0.75f) : new Vector2(0.75f, 0.3f);
+        yield return runner.StartRoutine(Drag(hand, way));
+    }
+
+    private static IEnumerator<Wait> Drag(SceneObject hand, Vector2 way)
+    {
+        const float pressTime = 0.2f,
+            dragTime = 0.5f,
+            holdTime = 0.1f,
+            returnTime = 0.3f;
+        var start = hand.LocalPosition;
+        while (hand != null)
+        {
+            HandPictures.Press(hand, true);
+            Move(hand, way, pressTime, dragTime);
+            yield return Wait.Seconds(pressTime + dragTime + holdTime);
+            if (hand == null)
+                yield break;
+            HandPictures.Press(hand, false);
+            yield return Wait.Seconds(RestTime);
+            if (hand == null)
+                yield break;
+            Move(hand, new Vector2(start.X, start.Y), delay: 0, returnTime);
+            yield return Wait.Seconds(returnTime + RestTime);
+        }
+    }
+
+    private static void Move(SceneObject hand, Vector2 to, float delay, float time) =>
+        Tween.MoveTo(
+            hand,
+            new TweenArgs
+            {
+                X = to.X,
+                Y = to.Y,
+                IsLocal = true,
+                Delay = delay,
+                Time = time,
+                Ease = Ease.Linear,
+            }
+        );
+
+    // ---- It taps on something ----
+
+    internal void PointAt(SceneObject target, Vector3 offset = default)
+    {
+        if (Object is not { } hand || hand == null)
+            return;
+        Attach(hand, target, offset);
+        movement?.Stop();
+        movement = runner.StartRoutine(Tap(hand));
+    }
+
+    private static IEnumerator<Wait> Tap(SceneObject hand)
+    {
+        const float pressTime = 0.35f;
+        while (hand != null)
+        {
+            HandPictures.Press(hand, true);
+            yield return Wait.Seconds(pressTime);
+            if (hand == null)
+                yield break;
+            HandPictures.Press(hand, false);
+            yield return Wait.Seconds(RestTime);
+        }
+    }
+}

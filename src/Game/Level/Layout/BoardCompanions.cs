@@ -1,0 +1,41 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Moves what stands beside the board, or hangs on it, when the board has another place.</summary>
+internal static class BoardCompanions
+{
+    /// <summary>Places of the boss beside the board.</summary>
+    private static readonly Vector3 UprightBoss = new(-225, 85, -700),
+        WideBoss = new(20, 160, -700);
+
+    internal static void Place(bool isWide, Board board)
+    {
+        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
+        var boss = panel == null ? null : panel.Find("bossObj");
+        if (boss != null)
+            boss.AnchoredPosition3 = isWide ? WideBoss : UprightBoss;
+        RestartGlitters(board);
+    }
+
+    /// <summary>Changes only her alpha. Whether she is active is decided by others.</summary>
+    internal static void ShowGirl(bool hasRoom)
+    {
+        var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
+        if (girl != null)
+            girl.GetOrAdd<GroupAlpha>().Alpha = hasRoom ? 1 : 0;
+    }
+
+    /// <summary>Starts the glitter on some cells anew. The old particles would stay where the board was.</summary>
+    private static void RestartGlitters(Board board)
+    {
+        // While the board still slides in, the particles move with it.
+        if (!board.PositiveAreas.Cells.Any() || !board.HasBoardEntered)
+            return;
+        foreach (var cell in board.PositiveAreas.Cells)
+            if (cell.Tile.Find(Cell.Glitters) is { } glitters)
+                glitters.SetActive(false);
+        board.StartRoutine(board.PositiveAreas.EnableGlitters());
+    }
+}
