@@ -22,7 +22,7 @@ public static partial class PlayerErasure
     [
         .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), AnyFile)),
         (OtherGamesFiles.Folder, AnyFile),
-        (GamePictureFolder.Name, GamePictureFolder.IsOwn),
+        (GamePictureFolder.Name, GamePictureFolder.IsBuiltIn),
     ];
 
     private static Func<string, bool> AnyFile => static _ => true;

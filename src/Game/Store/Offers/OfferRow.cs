@@ -103,16 +103,19 @@ public sealed class OfferRow
     private List<PurchaseReward> RewardsOfBundle() =>
         [
             Reward(PurchaseReward.Coins, BundleCoins),
-            Reward("power-1", BombPower),
-            Reward("power-2", HammerPower),
-            Reward("power-4", FillTray),
-            Reward("power-6", RocketBoxPower),
-            Reward("power-7", RainbowPower),
-            Reward("power-8", PlusThreeMoves),
-            Reward("power-9", RocketPop),
-            Reward("power-10", BombPlusStripe),
+            RewardOfPower(PowerIds.Bomb, BombPower),
+            RewardOfPower(PowerIds.Hammer, HammerPower),
+            RewardOfPower(PowerIds.FillTray, FillTray),
+            RewardOfPower(PowerIds.RocketBox, RocketBoxPower),
+            RewardOfPower(PowerIds.ColourBomb, RainbowPower),
+            RewardOfPower(PowerIds.PlusThreeMoves, PlusThreeMoves),
+            RewardOfPower(PowerIds.RocketPop, RocketPop),
+            RewardOfPower(PowerIds.BombPlusStripe, BombPlusStripe),
             Reward(PurchaseReward.HoursOfLives, InfiniteLife),
         ];
+
+    private static PurchaseReward RewardOfPower(int powerId, int count) =>
+        Reward(PurchaseReward.KindOfPower(powerId), count);
 
     private static PurchaseReward Reward(string kind, int count) => new() { Kind = kind, Count = count };
 

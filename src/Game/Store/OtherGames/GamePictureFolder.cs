@@ -14,13 +14,14 @@ internal static class GamePictureFolder
     /// <summary>Larger files are not read.</summary>
     private const int MaxBytes = 4 * 1024 * 1024;
 
-    private static string OwnFolder => ContentFolder.At("data/" + Name);
+    /// <summary>The pictures that came with this game.</summary>
+    private static string BuiltInFolder => ContentFolder.At("data/" + Name);
 
     /// <summary>
     /// Whether a file in the player's folder came with this game. When players erase their data, only such files are
     /// deleted.
     /// </summary>
-    internal static bool IsOwn(string file) => File.Exists(ContentFolder.At($"data/{Name}/{file}"));
+    internal static bool IsBuiltIn(string file) => File.Exists(Path.Combine(BuiltInFolder, file));
 
     /// <param name="playerFolder">Null if nothing is stored.</param>
     /// <param name="files">The wanted files. Those that are missing or broken in both folders are missing in the
@@ -39,8 +40,8 @@ internal static class GamePictureFolder
     {
         // The player may have put the older file there, so it is not replaced.
         if (HasNewerPicture(playerFolder, file))
-            return Read(OwnFolder, file);
-        return Read(playerFolder, file) ?? Read(OwnFolder, file, copyTo: playerFolder);
+            return Read(BuiltInFolder, file);
+        return Read(playerFolder, file) ?? CopyBuiltIn(playerFolder, file);
     }
 
     /// <summary>Whether the game has brought a picture that is newer than the one in the player's folder.</summary>
@@ -49,28 +50,39 @@ internal static class GamePictureFolder
         if (playerFolder is null)
             return false;
         var stored = new FileInfo(Path.Combine(playerFolder, file));
-        var own = new FileInfo(Path.Combine(OwnFolder, file));
-        return stored.Exists && own.Exists && stored.LastWriteTimeUtc < own.LastWriteTimeUtc;
+        var builtIn = new FileInfo(Path.Combine(BuiltInFolder, file));
+        return stored.Exists && builtIn.Exists && stored.LastWriteTimeUtc < builtIn.LastWriteTimeUtc;
     }
 
-    /// <param name="folder">The folder of the picture file; null if nothing is stored.</param>
-    /// <param name="file">Its name there.</param>
-    /// <param name="copyTo">A folder that gets a copy of it.</param>
+    /// <summary>Reads a picture that came with this game, and copies it into the player's folder.</summary>
+    private static string? CopyBuiltIn(string? playerFolder, string file)
+    {
+        var picture = Read(BuiltInFolder, file);
+        if (picture is null || playerFolder is null)
+            return picture;
+        try
+        {
+            SafeFile.WriteOver(Path.Combine(playerFolder, file), File.ReadAllBytes(Path.Combine(BuiltInFolder, file)));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{Name}/{file} cannot be copied: {e.Message}");
+        }
+
+        return picture;
+    }
+
+    /// <param name="folder">Null if nothing is stored.</param>
     /// <returns>The name by which the picture can be shown; null if there is none.</returns>
-    internal static string? Read(string? folder, string file, string? copyTo = null)
+    internal static string? Read(string? folder, string file)
     {
         if (folder is null)
             return null;
         try
         {
             var path = new FileInfo(Path.Combine(folder, file));
-            if (!path.Exists || path.Length > MaxBytes)
-                return null;
-            var data = File.ReadAllBytes(path.FullName);
-            var name = PictureCatalog.AddVersion(file, data);
-            if (name is not null && copyTo is not null)
-                SafeFile.WriteOver(Path.Combine(copyTo, file), data);
-            return name;
+            var isReadable = path.Exists && path.Length <= MaxBytes;
+            return isReadable ? PictureCatalog.AddVersion(file, File.ReadAllBytes(path.FullName)) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

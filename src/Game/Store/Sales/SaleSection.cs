@@ -21,11 +21,11 @@ public sealed class SaleSection : DeveloperSection
 
     public override int Place => 9;
 
-    private static CommonSaleClock Common => CommonSaleClock.Instance;
+    private static CommonSaleClock CommonClock => CommonSaleClock.Instance;
 
-    private static OneTimeOfferManager Special => OneTimeOfferManager.Instance;
+    private static OneTimeOfferManager SpecialOffer => OneTimeOfferManager.Instance;
 
-    private static SingleDaySaleController Day => SingleDaySaleController.Instance;
+    private static SingleDaySaleController DaySale => SingleDaySaleController.Instance;
 
     public override bool IsReady => UserProfile.Instance != null;
 
@@ -36,39 +36,39 @@ public sealed class SaleSection : DeveloperSection
             .. SpringSaleLines(),
             .. Openers(Windows),
             new DeveloperLine("The map's buttons for them", "show", ShowButtons),
-            new DeveloperLine("What was bought in sales, and which are over", "forget", Forget),
+            new DeveloperLine("What was bought in sales, and which are over", "forget", ForgetSales),
         ];
 
     private static DeveloperLine CommonSaleLine()
     {
-        if (Common.RemainingTime <= 0)
+        if (CommonClock.RemainingTime <= 0)
             return new("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
-        var title = $"The sale for everybody, {Write(Common.RemainingTime)} left";
+        var title = $"The sale for everybody, {WriteTime(CommonClock.RemainingTime)} left";
         return new(title, "end", () => StartCommon(TimeSpan.Zero));
     }
 
     private static DeveloperLine SpecialOfferLine() =>
-        Special.IsRunning
-            ? new($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.EndOffer)
-            : new("The special offer, as if there had never been one", "begin", Special.StartAnew);
+        SpecialOffer.IsRunning
+            ? new($"The special offer, {WriteTime(SpecialOffer.TimeLeft)} left", "end", SpecialOffer.EndOffer)
+            : new("The special offer, as if there had never been one", "begin", SpecialOffer.StartAnew);
 
     private static IEnumerable<DeveloperLine> SpringSaleLines()
     {
-        if (!Day.IsSaleAvailable)
-            return [new("The spring sale", "begin", () => Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3)))];
-        var timeLeft = Write(SingleDaySaleClock.Instance.RemainingTime);
+        if (!DaySale.IsSaleAvailable)
+            return [new("The spring sale", "begin", () => DaySale.StartSale(SaleDay.Spring, TimeSpan.FromDays(3)))];
+        var timeLeft = WriteTime(SingleDaySaleClock.Instance.RemainingTime);
         return
         [
-            new($"The spring sale, {timeLeft} left", "end", Day.StopSale),
-            new("   its window", "open", Day.ShowSale),
+            new($"The spring sale, {timeLeft} left", "end", DaySale.StopSale),
+            new("   its window", "open", DaySale.ShowSale),
         ];
     }
 
-    private static string Write(double seconds) => Countdown.Write(TimeSpan.FromSeconds(seconds));
+    private static string WriteTime(double seconds) => Countdown.Write(TimeSpan.FromSeconds(seconds));
 
     private static void StartCommon(TimeSpan length)
     {
-        Common.StartTimer(length);
+        CommonClock.StartTimer(length);
         var map = MapController.Instance;
         if (length > TimeSpan.Zero && map != null)
             map.SaleButtons.ShowCommonSale(true);
@@ -83,7 +83,7 @@ public sealed class SaleSection : DeveloperSection
         map.Object.ShowPart("SafeArea/ThemeSale-container", true);
     }
 
-    private static void Forget()
+    private static void ForgetSales()
     {
         OneTimeOfferRecord.Forget();
         Settings.Delete(

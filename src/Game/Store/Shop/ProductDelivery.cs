@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -8,12 +6,6 @@ namespace Pelloria.Game;
 /// </summary>
 public static class ProductDelivery
 {
-    /// <summary>The catalogue names powers in a product by their id, such as "power-2".</summary>
-    private const string PowerReward = "power-";
-
-    /// <summary>Under this id a product holds hours without loss of lives.</summary>
-    private const int HoursWithoutLoss = 20;
-
     /// <summary>Powers that no product gives.</summary>
     private static readonly int[] NeverSold = [PowerIds.Swap, PowerIds.Rocket];
 
@@ -35,28 +27,18 @@ public static class ProductDelivery
         {
             case PurchaseReward.Coins:
                 Wallet.Add(reward.Count, source: Wallet.PurchaseSource);
-                return;
+                break;
             case PurchaseReward.NoAds:
                 var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
                 Wallet.Add(coins, source: Wallet.FreeSource);
-                return;
+                break;
+            case PurchaseReward.HoursOfLives:
+                RewardGiver.GiveInfiniteLives(reward.Count * RewardGiver.SecondsPerHour);
+                break;
+            default:
+                if (reward.PowerId is { } power && !NeverSold.Contains(power))
+                    OwnedPowers.Add(power, reward.Count);
+                break;
         }
-
-        if (PowerIn(reward.Kind) is not { } power)
-            return;
-        if (power == HoursWithoutLoss)
-            RewardGiver.GiveInfiniteLives(reward.Count * RewardGiver.SecondsPerHour);
-        else if (!NeverSold.Contains(power))
-            OwnedPowers.Add(power, reward.Count);
-    }
-
-    /// <summary>2 in "power-2"; null in any other text.</summary>
-    private static int? PowerIn(string kind)
-    {
-        if (!kind.StartsWith(PowerReward, StringComparison.Ordinal))
-            return null;
-        var digits = kind.AsSpan(PowerReward.Length);
-        var isNumber = int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var power);
-        return isNumber ? power : null;
     }
 }

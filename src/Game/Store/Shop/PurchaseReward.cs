@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Pelloria.Game;
 
 /// <summary>One kind of thing that a purchase brings, and how many of it.</summary>
@@ -8,7 +10,9 @@ public sealed class PurchaseReward
         HoursOfLives = "power-20",
         NoAds = "AdRemove";
 
-    /// <summary>One of the constants above, or a power: "power-1" and so on.</summary>
+    private const string PowerStart = "power-";
+
+    /// <summary>One of the constants above, or that of a power: see <see cref="KindOfPower"/>.</summary>
     public string Kind { get; init; } = "";
 
     /// <summary>
@@ -16,4 +20,20 @@ public sealed class PurchaseReward
     /// without advertising.
     /// </summary>
     public int Count { get; init; }
+
+    /// <summary>2 for "power-2"; null for what is no power.</summary>
+    internal int? PowerId
+    {
+        get
+        {
+            if (Kind == HoursOfLives || !Kind.StartsWith(PowerStart, StringComparison.Ordinal))
+                return null;
+            var digits = Kind.AsSpan(PowerStart.Length);
+            return int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? id : null;
+        }
+    }
+
+    /// <summary>The kind of a power, such as "power-2". Its picture has the same name.</summary>
+    /// <param name="powerId">One of <see cref="PowerIds"/>.</param>
+    internal static string KindOfPower(int powerId) => PowerStart + powerId.ToString(CultureInfo.InvariantCulture);
 }

@@ -33,7 +33,7 @@ public sealed class ShopSection : DeveloperSection
             ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo))
         );
         yield return new DeveloperLine("A letter about a purchase", "open", () =>
-            PurchaseSupportScreen.Open(Purchases.LastProduct ?? ProductCatalogue.All[^2])
+            PurchaseSupportScreen.Open(Purchases.LastProduct ?? ProductCatalogue.All[0])
         );
         foreach (var product in ProductCatalogue.All)
             yield return new DeveloperLine($"   {product.Description}, {product.Price}", "buy", () =>

@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Replaces the catalogue's prices by those that the store names, in the player's own currency.</summary>
+/// <summary>
+/// Replaces the catalogue's prices by those that the store names, in the player's own currency. That also hints at the
+/// player's region.
+/// </summary>
 public static class StorePrices
 {
     private const string UsualCurrency = "USD";

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -26,7 +25,6 @@ public sealed class FixedGameBanner : Component
     public void ChangeGame()
     {
         PictureHolder!.SetActive(true);
-        PictureHolder.LocalScale = Vector3.One;
         var others = Pictures.FindAll(picture => picture != shownPicture);
         if (others.Count == 0)
             return;
@@ -42,9 +40,6 @@ public sealed class FixedGameBanner : Component
         CallLater(nameof(ChangeGame), ChangeDelay);
     }
 
-    public void HideGame()
-    {
-        PictureHolder!.SetActive(false);
-        PictureHolder.LocalScale = Vector3.Zero;
-    }
+    /// <summary>Nothing calls this in the present edition of the game.</summary>
+    public void HideGame() => PictureHolder!.SetActive(false);
 }
