@@ -67,17 +67,17 @@ public sealed class BannerTests : WindowPlayTest
         Online.Switches.NoClips = false;
         AdService.Instance.Start();
         Stage.Run(8);
-        Assert.False(Banner.HasBannerOrRequestsOne());
+        Assert.False(Banner.TryPrepareBanner());
         Assert.DoesNotContain(Online.Current.History, line => line.StartsWith(LoadRequest, StringComparison.Ordinal));
 
         Banner.Switch(true);
         Stage.Run(6);
-        Assert.True(Banner.HasBannerOrRequestsOne());
+        Assert.True(Banner.TryPrepareBanner());
 
         Banner.Switch(false);
         Stage.Run(0.2f);
         Assert.Equal(Hidden, State);
-        Assert.False(Banner.HasBannerOrRequestsOne());
+        Assert.False(Banner.TryPrepareBanner());
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(6);
 
         Online.Switches.NoClips = false;
-        Assert.False(Banner.HasBannerOrRequestsOne());
+        Assert.False(Banner.TryPrepareBanner());
         Stage.Run(3);
         Assert.Single(Online.Current.History, line => line.StartsWith(LoadRequest, StringComparison.Ordinal));
     }

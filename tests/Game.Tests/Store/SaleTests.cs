@@ -235,7 +235,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Special.StartOffer(Special.PlayerGroup);
-        MapController.Instance!.SaleButtons.OpenSuperSale();
+        MapController.Instance!.SaleButtons.OpenOneTimeOffer();
         Stage.Run(1);
     }
 

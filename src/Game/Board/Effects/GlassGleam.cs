@@ -26,21 +26,27 @@ public sealed class GlassGleam : Component
 
     private IEnumerator<Wait> Fade()
     {
+        const int steps = 5;
+        const float brighterByStep = 0.1f,
+            timeOfBrighterStep = 0.05f,
+            timeInLight = 3,
+            palerByStep = 0.2f,
+            timeOfPalerStep = 0.1f;
         while (Glass != null)
         {
             yield return Wait.Seconds(Delay);
-            for (var step = 1; step <= 5; step++)
+            for (var step = 1; step <= steps; step++)
             {
-                Glass.Color = Color.White.WithAlpha(step * 0.1f);
-                if (step < 5)
-                    yield return Wait.Seconds(0.05f);
+                Glass.Color = Color.White.WithAlpha(step * brighterByStep);
+                if (step < steps)
+                    yield return Wait.Seconds(timeOfBrighterStep);
             }
 
-            yield return Wait.Seconds(3);
-            for (var step = 4; step >= 0; step--)
+            yield return Wait.Seconds(timeInLight);
+            for (var step = steps - 1; step >= 0; step--)
             {
-                Glass.Color = Color.White.WithAlpha(step * 0.2f);
-                yield return Wait.Seconds(0.1f);
+                Glass.Color = Color.White.WithAlpha(step * palerByStep);
+                yield return Wait.Seconds(timeOfPalerStep);
             }
         }
     }

@@ -30,7 +30,7 @@ public sealed class LevelAdBanner : Component
 
     public void ShowFirstBanner()
     {
-        hadBannerAtStart = AdMobBanner.Instance.HasBannerOrRequestsOne();
+        hadBannerAtStart = AdMobBanner.Instance.TryPrepareBanner();
         if (!hadBannerAtStart)
         {
             BannerAdController.HideBanner();

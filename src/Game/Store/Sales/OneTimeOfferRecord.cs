@@ -29,9 +29,16 @@ internal static class OneTimeOfferRecord
 
     internal static bool IsClockTurnedBack => UnixTime.Now < UnixTime.Stored(ClockKey);
 
-    /// <summary>The group for which the offer began; new players if it never did.</summary>
-    private static OneTimeOfferGroup BegunGroup =>
-        HasBegun(OneTimeOfferGroup.Payers) ? OneTimeOfferGroup.Payers : OneTimeOfferGroup.NewPlayers;
+    /// <summary>The group for which the offer began, even if it is over.</summary>
+    private static OneTimeOfferGroup BegunGroup
+    {
+        get
+        {
+            if (HasBegun(OneTimeOfferGroup.Payers))
+                return OneTimeOfferGroup.Payers;
+            return HasBegun(OneTimeOfferGroup.NewPlayers) ? OneTimeOfferGroup.NewPlayers : OneTimeOfferGroup.Nobody;
+        }
+    }
 
     /// <summary>For whom the offer runs now.</summary>
     internal static OneTimeOfferGroup RunningGroup => TimeLeft > 0 ? BegunGroup : OneTimeOfferGroup.Nobody;
@@ -41,9 +48,10 @@ internal static class OneTimeOfferRecord
     {
         get
         {
-            if (HasEnded || !HasBegun(BegunGroup))
+            var group = BegunGroup;
+            if (HasEnded || group == OneTimeOfferGroup.Nobody)
                 return 0;
-            return Math.Max(StartOf(BegunGroup) + Duration - UnixTime.Now, 0);
+            return Math.Max(StartOf(group) + Duration - UnixTime.Now, 0);
         }
     }
 
@@ -63,9 +71,13 @@ internal static class OneTimeOfferRecord
 
     internal static void StoreClock() => UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
 
-    internal static void End() => End(BegunGroup);
+    /// <summary>Ends the offer for good. One that never began ends like one for new players.</summary>
+    internal static void End()
+    {
+        var group = BegunGroup;
+        End(group == OneTimeOfferGroup.Nobody ? OneTimeOfferGroup.NewPlayers : group);
+    }
 
-    /// <summary>Ends the offer for good, also if it never began.</summary>
     internal static void End(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);
 
     /// <summary>For the developer panel: as if there had never been an offer.</summary>

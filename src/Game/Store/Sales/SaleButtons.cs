@@ -88,10 +88,10 @@ public sealed class SaleButtons : MapListener
         HideOneTimeOffer();
     }
 
-    public void OnSaleButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenSuperSale));
+    public void OnSaleButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenOneTimeOffer));
 
     /// <summary>Opens the shop of the offer, unless the offer has ended since the tap.</summary>
-    public void OpenSuperSale()
+    public void OpenOneTimeOffer()
     {
         if (OneTimeOfferManager.Instance.IsRunning)
             MapTaps.OpenWindow("SuperSaleShopScreen");

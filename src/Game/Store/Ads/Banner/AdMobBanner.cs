@@ -14,7 +14,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     private const float DelayAfterShowing = 2;
 
     /// <summary>Seconds until a banner is requested, when somebody has asked for one.</summary>
-    private const float DelayAfterQuestion = 0.2f;
+    private const float PreparationDelay = 0.2f;
 
     public bool IsShown { get; private set; }
 
@@ -48,12 +48,13 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         Loader.Stop();
     }
 
-    /// <summary>Whether a banner can be shown. If none has been requested yet, this also requests one.</summary>
-    public bool HasBannerOrRequestsOne()
+    /// <summary>Requests a banner, unless one is there or on its way.</summary>
+    /// <returns>Whether a banner can be shown now.</returns>
+    public bool TryPrepareBanner()
     {
         if (!IsOn || AdRemoval.IsOwned || !Internet.IsReachable)
             return false;
-        Loader.RequestIfNone(DelayAfterQuestion);
+        Loader.RequestIfNone(PreparationDelay);
         return Loader.IsLoaded;
     }
 

@@ -51,7 +51,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     /// <summary>Shows the banner if one is loaded and the window on top has room for it.</summary>
     public static void ShowBanner()
     {
-        if (!AdMobBanner.Instance.HasBannerOrRequestsOne() || !AllowsBanner(ScreenStack.Instance.PeekScreenName()))
+        if (!AdMobBanner.Instance.TryPrepareBanner() || !AllowsBanner(ScreenStack.Instance.PeekScreenName()))
             return;
         if (IsBannerExpected && AdMobBanner.Instance.IsShown)
             return;
@@ -87,7 +87,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        if (OrientationDetector.IsLandscape || !AdMobBanner.Instance.HasBannerOrRequestsOne())
+        if (OrientationDetector.IsLandscape || !AdMobBanner.Instance.TryPrepareBanner())
             return;
         var hasClosed = !isSpawned;
         if (hasClosed)
