@@ -12,7 +12,7 @@ public sealed class FriendButtons : Component
     public void OpenInbox()
     {
         if (!Internet.IsReachable)
-            MapTaps.OpenWindow("Facebook-Connection", loadTime: 0.5f);
+            MapTaps.OpenWindow("Facebook-Connection");
         else
             MapTaps.OpenWindow(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
     }

@@ -12,7 +12,7 @@ public partial class LevelScreen
         var isLast = UserProfile.CurrentLevel >= totalLevels;
         if (isTen && !isLast)
         {
-            ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete", requiresLoading: false, WindowLoading);
+            ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete");
             OpenPowers();
         }
         else

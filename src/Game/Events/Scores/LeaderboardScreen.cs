@@ -11,8 +11,7 @@ namespace Pelloria.Game;
 public sealed class LeaderboardScreen : Component, IWindow
 {
     private const float InputPause = 3,
-        TapPause = 0.5f,
-        WindowLoading = 0.7f;
+        TapPause = 0.5f;
 
     private IReadOnlyList<PlayerScore> allScores = [];
 
@@ -73,7 +72,7 @@ public sealed class LeaderboardScreen : Component, IWindow
         if (!InputController.IsInputEnabled || Settings.GetInt(AvatarSelection.ChosenKey) != 0)
             return;
         InputController.Instance.DisableInputFor(TapPause);
-        ScreenStack.Instance.OpenScreen("UserAvatarSelection", requiresLoading: false, WindowLoading);
+        ScreenStack.Instance.OpenScreen("UserAvatarSelection");
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
@@ -83,6 +82,6 @@ public sealed class LeaderboardScreen : Component, IWindow
     void IWindow.OnClosed()
     {
         if (WonWindow.Win is not null)
-            ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete, requiresLoading: false, WindowLoading);
+            ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
     }
 }

@@ -19,7 +19,7 @@ public static class FirstLevelAfterMap
     public static IEnumerator<Wait> ShowMapThenLevel()
     {
         yield return Wait.Seconds(PauseBeforeMap);
-        ScreenStack.Instance.OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Map, MapLoading);
         yield return Wait.EndOfFrame;
         Introduction.BeginOnMap();
         var map = MapController.Instance;
@@ -30,7 +30,7 @@ public static class FirstLevelAfterMap
             HideMap(map.Object);
 
         ScreenStack.Instance.PopScreen();
-        ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, LevelLoading);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level, LevelLoading);
         var root = LevelScreen.Instance == null ? null : LevelScreen.Instance.LevelRoot;
         if (root != null)
             AddBoard(root);

@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Sends the player on when a level has ended: to the result, or back to the map.</summary>
 public partial class LevelScreen
 {
-    private const float WindowLoading = 0.7f,
-        FadeTime = 0.1f,
+    private const float FadeTime = 0.1f,
         SecondSave = 1,
         LossWindowOpening = 0.5f;
 
@@ -39,7 +38,7 @@ public partial class LevelScreen
         var showsScores =
             isOnRoad && LevelScoreboard.Instance.IsSwitchedOn && Internet.IsReachable && !GameEditor.IsMakingLevels;
         var window = showsScores ? "LC_Leaderboard" : ScreenNames.LevelComplete;
-        ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+        ScreenStack.Instance.OpenScreen(window);
         if (level == LastTutorialLevel)
             Analytics.Instance.EndTutorial();
         Analytics.Instance.LogLevelEnd(level);
@@ -91,7 +90,7 @@ public partial class LevelScreen
             return;
         // The window comes before ResetLevel, as it copies the rows with what was left to do.
         if (EventLevelWindows.Lost is { } window)
-            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+            ScreenStack.Instance.OpenScreen(window);
         HideCompanions();
         if (!IsSeasonLevel)
             RescueRecord.NoteLoss(LevelController.Instance.RescueCount);

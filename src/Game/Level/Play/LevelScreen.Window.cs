@@ -53,7 +53,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
             panel.OpenOrClose();
         // It is open already if the player has tried to close the program.
         if (EventLevelWindows.Quit is { } window && !ScreenStack.Instance.IsScreenOpen(window))
-            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
+            ScreenStack.Instance.OpenScreen(window);
     }
 
     /// <summary>The player looks at another program, or comes back.</summary>

@@ -105,7 +105,7 @@ public partial class LevelSettingsPanel : Component
 
     public void OnExit() => LevelScreen.Instance!.OnQuitButtonPressed();
 
-    public void OnHelp() => ScreenStack.Instance.OpenScreen("HowToPlay", requiresLoading: true, 0.7f);
+    public void OnHelp() => ScreenStack.Instance.OpenScreen("HowToPlay");
 
     public void OnSettings()
     {

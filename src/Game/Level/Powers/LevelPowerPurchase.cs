@@ -11,8 +11,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 {
     public const string ScreenName = "PowerPurchase_Gameplay";
 
-    private const float OpenTime = 0.5f,
-        TapTime = 0.5f,
+    private const float TapTime = 0.5f,
         CloseDelay = 0.3f;
 
     /// <summary>What the three rows of the window offer: so many pieces, and so many percent cheaper.</summary>
@@ -94,7 +93,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <summary>Opens the window for this power.</summary>
     public static void Open(int id)
     {
-        var window = ScreenStack.Instance.OpenScreen(ScreenName, requiresLoading: false, OpenTime);
+        var window = ScreenStack.Instance.OpenScreen(ScreenName);
         if (window != null && window.Get<LevelPowerPurchase>() is { } offer)
             offer.powerId = id;
     }

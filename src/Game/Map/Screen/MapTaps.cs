@@ -35,10 +35,10 @@ internal static class MapTaps
     }
 
     /// <summary>Opens a window, unless another one has opened by itself since the tap.</summary>
-    public static void OpenWindow(string window, float loadTime = 0)
+    public static void OpenWindow(string window)
     {
         if (MapController.IsMapOnTop)
-            ScreenStack.Instance.OpenScreen(window, requiresLoading: false, loadTime);
+            ScreenStack.Instance.OpenScreen(window);
     }
 
     /// <summary>Tells the player if the internet cannot be reached.</summary>

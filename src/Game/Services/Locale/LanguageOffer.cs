@@ -12,8 +12,7 @@ public sealed class LanguageOffer : Component
         SuggestedButton = "btn-suggested",
         Mark = "img-selected";
 
-    private const float PressPause = 0.5f,
-        ListLoadTime = 0.7f;
+    private const float PressPause = 0.5f;
 
     /// <summary>
     /// Codes of the two languages, such as "EN". The template names two for a look at the window; whoever opens it says
@@ -69,8 +68,7 @@ public sealed class LanguageOffer : Component
         CallLater(nameof(OpenLanguageSelection), PressPause);
     }
 
-    public void OpenLanguageSelection() =>
-        ScreenStack.Instance.OpenScreen("SelectLanguage", requiresLoading: false, ListLoadTime);
+    public void OpenLanguageSelection() => ScreenStack.Instance.OpenScreen("SelectLanguage");
 
     public void OnClosePressed(Button clickedButton)
     {

@@ -10,8 +10,7 @@ public sealed class SettingsPanel : Component
     private const float ToggleTime = 0.6f,
         TapDelay = 0.5f,
         ExitDelay = 0.7f,
-        CloseTime = 0.35f,
-        LoadingTime = 0.7f;
+        CloseTime = 0.35f;
 
     /// <summary>Names in the template: the movements, and the picture on the round button.</summary>
     private const string Opening = "0",
@@ -63,14 +62,14 @@ public sealed class SettingsPanel : Component
     public void OnSettings()
     {
         Close();
-        if (ScreenStack.Instance.OpenScreen("SettingsScreen", requiresLoading: false, LoadingTime) is { } window)
+        if (ScreenStack.Instance.OpenScreen("SettingsScreen") is { } window)
             window.Name = "Settings";
     }
 
     public void OnHelp()
     {
         Close();
-        ScreenStack.Instance.OpenScreen("HowToPlay", requiresLoading: false, LoadingTime);
+        ScreenStack.Instance.OpenScreen("HowToPlay");
     }
 
     public void ExitEpisode()

@@ -6,8 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The screen that <see cref="RightSidePanel"/> shows. It is on the stack of screens like any other.</summary>
 internal sealed class SidePanelScreen(SceneObject panel)
 {
-    private const float LoadingTime = 0.7f,
-        Scale = 0.9f;
+    private const float Scale = 0.9f;
 
     private SceneObject? screen;
 
@@ -18,7 +17,7 @@ internal sealed class SidePanelScreen(SceneObject panel)
 
     internal void Open(string name)
     {
-        screen = Stack.OpenScreen(name, requiresLoading: false, LoadingTime);
+        screen = Stack.OpenScreen(name);
         if (screen != null)
             PlaceInPanel(screen);
     }

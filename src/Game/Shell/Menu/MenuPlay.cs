@@ -102,7 +102,7 @@ public sealed class MenuPlay : Component
         Settings.SetInt(GameStart.PlayedKey, 1);
         if (MapController.Instance != null)
             MapController.Instance.State.ShowNewestEpisode();
-        ScreenStack.Instance.OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Map, MapLoading);
     }
 
     /// <summary>

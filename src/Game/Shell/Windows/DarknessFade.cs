@@ -15,13 +15,13 @@ public sealed class DarknessFade : Component
     /// <summary>
     /// Begins with the darkness that is there. If it was just fading out, it comes back from where it is.
     /// </summary>
-    public void FadeInAlpha(float time, float opacity)
+    internal void FadeIn(float time, float opacity)
     {
         CancelCalls(nameof(DeactivateObject));
         Fade(opacity, time, Ease.OutQuad);
     }
 
-    public void FadeOutAlpha(float time)
+    internal void FadeOut(float time)
     {
         // Slowly at first: another darkness may be coming in its place.
         Fade(0, time, Ease.InQuad);
@@ -56,7 +56,7 @@ public static class DarknessFadeExtensions
         if (fade == null)
             return;
         darkness.SetActive(true);
-        fade.FadeInAlpha(time, opacity);
+        fade.FadeIn(time, opacity);
     }
 
     /// <summary>Fades out what <see cref="FadeInAlpha"/> has shown, and hides it then.</summary>
@@ -64,6 +64,6 @@ public static class DarknessFadeExtensions
     {
         var fade = darkness.Get<DarknessFade>();
         if (fade != null)
-            fade.FadeOutAlpha(time);
+            fade.FadeOut(time);
     }
 }

@@ -24,7 +24,7 @@ public static class LevelExit
         var map = MapController.Instance;
         if (back is not null && map != null)
             map.Return(back);
-        Stack.OpenScreen(ScreenNames.Map, requiresLoading: true, MapLoading);
+        Stack.OpenScreen(ScreenNames.Map, MapLoading);
     }
 
     private static void CloseWindowsOverLevel()

@@ -43,7 +43,7 @@ public sealed class ScreenShow : Component
         if (Others.TryGetValue(name, out var open))
             open();
         else
-            ScreenStack.Instance.OpenScreen(name, requiresLoading: true, LoadTime);
+            ScreenStack.Instance.OpenScreen(name, LoadTime);
     }
 
     private static void ShowToast()

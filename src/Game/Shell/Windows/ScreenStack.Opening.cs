@@ -10,17 +10,14 @@ public partial class ScreenStack
 {
     private const string ScreenFolder = "Prefabs/UIScreeens/";
 
-    public SceneObject? OpenScreen(string screenName, bool requiresLoading = false) =>
-        OpenScreen(screenName, requiresLoading, loadTime: 0);
-
-    /// <param name="requiresLoading">Behind a loading screen. Only for screens that stand ready: map and level.</param>
-    /// <param name="loadTime">Seconds for which the loading screen is seen and no tap acts. Counts only with
-    /// <paramref name="requiresLoading"/>.</param>
+    /// <param name="screenName">Name of the screen, and of its template.</param>
+    /// <param name="loadTime">For map and level: seconds for which a loading screen covers them and no tap acts. Null:
+    /// they are seen at once, as all others are.</param>
     /// <returns>The screen; null if there is none of that name.</returns>
-    public SceneObject? OpenScreen(string screenName, bool requiresLoading, float loadTime)
+    public SceneObject? OpenScreen(string screenName, float? loadTime = null)
     {
         var ready = Ready.Find(screenName);
-        return ready is null ? OpenTemplate(screenName) : OpenReady(ready, requiresLoading, loadTime);
+        return ready is null ? OpenTemplate(screenName) : OpenReady(ready, loadTime);
     }
 
     /// <summary>Hides the map, and leaves it in the stack: a level comes to lie over it.</summary>
@@ -45,12 +42,12 @@ public partial class ScreenStack
         return made;
     }
 
-    private SceneObject OpenReady(PreloadedScreen ready, bool requiresLoading, float loadTime)
+    private SceneObject OpenReady(PreloadedScreen ready, float? loadTime)
     {
         var screen = ready.Screen;
-        if (requiresLoading)
-            InputController.Instance.DisableInputFor(loadTime);
-        screen.Tell(window => window.OnOpening(requiresLoading ? loadTime : null));
+        if (loadTime is { } seconds)
+            InputController.Instance.DisableInputFor(seconds);
+        screen.Tell(window => window.OnOpening(loadTime));
         screen.SetActive(true);
         if (!ready.IsFullScreen)
             WindowPlanes.PlaceOpened(screen);

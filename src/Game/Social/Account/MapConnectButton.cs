@@ -68,9 +68,7 @@ public sealed class MapConnectButton : Component
 
     public void OpenLogin()
     {
-        if (!Internet.IsReachable)
-            MapTaps.OpenWindow("Facebook-Connection", loadTime: 0.5f);
-        else if (!FacebookManager.Instance.IsLoggedIn())
-            MapTaps.OpenWindow("Facebook-Connection", loadTime: 1);
+        if (!Internet.IsReachable || !FacebookManager.Instance.IsLoggedIn())
+            MapTaps.OpenWindow("Facebook-Connection");
     }
 }

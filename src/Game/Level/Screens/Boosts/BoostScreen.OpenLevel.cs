@@ -14,7 +14,7 @@ public partial class BoostScreen
     /// <summary>Opens the current level behind a loading picture.</summary>
     public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
-        ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, LoadingTime);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level, LoadingTime);
         PrepareToPlay();
         BeginLevel(boosts, crownPowers);
     }
