@@ -20,6 +20,14 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     /// <summary>How long the game has been resting.</summary>
     private readonly Stopwatch away = new();
 
+    /// <summary>Makes the clips of the game ready, and plays them.</summary>
+    internal static SoundPlayer Start()
+    {
+        var clips = new ClipMaker();
+        clips.Prepare();
+        return new SoundPlayer(clips);
+    }
+
     public ISoundInstance? Play(string clip, float volume, bool loop)
     {
         if (clips.IsSilent || voices.Count >= MostVoices)
@@ -53,6 +61,9 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
                 EndVoice(voices[i]);
         }
     }
+
+    /// <summary>The device is about to be closed.</summary>
+    internal void ShutDown() => clips.ShutDown();
 
     private void EndVoice(ClipVoice voice)
     {

@@ -27,7 +27,6 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     /// <summary>None for a program that was started without sound.</summary>
     private SoundPlayer? sounds;
-    private ClipMaker? clips;
 
     /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
     private bool needsRedraw;
@@ -104,12 +103,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void StartSounds()
     {
         if (!options.Mute)
-        {
-            clips = new ClipMaker();
-            clips.Prepare();
-            sounds = new SoundPlayer(clips);
-        }
-
+            sounds = SoundPlayer.Start();
         stage.Service<SoundService>().Output = options.SoundLog is { } log
             ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
             : sounds;
@@ -222,7 +216,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void Dispose(bool disposing)
     {
         if (disposing)
-            clips?.ShutDown();
+            sounds?.ShutDown();
         base.Dispose(disposing);
     }
 

@@ -11,7 +11,7 @@ public sealed class InputService : StageService
     /// <summary>Pointer number of the mouse; fingers have others.</summary>
     public const int Mouse = -1;
 
-    private readonly List<InputEvent> queue = [];
+    private readonly InputQueue queue = new();
     private readonly List<Touch> held = [];
     private readonly PressEcho echo = new();
     private InputRouter elements = null!;
@@ -70,15 +70,7 @@ public sealed class InputService : StageService
 
     public void Press(int pointer, Vector2 pixel) => queue.Add(new InputEvent(InputKind.Press, pointer, pixel));
 
-    public void Move(int pointer, Vector2 pixel)
-    {
-        var next = new InputEvent(InputKind.Move, pointer, pixel);
-        // Only the latest place counts within a step.
-        if (queue.Count > 0 && queue[^1] is { Kind: InputKind.Move } last && last.Pointer == pointer)
-            queue[^1] = next;
-        else
-            queue.Add(next);
-    }
+    public void Move(int pointer, Vector2 pixel) => queue.Add(new InputEvent(InputKind.Move, pointer, pixel));
 
     public void Release(int pointer, Vector2 pixel) => queue.Add(new InputEvent(InputKind.Release, pointer, pixel));
 
@@ -112,16 +104,9 @@ public sealed class InputService : StageService
     protected internal override void OnInput()
     {
         Script?.Step();
-        var pressed = false;
-        var served = 0;
-        while (served < queue.Count)
+        queue.BeginStep();
+        while (queue.TryTake(out var next))
         {
-            var next = queue[served];
-            // A quick tap begins and ends in two steps, as a slow one does.
-            if (next.Kind == InputKind.Release && pressed)
-                break;
-            served++;
-            pressed |= next.Kind == InputKind.Press;
             try
             {
                 Serve(next);
@@ -131,8 +116,6 @@ public sealed class InputService : StageService
                 Log.Fault(e, $"Input {next.Kind}");
             }
         }
-
-        queue.RemoveRange(0, Math.Min(served, queue.Count));
     }
 
     private void Serve(InputEvent next)
