@@ -19,7 +19,8 @@ internal sealed class TextShaper
             (text, styles) = MarkedText.Read(text);
         var levels = TextDirection.IsNeeded(text) ? LevelsByLine(text) : null;
         List<TextPiece> pieces = [];
-        for (var start = 0; start < text.Length; )
+        var start = 0;
+        while (start < text.Length)
         {
             var run = runs.Find(text, start, styles, levels);
             var letters = text[start..run.End];
@@ -51,7 +52,8 @@ internal sealed class TextShaper
     private static byte[] LevelsByLine(string text)
     {
         var levels = new byte[text.Length];
-        for (var start = 0; start < text.Length; )
+        var start = 0;
+        while (start < text.Length)
         {
             var end = text.IndexOf('\n', start);
             if (end < 0)

@@ -47,7 +47,8 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
     /// </summary>
     internal IEnumerable<(Vector2 From, Vector2 To)> SelectedLines()
     {
-        for (var from = editing.Start; from < editing.End; )
+        var from = editing.Start;
+        while (from < editing.End)
         {
             var to = from;
             while (to < editing.End && AreOnOneLine(from, to + 1))
