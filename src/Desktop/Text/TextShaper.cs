@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Desktop;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Game;
 
