@@ -104,7 +104,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
     internal static void TellGift(int coins)
     {
         if (Stage.Current.FindFirst<FacebookLoginWindow>() is { DescriptionText: { } text })
-            text.Text = $"{PurchaseSuccess.Got(coins)} {text.Text}";
+            text.Text = $"{ProductTexts.GotCoins(coins)} {text.Text}";
     }
 
     public void OnFacebookConnectionFail()

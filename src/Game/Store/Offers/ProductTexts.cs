@@ -91,6 +91,13 @@ internal static class ProductTexts
         };
     }
 
+    /// <summary>"You got 60 coins", in the player's language.</summary>
+    public static string GotCoins(int coins) =>
+        LocaleManager.Instance.GetFormattedText(
+            coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins",
+            new TextPlaceholder("###", FormatCount(coins))
+        );
+
     /// <summary>Writes 1500 as "1,500".</summary>
     public static string FormatCount(int count) => count.ToString("#,0", CultureInfo.InvariantCulture);
 }

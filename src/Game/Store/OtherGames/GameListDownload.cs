@@ -51,11 +51,11 @@ internal sealed class GameListDownload(OtherGamesFiles files)
     private List<OtherGame> ReadAndStore(byte[] downloaded)
     {
         var text = Encoding.UTF8.GetString(downloaded);
-        var games = OtherGame.ReadDownloaded(text).ToList();
+        var games = OtherGameReader.ReadDownloaded(text).ToList();
         if (games.Count > 0)
             files.WriteText(StoredFile, text);
         return games;
     }
 
-    private List<OtherGame> ReadStored() => [.. OtherGame.ReadDownloaded(files.ReadText(StoredFile) ?? "")];
+    private List<OtherGame> ReadStored() => [.. OtherGameReader.ReadDownloaded(files.ReadText(StoredFile) ?? "")];
 }

@@ -61,7 +61,7 @@ public sealed partial class OtherGamesController
     private IEnumerator<Wait> ReadBuiltInGames()
     {
         var text = GameData.ReadText("OtherGames") ?? "";
-        var reading = BackgroundWork.Run(() => OtherGame.ReadBuiltIn(text).ToList());
+        var reading = BackgroundWork.Run(() => OtherGameReader.ReadBuiltIn(text).ToList());
         yield return reading;
         var games = reading.Result;
         if (games.Count > 0)

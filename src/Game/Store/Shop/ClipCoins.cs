@@ -72,6 +72,6 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
 
         if (closesWindow)
             ScreenStack.Instance.Close(window);
-        PurchaseSuccess.Open();
+        PurchaseSuccess.OpenAfterClip(coins);
     }
 }

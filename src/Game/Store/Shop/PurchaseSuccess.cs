@@ -13,6 +13,9 @@ public sealed class PurchaseSuccess : Component, IWindow
     /// <summary>The product that was bought; empty after a clip.</summary>
     private string productId = "";
 
+    /// <summary>How many coins the player has got.</summary>
+    private int coins;
+
     public TextView? HeaderText,
         GoodsText,
         ButtonText;
@@ -24,34 +27,39 @@ public sealed class PurchaseSuccess : Component, IWindow
 
     int IWindow.Order => 6;
 
-    internal static void Open(string productId = "")
+    internal static void OpenAfterClip(int coins) => Open(productId: "", coins);
+
+    /// <param name="productId">The product that was bought.</param>
+    /// <param name="coins">How many coins it has brought.</param>
+    internal static void Open(string productId, int coins)
     {
         var window = ScreenStack.Instance.OpenScreen(ScreenNames.PurchaseSuccess);
         if (window == null)
             return;
-        window.GetOrAdd<PurchaseSuccess>().productId = productId;
         window.AnchoredPosition3 = new Vector3(0, 0, Depth);
+        var thanks = window.GetOrAdd<PurchaseSuccess>();
+        thanks.productId = productId;
+        thanks.coins = coins;
     }
 
     protected override void OnStart()
     {
         Analytics.Instance.LogScreen("purchase_success");
-        var coins = CoinLabel.CoinsInFlight;
         var product = ProductCatalogue.Find(productId);
         if (product is null)
-            ThankForClip(coins);
+            ThankForClip();
         else
-            ThankForPurchase(product, coins);
+            ThankForPurchase(product);
         if (Rewards != null)
             Rewards.Begin(coins, PowersOf(product));
     }
 
-    private void ThankForClip(int coins) => Write("txt_congratulations", Got(coins), "txt_great");
+    private void ThankForClip() => Write("txt_congratulations", ProductTexts.GotCoins(coins), "txt_great");
 
-    private void ThankForPurchase(CatalogueProduct product, int coins)
+    private void ThankForPurchase(CatalogueProduct product)
     {
         var isAdRemoval = product.Sku == AdRemoval.Product;
-        Write("txt_thank_you", isAdRemoval ? Got(coins) : ProductTexts.Describe(product), "ok");
+        Write("txt_thank_you", isAdRemoval ? ProductTexts.GotCoins(coins) : ProductTexts.Describe(product), "ok");
         if (NoAdsSign != null)
             NoAdsSign.SetActive(isAdRemoval);
     }
@@ -74,13 +82,6 @@ public sealed class PurchaseSuccess : Component, IWindow
         var kinds = product.Rewards.Select(reward => reward.Kind);
         return kinds.Where(kind => kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives));
     }
-
-    /// <summary>"You got 60 coins", in the player's language.</summary>
-    internal static string Got(int coins) =>
-        LocaleManager.Instance.GetFormattedText(
-            coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins",
-            new TextPlaceholder("###", ProductTexts.FormatCount(coins))
-        );
 
     public void OnOkPressed(Button button) => this.CloseWithTap(button);
 

@@ -22,6 +22,6 @@ public static class PurchaseThanks
         InputController.Instance.DisableInputFor(InputPause);
         Darkness.StayFor(Delay);
         yield return Wait.Seconds(Delay);
-        PurchaseSuccess.Open(purchase.Product.Sku);
+        PurchaseSuccess.Open(purchase.Product.Sku, purchase.Coins);
     }
 }

@@ -269,7 +269,9 @@ public sealed class GameListTests : CloudTest
     [InlineData(null, "com x")]
     public void Names_that_lead_elsewhere_are_left_out(string? icon, string? package)
     {
-        var games = OtherGame.ReadDownloaded(Head + Row("ONE", icon: icon, package: package) + Row("TWO")).ToList();
+        var games = OtherGameReader
+            .ReadDownloaded(Head + Row("ONE", icon: icon, package: package) + Row("TWO"))
+            .ToList();
         Assert.Equal("TWO", Assert.Single(games).GameId);
     }
 
