@@ -18,18 +18,14 @@ public class OfferScreen : SaleScreen
     /// <summary>Where the cloud counts that the offer was seen and bought.</summary>
     protected virtual OfferPlace Place => OfferPlace.OfferPopup;
 
-    /// <summary>
-    /// The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has
-    /// ended.
-    /// </summary>
-    private string condition = "";
+    private OfferVisitCounter visit = null!;
 
     protected override void OnEnable()
     {
         base.OnEnable();
         OfferController.OnOfferCompleted += OnOfferCompleted;
         Analytics.Instance.LogScreen("offer_limitedtime");
-        condition = CloudOffer.CountKey;
+        visit = new OfferVisitCounter(Place);
         Offer.NotePhaseSeen();
         if (TitleText != null)
             TitleText.Text = Offer.LocalTitle;
@@ -83,6 +79,5 @@ public class OfferScreen : SaleScreen
             CountVisit(PurchaseType.None);
     }
 
-    private void CountVisit(PurchaseType bought) =>
-        OfferCounts.CountVisit(condition, new OfferVisit(Place, bought, IsOpenedByPlayer));
+    private void CountVisit(PurchaseType bought) => visit.Count(bought, isPopupClicked: IsOpenedByPlayer);
 }

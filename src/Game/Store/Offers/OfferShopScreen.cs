@@ -23,11 +23,7 @@ public sealed class OfferShopScreen : ShopScreen
     public ProductView? BundleView,
         CoinsView;
 
-    /// <summary>
-    /// The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has
-    /// ended.
-    /// </summary>
-    private string condition = "";
+    private OfferVisitCounter visit = null!;
 
     /// <summary>What the player has last bought while this window was open.</summary>
     private PurchaseType lastPurchase;
@@ -40,7 +36,7 @@ public sealed class OfferShopScreen : ShopScreen
     {
         base.OnEnable();
         OfferController.OnOfferCompleted += OnOfferCompleted;
-        condition = CloudOffer.CountKey;
+        visit = new OfferVisitCounter(OfferPlace.ShopScreen);
         if (TitleText != null)
             TitleText.Text = Offer.LocalTitle;
         ShowProducts(Offer.BundleSku, Offer.CoinSku);
@@ -79,7 +75,7 @@ public sealed class OfferShopScreen : ShopScreen
             return;
         lastPurchase = productId.Contains("coin", StringComparison.Ordinal) ? PurchaseType.Coins : PurchaseType.Bundle;
         if (OfferController.IsOfferSku(productId))
-            CountVisit(lastPurchase);
+            visit.Count(lastPurchase);
     }
 
     public void OnOfferCompleted()
@@ -92,9 +88,6 @@ public sealed class OfferShopScreen : ShopScreen
     {
         base.Report();
         if (lastPurchase == PurchaseType.None)
-            CountVisit(PurchaseType.None);
+            visit.Count(PurchaseType.None);
     }
-
-    private void CountVisit(PurchaseType bought) =>
-        OfferCounts.CountVisit(condition, new OfferVisit(OfferPlace.ShopScreen, bought));
 }
