@@ -16,7 +16,7 @@ internal static class LeagueNews
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    private static ISlotTournament? Running => LeagueTournaments.Current;
+    private static ISlotTournament? Tournament => LeagueTournaments.Current;
 
     // ---- Before the player's first tournament ----
 
@@ -43,7 +43,7 @@ internal static class LeagueNews
 
     // ---- In the tournament ----
 
-    internal static News Start => new(() => Running is { ShouldShowStartScreen: true }, LeagueWindows.QueueStart);
+    internal static News Start => new(() => Tournament is { ShouldShowStartScreen: true }, LeagueWindows.QueueStart);
 
     internal static News List => new(() => Leagues.ListNews.IsDueOnMap, QueueListAfterLevel);
 
@@ -61,9 +61,9 @@ internal static class LeagueNews
     /// <summary>The list with the last places leads on to the prize, or to the news that there is none.</summary>
     internal static News Result => new(() => HasEndedWithoutPrize || IsPrizeDue, LeagueWindows.QueueList);
 
-    internal static bool HasEndedWithoutPrize => Running is { ShouldShowCloseScreen: true };
+    internal static bool HasEndedWithoutPrize => Tournament is { ShouldShowCloseScreen: true };
 
-    private static bool IsPrizeDue => Running is { ShouldShowRewardScreen: true } && !LeagueWindows.IsPrizeOpen;
+    private static bool IsPrizeDue => Tournament is { ShouldShowRewardScreen: true } && !LeagueWindows.IsPrizeOpen;
 
     /// <summary>The player has risen or fallen, or stays in their league.</summary>
     internal static News Change =>

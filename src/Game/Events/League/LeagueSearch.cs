@@ -60,8 +60,8 @@ internal static class LeagueSearch
 
     private static void OnNoneFound()
     {
-        if (HeldLeaguePlaces.FindEarned() is { } earned)
-            HeldLeaguePlaces.AskForEarned(earned);
+        if (EarnedLeaguePlaces.Find() is { } earned)
+            EarnedLeaguePlaces.AskFor(earned);
         else
             LeagueManager.Instance.ResetCurrentTournament();
     }
@@ -73,8 +73,8 @@ internal static class LeagueSearch
         if (!EventTime.TryRead(tournament.EndDate, out _))
             return;
 
-        if (HeldLeaguePlaces.FindEarned() is { } earned)
-            HeldLeaguePlaces.AskForEarned(earned);
+        if (EarnedLeaguePlaces.Find() is { } earned)
+            EarnedLeaguePlaces.AskFor(earned);
         else if (LeagueAdmission.CanTakePart(tournament))
             Enter(tournament);
         else

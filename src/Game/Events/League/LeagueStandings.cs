@@ -38,14 +38,21 @@ public abstract class LeagueStandings : StandingsWindow
     protected override void BeforeFilling(IReadOnlyList<TournamentPlayer> players)
     {
         playerCount = players.Count;
+        var isTopLeague = LeagueBadges.Mine == LeagueType.Ruby;
+        var firstDemoted = Leagues.Rules.GetFirstDemotedRank(playerCount);
+        if (isTopLeague)
+            ShowGoodPlaces("txt_TopSameLeague", Math.Min(playerCount, firstDemoted - 1));
+        else
+            ShowGoodPlaces("txt_TopUpgrade", Leagues.Rules.GetLastPromotedRank(playerCount));
+    }
+
+    private void ShowGoodPlaces(string textId, int lastRank)
+    {
         if (PlayersText == null)
             return;
         PlayersText.Object.SetActive(true);
-        var isTop = LeagueBadges.Mine == LeagueType.Ruby;
-        var lastRankToStay = Math.Min(playerCount, Leagues.Rules.GetFirstDemotedRank(playerCount) - 1);
-        var lastRank = isTop ? lastRankToStay : Leagues.Rules.GetLastPromotedRank(playerCount);
         PlayersText.SetFormattedTextById(
-            isTop ? "txt_TopSameLeague" : "txt_TopUpgrade",
+            textId,
             new TextPlaceholder("###", lastRank.ToString(CultureInfo.InvariantCulture))
         );
     }

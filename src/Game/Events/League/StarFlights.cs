@@ -29,8 +29,10 @@ public sealed class StarFlights : Component
         const float delay = 1,
             nextStar = 0.1f,
             lastFlight = 2.6f;
+
         if (FlyingStarTemplate == null || StarPosition == null)
             yield break;
+
         var stars = Math.Min(Settings.GetInt(StarsKey), mostStars);
         yield return Wait.Seconds(delay);
         for (var index = 0; index < stars; index++)
@@ -50,6 +52,7 @@ public sealed class StarFlights : Component
             distance = 50,
             height = 200;
         const float swellTime = 0.25f;
+
         var star = template.Copy(Object, active: false);
         star.LocalPosition = new Vector3(firstX + index * distance, place.LocalPosition.Y + height, -1);
         star.LocalScale = Vector3.Zero;
@@ -65,6 +68,7 @@ public sealed class StarFlights : Component
             flashTime = 2;
         const float sizeHalfway = 1.5f,
             sizeAtEnd = 0.7f;
+
         try
         {
             yield return Wait.Seconds(delay);

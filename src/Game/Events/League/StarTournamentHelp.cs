@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class StarTournamentHelp : Component
 {
+    private const int StarsOfLevel = 3;
+
     /// <summary>The id of the tween that the missing stars have in this window's template.</summary>
     private const string Beckon = "0";
 
@@ -32,19 +34,26 @@ public sealed class StarTournamentHelp : Component
 
     protected override void OnStart()
     {
-        var text = stars switch
+        if (HelpText != null)
+            HelpText.Text = LocaleManager.Instance.GetText(TextIdFor(stars));
+        if (StarContent != null)
+            ShowStars(StarContent);
+    }
+
+    private static string TextIdFor(int stars) =>
+        stars switch
         {
-            3 => "txt_STR_Tournament_Help1",
+            StarsOfLevel => "txt_STR_Tournament_Help1",
             2 => "txt_STR_Tournament_Help2",
             _ => "txt_STR_Tournament_Help3",
         };
-        if (HelpText != null)
-            HelpText.Text = LocaleManager.Instance.GetText(text);
-        if (StarContent == null)
-            return;
-        for (var number = 1; number <= 3; number++)
+
+    /// <summary>The stars that the player can still win beckon.</summary>
+    private void ShowStars(SceneObject content)
+    {
+        for (var number = 1; number <= StarsOfLevel; number++)
         {
-            var star = StarContent.Require("Star_" + number.ToString(CultureInfo.InvariantCulture));
+            var star = content.Require("Star_" + number.ToString(CultureInfo.InvariantCulture));
             star.SetActive(true);
             var isMissing = number > stars;
             if (isMissing)

@@ -12,7 +12,6 @@ internal static class TournamentTables
     internal const string Leagues = "PL_Tournaments";
     internal const string LeaguePlaces = "PL_Tournamentslot";
     internal const string Ghosts = "PL_Seasontournaments";
-
     internal const string GhostPlaces = "PL_SeasontournamentSlots";
 
     internal static string TextOf(int id) => id.ToString(CultureInfo.InvariantCulture);
