@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Counts for the events what the player does in a level. Which events take part is decided once, as the level is read:
 /// one that begins or ends during the level changes nothing.
 /// </summary>
-public sealed partial class EventCounts : PartOfBoard
+public sealed class EventCounts : PartOfBoard
 {
     /// <summary>The leagues' tournament for blasts counts this level.</summary>
     internal bool CountsBlasts { get; private set; }
@@ -62,5 +62,24 @@ public sealed partial class EventCounts : PartOfBoard
     {
         GhostCount++;
         GhostTournamentController.Instance.ShowLevelScore(GhostCount);
+    }
+
+    /// <summary>
+    /// Counts special sweets that the player makes, called blasts. Something sparkles where they are.
+    /// </summary>
+    internal void CountForBlastTournament(float blasts, Cell cell)
+    {
+        const string effect = "tournament_collection";
+        const float effectHeight = 7;
+        if (IsWon || !CountsBlasts)
+            return;
+
+        BlastCount += blasts;
+        BlastTournamentController.Instance.ShowLevelScore(BlastCount);
+        if (cell.Piece == null)
+            EffectOver(cell, effect, effectHeight);
+        else
+            AttachEffect(cell.Piece, effect, effectHeight);
+        StartClip(BoardClips.Instance.BlastsCounted, limit: true);
     }
 }

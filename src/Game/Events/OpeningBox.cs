@@ -44,7 +44,8 @@ public abstract class OpeningBox : Component
             StartRoutine(LetRewardsOut(box));
     }
 
-    protected abstract (string Title, string Message, string Picture) ShareCard();
+    /// <summary>Empty for windows without a <see cref="ShareOffer"/>.</summary>
+    protected virtual (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 
     /// <summary>The player may tell others of what was in the box.</summary>
     protected virtual bool CanBeShared => true;

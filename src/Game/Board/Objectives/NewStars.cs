@@ -58,7 +58,7 @@ public sealed class NewStars : PartOfBoard
         for (var earlier = 1; earlier < latest; earlier++)
             StarsAtBar.Light(earlier);
 
-        var isForTournament = Board.EventCounts.IsStarCounted();
+        var isForTournament = Board.EventCounts.CountsStars && AreBest;
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
         var name = isForTournament ? StarFigures.Tournament : StarFigures.Plain;
         var star = StarFigures.Renew(screen.TopPanel, name);
@@ -72,7 +72,7 @@ public sealed class NewStars : PartOfBoard
         var middle = Board.BoardCentre + Vector3.UnitY;
         star.Position = middle;
         if (isForTournament && Board.EventCounts.ShowsStarFlights)
-            Board.EventCounts.CountStar(screen.TopPanel, middle);
+            LeagueStars.CountNewest(screen.TopPanel, middle, latest);
         var isSeen = !Board.ClosingSkip.IsSkipped;
         star.SetActive(isSeen);
         if (!isSeen)

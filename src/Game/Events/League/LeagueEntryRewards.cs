@@ -39,6 +39,4 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         if (MapController.Instance != null && LeagueTournaments.Current is { IsRunning: true })
             LeagueWindows.QueueStart();
     }
-
-    protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 }

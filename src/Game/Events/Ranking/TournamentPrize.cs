@@ -158,7 +158,4 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     /// <summary>What has not been claimed is offered again on the next return to the map.</summary>
     public void OnCloseButtonPressed(Button button) => OnClosePressed(button);
-
-    /// <summary>These windows have no <see cref="OpeningBox.ShareOffer"/>.</summary>
-    protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 }

@@ -1,0 +1,12 @@
+namespace Pelloria.Game;
+
+/// <summary>Warns that the blasts of this level would be lost for their tournament.</summary>
+public sealed class BlastTournamentWarning : TournamentWarning
+{
+    protected override int PointsAtStake =>
+        Board.Instance == null ? 0 : (int)MathF.Ceiling(Board.Instance.EventCounts.BlastCount);
+
+    protected override string SilentKey => BlastTournamentController.Instance.SilentKey;
+
+    protected override void OpenRescueOffer() => ScreenStack.Instance.OpenScreen(ScreenNames.RescueScreen);
+}

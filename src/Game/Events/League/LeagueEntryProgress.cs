@@ -1,0 +1,34 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows how far the player is with getting into a tournament: "12/20" blasts or stars.</summary>
+public sealed class LeagueEntryProgress : Component
+{
+    /// <summary>If none is set, the text beside this component.</summary>
+    public TextView? ScoreText;
+
+    /// <summary>What the button counts on which this stands. The map has one for blasts and one for stars.</summary>
+    public LeagueTournamentType Kind = LeagueTournamentType.Blast;
+
+    protected override void OnEnable()
+    {
+        if (ScoreText == null)
+            ScoreText = Object.Get<TextView>();
+        if (ScoreText != null && LeagueTournaments.CurrentKind == Kind)
+            ScoreText.Text = Write(Kind);
+    }
+
+    /// <summary>Points that one blast or one star brings.</summary>
+    internal static int PointsPerUnit(LeagueTournamentType kind) =>
+        kind == LeagueTournamentType.Blast ? 1 : StarCredits.PointsOfStar;
+
+    public static string Write(LeagueTournamentType kind)
+    {
+        var pointsPerUnit = PointsPerUnit(kind);
+        var target = LeagueManager.Instance.Rules.MinimumEntryScore / pointsPerUnit;
+        var reached = Math.Min(LeagueManager.Instance.Entry.Score / pointsPerUnit, target);
+        return string.Create(CultureInfo.InvariantCulture, $"{reached}/{target}");
+    }
+}
