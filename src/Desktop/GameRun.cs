@@ -42,9 +42,9 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
 
     private static Ending DumpLevel(string level)
     {
-        var text = LevelScene.Dump(level);
+        var text = LevelTrial.Dump(level);
         Console.Write(text);
-        var hasFault = text.Contains(LevelScene.FaultMark, StringComparison.Ordinal);
+        var hasFault = text.Contains(LevelTrial.FaultMark, StringComparison.Ordinal);
         return new Ending(hasFault ? 1 : 0);
     }
 

@@ -120,7 +120,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
         var (screen, level) = (LevelScreen.Instance!, LevelController.Instance!);
         if (Board.Instance!.PowerUse.ArmedPower is var armed and not 0)
         {
-            var cells = Board.Instance!.PowerUse.CellsFor(armed, isLesson: false);
+            var cells = Board.Instance!.PowerTargets.CellsFor(armed, isLesson: false);
             Tap(
                 cells.Count == 0 || random.Next(4) == 0
                     ? screen.PowerBar.ButtonOf(armed)!.Position
@@ -149,7 +149,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
         if (Board.Instance!.LessonCourse.TaughtPower != power || !InputController.IsInputEnabled)
             return;
         if (Board.Instance!.PowerUse.ArmedPower == power)
-            Tap(Board.Instance!.PowerUse.CellsFor(power, isLesson: true)[0].Tile.Position);
+            Tap(Board.Instance!.PowerTargets.CellsFor(power, isLesson: true)[0].Tile.Position);
         else if (!LevelScreen.Instance!.IsPowerInUse)
             Tap(LevelScreen.Instance.PowerBar.ButtonOf(power)!.Position);
     }

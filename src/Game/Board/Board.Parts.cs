@@ -274,5 +274,9 @@ public partial class Board
 
     public PieceTaps PieceTaps => field ??= Create<PieceTaps>();
 
+    public PowerStrikes PowerStrikes => field ??= Create<PowerStrikes>();
+
+    public PowerTargets PowerTargets => field ??= Create<PowerTargets>();
+
     public PowerUse PowerUse => field ??= Create<PowerUse>();
 }

@@ -95,7 +95,7 @@ public sealed class BoardSoundTests : BoardTest
         const double longestWait = 2;
         Build("1 2 3 / 2 3 1 / 3 1 2\ncolours 4");
         Listen();
-        Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Hammer, At("1,1"), isLesson: false));
+        Assert.True(Board.Instance!.PowerStrikes.TryUse(PowerIds.Hammer, At("1,1"), isLesson: false));
         Stage.Step();
         var hammer = ParticleSpawner
             .ParticlePoolRoot.GetAllBelow<FrameAnimation>()

@@ -73,9 +73,9 @@ public sealed class PowerEffectTests : BoardTest
             . . . . Jelly
             """
         );
-        Assert.False(board.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), isLesson: false));
+        Assert.False(board.PowerStrikes.TryUse(PowerIds.Bomb, At("3,0"), isLesson: false));
         // From here it reaches the jelly.
-        Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), isLesson: false));
+        Assert.True(board.PowerStrikes.TryUse(PowerIds.Bomb, At("3,3"), isLesson: false));
     }
 
     /// <summary>Stones of two layers over an empty cell.</summary>
@@ -101,7 +101,7 @@ public sealed class PowerEffectTests : BoardTest
         Assert.Equal(isTaken, before != Look(board) + board.Sticks.All.Count);
 
         // At its corner the bomb reaches the sweets beside it.
-        Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("1,1"), isLesson: false));
+        Assert.True(board.PowerStrikes.TryUse(PowerIds.Bomb, At("1,1"), isLesson: false));
     }
 
     [Theory]
@@ -152,7 +152,7 @@ public sealed class PowerEffectTests : BoardTest
     /// <returns>False when the power is refused, and the player keeps it.</returns>
     private bool Use(int power, Cell cell)
     {
-        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, isLesson: false))
+        if (!Board.Instance!.PowerStrikes.TryUse(power, cell, isLesson: false))
             return false;
         Settle();
         return true;

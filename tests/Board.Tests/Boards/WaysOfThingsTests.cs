@@ -80,7 +80,7 @@ public sealed class WaysOfThingsTests : BoardTest
     {
         var board = Build(Rows + "\ncolours 5");
         var bag = At("1,2").Piece!;
-        Assert.True(board.PowerUse.TryUsePower(PowerIds.Hammer, At("1,2"), isLesson: false));
+        Assert.True(board.PowerStrikes.TryUse(PowerIds.Hammer, At("1,2"), isLesson: false));
         WaitForInput();
         Assert.Equal(2, bag.CountOf("counter"));
         Assert.Equal(2, bag.CountOf(Board.Need));

@@ -134,7 +134,7 @@ public abstract class EditorTest : StageTest
     protected string ReadByGame()
     {
         BeginAnew();
-        return LevelScene.Dump(FileOf("1"));
+        return LevelTrial.Dump(FileOf("1"));
     }
 
     /// <param name="path">Of an element, like "Orders/No".</param>

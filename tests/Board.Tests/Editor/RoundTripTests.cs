@@ -55,7 +55,7 @@ public sealed partial class RoundTripTests : EditorTest
     public void Saved_level_reads_the_same(string file)
     {
         var source = Path.Combine(SampleLevelTests.Folder, file);
-        var before = LevelScene.Dump(source);
+        var before = LevelTrial.Dump(source);
 
         BeginAnew();
         File.Copy(source, FileOf("1"));
@@ -63,7 +63,7 @@ public sealed partial class RoundTripTests : EditorTest
         Assert.Empty(Editor.Session.Fault);
 
         BeginAnew();
-        var after = LevelScene.Dump(FileOf("1"));
+        var after = LevelTrial.Dump(FileOf("1"));
 
         // What counters and bad bugs leave behind is only saved with one of them.
         if (!File.ReadAllText(FileOf("1")).Contains("NegBugSurprise"))

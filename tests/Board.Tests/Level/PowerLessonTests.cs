@@ -51,7 +51,7 @@ public sealed class PowerLessonTests : StageTest
         Stage.Run(1);
         Assert.Equal(power, Board.Instance!.PowerUse.ArmedPower);
         Assert.False(button.Require("put-back").ActiveSelf);
-        player.Tap(Board.Instance!.PowerUse.CellsFor(power, isLesson: true)[0].Tile.Position);
+        player.Tap(Board.Instance!.PowerTargets.CellsFor(power, isLesson: true)[0].Tile.Position);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         if (power == PowerIds.RocketBox)
         {
@@ -119,7 +119,7 @@ public sealed class PowerLessonTests : StageTest
         player.Tap(button.Position);
         Stage.Run(1);
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
-        player.Tap(Board.Instance!.PowerUse.CellsFor(PowerIds.Hammer, isLesson: true)[0].Tile.Position);
+        player.Tap(Board.Instance!.PowerTargets.CellsFor(PowerIds.Hammer, isLesson: true)[0].Tile.Position);
         Until(() => Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen);
     }
 

@@ -288,7 +288,7 @@ public sealed class PowerTests : StageTest
         Board.Goals.Open(Objective.Jelly);
         Board.Goals.Meet(goal);
         if (power == PowerIds.FillTray)
-            foreach (var tray in Board.Instance!.PowerUse.CellsFor(power, isLesson: false))
+            foreach (var tray in Board.Instance!.PowerTargets.CellsFor(power, isLesson: false))
                 Board.Trays.TraysToFill.Remove(tray.Tile);
         for (var halfSeconds = 0; halfSeconds < 60; halfSeconds++)
         {
@@ -691,14 +691,14 @@ public sealed class PowerTests : StageTest
     public void Strikes_fill_one_tray_after_the_other_and_stop_with_the_last()
     {
         Play("trays.xml");
-        var tray = Board.Instance!.PowerUse.CellsFor(PowerIds.FillTray, isLesson: false).Single();
+        var tray = Board.Instance!.PowerTargets.CellsFor(PowerIds.FillTray, isLesson: false).Single();
         // The only tray needs four more drops.
         tray.Tile.SetCount("hide", 4);
         UserProfile.SetLastUnlockedLevel(10);
         GetClip();
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
         Stage.Run(12);
-        Assert.Empty(Board.Instance!.PowerUse.CellsFor(PowerIds.FillTray, isLesson: false));
+        Assert.Empty(Board.Instance!.PowerTargets.CellsFor(PowerIds.FillTray, isLesson: false));
         for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != ScreenNames.LevelComplete; wait++)
             Stage.Run(1);
         Assert.Equal(ScreenNames.LevelComplete, ScreenStack.Instance.PeekScreenName());

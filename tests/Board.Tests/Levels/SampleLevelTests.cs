@@ -28,7 +28,7 @@ public sealed class SampleLevelTests : LevelTest
         var comment = XDocument.Load(path).Nodes().OfType<XComment>().First().Value;
         // The first line of the comment is "expects".
         var expected = comment.Split('\n').Skip(1).Select(WithSingleSpaces).Where(line => line.Length > 0);
-        var dump = LevelScene.Dump(path);
+        var dump = LevelTrial.Dump(path);
         var lines = dump.Split('\n').Select(WithSingleSpaces).ToHashSet();
         var missing = expected.Where(line => !lines.Contains(line)).ToList();
         Assert.True(

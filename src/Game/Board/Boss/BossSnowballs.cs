@@ -45,7 +45,7 @@ public sealed class BossSnowballs : PartOfBoard
         // The first percentage is also the number of small yetis.
         if (attackModes.Contains(SnowballAttack.SmallYeti))
             Board.UnusedBossValues.ReadSmallYetis(level, count: attackChances[0]);
-        LevelDocument.Complete(attackChances);
+        Shares.Complete(attackChances);
     }
 
     // ---- After each move ----

@@ -41,7 +41,7 @@ public sealed class UnusedBossValues : PartOfBoard
             for (var yeti = 0; yeti < count; yeti++)
             {
                 var hasInterval = yeti < written.Count;
-                smallYetiIntervals.Add(hasInterval ? LevelDocument.Int(intervalsName, written[yeti]) : usualInterval);
+                smallYetiIntervals.Add(hasInterval ? LevelText.Int(intervalsName, written[yeti]) : usualInterval);
             }
         }
 

@@ -54,7 +54,7 @@ public static class CaseActions
         var isTaught = words[0] == "taught";
         var power = words[isTaught ? 1 : 0].ToIntOrDefault(0);
         var cell = BoardBuilder.CellOf(board, words[^1]);
-        if (!board.PowerUse.TryUsePower(power, cell, isTaught))
+        if (!board.PowerStrikes.TryUse(power, cell, isTaught))
             throw new FormatException($"the power does not fit {words[^1]}");
     }
 }

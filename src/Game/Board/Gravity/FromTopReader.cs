@@ -93,6 +93,6 @@ internal static class FromTopReader
     private static void RequireNumbers(string list, List<string> entries)
     {
         foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
-            LevelDocument.Int(Element + "/" + list, number);
+            LevelText.Int(Element + "/" + list, number);
     }
 }

@@ -30,7 +30,7 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
     {
         if (end.Split('_') is not [var row, var column, ..])
             throw new LevelException(Element, $"\"{end}\" is no cell");
-        return LevelChecks.CellAt(Element, LevelDocument.Int(Element, row), LevelDocument.Int(Element, column));
+        return LevelChecks.CellAt(Element, LevelText.Int(Element, row), LevelText.Int(Element, column));
     }
 
     internal IEnumerable<TeleportChain> FindChains()

@@ -18,9 +18,29 @@ public sealed class SwapPower : PartOfBoard
     internal static bool Fits(Cell cell) =>
         cell.IsPlayable && cell.Piece != null && Trait.Swappable.Has(cell.Piece.Kind());
 
+    /// <summary>The cell of the sweet that the player has picked first; null before that.</summary>
+    private Cell? firstCell;
+
+    internal bool Holds(Cell cell) => cell == firstCell;
+
+    /// <summary>The player picks a sweet.</summary>
+    /// <returns>The cells of both, once there are two; null before that.</returns>
+    internal (Cell First, Cell Second)? PickUp(Cell cell)
+    {
+        ShowHand(cell, number: firstCell is null ? 1 : 2);
+        if (firstCell is not { } first)
+        {
+            firstCell = cell;
+            return null;
+        }
+
+        firstCell = null;
+        return (first, cell);
+    }
+
     /// <summary>A hand takes hold of a picked sweet.</summary>
     /// <param name="number">1 or 2.</param>
-    internal void PickUp(Cell cell, int number)
+    private static void ShowHand(Cell cell, int number)
     {
         var hand = Templates.Load("Prefabs/GamePlay/swap-power-in-gameplay")?.Spawn(cell.Tile);
         if (hand == null)

@@ -55,7 +55,7 @@ public sealed class ColourChoice : PartOfBoard
     {
         List<int> colours = [.. AllColours.Where(colour => shares[colour - 1] != 0)];
         List<int> missing = [.. AllColours.Except(colours)];
-        List<float> weights = shares.ConvertAll(share => share < 0 ? LevelDocument.EqualShare : share);
+        List<float> weights = shares.ConvertAll(share => share < 0 ? Shares.Equal : share);
         foreach (var colour in Board.NeededColours.All)
             if (missing.Remove(colour))
                 AddWithEqualShare(colour);
@@ -63,13 +63,13 @@ public sealed class ColourChoice : PartOfBoard
         foreach (var colour in missing.Take(totalColours - colours.Count))
             AddWithEqualShare(colour);
 
-        LevelDocument.Complete(weights);
+        Shares.Complete(weights);
         Board.ColourBag.Fill(colours, weights, moves);
 
         void AddWithEqualShare(int colour)
         {
             colours.Add(colour);
-            weights[colour - 1] = LevelDocument.EqualShare;
+            weights[colour - 1] = Shares.Equal;
         }
     }
 }

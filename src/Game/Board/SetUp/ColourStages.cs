@@ -76,7 +76,7 @@ public sealed class ColourStages : PartOfBoard
     /// <summary>Colours that the text leaves out do not come.</summary>
     private static List<int> ReadShares(string text)
     {
-        var shares = LevelDocument.Ints("ColorToDisplay/Probability", text);
+        var shares = LevelText.Ints("ColorToDisplay/Probability", text);
         if (shares.Count > ColourBag.ColourCount)
             throw new LevelException("ColorToDisplay/Probability", "has more entries than there are colours");
         while (shares.Count < ColourBag.ColourCount)

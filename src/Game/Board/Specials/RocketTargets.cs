@@ -44,7 +44,7 @@ public sealed class RocketTargets : PartOfBoard
             if (parts.Length < 2)
                 throw new LevelException(element, "is written like 3-25/25/25/25");
             rocketsPerSquare = parts[0].ToIntOrDefault(0);
-            targetChances = [.. parts[1].Split('/').Select(text => LevelDocument.Number(element, text))];
+            targetChances = [.. parts[1].Split('/').Select(text => LevelText.Number(element, text))];
         }
 
         var missing = targetChances.Count == 0 ? EqualChance : 0;

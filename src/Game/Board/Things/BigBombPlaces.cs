@@ -38,7 +38,7 @@ public sealed class BigBombPlaces : ThingOnBoard
         for (var i = 0; i < BigBombFootprints.Count; i++)
         {
             var bomb = bigBombsOfLevel[i];
-            Place(Footprints.CellsOf(BigBombFootprints, i), bomb.Shape, bomb.TargetColumns);
+            Place(BigBombFootprints.CellsOf(i), bomb.Shape, bomb.TargetColumns);
         }
     }
 

@@ -63,7 +63,7 @@ public sealed class BigBombRings : ThingOnBoard
 
     internal void ReadPlaces(LevelDocument document)
     {
-        BigBombRingFootprints = Footprints.Read(document, "newRing", CellShapes.Square, out _);
+        BigBombRingFootprints = Footprints.Read(document, "newRing", CellShapes.Square);
         slotsOfLevel = RingSlotsOfLevel.Read(document, "newRingColour");
         ColoursInBigBombRings.AddRange(slotsOfLevel.DistinctColours);
         bigBombRingSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");

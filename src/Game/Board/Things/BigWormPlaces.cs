@@ -38,7 +38,7 @@ public sealed class BigWormPlaces : ThingOnBoard
     internal void PlaceAll()
     {
         for (var i = 0; i < BigWormFootprints.Count; i++)
-            Place(Footprints.CellsOf(BigWormFootprints, i), bigWormsOfLevel[i].Health, bigWormsOfLevel[i].IsOpen);
+            Place(BigWormFootprints.CellsOf(i), bigWormsOfLevel[i].Health, bigWormsOfLevel[i].IsOpen);
     }
 
     /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>

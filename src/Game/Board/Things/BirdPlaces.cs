@@ -34,10 +34,12 @@ public sealed class BirdPlaces : ThingOnBoard
         var rows = document.Ints("PrincessBlockX");
         var columns = document.Ints("PrincessBlockY");
         List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
-        BirdFootprints = Footprints.Read(document, "Princess", BirdShapes.CellsOf, out var shapes);
+        BirdFootprints = Footprints.Read(document, "Princess", BirdShapes.CellsOf);
         birdsOfLevel =
         [
-            .. rows.Select((row, i) => new BirdOfLevel((row, columns[i]), shapes[i], flips.ElementAtOrDefault(i))),
+            .. BirdFootprints
+                .Shapes.Take(rows.Count)
+                .Select((shape, i) => new BirdOfLevel((rows[i], columns[i]), shape, flips.ElementAtOrDefault(i))),
         ];
     }
 
@@ -46,7 +48,7 @@ public sealed class BirdPlaces : ThingOnBoard
         for (var i = 0; i < BirdFootprints.Count; i++)
         {
             var bird = birdsOfLevel[i];
-            Place(Footprints.CellsOf(BirdFootprints, i), bird.Corner, bird.Shape, bird.IsMirrored);
+            Place(BirdFootprints.CellsOf(i), bird.Corner, bird.Shape, bird.IsMirrored);
         }
     }
 

@@ -49,10 +49,10 @@ public static class BirdShapes
         const string anyBird = "bird-1";
         var size = document.Ints("PrincessSizeRow", []).FirstOrDefault();
         var width = document.Ints("PrincessSizeCol", []).FirstOrDefault();
-        var isRectangle = size < Footprints.FirstShape;
+        var isRectangle = !ShapeCode.IsShape(size);
         var shape = isRectangle
             ? NumberOf(CellShapes.RectangleShape(size, width))
-            : Footprints.ShapeNumber("PrincessSizeRow", size);
+            : ShapeCode.NumberOf("PrincessSizeRow", size);
         return shape is { } number && Cells.ContainsKey(number) ? $"princess{number}" : anyBird;
     }
 }

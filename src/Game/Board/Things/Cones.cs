@@ -41,16 +41,18 @@ public sealed class Cones : ThingOnBoard
 
     internal void ReadPlaces(LevelDocument document)
     {
-        ConeFootprints = Footprints.Read(document, "cone", CellShapes.ConeShape, out var shapes);
-        var variations = Footprints.ReadNumbers("coneVariationId", document.Ints("coneVariationId", []));
+        ConeFootprints = Footprints.Read(document, "cone", CellShapes.ConeShape);
+        var variations = document
+            .Ints("coneVariationId", [])
+            .ConvertAll(variation => ShapeCode.Read("coneVariationId", variation));
         LevelChecks.RequireOneEach("coneVariationId", document.Ints("coneBlockX", []), variations);
-        conesOfLevel = [.. shapes.Zip(variations, (shape, variation) => new ConeLook(shape, variation))];
+        conesOfLevel = [.. ConeFootprints.Shapes.Zip(variations, (shape, variation) => new ConeLook(shape, variation))];
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < ConeFootprints.Count; i++)
-            Place(Footprints.CellsOf(ConeFootprints, i), conesOfLevel[i]);
+            Place(ConeFootprints.CellsOf(i), conesOfLevel[i]);
     }
 
     /// <summary>The picture for the goal of a level that asks for cones: its last cone.</summary>
@@ -58,7 +60,7 @@ public sealed class Cones : ThingOnBoard
     {
         return new ConeLook(Last("coneSizeRow"), Last("coneVariationId")).Icon;
 
-        int Last(string list) => Footprints.ReadNumber(list, document.Ints(list, []).LastOrDefault());
+        int Last(string list) => ShapeCode.Read(list, document.Ints(list, []).LastOrDefault());
     }
 
     // ---- Placing ----

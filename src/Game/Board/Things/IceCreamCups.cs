@@ -52,7 +52,7 @@ public sealed class IceCreamCups : ThingOnBoard
         List<float> percents = [.. cups.Ints("ColorProb").Take(colours.Count)];
         if (percents.Count < colours.Count)
             throw new LevelException("IceCreamList/ColorProb", "has too few entries");
-        LevelDocument.Complete(percents);
+        Shares.Complete(percents);
         cupColours = [.. colours.Zip(percents, (colour, percent) => new Choice(colour, percent))];
     }
 

@@ -49,7 +49,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
 
     /// <summary>The level editor leaves out what was not filled in.</summary>
     private static List<int> ReadPatience(LevelDocument level, string element, int groups) =>
-        [.. level.Texts(element).Take(groups).Select(text => text.Length == 0 ? 0 : LevelDocument.Int(element, text))];
+        [.. level.Texts(element).Take(groups).Select(text => text.Length == 0 ? 0 : LevelText.Int(element, text))];
 
     // ---- After a move ----
 

@@ -44,15 +44,15 @@ public sealed class Mysteries : ThingOnBoard
     }
 
     /// <summary>Makes both chances add up to 100, unless the level has no mysteries.</summary>
-    /// <param name="good">0 if no mystery is good; <see cref="LevelDocument.EqualShare"/> for what the bad ones
+    /// <param name="good">0 if no mystery is good; <see cref="Shares.Equal"/> for what the bad ones
     /// leave.</param>
     private static (float Good, float Bad) CompleteChances(float good, float bad)
     {
         if (good == 0 || bad == 0)
             return (good == 0 ? 0 : 100, bad == 0 ? 0 : 100);
 
-        var isGoodOpen = good == LevelDocument.EqualShare;
-        var isBadOpen = bad == LevelDocument.EqualShare;
+        var isGoodOpen = good == Shares.Equal;
+        var isBadOpen = bad == Shares.Equal;
         var rest = 100 - (isGoodOpen ? 0 : good) - (isBadOpen ? 0 : bad);
         if (rest == 0)
             return (good, bad);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
@@ -57,7 +56,7 @@ public sealed class Popsicles : ThingOnBoard
         for (var i = 0; i < PopsicleFootprints.Count; i++)
         {
             var (shape, layers) = popsiclesToPlace[i];
-            Place(Footprints.CellsOf(PopsicleFootprints, i), shape, layers);
+            Place(PopsicleFootprints.CellsOf(i), shape, layers);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class RingMaker : ThingOnBoard
     {
         for (var ring = 0; ring < places.Count; ring++)
         {
-            var cells = Footprints.CellsOf(places, ring);
+            var cells = places.CellsOf(ring);
             if (!HasRingSize(cells))
                 throw new LevelException(element, "a ring is 2 x 2 or 3 x 3 cells large");
             var slots = slotsOfLevel.Of(ring) ?? throw new LevelException(element, "a ring lacks colours or counts");

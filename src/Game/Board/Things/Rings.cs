@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
@@ -37,7 +36,7 @@ public sealed class Rings : ThingOnBoard
 
     internal void ReadPlaces(LevelDocument document)
     {
-        RingFootprints = Footprints.Read(document, "Ring", CellShapes.Square, out _);
+        RingFootprints = Footprints.Read(document, "Ring", CellShapes.Square);
         slotsOfLevel = RingSlotsOfLevel.Read(document, "RingColour");
         ColoursInRings.AddRange(slotsOfLevel.DistinctColours);
     }

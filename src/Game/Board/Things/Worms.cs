@@ -18,25 +18,19 @@ public sealed class Worms : ThingOnBoard
     /// </summary>
     internal Footprints WormFootprints { get; private set; } = new();
 
-    /// <summary>
-    /// For each worm of <see cref="WormFootprints"/>, in the same order: the number of its shape (see
-    /// <see cref="WormFigure"/>), or how many rows a rectangle has.
-    /// </summary>
-    private List<int> wormSizes = [];
-
     internal void ReadPlaces(LevelDocument document)
     {
         if (document.Has("wormsAdded"))
-            WormFootprints = Footprints.Read(document, "worms", CellShapes.Strip, out wormSizes);
+            WormFootprints = Footprints.Read(document, "worms", CellShapes.Strip);
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < WormFootprints.Count; i++)
         {
-            var cells = Footprints.CellsOf(WormFootprints, i);
+            var cells = WormFootprints.CellsOf(i);
             AllWorms.Add(new Worm(cells));
-            WormFigure.Lay(cells, shape: wormSizes[i]);
+            WormFigure.Lay(cells, shape: WormFootprints.Shapes[i]);
         }
     }
 

@@ -65,7 +65,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
         if (Cells.Exists(row => row.Length != Cells[0].Length))
             throw new LevelException("BlockTag", "has rows of different lengths");
         foreach (var code in Cells.SelectMany(row => row))
-            LevelDocument.Int("BlockTag", code);
+            LevelText.Int("BlockTag", code);
 
         var things = document.Rows("CandyTag").ConvertAll(row => row.Split(','));
         for (var row = 0; row < Cells.Count; row++)

@@ -34,7 +34,7 @@ internal sealed class LevelSaving(GameEditor editor)
             EditorSource.Chosen = EditorSource.OwnFolder;
             editor.Session.NoteSaved(name, file);
             savedAt = Clock.Real;
-            Report(name, save, LevelScene.FindFault(name, file.Text), next);
+            Report(name, save, LevelTrial.FindFault(name, file.Text), next);
         }
         catch (Exception e) when (LevelFiles.IsFault(e))
         {

@@ -12,7 +12,7 @@ internal static class CupColourDocument
             return;
         // An equal share takes whatever the others leave of 100.
         var shares = chosen.ConvertAll(colour => TypedText.Share(colour.Percentage));
-        var hasEqualShare = shares.Contains((decimal)LevelDocument.EqualShare);
+        var hasEqualShare = shares.Contains((decimal)Shares.Equal);
         if (hasEqualShare || shares.Sum() == 100)
             Colours.Write(document, level.CupColours, colour => colour.Percentage);
         else

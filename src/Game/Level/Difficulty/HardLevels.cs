@@ -1,41 +1,6 @@
-using System.Globalization;
-using System.Text.Json.Serialization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
-
-/// <summary>The hard levels of one episode, such as "10,20,30".</summary>
-public sealed class EpisodeHardLevels
-{
-    public string EpisodeNo = "";
-
-    [JsonPropertyName("hardLevel")]
-    public string Levels = "0";
-}
-
-/// <summary>The file HardLevels.json: the hard levels of all episodes that come with the game.</summary>
-public sealed class HardLevelTable
-{
-    [JsonPropertyName("episodeHardLevelData")]
-    public List<EpisodeHardLevels> Episodes = [];
-}
-
-/// <summary>
-/// Reads HardLevels.json as the game starts. Episodes that are added later bring their own hard levels.
-/// </summary>
-public sealed class HardLevelLoader : Component
-{
-    protected override void OnStart()
-    {
-        var table = GameData.Load<HardLevelTable>("HardLevels") ?? new HardLevelTable();
-        foreach (var level in table.Episodes.SelectMany(episode => episode.Levels.Split(',')))
-        {
-            // The file may be written by hand or come from the server. A slip in one number must not cost the others.
-            if (int.TryParse(level, CultureInfo.InvariantCulture, out var number))
-                HardLevels.AddToRoad(number);
-        }
-    }
-}
 
 /// <summary>Says which levels are hard: they look different on the map and while they are played.</summary>
 public static class HardLevels

@@ -1,19 +1,6 @@
-using System.Numerics;
 using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
-
-/// <summary>
-/// The lessons of all levels, as in content/data/Lessons.json. content/levels/LESSONS.md tells how to write one.
-/// </summary>
-public sealed class Lessons
-{
-    [JsonPropertyName("ListOfHelpDetails")]
-    public List<Lesson> All = [];
-
-    /// <summary>Lets the screen's template name the file.</summary>
-    public static Lessons Parse(string name) => GameData.Load<Lessons>(name) ?? new Lessons();
-}
 
 /// <summary>What the player is taught at the start of a level, step by step.</summary>
 public sealed class Lesson
@@ -37,89 +24,4 @@ public sealed class Lesson
 
     [JsonPropertyName("_HelpContent")]
     public List<LessonStep> Steps = [];
-}
-
-/// <summary>One step. Lists of cells are names such as "4_2,4_3": row and column from 0, no blanks.</summary>
-public sealed class LessonStep
-{
-    /// <summary>Only tells something: no cell can be touched, the button says OK.</summary>
-    [JsonPropertyName("isHint")]
-    public bool IsHint;
-
-    [JsonPropertyName("isTextBox")]
-    public bool HasTextBox = true;
-
-    [JsonPropertyName("_TextBox")]
-    public LessonText TextBox = new();
-
-    /// <summary>
-    /// A hand shows the swap of the first two work cells. It comes out of the text box, so there must be one.
-    /// </summary>
-    [JsonPropertyName("isHandAnim")]
-    public bool HasHand;
-
-    public LessonMode Mode;
-
-    /// <summary>Cells whose sweets stay bright in the darkness.</summary>
-    [JsonPropertyName("CandyHLlist")]
-    public string BrightSweets = "";
-
-    /// <summary>Cells whose tiles stay bright, with their jelly or stone.</summary>
-    [JsonPropertyName("BlockHLlist")]
-    public string BrightTiles = "";
-
-    /// <summary>
-    /// The only cells that can be touched. With a power the hand shows the first one, and all can be touched.
-    /// </summary>
-    [JsonPropertyName("WorkBlocks")]
-    public string WorkCells = "";
-
-    /// <summary>The power of the bar that the step teaches, free of charge, in place of a swap.</summary>
-    public int Power;
-
-    /// <summary>What the card of that power says here, where it does something else than later.</summary>
-    [JsonPropertyName("CardTextID")]
-    public string CardTextId = "";
-
-    /// <summary>The step has a button that ends the whole lesson.</summary>
-    [JsonPropertyName("isSkipButton")]
-    public bool HasSkipButton;
-
-    [JsonPropertyName("SkpiButtonPossition")]
-    public OrientedPlace SkipButtonPlace = new()
-    {
-        Portrait = new Vector2(190, -284),
-        Landscape = new Vector2(440, -285),
-    };
-}
-
-/// <summary>What the player does in a step. The file of the lessons has these names.</summary>
-public enum LessonMode
-{
-    swap = 0,
-
-    /// <summary>Taps reach the board. They do not end the step, so it needs a button.</summary>
-    tap = 1,
-}
-
-/// <summary>The text box of a step.</summary>
-public sealed class LessonText
-{
-    [JsonPropertyName("TextID")]
-    public string TextId = "";
-
-    /// <summary>Below the board, unless the lesson needs another place.</summary>
-    [JsonPropertyName("BoxPosition")]
-    public OrientedPlace Place = new() { Portrait = new Vector2(0, -420), Landscape = new Vector2(20, -285) };
-}
-
-/// <summary>A place from the middle of the screen, for each way the screen is laid out.</summary>
-public sealed class OrientedPlace
-{
-    public Vector2 Portrait;
-
-    [JsonPropertyName("LandScape")]
-    public Vector2 Landscape;
-
-    public Vector2 For(int orientation) => orientation == OrientationDetector.LandscapeLeft ? Landscape : Portrait;
 }

@@ -20,7 +20,7 @@ public partial class LessonRunner
     private static bool CanUsePower(LessonStep step) =>
         step.Power > 0
         && LevelScreen.Instance!.PowerBar.ButtonOf(step.Power) != null
-        && Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true).Count > 0;
+        && Board.Instance!.PowerTargets.CellsFor(step.Power, isLesson: true).Count > 0;
 
     public void OfferPower()
     {
@@ -47,7 +47,7 @@ public partial class LessonRunner
         light.TurnOff();
         var cells = LessonCells.Find(step.WorkCells);
         if (cells.Count == 0)
-            cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
+            cells = Board.Instance!.PowerTargets.CellsFor(step.Power, isLesson: true);
         if (cells.Count > 0)
             hand.PointAt(cells[0].Tile);
     }

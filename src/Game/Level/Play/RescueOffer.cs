@@ -2,18 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How the player pays for playing on after a loss.</summary>
-public enum RescueWay
-{
-    Coins,
-
-    /// <summary>By watching a clip.</summary>
-    Clip,
-
-    /// <summary>A wheel has been turned, which gives its prize itself.</summary>
-    Wheel,
-}
-
 /// <summary>
 /// Offers the player to play on after a loss, and does what follows when the offer has been taken or declined.
 /// </summary>

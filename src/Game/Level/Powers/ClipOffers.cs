@@ -32,7 +32,7 @@ internal sealed class ClipOffers(LevelScreen screen)
         screen.PowerBar.Ids.FindAll(id =>
             PowerBar.IsUnlocked(id)
             && screen.PowerBar.ButtonOf(id) is { ActiveSelf: true }
-            && Board.Instance!.PowerUse.IsOfUse(id)
+            && Board.Instance!.PowerTargets.IsOfUse(id)
         );
 
     // ---- The offers ----

@@ -27,10 +27,10 @@ internal sealed class Combo(LevelScreen screen)
     {
         get
         {
-            var powers = Board.Instance!.PowerUse;
-            if (powers.IsOfUse(PowerIds.Rocket))
+            var targets = Board.Instance!.PowerTargets;
+            if (targets.IsOfUse(PowerIds.Rocket))
                 return PowerIds.Rocket;
-            return powers.IsOfUse(PowerIds.FillTray) ? PowerIds.FillTray : PowerIds.Bomb;
+            return targets.IsOfUse(PowerIds.FillTray) ? PowerIds.FillTray : PowerIds.Bomb;
         }
     }
 
@@ -109,14 +109,14 @@ internal sealed class Combo(LevelScreen screen)
 
             // A tray is filled before another one is begun.
             var isTrayUnfinished = lastTray is not null && PowerEffects.IsTray(lastTray);
-            var target = isTrayUnfinished ? lastTray : board.PowerUse.PickForStrike(power);
+            var target = isTrayUnfinished ? lastTray : board.PowerTargets.Draw(power);
             if (target is null)
                 continue;
 
             lastTray = power == PowerIds.FillTray ? target : null;
             if (power == PowerIds.Bomb)
                 yield return screen.StartRoutine(board.CrownFlights.SendBomb(target));
-            yield return level.StartRoutine(board.PowerUse.StrikeAt(power, target));
+            yield return level.StartRoutine(board.PowerStrikes.StrikeAt(power, target));
         }
     }
 }

@@ -40,7 +40,7 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
             var owned = bar.Ids.FindAll(IsReadyToUse);
             if (owned.Count == 0 || !IsNeeded)
                 yield break;
-            var useful = owned.FindAll(Board.Instance!.PowerUse.IsOfUse);
+            var useful = owned.FindAll(Board.Instance!.PowerTargets.IsOfUse);
             // There is nothing to use them on, but the next moves may bring it.
             if (useful.Count == 0)
                 continue;

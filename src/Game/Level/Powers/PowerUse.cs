@@ -4,17 +4,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Arms and uses the powers of the bar. A tap on its button arms a power, the next tap on a cell that it fits uses it,
+/// Arms the powers of the bar. A tap on its button arms a power, the next tap on a cell that it fits uses it,
 /// and a second tap on the button puts it back. A power leaves the player's stock only when it is used, so it is not
 /// lost if the level ends before that.
 /// </summary>
-public sealed partial class PowerUse : PartOfBoard
+public sealed class PowerUse : PartOfBoard
 {
-    /// <summary>
-    /// Seconds without input after a tap on a power's button, and between two strikes that come by themselves.
-    /// </summary>
-    private const float TapTime = 0.5f,
-        RestTime = 1;
+    /// <summary>Seconds without input after a tap on a power's button.</summary>
+    private const float TapTime = 0.5f;
 
     /// <summary>The power that waits for a cell; 0 for none.</summary>
     public int ArmedPower { get; private set; }
@@ -23,14 +20,7 @@ public sealed partial class PowerUse : PartOfBoard
     private bool isArmedForLesson;
 
     /// <summary>What the armed power does.</summary>
-    internal Strike ArmedStrike => StrikeOf(ArmedPower, isArmedForLesson);
-
-    /// <summary>Null for a power that strikes no cell.</summary>
-    private static Strike? FindStrike(int id, bool isLesson) =>
-        isLesson ? TaughtPowers.StrikeOf(id) : Power.Of(id)?.Strike;
-
-    private static Strike StrikeOf(int id, bool isLesson) =>
-        FindStrike(id, isLesson) ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
+    internal Strike ArmedStrike => Strike.Of(ArmedPower, isArmedForLesson);
 
     private LessonRunner? LessonRunner => Object.Get<LessonRunner>();
 
@@ -49,7 +39,7 @@ public sealed partial class PowerUse : PartOfBoard
         }
 
         var isLesson = Board.LessonCourse.TaughtPower == id;
-        if (FindStrike(id, isLesson) is not { } strike || !strike.IsOfUseOn(Board))
+        if (Strike.Find(id, isLesson) is not { } strike || !strike.IsOfUseOn(Board))
             return;
 
         var screen = LevelScreen.Instance!;
@@ -134,8 +124,8 @@ public sealed partial class PowerUse : PartOfBoard
         var (id, isLesson) = (ArmedPower, isArmedForLesson);
         if (id == 0)
             return;
-        var strike = StrikeOf(id, isLesson);
-        if (!strike.IsOfUseOn(Board) || !TryUsePower(id, cell, isLesson))
+        var strike = Strike.Of(id, isLesson);
+        if (!strike.IsOfUseOn(Board) || !Board.PowerStrikes.TryUse(id, cell, isLesson))
             return;
 
         // A swap stays armed until its second cell has been tapped.
@@ -148,55 +138,8 @@ public sealed partial class PowerUse : PartOfBoard
             NewestLevelCounts.CountPower(id);
     }
 
-    /// <summary>Uses a power on a cell, whether the player has it or not.</summary>
-    /// <returns>False if the power does not fit the cell. Then nothing has happened.</returns>
-    public bool TryUsePower(int id, Cell cell, bool isLesson)
-    {
-        var strike = StrikeOf(id, isLesson);
-        if (!strike.Fits(cell) || swapChoice.Contains(cell))
-            return false;
-        if (id == PowerIds.Swap)
-            PickForSwap(cell);
-        else
-            StartRoutine(Play(strike, cell));
-        return true;
-    }
-
-    private IEnumerator<Wait> Play(Strike strike, Cell cell)
-    {
-        LevelScreen.Instance!.ShutPowers();
-        if (strike.StrikesInTheDark)
-            Board.Aim.HideArmed();
-        else
-            StartRoutine(Board.Aim.StopAiming());
-
-        if (LessonRunner != null)
-            LessonRunner.OnPowerUsed();
-        InputController.Instance.DisableInput();
-        if (strike.IsHeard)
-            StartClip(BoardClips.Instance.PowerPlaced);
-        yield return StartRoutine(strike.Play(Board, cell));
-
-        if (strike.StrikesInTheDark)
-            StartRoutine(Board.Aim.StopAiming());
-        Board.LessonCourse.OnPowerActed();
-        // The end of a lesson has opened the input.
-        InputController.Instance.DisableInput();
-        yield return StartRoutine(Board.PowerEffects.EndPower());
-
-        OpenPowers(Board);
-        // Only the next strike of a series waits for this. The board is the player's again.
-        yield return Wait.Seconds(RestTime);
-    }
-
-    /// <summary>
-    /// The player can arm another power, unless the level is won: then they stay shut while the board celebrates.
-    /// </summary>
-    private static void OpenPowers(Board board)
-    {
-        if (!board.IsWon && LevelScreen.Instance != null)
-            LevelScreen.Instance.OpenPowers();
-    }
+    /// <summary>The armed power is at work, and waits for no cell any more.</summary>
+    internal void Disarm() => ArmedPower = 0;
 
     private static void TakeFromStock(int id)
     {

@@ -73,7 +73,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     {
         var isUnderBird = board.BirdPlaces.BirdFootprints.Covers(row, column);
         // Behind a bird, levels may write anything.
-        var ownCode = isUnderBird ? CellCode.Hole : LevelDocument.Int(Element, writtenCode);
+        var ownCode = isUnderBird ? CellCode.Hole : LevelText.Int(Element, writtenCode);
         var largeThing = Array.Find(largeThings, thing => thing.Places.Covers(row, column));
         var code = largeThing?.Code ?? CodeOfOpenCell(row, column, ownCode);
         if (!isUnderBird)

@@ -4,12 +4,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A row at the head of the level's screen that shows one of its goals.</summary>
-/// <param name="Icon">The object for its picture.</param>
-/// <param name="Count">How many the player has to reach. A tester may have added some to what the level asks
-/// for.</param>
-internal readonly record struct GoalRow(SceneObject Icon, int Count);
-
 /// <summary>
 /// Hands out the rows at the head of the level's screen, in which its goals are shown. Free rows are hidden, and are
 /// called "objective-1" and so on.

@@ -86,5 +86,5 @@ public sealed class LevelContents(
 
     /// <summary>How often each number stands in the rows of this name.</summary>
     private static Dictionary<int, int> Count(LevelDocument document, string rows) =>
-        document.Rows(rows).SelectMany(row => LevelDocument.Ints(rows, row)).CountBy(number => number).ToDictionary();
+        document.Rows(rows).SelectMany(row => LevelText.Ints(rows, row)).CountBy(number => number).ToDictionary();
 }

@@ -10,12 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelDocument
 {
-    /// <summary>In a list of percentages: an equal share of what the others leave of 100.</summary>
-    public const float EqualShare = -1;
-
-    /// <summary>Larger numbers are mistakes. Only points may be larger.</summary>
-    private const int MaxNumber = 100_000;
-
     private readonly XElement element;
 
     /// <summary>The names of the elements around the values, such as "Orders/". Messages begin with it.</summary>
@@ -56,7 +50,7 @@ public sealed class LevelDocument
     public List<string> Rows(string name) => [.. element.Descendants(name).Select(row => row.Value)];
 
     /// <summary>For each row, the ids of what lies on its cells; 0 is a plain sweet.</summary>
-    internal List<List<int>> ThingIds() => Rows(ThingRow).ConvertAll(row => Ints(ThingRow, row));
+    internal List<List<int>> ThingIds() => Rows(ThingRow).ConvertAll(row => LevelText.Ints(ThingRow, row));
 
     // ---- Texts ----
 
@@ -74,7 +68,7 @@ public sealed class LevelDocument
 
     // ---- Numbers and truth values ----
 
-    public int Int(string name) => Int(path + name, Text(name));
+    public int Int(string name) => LevelText.Int(path + name, Text(name));
 
     public int Int(string name, int otherwise) => Has(name) ? Int(name) : otherwise;
 
@@ -88,25 +82,25 @@ public sealed class LevelDocument
             );
 
     /// <summary>Points, which have no upper limit.</summary>
-    public List<int> Scores(string name) => Texts(name).ConvertAll(text => Whole(path + name, text));
+    public List<int> Scores(string name) => Texts(name).ConvertAll(text => LevelText.Score(path + name, text));
 
-    public List<int> Ints(string name) => Ints(path + name, Text(name));
+    public List<int> Ints(string name) => LevelText.Ints(path + name, Text(name));
 
     public List<int> Ints(string name, List<int> otherwise) => Has(name) ? Ints(name) : otherwise;
 
     /// <summary>Several lists, divided by semicolons: "1,2;3". None if the element is missing.</summary>
     public List<List<int>> IntGroups(string name) =>
-        Has(name) ? Texts(name, ';').ConvertAll(group => Ints(path + name, group)) : [];
+        Has(name) ? Texts(name, ';').ConvertAll(group => LevelText.Ints(path + name, group)) : [];
 
-    public float Number(string name) => Number(path + name, Text(name));
+    public float Number(string name) => LevelText.Number(path + name, Text(name));
 
-    public List<float> Numbers(string name) => Texts(name).ConvertAll(text => Number(path + name, text));
+    public List<float> Numbers(string name) => Texts(name).ConvertAll(text => LevelText.Number(path + name, text));
 
-    /// <summary>Percentages. An <see cref="EqualShare"/> among them has become a number.</summary>
-    public List<float> Shares(string name)
+    /// <summary>Percentages. Those that were open have become numbers, see <see cref="Shares"/>.</summary>
+    public List<float> Percentages(string name)
     {
         var shares = Numbers(name);
-        Complete(shares);
+        Shares.Complete(shares);
         return shares;
     }
 
@@ -119,7 +113,7 @@ public sealed class LevelDocument
         if (!Has(name))
             return false;
         ids = Ints(name);
-        shares = Shares(sharesName ?? name + "Prob");
+        shares = Percentages(sharesName ?? name + "Prob");
         return true;
     }
 
@@ -135,7 +129,7 @@ public sealed class LevelDocument
         while (texts.Count < objects)
             texts.Add(missing);
         // The document may also name more. Those are not read, so they may be anything.
-        return [.. texts.Take(objects).Select(text => Int(name, text))];
+        return [.. texts.Take(objects).Select(text => LevelText.Int(name, text))];
     }
 
     /// <summary>
@@ -144,44 +138,9 @@ public sealed class LevelDocument
     public List<int> Powers(string name, int objects) =>
         [.. Texts(name, []).Take(objects).Select(text => text.ToIntOrDefault(0))];
 
-    public bool Bool(string name) => Bool(path + name, Text(name));
+    public bool Bool(string name) => LevelText.Bool(path + name, Text(name));
 
-    public List<bool> Bools(string name) => Texts(name).ConvertAll(text => Bool(path + name, text));
-
-    // ---- Reading one text. The name is only needed for messages ----
-
-    public static int Int(string name, string text) =>
-        Whole(name, text) is var value and >= -MaxNumber and <= MaxNumber
-            ? value
-            : throw new LevelException(name, $"{text} is too large for a level");
-
-    public static List<int> Ints(string name, string text) => [.. text.Split(',').Select(item => Int(name, item))];
-
-    /// <summary>Always with a decimal point: the player's language must not turn 12.5 into 125.</summary>
-    public static float Number(string name, string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
-            ? value
-            : throw new LevelException(name, $"\"{text}\" is no number");
-
-    /// <summary>Puts a number in place of each <see cref="EqualShare"/>.</summary>
-    public static void Complete(List<float> shares)
-    {
-        var given = shares.Where(share => share != EqualShare).Sum();
-        var open = shares.Count(share => share == EqualShare);
-        for (var i = 0; i < shares.Count; i++)
-            if (shares[i] == EqualShare)
-                shares[i] = (100 - given) / open;
-    }
-
-    private static int Whole(string name, string text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
-            ? value
-            : throw new LevelException(name, $"\"{text}\" is no whole number");
-
-    private static bool Bool(string name, string text) =>
-        bool.TryParse(text, out var value)
-            ? value
-            : throw new LevelException(name, $"\"{text}\" is neither True nor False");
+    public List<bool> Bools(string name) => Texts(name).ConvertAll(text => LevelText.Bool(path + name, text));
 
     private XElement Require(string name) =>
         element.Element(name) ?? throw new LevelException(path + name, "is missing");

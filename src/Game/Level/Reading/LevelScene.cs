@@ -5,17 +5,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Builds one level by itself, without map, menus and waiting times. Tests and the program's command line play it, or
-/// list what was read. The level editor finds out whether the game can open what it has written.
+/// Plays one level by itself, without map, menus and waiting times, for tests and for the program's command line.
+/// <see cref="LevelTrial"/> only builds one.
 /// </summary>
 public sealed class LevelScene : Component
 {
-    /// <summary>If the level is faulty, the last line of a <see cref="Dump"/> begins with this.</summary>
-    public const string FaultMark = "\nFAULT ";
-
-    private const string SceneTemplate = "Scenes/LevelView";
-
-    /// <summary>The text in that template with the name of the level, or what is wrong with it.</summary>
+    /// <summary>The text in the view with the name of the level, or what is wrong with it.</summary>
     private const string NameLabel = "GamePlay/name";
 
     /// <summary>Whether the level begins with its lesson.</summary>
@@ -26,52 +21,11 @@ public sealed class LevelScene : Component
     public static void Open(string wanted, bool hasLesson = true)
     {
         Choose(wanted);
-        var view = Templates.Load(SceneTemplate)!.Spawn();
-        view.Add<LevelScene>().HasLesson = hasLesson;
+        SpawnView().Add<LevelScene>().HasLesson = hasLesson;
     }
 
-    /// <summary>Builds a level and lists everything that was read, see <see cref="LevelDump"/>.</summary>
-    public static string Dump(string wanted)
-    {
-        Choose(wanted);
-        var view = Templates.Load(SceneTemplate)!.Spawn();
-        var fault = Build(view);
-        var dump = WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write();
-        // The dump ends with the line break with which the mark begins.
-        return fault is null ? dump : dump + FaultMark[1..] + fault + "\n";
-    }
-
-    /// <summary>Builds a level, and removes it at once. Everything else is as before then.</summary>
-    /// <returns>Why the game cannot open it; null if it can.</returns>
-    public static string? FindFault(string name, string document)
-    {
-        var documentBefore = LevelSource.GivenDocument;
-        var hadProfile = UserProfile.Instance != null;
-        var wasInputEnabled = InputController.IsInputEnabled;
-        LevelSource.GivenDocument = (name, document);
-        var view = Templates.Load(SceneTemplate)!.Spawn();
-        try
-        {
-            return Build(view);
-        }
-        finally
-        {
-            Destroy(view);
-            if (!hadProfile && UserProfile.Instance != null)
-                Destroy(UserProfile.Instance.Object);
-            LevelSource.GivenDocument = documentBefore;
-            // The screen of a level shuts the input until the board is there.
-            if (wasInputEnabled)
-                InputController.Instance.EnableInput();
-        }
-    }
-
-    /// <summary>The first line of a dump: how hard the level is meant to be.</summary>
-    private static string WriteDifficulty(SceneObject view, int level) =>
-        string.Create(
-            CultureInfo.InvariantCulture,
-            $"level {level}: {view.Add<DifficultyLookup>().GetLevelDifficulty(level)}\n"
-        );
+    /// <summary>The screen of a level, still without a board.</summary>
+    internal static SceneObject SpawnView() => Templates.Load("Scenes/LevelView")!.Spawn();
 
     /// <summary>
     /// Makes a level the current one. A file with a name such as "Level-12.xml" is played as level 12, any other as
@@ -96,7 +50,7 @@ public sealed class LevelScene : Component
 
     /// <summary>Builds the current level in this view.</summary>
     /// <returns>What is wrong with the level; null if it could be built.</returns>
-    private static string? Build(SceneObject view)
+    internal static string? Build(SceneObject view)
     {
         if (UserProfile.Instance == null)
             new SceneObject(nameof(UserProfile)).Add<UserProfile>();

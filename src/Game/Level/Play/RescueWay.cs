@@ -1,0 +1,15 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>How the player pays for playing on after a loss.</summary>
+public enum RescueWay
+{
+    Coins,
+
+    /// <summary>By watching a clip.</summary>
+    Clip,
+
+    /// <summary>A wheel has been turned, which gives its prize itself.</summary>
+    Wheel,
+}

@@ -1,0 +1,91 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets powers of the bar strike. <see cref="PowerUse"/> asks for it when the player has aimed, and others when a power
+/// comes by itself.
+/// </summary>
+public sealed class PowerStrikes : PartOfBoard
+{
+    /// <summary>Seconds between two strikes that come by themselves.</summary>
+    private const float RestTime = 1;
+
+    /// <summary>Uses a power on a cell, whether the player has it or not.</summary>
+    /// <returns>False if the power does not fit the cell. Then nothing has happened.</returns>
+    public bool TryUse(int id, Cell cell, bool isLesson)
+    {
+        var strike = Strike.Of(id, isLesson);
+        if (!strike.Fits(cell) || Board.SwapPower.Holds(cell))
+            return false;
+        if (id == PowerIds.Swap)
+            PickForSwap(cell);
+        else
+            StartRoutine(Play(strike, cell));
+        return true;
+    }
+
+    /// <summary>The power that swaps any two sweets needs two taps.</summary>
+    private void PickForSwap(Cell cell)
+    {
+        Board.Score.Multiply(Hammer.Points);
+        if (Board.SwapPower.PickUp(cell) is not var (first, second))
+            return;
+        Board.PowerUse.Disarm();
+        Board.Aim.HideArmed();
+        StartClip(BoardClips.Instance.SwapPower);
+        StartRoutine(Swap(first, second));
+    }
+
+    private IEnumerator<Wait> Swap(Cell first, Cell second)
+    {
+        yield return StartRoutine(Board.SwapPower.Swap(first, second));
+        OpenPowers();
+    }
+
+    /// <summary>Uses a power on a cell at which nobody has aimed. It costs the player nothing.</summary>
+    internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
+    {
+        if (id == PowerIds.FillTray)
+            NewestLevelCounts.CountPower(id);
+        return Play(Strike.Of(id, isLesson: false), cell);
+    }
+
+    private IEnumerator<Wait> Play(Strike strike, Cell cell)
+    {
+        LevelScreen.Instance!.ShutPowers();
+        if (strike.StrikesInTheDark)
+            Board.Aim.HideArmed();
+        else
+            StartRoutine(Board.Aim.StopAiming());
+
+        var lesson = Object.Get<LessonRunner>();
+        if (lesson != null)
+            lesson.OnPowerUsed();
+        InputController.Instance.DisableInput();
+        if (strike.IsHeard)
+            StartClip(BoardClips.Instance.PowerPlaced);
+        yield return StartRoutine(strike.Play(Board, cell));
+
+        if (strike.StrikesInTheDark)
+            StartRoutine(Board.Aim.StopAiming());
+        Board.LessonCourse.OnPowerActed();
+        // The end of a lesson has opened the input.
+        InputController.Instance.DisableInput();
+        yield return StartRoutine(Board.PowerEffects.EndPower());
+
+        OpenPowers();
+        // Only the next strike of a series waits for this. The board is the player's again.
+        yield return Wait.Seconds(RestTime);
+    }
+
+    /// <summary>
+    /// The player can arm another power, unless the level is won: then they stay shut while the board celebrates.
+    /// </summary>
+    private void OpenPowers()
+    {
+        if (!IsWon && LevelScreen.Instance != null)
+            LevelScreen.Instance.OpenPowers();
+    }
+}

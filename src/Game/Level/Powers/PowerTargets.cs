@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>Finds the cells on which a power of the bar would hit something.</summary>
+public sealed class PowerTargets : PartOfBoard
+{
+    /// <summary>All such cells, row by row from the upper left.</summary>
+    /// <param name="isLesson">A lesson teaches the power, which may do something else then.</param>
+    public List<Cell> CellsFor(int id, bool isLesson)
+    {
+        var strike = Strike.Of(id, isLesson);
+        // A tray can be filled without a sweet on it.
+        var mayBeEmpty = id == PowerIds.FillTray;
+        return [.. Grid.Where(cell => strike.Fits(cell) && (mayBeEmpty || cell.Piece != null))];
+    }
+
+    /// <summary>There is something on this board that the power can be used on.</summary>
+    internal bool IsOfUse(int id)
+    {
+        if (id == PowerIds.Rocket)
+            return Board.Goals.IsOpen(Objective.BossHealth);
+        return Strike.Of(id, isLesson: false).IsOfUseOn(Board) && CellsFor(id, isLesson: false).Count > 0;
+    }
+
+    /// <summary>Draws a cell for a power at which nobody aims; null if it fits none.</summary>
+    internal Cell? Draw(int id)
+    {
+        var cells = CellsFor(id, isLesson: false);
+        return cells.Count > 0 ? Chance.Pick(cells) : null;
+    }
+}
