@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Lays out the sweets at the head of the screen that show which colours hurt the boss.</summary>
-public partial class BossColoursLayout : Component
+public sealed class BossColoursLayout : Component
 {
     /// <summary>
     /// Places of the sweets in a wide window: the first line for no sweet, the next for one, and so on.

@@ -17,11 +17,6 @@ public partial class LessonRunner
     /// <summary>The hand taps on the lower part of the button, so that the player sees the power.</summary>
     private static readonly Vector3 PlaceOnButton = new(0, -20, 0);
 
-    private static bool CanUsePower(LessonStep step) =>
-        step.Power > 0
-        && LevelScreen.Instance!.PowerBar.ButtonOf(step.Power) != null
-        && Board.Instance!.PowerTargets.CellsFor(step.Power, isLesson: true).Count > 0;
-
     public void OfferPower()
     {
         if (isOver || Board == null || CurrentStep is not { Power: > 0 } step)

@@ -28,7 +28,7 @@ public partial class LessonRunner
         InputController.Instance.DisableInputFor(0.1f);
         Board.Cascade.End();
         var step = lesson?.Steps.ElementAtOrDefault(Board.LessonCourse.StepNumber - 1);
-        if (step is null || !CanBeDone(step))
+        if (step is null || !LessonCheck.CanBeDone(step))
         {
             FinishLesson();
             return;
@@ -45,25 +45,6 @@ public partial class LessonRunner
         // While the player reads, the window may be turned.
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
-
-    /// <summary>
-    /// A step that has neither a button nor two neighbours to swap would lock the player in: the board may have changed
-    /// since the lesson was written.
-    /// </summary>
-    private static bool CanBeDone(LessonStep step)
-    {
-        if (step.HasSkipButton || CanUsePower(step))
-            return true;
-        var needsNoSwap = step.IsHint || step.Mode == LessonMode.tap;
-        var cells = needsNoSwap ? [] : LessonCells.Find(step.WorkCells);
-        var hasSwap = cells.Exists(first => cells.Exists(second => PlayerSwap.IsPossible(first, second)));
-        if (hasSwap)
-            return true;
-        Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");
-        return false;
-    }
-
-    internal static bool CanBegin(Lesson? lesson) => lesson?.Steps.FirstOrDefault() is { } first && CanBeDone(first);
 
     private void Darken()
     {

@@ -32,7 +32,7 @@ public partial class Board
             yield break;
 
         // The board may have changed since its lesson was written.
-        if (LessonCourse.IsInLevel && !LessonRunner.CanBegin(LessonCourse.Lesson))
+        if (LessonCourse.IsInLevel && !LessonCheck.CanBegin(LessonCourse.Lesson))
         {
             LessonCourse.Drop();
             screen.ShowPanelsAtStart();

@@ -100,6 +100,7 @@ public partial class LevelScreen
     /// </summary>
     private void WithdrawOffers()
     {
+        RewardedClip.Forget();
         ClipOffers.Withdraw();
         PowerClips.Withdraw();
         PowerBar.Empty();
@@ -109,14 +110,14 @@ public partial class LevelScreen
     {
         BlastTournamentController.OnResultKnown += OnLeagueResultKnown;
         StarTournamentController.OnResultKnown += OnLeagueResultKnown;
-        ClipOffers.StartListening();
+        RewardedClip.StartListening();
     }
 
     private void StopListening()
     {
         BlastTournamentController.OnResultKnown -= OnLeagueResultKnown;
         StarTournamentController.OnResultKnown -= OnLeagueResultKnown;
-        ClipOffers.StopListening();
+        RewardedClip.StopListening();
     }
 
     /// <summary>

@@ -41,7 +41,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     {
         var panel = PausePanel;
         if (PauseButton.IsShown && panel != null)
-            panel.PressMainButton();
+            panel.PauseOrGoOn();
         return false;
     }
 
@@ -50,7 +50,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     {
         var panel = PausePanel;
         if (!IsIntroLevel && panel is { IsOpen: true })
-            panel.OpenOrClose();
+            panel.Toggle();
         // It is open already if the player has tried to close the program.
         if (EventLevelWindows.Quit is { } window && !ScreenStack.Instance.IsScreenOpen(window))
             ScreenStack.Instance.OpenScreen(window);

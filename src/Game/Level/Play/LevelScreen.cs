@@ -98,6 +98,8 @@ public partial class LevelScreen : Component
 
     internal RescueOffer Rescue { get; }
 
+    internal RewardedClip RewardedClip { get; }
+
     public LevelScreen()
     {
         boardEntrance = new BoardEntrance(this);
@@ -111,6 +113,7 @@ public partial class LevelScreen : Component
         PauseButton = new PauseButton(this);
         PowerBar = new PowerBar(this);
         Rescue = new RescueOffer(this);
+        RewardedClip = new RewardedClip(this);
     }
 
     /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
@@ -162,12 +165,12 @@ public partial class LevelScreen : Component
     public void OnPowerSelected(Button button) => new PowerTaps(this).OnTap(button);
 
     public void OnFreeMovesButtonPressed(Button button) =>
-        ClipOffers.Request(button, AdMobController.AdPlacement.FreeMoves);
+        RewardedClip.Request(button, AdMobController.AdPlacement.FreeMoves);
 
     public void OnFreePowerButtonPressed(Button button)
     {
         if (ClipOffers.Powers.Count > 0)
-            ClipOffers.Request(button, AdMobController.AdPlacement.FreePower);
+            RewardedClip.Request(button, AdMobController.AdPlacement.FreePower);
     }
 
     public void OnPowerComboButtonClicked(Button button) => Combo.OnTap(button);

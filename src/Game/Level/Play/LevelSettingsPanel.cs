@@ -6,21 +6,14 @@ namespace Pelloria.Game;
 /// Pauses a level: its button opens a panel with switches for sound and music, and ways to the help, the settings and
 /// out.
 /// </summary>
-public partial class LevelSettingsPanel : Component
+public sealed class LevelSettingsPanel : Component
 {
     private const float ToggleTime = 0.6f,
         TapTime = 0.5f,
         ClosingTime = 0.25f;
 
-    /// <summary>Drawing orders. The open panel lies on the plane of the windows, below all of them.</summary>
-    private const byte BoardPlane = 0,
-        WindowPlane = 1;
-    private const int OrderOnBoard = 4,
-        OrderBelowWindows = -500;
-
-    /// <summary>Names in the template: the main button, and the tweens that open and close the panel.</summary>
-    private const string MainButton = "btn-settings-main",
-        Opening = "0",
+    /// <summary>Tweens of the template that open and close the panel.</summary>
+    private const string Opening = "0",
         Closing = "1";
 
     /// <summary>What the main button opens.</summary>
@@ -29,33 +22,37 @@ public partial class LevelSettingsPanel : Component
     /// <summary>Darkens the paused board; a press on it goes on with the level.</summary>
     public SceneObject? Shade;
 
-    public bool IsOpen { get; private set; }
+    private readonly PausePanelLook look;
 
     /// <summary>Makes the level wait while the panel is open.</summary>
     private IDisposable? pause;
+
+    public LevelSettingsPanel() => look = new PausePanelLook(this);
+
+    public bool IsOpen { get; private set; }
 
     /// <summary>A tap on the main button. It counts only while the board takes touches.</summary>
     public void OnMainButton()
     {
         if (MayPause(LevelScreen.Instance!))
-            PressMainButton();
+            PauseOrGoOn();
     }
 
     /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
-    public void PressMainButton()
+    public void PauseOrGoOn()
     {
         var screen = LevelScreen.Instance!;
         if (screen.IsHelpOpen)
             return;
-        GameUIController.Instance.OnButtonTap(Object.Find(MainButton));
-        OpenOrClose();
+        GameUIController.Instance.OnButtonTap(Object.Find(PausePanelLook.MainButton));
+        Toggle();
         if (IsOpen)
             screen.HidePowerPanel();
         else
             screen.ShowPowerPanel();
     }
 
-    public void OpenOrClose()
+    public void Toggle()
     {
         InputController.Instance.DisableInputFor(ToggleTime);
         if (IsOpen)
@@ -73,7 +70,7 @@ public partial class LevelSettingsPanel : Component
         Tween.RestartAll(Content, Closing);
         if (Shade != null)
             Tween.RestartAll(Shade, Closing);
-        ShowMainButton();
+        look.ShowMainButton();
         CallLater(nameof(HideContent), ClosingTime);
     }
 
@@ -81,7 +78,7 @@ public partial class LevelSettingsPanel : Component
     {
         if (IsOpen)
             return;
-        ShowContent(false);
+        look.ShowContent(false);
         // A hint that was due while the level was paused has been given up.
         HintFinder.ResumeHints();
     }
@@ -117,21 +114,21 @@ public partial class LevelSettingsPanel : Component
     public void OnSoundPressed()
     {
         AudioManager.ToggleSound();
-        ShowSwitches();
+        look.ShowSwitches();
     }
 
     public void OnMusicPressed()
     {
         AudioManager.ToggleMusic();
-        ShowSwitches();
+        look.ShowSwitches();
     }
 
     protected override void OnDisable()
     {
         pause?.Dispose();
         IsOpen = false;
-        ShowContent(false);
-        ShowMainButton();
+        look.ShowContent(false);
+        look.ShowMainButton();
     }
 
     private void Open()
@@ -142,45 +139,12 @@ public partial class LevelSettingsPanel : Component
         CancelCalls(nameof(HideContent));
         if (Content == null)
             return;
-        ShowContent(true);
-        ShowSwitches();
-        ShowMainButton();
+        look.ShowContent(true);
+        look.ShowSwitches();
+        look.ShowMainButton();
         Tween.RestartAll(Content, Opening);
         if (Shade != null)
             Tween.RestartAll(Shade, Opening);
-    }
-
-    private void ShowContent(bool open)
-    {
-        // The open panel covers the stars, the praise and whatever still flies over the board.
-        var group = Object.Require<SortingGroup>();
-        (group.Plane, group.SortingOrder) = open ? (WindowPlane, OrderBelowWindows) : (BoardPlane, OrderOnBoard);
-        if (Content != null)
-            Content.SetActive(open);
-        if (Shade != null)
-            Shade.SetActive(open);
-    }
-
-    private void ShowMainButton()
-    {
-        var picture = Object.Find(MainButton) is { } button ? button.Get<ImageView>() : null;
-        if (picture != null)
-            picture.Sprite = IsOpen ? "btn-play" : "btn-pause";
-    }
-
-    private void ShowSwitches()
-    {
-        if (Content == null)
-            return;
-        SetPicture("btn-sound", AudioManager.IsSoundOn ? "btn-sound-on" : "btn-sound-off");
-        SetPicture("btn-music", AudioManager.IsMusicOn ? "btn-music-on" : "btn-music-off");
-    }
-
-    private void SetPicture(string button, string picture)
-    {
-        var found = Content!.Find(button);
-        if (found != null)
-            found.Require<ImageView>().Sprite = picture;
     }
 
     private static bool MayPause(LevelScreen screen)

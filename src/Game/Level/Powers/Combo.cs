@@ -63,7 +63,7 @@ internal sealed class Combo(LevelScreen screen)
     {
         if (Help.IsOpen && InputController.IsInputEnabled)
             Help.Close();
-        screen.ClipOffers.Request(button, AdMobController.AdPlacement.PowerCombo);
+        screen.RewardedClip.Request(button, AdMobController.AdPlacement.PowerCombo);
     }
 
     internal void Withdraw()

@@ -14,8 +14,12 @@ public sealed class LevelPowerPurchase : Component, IWindow
     private const float TapTime = 0.5f,
         CloseDelay = 0.3f;
 
-    /// <summary>What the three rows of the window offer: so many pieces, and so many percent cheaper.</summary>
-    private static readonly (int Count, int Saving)[] Offers = [(3, 0), (6, 10), (12, 20)];
+    /// <summary>What a row of the window offers.</summary>
+    /// <param name="Count">How many pieces of the power.</param>
+    /// <param name="Saving">How much cheaper they are than three at a time, in percent.</param>
+    private sealed record Offer(int Count, int Saving);
+
+    private static readonly Offer[] Offers = [new(3, 0), new(6, 10), new(12, 20)];
 
     /// <summary>The power that is sold.</summary>
     private int powerId;
@@ -117,7 +121,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         }
     }
 
-    private void FillRow(SceneObject row, (int Count, int Saving) offer, int price)
+    private void FillRow(SceneObject row, Offer offer, int price)
     {
         row.Require("img-power").Require<ImageView>().Sprite = "power-" + Write(powerId);
         row.Require("power_count").Require<TextView>().Text = "x" + Write(offer.Count);
@@ -143,8 +147,8 @@ public sealed class LevelPowerPurchase : Component, IWindow
         if (entry is null)
             return null;
         var priceOfThree = entry[start.Length..].ToIntOrDefault(0);
-        var (count, saving) = Offers[rowNumber - 1];
-        var fullPrice = priceOfThree * count / 3;
-        return fullPrice * (100 - saving) / 100;
+        var offer = Offers[rowNumber - 1];
+        var fullPrice = priceOfThree * offer.Count / 3;
+        return fullPrice * (100 - offer.Saving) / 100;
     }
 }

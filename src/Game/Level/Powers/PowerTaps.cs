@@ -21,7 +21,7 @@ internal sealed class PowerTaps(LevelScreen screen)
             return;
         if (PowerButton.OffersClip(button.Object))
         {
-            screen.ClipOffers.Request(button, AdMobController.AdPlacement.FreePower, id);
+            screen.RewardedClip.Request(button, AdMobController.AdPlacement.FreePower, id);
             return;
         }
 

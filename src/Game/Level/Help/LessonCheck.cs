@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds out whether the player can do what a lesson asks for. The board may have changed since the lesson was written.
+/// </summary>
+internal static class LessonCheck
+{
+    /// <summary>
+    /// A step that has neither a button nor two neighbours to swap would lock the player in.
+    /// </summary>
+    internal static bool CanBeDone(LessonStep step)
+    {
+        if (step.HasSkipButton || CanUsePower(step))
+            return true;
+        var needsNoSwap = step.IsHint || step.Mode == LessonMode.tap;
+        var cells = needsNoSwap ? [] : LessonCells.Find(step.WorkCells);
+        var hasSwap = cells.Exists(first => cells.Exists(second => PlayerSwap.IsPossible(first, second)));
+        if (hasSwap)
+            return true;
+        Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");
+        return false;
+    }
+
+    internal static bool CanBegin(Lesson? lesson) => lesson?.Steps.FirstOrDefault() is { } first && CanBeDone(first);
+
+    private static bool CanUsePower(LessonStep step) =>
+        step.Power > 0
+        && LevelScreen.Instance!.PowerBar.ButtonOf(step.Power) != null
+        && Board.Instance!.PowerTargets.CellsFor(step.Power, isLesson: true).Count > 0;
+}
