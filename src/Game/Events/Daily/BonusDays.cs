@@ -21,8 +21,22 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
     public string? PictureOf(int day) =>
         PlaceAt(days.IndexOf(day)) is { } place ? place.Require("img-icon").Require<ImageView>().Sprite : null;
 
-    /// <summary>Marks a day as reached, and its box as claimed or lost.</summary>
-    public void Show(int day, bool isReached, bool isClaimed, bool isLost)
+    /// <summary>Marks the days that have been reached, and their boxes as claimed or lost.</summary>
+    /// <param name="dueDay">The day whose box waits for the player; 0 for none.</param>
+    public void ShowMarks(int today, int dueDay)
+    {
+        foreach (var day in days)
+        {
+            var isReached = day <= today;
+            var isClaimed = isReached && MegaBonusManager.IsClaimed(day);
+            var mayStillBeClaimed = dueDay > 0 && day >= dueDay;
+            // Boxes could be lost in older versions only, where closing the window declined them.
+            var isLost = isReached && !isClaimed && !mayStillBeClaimed;
+            ShowMarks(day, isReached, isClaimed, isLost);
+        }
+    }
+
+    private void ShowMarks(int day, bool isReached, bool isClaimed, bool isLost)
     {
         if (PlaceAt(days.IndexOf(day)) is not { } place)
             return;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -10,18 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class DailyRewards : Component
 {
-    /// <summary>Seconds of the parts in which a card is turned.</summary>
-    private const float FlightTime = 0.3f,
-        TurnTime = 0.35f,
-        ButtonDelay = 0.6f;
+    /// <summary>Seconds from the turned card to the buttons below it.</summary>
+    private const float ButtonDelay = 0.6f;
 
     /// <summary>Seconds from the end of the clip to the window with the second reward.</summary>
     private const float DoubledCardDelay = 0.5f;
 
-    private const float ChosenCardSize = 1.28f,
-        OtherCardsOpacity = 0.25f;
-
-    /// <summary>Has the cards "Card-1" to "Card-3".</summary>
+    /// <summary>The three cards, face down. See <see cref="DailyCardTable"/>.</summary>
     public SceneObject? CardContainer;
 
     /// <summary>The open card, with a picture for each reward: "icon" and its id.</summary>
@@ -78,48 +72,21 @@ public sealed class DailyRewards : Component
         DailyCards.Pay(drawnCard);
         MegaBonusManager.Instance.NoteCardTurned();
         if (TapForRewardText != null)
-            TapForRewardText.Require<Visual>().DoFade(0, FlightTime);
+            TapForRewardText.Require<Visual>().DoFade(0, DailyCardTable.FlightTime);
         StartRoutine(TurnCard(clickedButton.Object));
     }
 
     private IEnumerator<Wait> TurnCard(SceneObject card)
     {
+        var table = new DailyCardTable(CardContainer!, ShownCard);
         Object.PlaySound(RewardSound);
-        card.SetLastSibling();
-        SwapWithMiddleCard(card);
-        card.DoScale(ChosenCardSize, FlightTime);
-        yield return Wait.Seconds(FlightTime);
-        foreach (var other in CardContainer!.Children)
-            if (other != card && other.Get<GroupAlpha>() is { } group)
-                group.DoFade(OtherCardsOpacity, TurnTime);
-        card.DoScaleX(0, TurnTime).SetEase(Ease.InSine);
-        yield return Wait.Seconds(TurnTime);
+        yield return table.MoveToMiddle(card);
+        yield return table.TurnToEdge(card);
         Object.PlaySound(TurnSound);
-        ShowOpenCard(card);
+        HiddenRewards.Show();
+        table.TurnOpen(card, drawnCard);
         yield return Wait.Seconds(ButtonDelay);
         ShowButtons();
-    }
-
-    /// <summary>The middle card may be the card itself.</summary>
-    private void SwapWithMiddleCard(SceneObject card)
-    {
-        var middle = CardContainer!.Require("Card-2");
-        var (place, middlePlace) = (card.LocalPosition, middle.LocalPosition);
-        middle.DoLocalMove(place, FlightTime).SetEase(Ease.OutSine);
-        card.DoLocalMove(middlePlace, FlightTime).SetEase(Ease.OutSine);
-    }
-
-    private void ShowOpenCard(SceneObject card)
-    {
-        HiddenRewards.Show();
-        card.SetActive(false);
-        if (ShownCard == null)
-            return;
-        DailyCards.ShowPicture(ShownCard, drawnCard);
-        ShownCard.SetActive(true);
-        ShownCard.SetLastSibling();
-        ShownCard.LocalScale = new Vector3(0.01f, 1, 1);
-        ShownCard.DoScaleX(1, TurnTime).SetEase(Ease.OutBack);
     }
 
     private void ShowButtons()

@@ -125,23 +125,12 @@ public sealed class MegaBonus : OpeningBox, IWindow
         var today = Bonus.CurrentDay;
         var lastLook = Settings.GetInt(OpenedKey);
         Settings.SetInt(OpenedKey, today);
-        foreach (var day in Bonus.MegaBonusDays)
-            ShowDay(day);
+        Days.ShowMarks(today, dueDay);
         Days.FillBars(Math.Min(lastLook, today));
         yield return Wait.Seconds(BarDelay);
         yield return StartRoutine(Days.GrowBars(lastLook, today, () => Object.PlaySound(BarProgressSound)));
         if (isBoxWaiting)
             yield return StartRoutine(AnnounceBox());
-    }
-
-    private void ShowDay(int day)
-    {
-        var isReached = day <= Bonus.CurrentDay;
-        var isClaimed = MegaBonusManager.IsClaimed(day);
-        var mayStillBeClaimed = dueDay > 0 && day >= dueDay;
-        // Boxes could be lost in older versions only, where closing the window declined them.
-        var isLost = isReached && !isClaimed && !mayStillBeClaimed;
-        Days.Show(day, isReached, isReached && isClaimed, isLost);
     }
 
     private IEnumerator<Wait> AnnounceBox()

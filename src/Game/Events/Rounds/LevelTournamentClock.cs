@@ -8,6 +8,20 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
 
     public void StopTimer() => Clear();
 
+    protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
+
+    protected override void OnDisable() => EventSection.EndChanged -= OnEndChanged;
+
+    /// <summary>The developer panel has moved the end.</summary>
+    private void OnEndChanged(string table, DateTime end)
+    {
+        if (table != LevelTournamentSearch.Table || !TournamentManager.Instance.IsLevelTournamentRunning())
+            return;
+        var left = end - CloudSession.GetUtcNow();
+        StoredLevelTournament.StoreTimeLeft(left);
+        StartTimer(left);
+    }
+
     protected override void OnTick(TimeSpan left)
     {
         Engine.Listeners.Call(Ticked, Countdown.Write(left));

@@ -8,6 +8,41 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
+    /// <summary>
+    /// Pays the treasure behind the last level, once, and decides whether the levels return. Nothing here may wait: if
+    /// the game were closed between the two, the treasure could be had twice, or the levels would be lost.
+    /// </summary>
+    /// <returns>What it held; empty if no treasure was owed.</returns>
+    public List<RewardItem> OpenTreasure()
+    {
+        if (!IsRewardOwed)
+        {
+            var isTimeLeft = LevelTournamentClock.Instance.RemainingTime > 0;
+            CloseOrEnd(runsOn: isTimeLeft);
+            return [];
+        }
+
+        var (kind, rewards) = (CurrentTournament.TournamentType, CurrentTournament.Rewards);
+        LevelTournamentReports.ReportWin(kind);
+        TournamentLevelChoice.NoteWon(kind);
+        var willReturn = LevelTournamentReturn.TryPrepare();
+        if (!willReturn)
+            NoteFinished();
+
+        RewardGiver.Give(rewards);
+        LevelTournamentCounts.ReportWin(StoredId, shouldLookForNext: false);
+        CloseOrEnd(runsOn: willReturn);
+        return rewards;
+    }
+
+    private void CloseOrEnd(bool runsOn)
+    {
+        if (runsOn)
+            CloseLevels();
+        else
+            End();
+    }
+
     /// <summary>Ends the tournament for good, whatever time is left. Its levels will not return.</summary>
     public void End()
     {

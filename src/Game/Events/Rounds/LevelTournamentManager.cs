@@ -36,7 +36,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private static TournamentManager Events => TournamentManager.Instance;
 
-    private static bool IsUnlocked =>
+    internal static bool IsUnlocked =>
         UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLevelTournaments;
 
     /// <summary>The Id of the tournament's row in the cloud; "0" before the first one.</summary>
@@ -87,7 +87,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         };
 
     /// <summary>Stores a tournament that is new or has returned, and lets its levels be played.</summary>
-    private void OpenLevels(LevelTournament tournament, TimeSpan left)
+    internal void OpenLevels(LevelTournament tournament, TimeSpan left)
     {
         StoredLevelTournament.Store(tournament, left);
         Run(tournament, left);
@@ -119,7 +119,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         if (ReturningTournament.IsStored)
         {
-            ResumeRepeat();
+            LevelTournamentReturn.BeginWait();
             return;
         }
 
@@ -140,20 +140,5 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         AreLevelsOpen = true;
         LevelTournamentReports.OnResumed(stored);
         AnnounceStart(stored.TournamentType);
-    }
-
-    // ---- The developer panel may move the end ----
-
-    protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
-
-    protected override void OnDisable() => EventSection.EndChanged -= OnEndChanged;
-
-    private static void OnEndChanged(string table, DateTime end)
-    {
-        if (table != LevelTournamentSearch.Table || !Events.IsLevelTournamentRunning())
-            return;
-        var left = end - CloudSession.GetUtcNow();
-        StoredLevelTournament.StoreTimeLeft(left);
-        LevelTournamentClock.Instance.StartTimer(left);
     }
 }

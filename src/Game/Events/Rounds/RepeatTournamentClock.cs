@@ -23,7 +23,7 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
     private static IEnumerator<Wait> StartRepeat()
     {
         yield return Wait.Seconds(StartDelay);
-        LevelTournamentManager.Instance.StartRepeat();
+        LevelTournamentReturn.Start();
     }
 }
 

@@ -92,7 +92,7 @@ public sealed class RoundsButton : Component
             return;
         }
 
-        LevelTournamentManager.Instance.StartRepeat();
+        LevelTournamentReturn.Start();
         if (TournamentManager.Instance.IsLevelTournamentRunning())
             RoundsOnMap.EnterTournamentMap();
     }

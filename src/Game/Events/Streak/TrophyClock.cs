@@ -10,6 +10,20 @@ public sealed class TrophyClock : DeadlineClock<TrophyClock>
 
     public void StopTimer() => Clear();
 
+    protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
+
+    protected override void OnDisable() => EventSection.EndChanged -= OnEndChanged;
+
+    /// <summary>The developer panel has moved the end.</summary>
+    private void OnEndChanged(string table, DateTime end)
+    {
+        if (table != TrophyTournamentSearch.Table || !TrophyTournamentManager.Instance.IsRunning)
+            return;
+        var left = end - CloudSession.GetUtcNow();
+        StoredTrophyEvent.StoreTimeLeft(left);
+        StartTimer(left);
+    }
+
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Write(left));

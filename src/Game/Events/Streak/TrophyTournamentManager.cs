@@ -100,19 +100,4 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         WinStreak.Delete();
         TournamentManager.Instance.Deactivate(TournamentType.TrophyTournament);
     }
-
-    // ---- The developer panel may move the end ----
-
-    protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
-
-    protected override void OnDisable() => EventSection.EndChanged -= OnEndChanged;
-
-    private void OnEndChanged(string table, DateTime end)
-    {
-        if (table != TrophyTournamentSearch.Table || !IsRunning)
-            return;
-        var left = end - CloudSession.GetUtcNow();
-        StoredTrophyEvent.StoreTimeLeft(left);
-        TrophyClock.Instance.StartTimer(left);
-    }
 }

@@ -29,7 +29,8 @@ public partial class LevelScreen
         var tournaments = TournamentManager.Instance;
         if (tournaments.IsInTournament)
         {
-            EndTournamentLevel(tournaments.RunningEvents.Contains(TournamentType.Level_10));
+            var isTen = tournaments.RunningEvents.Contains(TournamentType.Level_10);
+            new WonTournamentLevel(this, isTen).LeadOn();
             return;
         }
 

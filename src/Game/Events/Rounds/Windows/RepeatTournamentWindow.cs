@@ -17,7 +17,7 @@ public sealed class RepeatTournamentWindow : Component
 
     protected override void OnEnable()
     {
-        clip.Listen(LevelTournamentManager.Instance.EndWait);
+        clip.Listen(LevelTournamentReturn.EndWait);
         if (Rewards != null)
             Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
         OfferClip(AdMobController.Instance.IsAdAvailable());

@@ -6,10 +6,15 @@ namespace Pelloria.Game;
 /// Lets the levels of a won tournament return in a harder form, up to three times, each after a wait that a clip can
 /// end.
 /// </summary>
-public sealed partial class LevelTournamentManager
+internal static class LevelTournamentReturn
 {
     /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
     private const string VideoKey = "LevelTournament_repeat_watchVideo";
+
+    /// <summary>The levels return so many seconds before the full wait is over.</summary>
+    private const int SoonerSeconds = 60;
+
+    private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(TournamentRepeatTimes.Wait);
 
@@ -20,26 +25,43 @@ public sealed partial class LevelTournamentManager
     // ---- The wait ----
 
     /// <summary>
-    /// Goes on with the wait for the harder levels. If it is over, they return at once; if there is no time left to
-    /// play them, the tournament ends.
+    /// The levels have been won. If there is time for the wait and for playing them again, stores all that they need to
+    /// return.
     /// </summary>
-    public void ResumeRepeat()
+    /// <returns>False if they will not return.</returns>
+    internal static bool TryPrepare()
     {
-        if (!TournamentRepeatTimes.AreRepeatsOn || !IsUnlocked || !ReturningTournament.IsStored)
+        var neededTime = TournamentRepeatTimes.Wait + TournamentRepeatTimes.Reserve;
+        if (!TournamentRepeatTimes.AreRepeatsOn || LevelTournamentClock.Instance.RemainingTime <= neededTime)
+            return false;
+        // Comes last, for it counts the return.
+        if (!TournamentRepeatCounter.TryCountNext())
+            return false;
+        ReturningTournament.Store(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
+        return true;
+    }
+
+    /// <summary>
+    /// Begins the wait for the harder levels, or goes on with it after a new start of the game. If it is over, they
+    /// return at once; if there is no time left to play them, the tournament ends.
+    /// </summary>
+    internal static void BeginWait()
+    {
+        if (!TournamentRepeatTimes.AreRepeatsOn || !LevelTournamentManager.IsUnlocked || !ReturningTournament.IsStored)
             return;
         var returning = ReturningTournament.Read();
         var left = StoredLevelTournament.FindTimeLeftForReturning();
         var wait = ReturningTournament.FindWaitLeft(LongestWait);
         if (!CanReturn(returning, left))
         {
-            End();
+            Tournament.End();
             return;
         }
 
-        Run(returning, left);
+        Tournament.Run(returning, left);
         if (wait <= TimeSpan.Zero)
         {
-            StartRepeat();
+            Start();
             return;
         }
 
@@ -48,7 +70,7 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
-    public void EndWait()
+    internal static void EndWait()
     {
         if (!ReturningTournament.IsStored)
             return;
@@ -56,28 +78,28 @@ public sealed partial class LevelTournamentManager
         Settings.SetInt(VideoKey, 1);
         ReturningTournament.StoreWait(wait);
         RepeatTournamentClock.Instance.MoveEnd(wait);
-        LevelTournamentReports.ReportEndOfWait(Events.GetCurrentLevelTournament(), reason: "video");
+        LevelTournamentReports.ReportEndOfWait(TournamentManager.Instance.GetCurrentLevelTournament(), reason: "video");
     }
 
     // ---- The return ----
 
     /// <summary>The wait is over: the levels can be played again.</summary>
-    public void StartRepeat()
+    internal static void Start()
     {
         // Both the clock and a tap on the tournament's button call this. In the last second both may.
         if (!ReturningTournament.IsStored)
             return;
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
-        if (!IsUnlocked || !CanReturn(ReturningTournament.Read(), left))
+        if (!LevelTournamentManager.IsUnlocked || !CanReturn(ReturningTournament.Read(), left))
         {
-            End();
+            Tournament.End();
             return;
         }
 
         var tournament = ReturningTournament.Take();
         RoundsButton.MarkAsNew();
-        OpenLevels(tournament, left);
-        AnnounceStart(tournament.TournamentType);
+        Tournament.OpenLevels(tournament, left);
+        LevelTournamentManager.AnnounceStart(tournament.TournamentType);
 
         var hasWaited = Settings.GetInt(VideoKey) == 0;
         if (hasWaited)

@@ -4,27 +4,29 @@ namespace Pelloria.Game;
 /// What follows a won level of the tournament over five or ten levels. The first nine of ten show their result in a
 /// window; all others lead straight back to the tournament's map.
 /// </summary>
-public partial class LevelScreen
+/// <param name="screen">The screen on which the level was played.</param>
+/// <param name="isTen">The tournament has ten levels, not five.</param>
+internal sealed class WonTournamentLevel(LevelScreen screen, bool isTen)
 {
-    private void EndTournamentLevel(bool isTen)
+    internal void LeadOn()
     {
         var totalLevels = LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
         var isLast = UserProfile.CurrentLevel >= totalLevels;
         if (isTen && !isLast)
         {
             ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete");
-            OpenPowers();
+            screen.OpenPowers();
         }
         else
         {
-            OpenPowers();
-            ReturnToTournamentMap(totalLevels);
+            screen.OpenPowers();
+            ReturnToMap(totalLevels);
         }
 
-        ReportTournamentLevel(isTen);
+        Report();
     }
 
-    private void ReturnToTournamentMap(int totalLevels)
+    private void ReturnToMap(int totalLevels)
     {
         var newest = EventLevels.LastUnlocked;
         var opensNext = UserProfile.CurrentLevel == newest && newest < totalLevels;
@@ -34,8 +36,8 @@ public partial class LevelScreen
             UserProfile.SetCurrentLevel(newest + 1);
         }
 
-        if (Music != null)
-            Music.Stop();
+        if (screen.Music != null)
+            screen.Music.Stop();
         Darkness.TakeOver();
         LevelExit.ShowMap(
             new MapReturn
@@ -49,7 +51,7 @@ public partial class LevelScreen
     }
 
     /// <summary>Reports the level being played, which is the next one already if the map is about to open it.</summary>
-    private static void ReportTournamentLevel(bool isTen)
+    private void Report()
     {
         var level = UserProfile.CurrentLevel;
         var files = LevelTournamentManager.Instance.Levels.Files;
