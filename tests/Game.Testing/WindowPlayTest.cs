@@ -65,7 +65,7 @@ public abstract class WindowPlayTest : StageTest
         Restart();
         Settings.SetInt(GameStart.PlayedKey, 2);
         Settings.SetInt("isUserConsentTaken", 1);
-        Settings.SetInt(BoostScreen.VideoHelpKey, 1);
+        Settings.SetInt(BoostClipHelp.ShownKey, 1);
         KeepEventsAway();
         Online.Switches.NoClips = true;
         GameStart.Open();

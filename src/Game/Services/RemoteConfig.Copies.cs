@@ -21,7 +21,7 @@ public sealed partial class RemoteConfig
     private void CopyToSettings()
     {
         Settings.SetInt(RescueOffer.NoClipKey, RescueClipSwitch == "true" ? 0 : 1);
-        Settings.SetInt(BoostScreen.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);
+        Settings.SetInt(BoostChoices.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);
         Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithOtherGames);
     }
 }

@@ -13,7 +13,7 @@ public static class Moments
     public static void LevelStarted(StartedLevel level) =>
         Tell(
             level,
-            BoostScreen.LevelStarted,
+            LevelCost.Take,
             LevelTournamentManager.LevelStarted,
             LevelReports.LevelStarted,
             LevelScoreboard.LevelStarted

@@ -51,7 +51,7 @@ public sealed class CampaignTests : StageTest
             Stage.Run(12);
             UserProfile.SetCurrentLevel(level);
             UserProfile.SetLastUnlockedLevel(Levels);
-            BoostScreen.OpenLevel([], []);
+            LevelLaunch.Open([], []);
             Play(random);
         }
         catch (Xunit.Sdk.XunitException fault)

@@ -186,7 +186,7 @@ public sealed class LevelFlowTests : StageTest
         Start();
         Stage.Run(8);
         var old = Play;
-        BoostScreen.OpenLevel([], []);
+        LevelLaunch.Open([], []);
         Stage.Run(8);
         Assert.True(old == null && Board.Instance != null && InputController.IsInputEnabled);
         Assert.Single(Screen.LevelRoot!.Components.OfType<LevelController>());
@@ -626,7 +626,7 @@ public sealed class LevelFlowTests : StageTest
         Tap("btn-close");
         Stage.Run(3);
         UserProfile.SetCurrentLevel(1);
-        BoostScreen.OpenLevel([], []);
+        LevelLaunch.Open([], []);
         Stage.Run(TimeToEnter);
         Win(stars: 1, score: 400);
         Assert.Equal(3, Record.LevelStar);
@@ -659,7 +659,7 @@ public sealed class LevelFlowTests : StageTest
         Win(stars: 1, score: 100);
         Tap("btn-close");
         Stage.Run(3);
-        BoostScreen.OpenLevel([], []);
+        LevelLaunch.Open([], []);
         Stage.Run(TimeToEnter);
         Assert.Equal(place, Screen.PowerPanelBottom.Position);
     }

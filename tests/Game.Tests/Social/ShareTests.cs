@@ -42,7 +42,7 @@ public sealed class ShareTests : WindowPlayTest
         Stage.Run(2);
 
         // Nobody is told of whom they had passed before they logged in.
-        Settings.SetInt(LevelComplete.BragLevelKey, Level - 1);
+        Settings.SetInt(PassedFriendNews.ToldLevelKey, Level - 1);
         Social.Friends.Find(BenId)!.TakeProgress("", levelOfBen);
         Social.Friends.Find(ZoeId)!.TakeProgress("", 9);
         StartLevel();
@@ -117,7 +117,7 @@ public sealed class ShareTests : WindowPlayTest
         Assert.Equal(Level + 1, UserProfile.CurrentLevel);
         Window.Require<LevelComplete>().TellOfPassedFriend();
         Assert.Equal("LevelComplete", Top);
-        Assert.Equal(Level - 1, Settings.GetInt(LevelComplete.BragLevelKey));
+        Assert.Equal(Level - 1, Settings.GetInt(PassedFriendNews.ToldLevelKey));
 
         Until(() => Top == "BoostScreen");
         StartLevel();

@@ -26,7 +26,7 @@ internal static class MapAfterSync
         if (last > 1)
             Settings.SetInt("StoryStep1Completed", 1);
         // Until the next win says otherwise, the player counts as ahead of all friends.
-        Settings.SetInt(LevelComplete.LeadKey, 1);
+        Settings.SetInt(PassedFriendNews.LeadKey, 1);
     }
 
     /// <summary>Draws the map's level buttons anew.</summary>

@@ -20,7 +20,7 @@ internal static class SyncEnd
         CloudWait.Instance.End(CloudWait.Login);
 
         // Friends whom the player has passed on another device are no news here.
-        Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlockedLevel);
+        Settings.SetInt(PassedFriendNews.ToldLevelKey, UserProfile.LastUnlockedLevel);
         NoteWhetherGameIsComplete(profile);
         if (ShopCounts.Purchases > 0)
             CloudPurchases.Fetch();
@@ -55,6 +55,6 @@ internal static class SyncEnd
         if (!isWon)
             return;
         Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
-        LevelComplete.NoteEnd(lastLevel);
+        RoadEnd.NoteReached(lastLevel);
     }
 }

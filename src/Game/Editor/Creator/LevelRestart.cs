@@ -16,7 +16,7 @@ internal static class LevelRestart
             return;
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
-        BoostScreen.BeginLevel([], []);
+        LevelLaunch.BeginOnOpenScreen([], []);
         screen.AnnounceGoalsAgain();
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
     }

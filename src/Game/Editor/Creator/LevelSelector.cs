@@ -120,7 +120,7 @@ public sealed class LevelSelector : Component
         if (IsOnMap)
         {
             ScreenStack.Instance.HideMap();
-            BoostScreen.OpenLevel([], []);
+            LevelLaunch.Open([], []);
             Destroy(Object);
         }
         else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && CanReplaceLevel)

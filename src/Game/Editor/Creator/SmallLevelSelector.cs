@@ -82,6 +82,6 @@ public sealed class SmallLevelSelector : Component
         }
 
         ScreenStack.Instance.HideMap();
-        BoostScreen.OpenLevel([], []);
+        LevelLaunch.Open([], []);
     }
 }

@@ -58,7 +58,7 @@ public sealed class GhostSection : DeveloperSection
         UserProfile.SetCurrentLevel(Math.Max(UserProfile.LastUnlockedLevel - 1, 1));
         var window = ScreenStack.Instance.OpenScreen(ScreenNames.BoostScreen);
         if (window != null && window.Get<BoostScreen>() is { } boosts)
-            boosts.ShowTournamentHelp();
+            boosts.ShowReplayHelp();
     }
 
     /// <summary>Begins a new tournament, whatever runs.</summary>

@@ -34,7 +34,7 @@ public sealed partial class RewardBoxWindow
         screen.Darken();
         if (IconOf(GameRewardType.ThreeMove) is { } icon && screen.MovesText != null)
         {
-            icon.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(LevelScreen.IsTimed);
+            icon.Require<ImageView>().Sprite = BoostsForLevel.PictureOfMoves(LevelScreen.IsTimed);
             var counter = screen.MovesText.Object.Position;
             yield return StartRoutine(Send(icon, iconSize, counter + new Vector3(0, aboveCounter, InFront)));
         }

@@ -28,7 +28,7 @@ public static class LevelClosing
         // A lesson cannot be left in any other way, so the start of the level costs nothing.
         var isInLessonBeforeFirstMove = board.LessonCourse.Lesson is not null && screen.MovesLeft == screen.TotalMoves;
         if (isInLessonBeforeFirstMove)
-            BoostScreen.TakeBackStart();
+            LevelCost.GiveBack();
         return true;
     }
 

@@ -93,7 +93,7 @@ public sealed class MenuPlay : Component
     private static void OpenFirstLevel()
     {
         Settings.SetInt(Introduction.FirstPlay, Introduction.LevelWasOpened);
-        BoostScreen.OpenLevel([], []);
+        LevelLaunch.Open([], []);
         Settings.SetInt(GameStart.PlayedKey, 0);
     }
 
@@ -113,7 +113,7 @@ public sealed class MenuPlay : Component
         foreach (var name in (string[])[ScreenNames.Map, ScreenNames.BoostScreen])
             if (ScreenStack.Instance.Ready.Find(name) is { Screen: { } screen })
                 ScreenStack.Instance.PushScreen(screen);
-        BoostScreen.OpenLevel([], []);
+        LevelLaunch.Open([], []);
         Object.SetActive(false);
     }
 }

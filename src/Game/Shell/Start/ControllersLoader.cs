@@ -117,7 +117,7 @@ public sealed class ControllersLoader : Component
     {
         ScreenStack.Instance.HideMap();
         GameUIController.Instance.ShowLoadingScreen(LevelLoading, fadesIn: false);
-        BoostScreen.OpenLevelWithoutTip();
+        LevelLaunch.OpenWithoutTip();
     }
 
     /// <summary>The profile reads its files in the first frames of its life.</summary>

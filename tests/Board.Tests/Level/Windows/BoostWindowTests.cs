@@ -78,7 +78,7 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void The_gift_beside_play_is_explained_once_on_the_newest_level(int newest, int level, bool isExplained)
     {
         OpenMap(newest);
-        Settings.Delete(BoostScreen.VideoHelpKey);
+        Settings.Delete(BoostClipHelp.ShownKey);
         PrepareClip(isWatched: true);
         OpenLevelWindow(level);
         Stage.Run(1);
@@ -215,9 +215,10 @@ public sealed class BoostWindowTests : WindowPlayTest
         Stage.Run(2);
         OpenLevelWindow();
         Stage.Run(1);
-        var words = Boosts.HelpDarkness!.Require<GroupAlpha>();
+        var darkness = Boosts.PowerContainer!.Require("blackbg");
+        var words = darkness.Require<GroupAlpha>();
         Assert.True(Boosts.IsHelpShown);
-        Assert.True(Boosts.HelpDarkness!.ActiveInTree);
+        Assert.True(darkness.ActiveInTree);
         Assert.Equal(1, words.Alpha);
         Assert.True(words.TakesTouches);
     }

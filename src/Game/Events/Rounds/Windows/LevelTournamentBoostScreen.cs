@@ -65,5 +65,5 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
             TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostBank.Key, "ghost");
     }
 
-    void IWindow.OnClosed() => GiveBackAll();
+    void IWindow.OnClosed() => Boosts.GiveBackAll();
 }

@@ -38,7 +38,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
         if (IsFive)
             StartOver();
         else
-            CountLostTry();
+            LostTry.Count();
     }
 
     protected override void OnDisable() => EndShow();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,7 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class BoostScreen
 {
-    /// <summary>What the level gets besides the boosts, as the prize for a row of wins (the crown).</summary>
+    /// <summary>
+    /// Stands above the boosts: what to do with them or, while they are locked, when they are unlocked.
+    /// </summary>
+    public TextView? InvitationText;
+
+    /// <summary>What the level gets besides the boosts, as the prize for several wins in a row (the crown).</summary>
     private List<RewardItem> crownPowers = [];
 
     /// <summary>
@@ -24,34 +30,28 @@ public partial class BoostScreen
 
     public void RefreshBoosts()
     {
-        if (AreBoostsDue)
-            UnlockBoosts();
-        foreach (var id in BoostIds)
-        {
-            CountBoost(id);
-            ShowBoostButton(id);
-        }
-
+        Boosts.Refresh();
         ShowInvitation();
         ShowVideoButton();
-        ReadCrownPowers();
-        PlanHelp();
-    }
-
-    private void ReadCrownPowers()
-    {
         var trophies = TrophyTournamentManager.Instance;
         crownPowers = trophies.BringsPowersToLevel ? trophies.CurrentRewards : [];
+
+        if (!BoostLocks.AreBoostsNew)
+            ExplainVideoButton();
+        else if (!IsHelpShown)
+            StartRoutine(Boosts.Help.ShowSoon());
     }
 
-    /// <summary>Explains the boosts in the level that unlocks them, and the button for a clip later.</summary>
-    private void PlanHelp()
+    private void ShowInvitation()
     {
-        var areBoostsNew =
-            UserProfile.LastUnlockedLevel == FirstLevelWithBoosts && UserProfile.CurrentLevel == FirstLevelWithBoosts;
-        if (areBoostsNew)
-            PlanBoostHelp();
+        if (InvitationText == null)
+            return;
+        if (BoostLocks.IsAnyUnlocked)
+            InvitationText.SetTextById("txt_chooseBoosts");
         else
-            PlanVideoHelp();
+            InvitationText.SetFormattedTextById(
+                "txtUnlockAt",
+                new TextPlaceholder("###", BoostLocks.FirstLevelWithBoosts.ToString(CultureInfo.InvariantCulture))
+            );
     }
 }

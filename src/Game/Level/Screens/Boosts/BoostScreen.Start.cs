@@ -42,13 +42,13 @@ public partial class BoostScreen
             yield break;
         }
 
-        GameUIController.Instance.ShowLoadingHintScreen(LoadingTime, fadesIn: true);
+        GameUIController.Instance.ShowLoadingHintScreen(LevelLaunch.LoadingTime, fadesIn: true);
         // Until the picture covers the map, the map must still be there.
         yield return Wait.Seconds(LoadingOverlay.FadeInTime);
         IsStarting = false;
         ScreenStack.Instance.HideMap();
         Object.PlayClosing();
-        OpenLevel(OfferedBoosts, crownPowers);
+        LevelLaunch.Open(OfferedBoosts, crownPowers);
     }
 
     private void LeaveForLives()

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -11,14 +10,37 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 {
-    /// <summary>
-    /// Settings key, set from outside: 1 if the boosts that were chosen for the level before stay chosen.
-    /// </summary>
-    internal const string CarryKey = "boostscreen_powers_carryforward";
-
-    private const string ContentPath = "SafeArea/BoostScreen-Content";
+    private const string ContentPath = "SafeArea/BoostScreen-Content",
+        StarsPath = ContentPath + "/MainContent/Stars-Content";
 
     public TextView? TitleText;
+
+    /// <summary>The place of the goals, see <see cref="GoalCards"/>.</summary>
+    public SceneObject? ObjectiveContainer;
+
+    /// <summary>Played if the level has birds to set free.</summary>
+    [Names(NameOf.Sound)]
+    public string BirdSound = "";
+
+    /// <summary>The buttons of the boosts, see <see cref="BoostPanel"/>.</summary>
+    public SceneObject? PowerContainer;
+
+    /// <summary>What the boosts cost here, see <see cref="BoostPurchases"/>.</summary>
+    public List<int> Prices = [];
+
+    /// <summary>Played when the player chooses a boost.</summary>
+    [Names(NameOf.Sound)]
+    public string PowerTapSound = "";
+
+    /// <summary>The goal of the level is to beat the boss.</summary>
+    public bool IsBossLevel { get; private set; }
+
+    private protected BoostPanel Boosts => field ??= new BoostPanel(Object, PowerContainer, Prices, PowerTapSound);
+
+    /// <summary>All boosts of the window, chosen or not.</summary>
+    public List<PowerChoice> OfferedBoosts => Boosts.Offered;
+
+    public bool IsHelpShown => Boosts.Help.IsShown;
 
     /// <summary>The name of this window in reports.</summary>
     protected virtual string ReportedName => "boost_screen";
@@ -30,56 +52,42 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen(ReportedName);
-        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
+        clip.Listen(OnClipSeen, OnClipFailed);
         AdMobController.OnClipReady += ShowVideoButton;
 
         var level = UserProfile.CurrentLevel;
         if (level >= NewestLevel && Internet.IsReachable)
             AdMobInterstitial.Instance.RequestInterstitial();
 
-        ForgetOldChoices();
+        Boosts.Open();
         SetTitleText();
         // Before the boosts are shown: this hides the buttons of those that don't fit this kind of level.
-        ShowObjectives();
-        ShowStars(StarsOf(level));
+        ShowLevel(LevelPreview.Read());
+        if (Object.Find(StarsPath + "/Stars-Back") is { } stars)
+            StarsBeforeLevel.Show(stars, level, NewestLevel);
         RefreshBoosts();
-        GrantOwedBoost();
-        ShowPictureOfSeason();
-        PlanTournamentHelp();
+
+        // For a clip that was watched before this window opened.
+        if (FreeBoost.IsOwed && !OfferedBoosts.Exists(boost => boost.IsFree))
+            GrantFreeBoost();
+        PlanReplayHelp();
     }
 
     protected override void OnDisable()
     {
-        foreach (var (boost, price) in purchasedPowers)
-            Analytics.Instance.LogPowerPurchase(boost, price);
-        purchasedPowers.Clear();
-        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= ShowVideoButton;
-        RemoveBoostHelp();
-        isVideoAwaited = false;
+        clip.StopListening();
+        Boosts.Close();
     }
 
     public bool OnBackButton() => true;
 
     bool IWindow.GoesWithLevel => true;
 
-    /// <summary>
-    /// When a level began, the content slid off the screen and has stayed there. It comes back here, and its tweens are
-    /// told to end at this place.
-    /// </summary>
     void IWindow.OnOpened()
     {
-        var content = Object.Find(ContentPath);
-        if (content == null)
-            return;
-        content.AnchoredPosition = default;
-        foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
-        {
-            tween.To = tween.To with { Y = content.AnchoredPosition.Y, Z = 0 };
-            tween.Rebuild();
-        }
+        if (Object.Find(ContentPath) is { } content)
+            SlidContent.PutBack(content);
     }
 
     public virtual void SetTitleText()
@@ -95,33 +103,40 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>In special levels around Valentine's Day one boost has another picture.</summary>
-    private void ShowPictureOfSeason()
+    /// <summary>Shows the goals of the level, and the boosts that fit it.</summary>
+    /// <param name="level">Null if it can't be read.</param>
+    private void ShowLevel(LevelPreview? level)
     {
-        if (ButtonOf(PowerIds.BombPlusStripe) is not { } button)
+        IsBossLevel = level is { IsBossLevel: true };
+        BoostsForLevel.Offer(Boosts.Buttons, IsBossLevel, isTimed: level is { IsTimed: true });
+        if (ObjectiveContainer == null)
             return;
-        var isValentine = LevelScreen.IsSeasonLevel && Seasons.Current.Contains("Valentine", StringComparison.Ordinal);
-        button.ShowPart("img-power_T", isValentine);
-        button.ShowPart("img-power", !isValentine);
+        GoalCards.Show(ObjectiveContainer, level);
+        if (level is not null && level.Goals.Exists(static goal => goal.Row == ObjectiveRow.Birds))
+            Object.PlaySound(BirdSound);
     }
 
-    // ---- Stars ----
+    public void OnPowerClick(int id) => Boosts.Tap(id);
 
-    private static int StarsOf(int level)
+    /// <summary>The player taps the dark ground of the help about boosts.</summary>
+    public void OnDarknessPressed() => Boosts.Help.FadeOut();
+
+    // ---- The help for levels that were won before ----
+
+    private void PlanReplayHelp()
     {
-        var records = UserProfile.PlayedEventName.Length > 0 ? EventLevels.Records : LevelRecords.Road;
-        if (records.Find(one => one.LevelNo == level) is not { } record)
-            return 0;
-        // A level before the newest one has been won, whatever its record says, and a win brings one star at least.
-        return record.LevelStar == 0 && level != NewestLevel ? 1 : record.LevelStar;
+        const float delay = 1;
+        if (!ReplayHelp.IsDue)
+            return;
+        InputController.Instance.DisableInput();
+        CallLater(nameof(ShowReplayHelp), delay);
     }
 
-    private void ShowStars(int stars)
+    public void ShowReplayHelp()
     {
-        var place = Object.Find(ContentPath + "/MainContent/Stars-Content/Stars-Back");
-        if (place == null)
-            return;
-        for (var star = 1; star <= 3; star++)
-            place.Require($"star-{star}/star-active").LocalScale = stars >= star ? Vector3.One : Vector3.Zero;
+        InputController.Instance.EnableInput();
+        // The help lies inside this window. If another one has opened above it meanwhile, nobody could close the help.
+        if (ScreenStack.Instance.PeekScreen() == Object)
+            ReplayHelp.Show(Object.Find(StarsPath));
     }
 }

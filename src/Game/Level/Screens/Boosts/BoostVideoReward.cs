@@ -69,7 +69,7 @@ public sealed class BoostVideoReward : Component
         {
             picture.SetActive(true);
             if (boost == PowerIds.PlusThreeMoves)
-                picture.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(isTimed);
+                picture.Require<ImageView>().Sprite = BoostsForLevel.PictureOfMoves(isTimed);
         }
 
         if (DescriptionText != null)

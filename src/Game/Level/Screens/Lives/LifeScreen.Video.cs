@@ -12,8 +12,7 @@ public sealed partial class LifeScreen
 
     public SceneObject? VideoButton;
 
-    /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
-    private bool isVideoAwaited;
+    private readonly AwaitedClip clip = new(AdMobController.AdPlacement.LifeScreen);
 
     public void OnVideoButtonClicked(Button button)
     {
@@ -29,28 +28,18 @@ public sealed partial class LifeScreen
     {
         yield return Wait.Seconds(ButtonTime);
         pressedButton.SetActive(false);
-        isVideoAwaited = true;
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
+        clip.Play();
     }
 
     /// <summary>Offers the clip if the player had no life when the window opened.</summary>
     private void OnClipReady()
     {
-        if (closesWithFirstLife && !isVideoAwaited)
+        if (closesWithFirstLife && !clip.IsAwaited)
             Show(VideoButton, AdMobController.Instance.IsAdAvailable());
     }
 
-    /// <summary>
-    /// Every open window hears of the end of every clip. This asks whether it was the clip of this window.
-    /// </summary>
-    private bool IsOwnClip =>
-        isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.LifeScreen;
-
-    public void OnAdVideoCompleted()
+    private void OnClipSeen()
     {
-        if (!IsOwnClip)
-            return;
-        isVideoAwaited = false;
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.Add(LevelCounter.TotalAdSeen, 1);
         InputController.Instance.DisableInputFor(ClipTime);
@@ -64,11 +53,5 @@ public sealed partial class LifeScreen
             map.Object.Require<NewLife>().Show();
     }
 
-    public void OnAdVideoFailed()
-    {
-        if (!IsOwnClip)
-            return;
-        isVideoAwaited = false;
-        ClipCounts.Count(ClipResult.Failed);
-    }
+    private static void OnClipFailed() => ClipCounts.Count(ClipResult.Failed);
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -15,11 +14,6 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>Seconds for which the player still sees the window after coming back to the game.</summary>
     private const float ReturnTime = 1;
 
-    /// <summary>Coins for all lives.</summary>
-    private const int RefillPrice = 12;
-
-    public string LifeAddedSound = "";
-
     public SceneObject? AskFriendsButton,
         RefillButton;
 
@@ -34,6 +28,13 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The player had no life when the window opened. It closes as soon as there is one.</summary>
     private bool closesWithFirstLife;
 
+    /// <summary>
+    /// The player has already chosen a level, and only needs a life for it. Its window follows when this one closes.
+    /// </summary>
+    private bool leadsToLevel;
+
+    private bool isClosedByPlayer;
+
     private static LifeController Lives => LifeController.Instance!;
 
     protected override void OnEnable()
@@ -41,8 +42,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         closesWithFirstLife = Lives.LivesCount < 1;
         LifeController.OnLifeCountUpdated += OnLifeCountUpdated;
         LifeController.OnLifeTimerUpdated += OnLifeTimerUpdate;
-        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
+        clip.Listen(OnClipSeen, OnClipFailed);
         AdMobController.OnClipReady += OnClipReady;
     }
 
@@ -62,10 +62,32 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         LifeController.OnLifeCountUpdated -= OnLifeCountUpdated;
         LifeController.OnLifeTimerUpdated -= OnLifeTimerUpdate;
-        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
+        clip.StopListening();
         AdMobController.OnClipReady -= OnClipReady;
         OpenWhatFollows();
+    }
+
+    internal void LeadToLevel() => leadsToLevel = true;
+
+    private void OpenWhatFollows()
+    {
+        var hasLife = LifeController.Instance != null && Lives.LivesCount > 0;
+        if (leadsToLevel && hasLife)
+            AfterLifeScreen.QueueLevelWindow();
+        leadsToLevel = false;
+        if (isClosedByPlayer && !hasLife)
+            AfterLifeScreen.OfferOtherGames();
+    }
+
+    /// <summary>
+    /// Keeps the map dark if the window of the level follows at once. After a clip it doesn't: first a heart flies over
+    /// the map.
+    /// </summary>
+    void IWindow.OnClosed()
+    {
+        var isLevelNext = leadsToLevel && Lives.LivesCount > 0 && !MapQueue.IsHeld;
+        if (isLevelNext)
+            Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     /// <summary>
@@ -110,40 +132,6 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
-
-    public void OnRefillClick(Button button)
-    {
-        if (WindowTaps.TryTap(button, 1))
-            CallLater(nameof(OnRefill), ButtonTime);
-    }
-
-    /// <summary>
-    /// Sells all lives. Coins and lives change in one call, so that neither is saved without the other.
-    /// </summary>
-    public void OnRefill()
-    {
-        if (Lives.LivesCount >= LifeController.MaxLivesCount)
-        {
-            OnClose();
-            return;
-        }
-
-        if (!Wallet.Spend(RefillPrice))
-        {
-            OfferCoins();
-            return;
-        }
-
-        NewestLevelCounts.Add(LevelCounter.LifeCoinSpent, RefillPrice);
-        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
-        // The player sees the lives arrive: the window closes below, and not already with the first of them.
-        closesWithFirstLife = false;
-        Lives.AddLives(LifeController.MaxLivesCount);
-        Object.PlaySound(LifeAddedSound);
-        if (LivesText != null)
-            LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
-        CallLater(nameof(OnClose), ButtonTime);
-    }
 
     // ---- Friends ----
 

@@ -18,25 +18,9 @@ public static class GoalRows
 
     private const string Tick = "cheak-mark";
 
-    public static bool HasBoss
-    {
-        get
-        {
-            var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
-            return boss != null && boss.ActiveSelf;
-        }
-    }
-
-    /// <summary>As the board shows it: "12 %". Empty without a boss, or once he is beaten.</summary>
-    public static string BossHealthText => Board.Instance == null || !HasBoss ? "" : Board.Instance.Boss.HealthText;
-
-    /// <summary>What the player sees of his health: 12 for "12 %"; 0 without a boss.</summary>
-    private static int BossHealth =>
-        BossHealthText is { Length: > 0 } text ? text.Split(' ')[0].ToIntOrDefault(ManyPieces) : 0;
-
     /// <summary>The player has nearly won. Each percent of the boss's health counts like a piece.</summary>
     public static bool WasClose(IReadOnlyCollection<GoalLeft> goals) =>
-        goals.Sum(goal => goal.Left) + BossHealth is > 0 and < ManyPieces;
+        goals.Sum(goal => goal.Left) + BossLeft.Percent is > 0 and < ManyPieces;
 
     /// <summary>The goals in the head of the level's screen, as its rows show them.</summary>
     public static IEnumerable<GoalLeft> Remaining()

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The result of a lost level of the road. Below it, an offer that is running for this player is shown as a strip.
 /// </summary>
-public sealed partial class LevelFail : LostWindow, IWindow
+public sealed class LevelFail : LostWindow, IWindow
 {
     /// <summary>The template of the strip with the offer.</summary>
     private const string OfferStrip = "UIScreeens/OfferScreen-LevelComplete";
@@ -26,7 +26,7 @@ public sealed partial class LevelFail : LostWindow, IWindow
         {
             ShowsLeagueList = LeagueManager.Instance.ListNews is { IsDueAfterLevel: true, IsDueAtOnce: true },
         };
-        CountLostTry();
+        LostTry.Count();
         ShowOffer();
     }
 
@@ -35,13 +35,7 @@ public sealed partial class LevelFail : LostWindow, IWindow
     {
         if (Object.GetSoundSource() is { } music)
             music.Stop();
-        var clips = AdMobInterstitial.Instance;
-        if (!clips.IsAdAvailable() || !ClipTurns.TryTakeTurn())
-            return;
-        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close
-        // after the clip.
-        if (clips.ShowInterstitial())
-            Object.Require<WindowTransition>().RemoveScreen();
+        ClipAfterLevel.ShowAfterLoss(Object);
     }
 
     protected override void OnDisable()
@@ -50,7 +44,7 @@ public sealed partial class LevelFail : LostWindow, IWindow
             Destroy(OfferWindow);
         Object.ShowPart(Friends, true);
         EndShow();
-        LeadIntroductionOn();
+        IntroductionAfterLoss.GoOn();
     }
 
     // ---- The offer ----

@@ -78,8 +78,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         rows = GoalRows.Fill(ObjectiveTemplate, goals);
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
         {
-            boss.SetActive(GoalRows.HasBoss);
-            boss.Require("txt-health").Require<TextView>().Text = GoalRows.BossHealthText;
+            boss.SetActive(BossLeft.IsThere);
+            boss.Require("txt-health").Require<TextView>().Text = BossLeft.HealthText;
         }
 
         if (RemarkText != null)
@@ -93,40 +93,6 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         if (reason.Length > 0)
             return reason;
         return GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft";
-    }
-
-    // ---- The record ----
-
-    /// <summary>
-    /// Counts the lost try in the player's record, as long as the level has never been won. Windows call it as they
-    /// open, for the player may close the game now.
-    /// </summary>
-    public void CountLostTry()
-    {
-        var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        if (record is null)
-            return;
-        record.LevelType = LevelScreen.Instance!.LevelForm;
-        if (record.LevelScore < 1)
-        {
-            record.LevelRetry++;
-            record.CoinBalance = Wallet.Balance;
-        }
-
-        SaveRecord(record);
-    }
-
-    private static void SaveRecord(LevelRecord record)
-    {
-        // LevelRecords.CountLostTry would raise the number of tries in the file once more.
-        LevelRecords.Update(record, savesNow: true, UserProfile.PlayedEventName);
-        // The cloud has rows for the levels of the road alone.
-        var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)
-            return;
-        LevelUpload.Update(record);
-        if (ShopCounts.Purchases > 0)
-            ProfileUpload.Update();
     }
 
     // ---- Buttons ----

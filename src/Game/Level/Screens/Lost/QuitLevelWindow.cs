@@ -43,9 +43,9 @@ public sealed class QuitLevelWindow : Component, IWindow
     protected override void OnEnable()
     {
         isQuitting = false;
-        if (LevelContainer != null && IsInFiveLevels)
+        if (LevelContainer != null && QuitStake.IsInFiveLevels)
             TournamentStrip.Show(LevelContainer.Require("Level-Back"));
-        ShowCrown();
+        QuitStake.ShowCrownOrHeart(crown: TrophyContent, heart: MainContent);
         if (LifeController.Instance != null && !LifeController.Instance.HasCostLife)
             ShowThatNoLifeIsLost();
         GirlCharacter.HideFor(Object);
@@ -57,20 +57,6 @@ public sealed class QuitLevelWindow : Component, IWindow
             LevelScreen.Instance.ShowPowerPanel();
     }
 
-    // ---- What would be lost ----
-
-    /// <summary>The level belongs to the tournament over five levels in a row.</summary>
-    private static bool IsInFiveLevels
-    {
-        get
-        {
-            var playedEvent = UserProfile.PlayedEventName;
-            return playedEvent.Length > 0
-                && playedEvent != Seasons.Current
-                && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
-        }
-    }
-
     private void ShowThatNoLifeIsLost()
     {
         if (MainContent != null)
@@ -78,21 +64,6 @@ public sealed class QuitLevelWindow : Component, IWindow
         var showsFiveLevels = LevelContainer != null && LevelContainer.ActiveSelf;
         if (Object.Find("Window/txt-content") is { } text)
             text.Require<TextView>().SetTextById(showsFiveLevels ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc");
-    }
-
-    /// <summary>Shows the crown that the player would lose with this level, instead of the heart.</summary>
-    private void ShowCrown()
-    {
-        var trophies = TrophyTournamentManager.Instance;
-        var isAtStake = trophies.BringsPowersToLevel;
-        if (MainContent != null)
-            MainContent.SetActive(!isAtStake);
-        if (TrophyContent == null)
-            return;
-        TrophyContent.SetActive(isAtStake);
-        if (!isAtStake)
-            return;
-        TrophyContent.Require("Trophy").ShowCrown(trophies.CurrentCrown);
     }
 
     // ---- Buttons ----

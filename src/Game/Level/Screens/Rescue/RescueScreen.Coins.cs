@@ -1,39 +1,22 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Playing on for coins. After each rescue in a level the next one costs more, up to a highest price.
-/// </summary>
+/// <summary>Playing on for coins, for an ever higher <see cref="RescuePrice"/>.</summary>
 public sealed partial class RescueScreen
 {
-    private const int FirstPrice = 12,
-        PriceStep = 3,
-        MostPriceSteps = 6;
-
     /// <summary>Seconds without taps, and seconds until the coins are taken.</summary>
     private const float PayTime = 2,
         CompleteDelay = 0.5f;
 
-    private int price = FirstPrice;
-
-    /// <summary>On the button of the block that is shown, see <see cref="Content"/>.</summary>
-    public TextView? PriceText;
+    /// <summary>On the button of the block that is shown.</summary>
+    public TextView? PriceText { get; private set; }
 
     /// <summary>How a rescue is reported: with the events that may have moved the player to take it.</summary>
     private static string PlaceName =>
         TournamentManager.Instance.IsInTournament
             ? RunningEvents.AppendToRounds("rescue")
             : RunningEvents.AppendTo("rescue");
-
-    private void ShowPrice()
-    {
-        if (LevelController.Instance != null)
-            price = FirstPrice + PriceStep * Math.Min(LevelController.Instance.RescueCount, MostPriceSteps);
-        if (PriceText != null)
-            PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
-    }
 
     public void OnPlayOnButtonPress(Button button)
     {
@@ -44,7 +27,7 @@ public sealed partial class RescueScreen
 
     public void PayWithCoins()
     {
-        if (Wallet.Balance < price)
+        if (Wallet.Balance < RescuePrice.Now)
         {
             MakeRoom();
             ShopScreen.Open(ScreenNames.RescueScreen);
@@ -60,17 +43,18 @@ public sealed partial class RescueScreen
     /// </summary>
     public void CompleteRescue()
     {
+        var price = RescuePrice.Now;
         if (!Wallet.Spend(price))
         {
             answer = Answer.None;
             return;
         }
 
-        ReportCoins();
+        ReportCoins(price);
         Screen.Rescue.Take(RescueWay.Coins, Object);
     }
 
-    private void ReportCoins()
+    private static void ReportCoins(int price)
     {
         const string countKey = "RescueUsingGems";
         NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);

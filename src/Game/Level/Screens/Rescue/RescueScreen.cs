@@ -11,12 +11,6 @@ public sealed partial class RescueScreen : Component, IWindow
     private const float OpeningTime = 0.5f,
         ShortPause = 0.5f;
 
-    // What happens when the player gives up: seconds until the first thing bursts, from one to the next, and until the
-    // window closes.
-    private const float BeforeBursts = 0.4f,
-        BetweenBursts = 0.2f,
-        AfterBursts = 1;
-
     /// <summary>What the player has answered to the offer.</summary>
     private enum Answer
     {
@@ -41,6 +35,26 @@ public sealed partial class RescueScreen : Component, IWindow
 
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
+
+    /// <summary>Holds all parts of the window.</summary>
+    public SceneObject? MainContent;
+
+    public SceneObject? TitleBar;
+
+    /// <summary>The strip with the events in which the player would lose something.</summary>
+    public SceneObject? ScrollBar;
+
+    /// <summary>The boss and his health, in the block that is shown against him.</summary>
+    public SceneObject? BossContainer;
+
+    /// <summary>
+    /// The block that is shown, see <see cref="RescueBlock"/>. The template names the normal one; the window changes it
+    /// if another fits.
+    /// </summary>
+    public SceneObject? Content;
+
+    /// <summary>None before the window has chosen what it shows.</summary>
+    private RescueLayout? layout;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
@@ -71,14 +85,14 @@ public sealed partial class RescueScreen : Component, IWindow
         if (LifeButton != null)
             LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
         ShowEvents();
-        SetContent();
+        if (ScrollBar != null)
+            ScrollBar.SetActive(HasEvents);
+        ShowContent();
         GirlCharacter.HideFor(Object);
         ShowSpin();
-        PlaceParts();
-        StartRoutine(ChangeMusic());
+        layout?.Place();
+        StartRoutine(RescueMusic.Change(ofLevel: Screen.Music, window: Object));
     }
-
-    protected override void OnStart() => ShowPrice();
 
     protected override void OnDisable()
     {
@@ -101,99 +115,39 @@ public sealed partial class RescueScreen : Component, IWindow
         }
     }
 
-    /// <summary>Fades out the music of the level, and plays that of this window.</summary>
-    private IEnumerator<Wait> ChangeMusic()
+    public void OnOrientationChanged(int orientation) => layout?.Place();
+
+    // ---- What is shown ----
+
+    private void ShowContent()
     {
-        const float quiet = 0.3f,
-            fading = 0.5f;
-        var music = Screen.Music;
-        if (music != null)
-        {
-            var fullVolume = music.Volume;
-            try
-            {
-                for (var timeLeft = fading; timeLeft > 0; timeLeft -= Clock.Step)
-                {
-                    music.Volume = fullVolume * (quiet + (1 - quiet) * timeLeft / fading);
-                    yield return Wait.Frame;
-                }
-
-                music.Stop();
-            }
-            finally
-            {
-                // Also if this window closes meanwhile: the music of the next level is played by the same source.
-                music.Volume = fullVolume;
-            }
-        }
-
-        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } own)
-            own.Play();
-    }
-
-    // ---- Giving up ----
-
-    public void OnCloseButtonPress(Button button)
-    {
-        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: null))
+        if (MainContent == null || Content == null)
             return;
-        answer = Answer.Given;
-        StartRoutine(GiveUp());
+        var goals = GoalRows.Remaining().ToList();
+        var title =
+            GoalRows.WasClose(goals) ? "txt_soclose"
+            : LevelScreen.IsTimed ? "txt_outtime"
+            : "txt_outmoves";
+        if (TitleBar != null)
+            TitleBar.Require("Text-title").Require<TextView>().SetTextById(title);
+
+        var block = RescueBlock.ShowFitting(Content, BossContainer, MainContent.Require("Content-withOutObj"), goals);
+        Content = block.Content;
+        layout = new RescueLayout(Object, TitleBar, strip: HasEvents ? ScrollBar : null, block);
+        if (LevelScreen.IsTimed)
+            OfferSeconds(Content);
+        PriceText = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
+        PriceText.Text = $"{RescuePrice.Now}";
     }
 
-    /// <summary>What the player loses with this level bursts, one after the other. Then the window closes.</summary>
-    public IEnumerator<Wait> GiveUp()
+    /// <summary>The template speaks of moves.</summary>
+    private static void OfferSeconds(SceneObject content)
     {
-        if (HasEvents)
-        {
-            this.SetAllUsable(false);
-            yield return Wait.Seconds(BeforeBursts);
-            foreach (var row in EventRows)
-            {
-                Tween.RestartAll(row, "LooseEvent");
-                yield return Wait.Seconds(BetweenBursts);
-                Object.PlaySound(PuffSound);
-            }
-
-            SinkStrip();
-            yield return Wait.Seconds(AfterBursts);
-        }
-
-        OnClose();
+        var seconds = $"{RescueOffer.MovesForCoins * ExtraMoves.SecondsPerMove}";
+        content
+            .Require("txt-content")
+            .Require<TextView>()
+            .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", seconds));
+        content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
-
-    // ---- Making room ----
-
-    /// <summary>For a look at the board. A tap there brings the offer back.</summary>
-    public void OnMinimizeButtonPress(Button button)
-    {
-        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: 1))
-            return;
-        answer = Answer.Postponed;
-        CallLater(nameof(Minimize), ShortPause);
-    }
-
-    public void Minimize()
-    {
-        Object.Name = "RescueMinimize";
-        ScreenStack.Instance.Close(Object);
-        ScreenStack.Instance.OpenScreen("RescueMinimize");
-        GirlCharacter.SetHidden(false);
-    }
-
-    /// <summary>
-    /// For the shop, the wheel or a notice. The offer comes back once they have closed, unless the wheel has rescued
-    /// the level.
-    /// </summary>
-    private static void MakeRoom() =>
-        ScreenStack.Instance.StepAside(
-            () =>
-            {
-                if (Board.Instance != null)
-                    Screen.Rescue.Open();
-            },
-            () => Screen.Rescue.IsAnswered
-        );
 }

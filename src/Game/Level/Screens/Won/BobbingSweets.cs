@@ -11,7 +11,12 @@ public sealed class BobbingSweets : Component
     /// <summary>Behind the girl, as the template places them.</summary>
     private const float HiddenHeight = -108.3f;
 
-    private const float OutTime = 0.35f;
+    /// <summary>
+    /// Seconds from the start until the sweets come out, and for how long they do. They bob once they are out.
+    /// </summary>
+    private const float OutDelay = 0.2f,
+        OutTime = 0.35f,
+        BobDelay = 0.6f;
 
     private static readonly (string Name, Vector2 Place)[] Sweets =
     [
@@ -28,8 +33,8 @@ public sealed class BobbingSweets : Component
 
     protected override void OnEnable()
     {
-        CallLater(nameof(ComeOut), 0.2f);
-        CallLater(nameof(Bob), 0.6f);
+        CallLater(nameof(ComeOut), OutDelay);
+        CallLater(nameof(Bob), BobDelay);
     }
 
     protected override void OnDisable()

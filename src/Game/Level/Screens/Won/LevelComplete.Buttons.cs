@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -14,22 +15,11 @@ public sealed partial class LevelComplete
         if (IsEvent)
             Settings.SetInt("IsEventClicked", 1);
         var isLast = UserProfile.CurrentLevel >= LastLevel;
-        var asksForRating = !isLast && IsRatingButtonDue;
+        var asksForRating = !isLast && questions is { IsRatingButtonDue: true };
         Object.ShowPart(Panel + "btn-next", !isLast);
         Object.ShowPart(Panel + "btn-done", isLast);
         Object.ShowPart(Panel + "btn-rate", asksForRating);
         Object.ShowPart(Panel + "btn-share", !asksForRating && Constants.IsFacebookAvailable);
-    }
-
-    private bool IsRatingButtonDue
-    {
-        get
-        {
-            var isRatingLevel = IsEvent ? wonLevel == ThemeRatingLevel : duePrompts.RateButton;
-            // The first time, players are only asked if they have won at the first try.
-            var isTooEarly = wonLevel == FirstRatingLevel && Win is { Record.LevelRetry: > 0 };
-            return isRatingLevel && !isTooEarly && !RatingManager.IsRated;
-        }
     }
 
     /// <summary>On the map, the window of the next level opens.</summary>
@@ -72,13 +62,12 @@ public sealed partial class LevelComplete
             ShowButtons();
     }
 
-    /// <summary>New players see a clip after certain levels, until they are asked for their first review.</summary>
-    protected override bool IsAdFixedHere
+    /// <summary>What friends see of a shared win. The picture is a file that comes with the game.</summary>
+    private (string Title, string Message, string Picture) ShareCard()
     {
-        get
-        {
-            var remote = FirebaseController.Instance.Config;
-            return wonLevel + 1 < remote.FirstReviewLevel && remote.AdLevelsBeforeReview.Contains(wonLevel);
-        }
+        var level = new TextPlaceholder("###", wonLevel.ToString(CultureInfo.InvariantCulture));
+        var texts = LocaleManager.Instance;
+        var message = texts.GetFormattedText(IsEvent ? "share_eventLevel" : "share_level", level);
+        return (texts.GetFormattedText("share_levelTitle", level), message, "level_completed_banner_1.jpg");
     }
 }

@@ -7,12 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelComplete
 {
-    /// <summary>The first level after which the window has a button to rate the game.</summary>
-    private const int FirstRatingLevel = 7;
-
-    /// <summary>The only special level of a season after which there is that button.</summary>
-    private const int ThemeRatingLevel = 18;
-
     /// <summary>Seconds without taps, so that none disturbs the question that is about to open.</summary>
     private const float ShutBeforeLogin = 5,
         ShutBeforeReview = 3;
@@ -22,18 +16,12 @@ public sealed partial class LevelComplete
 
     private const float ReviewDelay = 1.5f;
 
-    private DuePrompts duePrompts;
-
-    private void ReadPrompts()
+    /// <summary>
+    /// <see cref="PromptLogin"/> opens the question some seconds after this window. No tap may disturb that.
+    /// </summary>
+    private void PrepareLoginQuestion(QuestionsAfterWin due)
     {
-        duePrompts = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
-        if (IsEvent)
-            return;
-        // Only one of the two is asked for, and a rating goes first.
-        var isRatingDue = DecideOnRating();
-        var asksForLogin = IsLoginDue && !isRatingDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
-        // PromptLogin opens the question some seconds after this window.
-        if (asksForLogin)
+        if (!IsEvent && due.DecideOnLogin())
             ShutButtons(ShutBeforeLogin);
     }
 
@@ -46,27 +34,12 @@ public sealed partial class LevelComplete
     public void PromptLogin()
     {
         var isOnTop = ScreenStack.Instance.PeekScreen() == Object;
-        if (IsLeaving || !isOnTop || !IsLoginDue || LevelScreen.IsSeasonLevel || MapController.Instance == null)
+        var isOnRoad = !LevelScreen.IsSeasonLevel && MapController.Instance != null;
+        if (IsLeaving || !isOnTop || !isOnRoad || questions is not { IsLoginDue: true })
             return;
         ScreenStack.Instance.OpenScreen("FacebookLogin_LevelCompleted");
         InputController.Instance.DisableInputFor(ShutAfterLoginOpened);
     }
-
-    /// <summary>
-    /// Whether this level is an occasion to ask for a rating. A method, because <see cref="RatingManager"/> may write
-    /// down what it has decided.
-    /// </summary>
-    private bool DecideOnRating() =>
-        RatingManager.Instance.DecideWhetherToAsk()
-        && duePrompts.RatePrompt
-        && !RatingManager.IsRated
-        && Internet.IsReachable;
-
-    private bool IsLoginDue =>
-        Constants.IsFacebookAvailable
-        && duePrompts.Login
-        && Internet.IsReachable
-        && !FacebookManager.Instance.IsLoggedIn();
 
     // ---- Reviews ----
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -18,6 +17,9 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     /// </summary>
     private int wonLevel;
 
+    /// <summary>None before the window has opened.</summary>
+    private QuestionsAfterWin? questions;
+
     private static bool HasUnlockedLevel => Win is { UnlocksLevel: true };
 
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
@@ -34,11 +36,13 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         ClipTurns.CountLevelEnd();
         wonLevel = UserProfile.CurrentLevel;
         Analytics.Instance.LogScreen("level_complete");
-        ReadPrompts();
+        questions = new QuestionsAfterWin(wonLevel, HasUnlockedLevel);
+        PrepareLoginQuestion(questions);
         if (Object.Get<ShareOffer>() is { } share)
             share.Prepare(ShareCard);
         Return = ReturnAfterWin();
-        NoteEndOfRoad();
+        if (!IsEvent)
+            RoadEnd.NoteWin(wonLevel);
         ShowResult();
         ShowButtons();
         PlanReview();
@@ -52,7 +56,14 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     {
         if (Object.GetSoundSource() is { } music)
             music.Stop();
-        ShowAdBetweenLevels();
+        ClipAfterLevel.ShowAfterWin(Object, wonLevel);
+    }
+
+    public override void TellOfPassedFriend()
+    {
+        // Levels of events have numbers of their own, which say nothing about the road.
+        if (!IsLeaving && !IsEvent)
+            PassedFriendNews.TellAfter(wonLevel);
     }
 
     /// <summary>What the map has to show about the win.</summary>
@@ -80,24 +91,4 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         var episode = profile.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
         return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
     }
-
-    /// <summary>
-    /// Notes that the player has won the last level of the road. Levels that are being made may have any number.
-    /// </summary>
-    private static void NoteEndOfRoad()
-    {
-        if (IsEvent)
-            return;
-        var level = UserProfile.CurrentLevel;
-        if (level == LastLevel)
-            NoteEnd(LastLevel);
-        if (level >= LastLevel && !GameEditor.IsMakingLevels)
-            Settings.SetInt(MapPlayButton.CompleteKey, LastLevel);
-    }
-
-    /// <summary>
-    /// Notes that the player has won the last one of so many levels. More of them may come with an update.
-    /// </summary>
-    internal static void NoteEnd(int levels) =>
-        Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
 }

@@ -53,10 +53,12 @@ public static class LevelPrompts
     /// <summary>
     /// Reads numbers between commas. The list comes from a server, so whatever is no number is left out.
     /// </summary>
-    public static List<int> Read(string list) =>
-        [
-            .. list.Split(',')
-                .Where(text => int.TryParse(text, CultureInfo.InvariantCulture, out _))
-                .Select(text => int.Parse(text, CultureInfo.InvariantCulture)),
-        ];
+    public static List<int> Read(string list)
+    {
+        List<int> levels = [];
+        foreach (var text in list.Split(','))
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out var level))
+                levels.Add(level);
+        return levels;
+    }
 }

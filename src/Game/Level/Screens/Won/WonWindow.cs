@@ -7,10 +7,9 @@ namespace Pelloria.Game;
 /// The base of the windows that show the result of a won level: its stars and score, and the player's points in the
 /// tournaments that are running. When such a window closes, the player is back on the map.
 /// </summary>
-public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
+public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 {
-    private const float UnlockDelay = 1,
-        DimmerTime = 0.3f;
+    private const float UnlockDelay = 1;
 
     /// <summary>
     /// The newest win, which these windows show. It is kept here because the board is removed before they open.
@@ -28,9 +27,24 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     /// <summary>Shown if the player has never had so many points in this level.</summary>
     public SceneObject? NewBest;
 
+    /// <summary>The places of the stars, see <see cref="WonStarRow"/>.</summary>
+    public SceneObject? Star1,
+        Star2,
+        Star3;
+
+    /// <summary>A box for each tournament, see <see cref="TournamentPoints"/>.</summary>
+    public SceneObject? StarTournamentContainer,
+        BlastTournamentContainer,
+        GhostTournamentContainer;
+
     [Names(NameOf.Sound)]
     public string ConfettiSound = "",
+        StarSound = "",
         MusicClip = "";
+
+    private Routine? starRoutine;
+
+    private WonStarRow Stars => field ??= new WonStarRow(Object, [Star1, Star2, Star3], StarSound);
 
     /// <summary>What the map is told when the window has closed.</summary>
     protected MapReturn Return { get; set; } = new();
@@ -48,12 +62,24 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
         FollowDevice();
         ShowScore();
         ShowTexts();
-        StartRoutine(nameof(ShowStars));
-        ShowTournaments();
+        starRoutine = StartRoutine(Stars.Show(won: Win?.Stars ?? 1, whenRead: TellOfPassedFriend));
+        TournamentPoints.ShowStars(StarTournamentContainer);
+        TournamentPoints.ShowBlasts(BlastTournamentContainer);
+        TournamentPoints.ShowGhosts(GhostTournamentContainer);
         ShowConfetti();
-        ChangeMusic();
-        FadeOutDarkness();
+        PlayMusic();
+        ScreenAfterWin.FadeOutDarkness();
         CallLater(nameof(ReleaseLocks), UnlockDelay);
+    }
+
+    protected void EndShow()
+    {
+        StopRoutine(starRoutine);
+        CancelCalls();
+        ScreenAfterWin.ShowSettingsPanel();
+        if (Confetti != null)
+            Confetti.SetActive(false);
+        Stars.Reset();
     }
 
     /// <summary>
@@ -80,17 +106,6 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
             counting.CountUpTo(score);
     }
 
-    protected void EndShow()
-    {
-        StopRoutine(nameof(ShowStars));
-        CancelCalls();
-        if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ShowSettingsPanel();
-        if (Confetti != null)
-            Confetti.SetActive(false);
-        ResetStars();
-    }
-
     private void ShowTexts()
     {
         if (TitleText != null)
@@ -111,35 +126,27 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
             Confetti.SetActive(true);
     }
 
-    /// <summary>
-    /// The window has opened: it follows the device from now on, and the level's screen below no longer keeps the back
-    /// key from it.
-    /// </summary>
-    public void ReleaseLocks()
+    private void PlayMusic()
     {
-        if (LevelScreen.Instance != null)
-            LevelScreen.Instance.OpenPowers();
-        OrientationDetector.Instance.UnlockOrientation(isForced: true);
-    }
-
-    private void ChangeMusic()
-    {
-        var screen = LevelScreen.Instance;
-        if (screen != null && screen.Music != null)
-            screen.Music.Stop();
+        ScreenAfterWin.StopMusic();
         if (Object.GetSoundSource() is not { } music || !AudioManager.IsMusicOn)
             return;
         music.Clip = MusicClip;
         music.Play();
     }
 
-    /// <summary>The board was darkened for the celebration. The window brings a darkness of its own.</summary>
-    private static void FadeOutDarkness()
+    /// <summary>The window has opened: it follows the device from now on, and hears the back key.</summary>
+    public void ReleaseLocks()
     {
-        var screen = LevelScreen.Instance;
-        if (screen != null && screen.DarkLayer != null && screen.DarkLayer.ActiveSelf)
-            screen.DarkLayer.FadeOutAlpha(DimmerTime);
+        ScreenAfterWin.ReleaseBackKey();
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
+
+    /// <summary>
+    /// Called when the player has had time to read the result. A window may tell then that the player has passed a
+    /// friend on the road.
+    /// </summary>
+    public virtual void TellOfPassedFriend() { }
 
     // ---- Rating ----
 

@@ -3,34 +3,35 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the current level: for this window, and for the menu, the start of the game and the level editor, which need
-/// no window before it.
+/// Opens the current level. The window before a level uses it, and so do the menu, the start of the game and the level
+/// editor, which need no such window.
 /// </summary>
-public partial class BoostScreen
+public static class LevelLaunch
 {
     /// <summary>Seconds for which the loading picture stays, so that its tip can be read.</summary>
-    private const float LoadingTime = 2;
+    internal const float LoadingTime = 2;
 
     /// <summary>Opens the current level behind a loading picture.</summary>
-    public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    /// <param name="crownPowers">Powers that the player gets besides the boosts, for several wins in a row.</param>
+    public static void Open(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         ScreenStack.Instance.OpenScreen(ScreenNames.Level, LoadingTime);
         PrepareToPlay();
-        BeginLevel(boosts, crownPowers);
+        BeginOnOpenScreen(boosts, crownPowers);
     }
 
     /// <summary>
     /// Opens the current level under a loading picture that the caller has shown already. No time is left to read a
     /// tip.
     /// </summary>
-    public static void OpenLevelWithoutTip()
+    public static void OpenWithoutTip()
     {
         const float untilLevelIsSeen = 1;
         InputController.Instance.DisableInputFor(untilLevelIsSeen);
         SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
         PrepareToPlay();
-        BeginLevel(boosts: [], crownPowers: []);
+        BeginOnOpenScreen(boosts: [], crownPowers: []);
     }
 
     private static void PrepareToPlay()
@@ -42,14 +43,15 @@ public partial class BoostScreen
     }
 
     /// <summary>
-    /// Begins the current level on its screen, which is open already, by adding the components that run a level.
+    /// Begins the current level on the level's screen, which must be open, by adding the components that run a level.
     /// </summary>
-    public static void BeginLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
+    public static void BeginOnOpenScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         var screen = LevelScreen.Instance!;
         // A level that was left without its end still has its components there.
         if (LevelController.Instance != null)
             screen.ResetLevel();
+
         var panel = screen.LevelRoot!;
         // In this order: each looks for those before it.
         var level = panel.Add<LevelController>();

@@ -3,25 +3,27 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Leads new players who have lost the first level back into the introduction of the game.</summary>
-public sealed partial class LevelFail
+/// <summary>
+/// Leads new players who have lost the first level back into the introduction of the game, which continues on the map.
+/// After a second loss it ends.
+/// </summary>
+internal static class IntroductionAfterLoss
 {
-    /// <summary>
-    /// A new player who loses the first level goes on to the map all the same, where the introduction continues. After
-    /// a second loss it ends.
-    /// </summary>
-    private static void LeadIntroductionOn()
+    /// <summary>Does nothing after any other level than the first.</summary>
+    internal static void GoOn()
     {
         var map = MapController.Instance;
         if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0)
             return;
         map.Object.LocalScale = Vector3.One;
-        if (!Introduction.IsOnMap)
-        {
+        if (Introduction.IsOnMap)
+            End(map);
+        else
             Introduction.BeginOnMap();
-            return;
-        }
+    }
 
+    private static void End(MapController map)
+    {
         const int goesOnFromMap = 2;
         Introduction.EndOnMap();
         Settings.SetInt(TournamentPin.IntroducedKey, goesOnFromMap);

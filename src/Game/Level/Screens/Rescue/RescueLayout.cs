@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// Places the three parts of the offer to play on: the title, below it a strip with the events in which the player
 /// would lose something, and below that the block with goals and buttons.
 /// </summary>
-public sealed partial class RescueScreen
+/// <param name="strip">Null if no events run.</param>
+internal sealed class RescueLayout(SceneObject window, SceneObject? title, SceneObject? strip, RescueBlock block)
 {
     /// <summary>How far the middle of the title is above the edge on which it hangs.</summary>
     private const float AboveEdge = 36;
@@ -15,48 +16,46 @@ public sealed partial class RescueScreen
     /// <summary>How far the strip has sunk behind the block, once its events have been lost: 0 to 1.</summary>
     private float sunk;
 
-    private void SinkStrip()
+    internal void SinkStrip()
     {
         const float delay = 0.2f,
             sinking = 0.4f;
-        Object.DoValue(0, 1, sinking, SinkTo).SetDelay(delay).SetEase(Ease.InOutSine);
+        window.DoValue(0, 1, sinking, SinkTo).SetDelay(delay).SetEase(Ease.InOutSine);
     }
 
     private void SinkTo(float share)
     {
         sunk = share;
-        PlaceParts();
+        Place();
     }
 
-    public void OnOrientationChanged(int orientation) => PlaceParts();
-
-    private void PlaceParts()
+    /// <summary>Called when the window opens, and whenever the device is turned.</summary>
+    internal void Place()
     {
-        if (ScrollBar != null)
-            ScrollBar.SetActive(HasEvents);
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        if (Content == null || FindHeights(orientation) is not { } heights)
+        var hasEvents = strip != null;
+        if (RescueHeights.Find(window.Tag, hasEvents, orientation, block.Kind) is not { } heights)
             return;
-        SetHeight(Content, heights.Block);
+        SetHeight(block.Content, heights.Block);
 
         // The title hangs on the upper edge of the part below it: the strip if it is shown, or else the block.
         var edge = TopOfBlock(orientation);
-        if (HasEvents && ScrollBar != null)
-            edge = PlaceStrip(ScrollBar, heights.Strip, topOfBlock: edge);
-        if (TitleBar != null)
-            PlaceAboveBlock(TitleBar, MathF.Min(edge + AboveEdge, heights.Title));
+        if (strip != null)
+            edge = PlaceStrip(strip, heights.Strip, topOfBlock: edge);
+        if (title != null)
+            PlaceAboveBlock(title, MathF.Min(edge + AboveEdge, heights.Title));
     }
 
     /// <param name="height">Where its middle is, as long as it has not sunk.</param>
     /// <returns>The height of its upper edge.</returns>
-    private float PlaceStrip(SceneObject strip, float height, float topOfBlock)
+    private float PlaceStrip(SceneObject shownStrip, float height, float topOfBlock)
     {
-        var halfOfStrip = strip.Rect!.Size.Y / 2;
+        var halfOfStrip = shownStrip.Rect!.Size.Y / 2;
         // Once it has sunk altogether, its upper edge is that of the block.
         var sunkHeight = topOfBlock - halfOfStrip;
         var middle = height + (sunkHeight - height) * sunk;
-        PlaceAboveBlock(strip, middle);
-        CentreEvents(strip, topOfBlock);
+        PlaceAboveBlock(shownStrip, middle);
+        CentreEvents(shownStrip, topOfBlock);
         return middle + halfOfStrip;
     }
 
@@ -66,31 +65,31 @@ public sealed partial class RescueScreen
     /// </summary>
     private void PlaceAboveBlock(SceneObject part, float middle)
     {
-        var point = Content!.AnchoredPosition;
+        var point = block.Content.AnchoredPosition;
         part.Rect!.Pivot = new Vector2(0.5f, 0.5f + (point.Y - middle) / part.Rect.Size.Y);
         part.AnchoredPosition = point;
     }
 
     private float TopOfBlock(int orientation)
     {
-        var block = Content!.Rect!;
-        var middle = (block.Min.Y + block.Max.Y) / 2;
+        var frame = block.Content.Rect!;
+        var middle = (frame.Min.Y + frame.Max.Y) / 2;
         // A wide window draws the block higher than the object is.
-        var height = Content.Require<WindowFrame>().HeightIn(orientation);
-        return Content.AnchoredPosition.Y + (middle + height / 2);
+        var height = block.Content.Require<WindowFrame>().HeightIn(orientation);
+        return block.Content.AnchoredPosition.Y + (middle + height / 2);
     }
 
     /// <summary>
     /// The lower end of the strip lies behind the block. Its cards stand in the middle of the part that is seen, but
     /// never above the strip.
     /// </summary>
-    private static void CentreEvents(SceneObject scrollBar, float topOfBlock)
+    private static void CentreEvents(SceneObject shownStrip, float topOfBlock)
     {
-        var (strip, cards) = (scrollBar.Rect!, scrollBar.Require("Viewport"));
+        var (frame, cards) = (shownStrip.Rect!, shownStrip.Require("Viewport"));
         // All these heights are counted from the point by which the strip is placed.
-        var middleOfSeenPart = (strip.Max.Y + topOfBlock - scrollBar.AnchoredPosition.Y) / 2;
-        var highestMiddle = strip.Max.Y - cards.Rect!.Size.Y / 2;
-        var middleOfStrip = (strip.Min.Y + strip.Max.Y) / 2;
+        var middleOfSeenPart = (frame.Max.Y + topOfBlock - shownStrip.AnchoredPosition.Y) / 2;
+        var highestMiddle = frame.Max.Y - cards.Rect!.Size.Y / 2;
+        var middleOfStrip = (frame.Min.Y + frame.Max.Y) / 2;
         SetHeight(cards, MathF.Min(middleOfSeenPart, highestMiddle) - middleOfStrip);
     }
 

@@ -4,10 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the buttons with which the player can play on: for coins, for a clip, with the wheel. They stand below the
-/// text, with equal gaps. When one of them is hidden, the others close the gap.
+/// Places the buttons with which the player can play on after a loss: for coins, for a clip, with the wheel. They stand
+/// below the text, with equal gaps. When one of them is hidden, the others close the gap.
 /// </summary>
-public sealed partial class RescueScreen
+internal static class RescueButtons
 {
     /// <summary>Half the height of the text above the buttons.</summary>
     private const float HalfOfText = 22;
@@ -24,16 +24,17 @@ public sealed partial class RescueScreen
         internal float Height => Buttons[0].Rect!.Size.Y * Scale;
     }
 
-    private void StackButtons()
+    /// <param name="content">The block of the window that has the text and the buttons.</param>
+    internal static void Stack(SceneObject content)
     {
-        if (Content == null || Content.Find("txt-content") is not { } text)
+        if (content.Find("txt-content") is not { } text)
             return;
-        var main = Content.Require("btn-playon");
-        var others = Array.FindAll([Content.Require("btn-watch"), Content.Require("Spin")], button =>
+        var main = content.Require("btn-playon");
+        var others = Array.FindAll([content.Require("btn-watch"), content.Require("Spin")], button =>
             button.ActiveSelf
         );
         List<ButtonRow> rows = [.. others.Prepend(main).Select(button => new ButtonRow([button]))];
-        var room = RoomForButtons(Content);
+        var room = RoomForButtons(content);
         var isRoomForAll = rows.Sum(row => row.Height + LeastGap) <= room;
         if (!isRoomForAll)
             rows = [new ButtonRow([main]), new ButtonRow(others, SmallScale)];

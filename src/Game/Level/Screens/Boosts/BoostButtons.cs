@@ -5,34 +5,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Draws the buttons of the boosts: each is locked, chosen, or shows how many the player has. If the player has none,
-/// it shows the price.
+/// The buttons of the boosts in the window before a level. Each is locked, chosen, or shows how many the player has. If
+/// the player has none, it shows the price.
 /// </summary>
-public partial class BoostScreen
+/// <param name="panel">Has a button for each boost: "power-" and its number.</param>
+internal sealed class BoostButtons(SceneObject? panel)
 {
-    /// <summary>Has a button for each boost: "power-" and its number.</summary>
-    public SceneObject? PowerContainer;
+    /// <summary>Those that the panel has, shown or not.</summary>
+    internal IEnumerable<SceneObject> All => Power.Boosts.Select(boost => Find(boost.Id)).OfType<SceneObject>();
 
-    /// <summary>The numbers of all boosts, from <see cref="PowerIds"/>.</summary>
-    private static IEnumerable<int> BoostIds => Power.Boosts.Select(boost => boost.Id);
+    internal SceneObject? Find(int id) =>
+        panel == null ? null : panel.Find(string.Create(CultureInfo.InvariantCulture, $"power-{id}"));
 
-    protected override void OnCreate()
+    internal void ShowPrice(int id, int price)
     {
-        foreach (var id in BoostIds)
-        {
-            if (ButtonOf(id) is not { } button)
-                continue;
-            button.ShowPart("particle_power/boost_tap_tablet", true);
-            button.Require("add-button/txt-value").Require<TextView>().Text = PriceOf(id)
-                .ToString(CultureInfo.InvariantCulture);
-        }
+        if (Find(id) is not { } button)
+            return;
+        button.ShowPart("particle_power/boost_tap_tablet", true);
+        button.Require("add-button/txt-value").Require<TextView>().Text = price.ToString(CultureInfo.InvariantCulture);
     }
 
-    private void ShowBoostButton(int id)
+    /// <param name="boost">Null if the player has never owned this boost.</param>
+    internal void Show(int id, PowerChoice? boost)
     {
-        if (ButtonOf(id) is not { ActiveInTree: true } button)
+        if (Find(id) is not { ActiveInTree: true } button)
             return;
-        var boost = ChoiceOf(id);
         var isUnlocked = boost is { IsLocked: false };
         var isChosen = boost is { IsChosen: true };
         var count = boost?.Count ?? OwnedPowers.CountOf(id);
@@ -57,7 +54,4 @@ public partial class BoostScreen
         else
             tick.LocalScale = Vector3.Zero;
     }
-
-    private SceneObject? ButtonOf(int id) =>
-        PowerContainer == null ? null : PowerContainer.Find(string.Create(CultureInfo.InvariantCulture, $"power-{id}"));
 }

@@ -1,34 +1,30 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// Says how high the three parts of the offer to play on stand. That depends on the template, on the shape of the
-/// window, on whether events are shown, and on the block that is shown.
-/// </summary>
-public sealed partial class RescueScreen
+/// <summary>The heights of the middles of the three parts of the offer to play on.</summary>
+/// <param name="Title">At most: the title hangs on the edge of the part below it.</param>
+/// <param name="Block">The block with text and buttons.</param>
+/// <param name="Strip">The strip with the events in which the player would lose something. Not read without events, for
+/// then there is no strip.</param>
+internal sealed record RescueHeights(float Title, float Block, float Strip = 0)
 {
     /// <summary>The tags of the two templates of this window: with a button for a clip, and without.</summary>
     private const string WithVideo = "Rescue-Video",
         Plain = "Rescue";
 
-    /// <summary>The heights of the middles of the three parts.</summary>
-    /// <param name="Title">At most: the title hangs on the edge of the part below it.</param>
-    /// <param name="Strip">Not read without events, for then there is no strip.</param>
-    private sealed record Heights(float Title, float Block, float Strip = 0);
-
     /// <summary>The heights in one template and one shape of the window, for each block that can be shown.</summary>
     private sealed record Layout(string Template, bool HasEvents, bool IsWide)
     {
-        internal required Heights Normal { get; init; }
+        internal required RescueHeights Normal { get; init; }
 
-        internal required Heights Boss { get; init; }
+        internal required RescueHeights Boss { get; init; }
 
-        internal required Heights Long { get; init; }
+        internal required RescueHeights Long { get; init; }
 
-        internal Heights For(Block block) =>
+        internal RescueHeights For(BlockKind block) =>
             block switch
             {
-                Block.Boss => Boss,
-                Block.Long => Long,
+                BlockKind.Boss => Boss,
+                BlockKind.Long => Long,
                 _ => Normal,
             };
     }
@@ -85,15 +81,16 @@ public sealed partial class RescueScreen
         },
     ];
 
-    /// <summary>Null while the device is held in a way for which there is no layout.</summary>
-    private Heights? FindHeights(int orientation)
+    /// <param name="template">The tag of the window's template.</param>
+    /// <returns>Null while the device is held in a way for which there is no layout.</returns>
+    internal static RescueHeights? Find(string template, bool hasEvents, int orientation, BlockKind block)
     {
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft))
             return null;
         var isWide = orientation == OrientationDetector.LandscapeLeft;
         var layout = Array.Find(Layouts, one =>
-            one.Template == Object.Tag && one.HasEvents == HasEvents && one.IsWide == isWide
+            one.Template == template && one.HasEvents == hasEvents && one.IsWide == isWide
         );
-        return layout?.For(shownBlock);
+        return layout?.For(block);
     }
 }

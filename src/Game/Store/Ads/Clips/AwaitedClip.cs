@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
 {
-    private Action? onSeen;
+    private Action? onSeen,
+        onFailed;
 
     /// <summary>The player has asked for the clip, and has not seen it to its end.</summary>
     public bool IsAwaited { get; private set; }
@@ -15,9 +16,10 @@ internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
 
     /// <summary>The window opens.</summary>
     /// <param name="whenSeen">Called when the player has seen the clip to its end.</param>
-    public void Listen(Action whenSeen)
+    /// <param name="whenFailed">Called when the player has closed the clip early, or it could not be shown.</param>
+    public void Listen(Action whenSeen, Action? whenFailed = null)
     {
-        onSeen = whenSeen;
+        (onSeen, onFailed) = (whenSeen, whenFailed);
         AdMobController.OnAdVideoCompleted += OnCompleted;
         AdMobController.OnAdVideoFailed += OnFailed;
     }
@@ -27,6 +29,7 @@ internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
     {
         AdMobController.OnAdVideoCompleted -= OnCompleted;
         AdMobController.OnAdVideoFailed -= OnFailed;
+        IsAwaited = false;
     }
 
     public void Play()
@@ -43,5 +46,11 @@ internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
         onSeen?.Invoke();
     }
 
-    private void OnFailed() => IsAwaited = false;
+    private void OnFailed()
+    {
+        if (!IsAwaited || Clips.CurrentPlacement != placement)
+            return;
+        IsAwaited = false;
+        onFailed?.Invoke();
+    }
 }

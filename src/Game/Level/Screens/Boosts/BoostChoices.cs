@@ -1,0 +1,58 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The boosts that the window before a level offers, and what the player has done with each. They outlive the window's
+/// closing, so a boost can stay chosen for the next level.
+/// </summary>
+internal sealed class BoostChoices
+{
+    /// <summary>
+    /// Settings key, set by the makers of the game: 1 if the boosts that were chosen for the level before stay chosen.
+    /// </summary>
+    internal const string CarryKey = "boostscreen_powers_carryforward";
+
+    /// <summary>The level gets these objects, and notes on them what it has placed.</summary>
+    internal List<PowerChoice> All { get; } = [];
+
+    /// <returns>Null if the player has never owned this boost.</returns>
+    internal PowerChoice? Find(int id) => All.Find(boost => boost.PowerId == id);
+
+    /// <summary>Updates how many of a boost the player has, and whether it is locked.</summary>
+    internal void Update(int id)
+    {
+        if (OwnedPowers.Find(id) is not { } owned)
+            return;
+        var boost = Find(id);
+        if (boost is null)
+        {
+            boost = new PowerChoice(id);
+            All.Add(boost);
+        }
+
+        boost.SetStock(owned.Count, isLocked: !BoostLocks.IsUnlocked(id));
+    }
+
+    /// <summary>
+    /// Called when the window opens. Of the boosts that were chosen for the level before, those stay chosen that the
+    /// player still owns. Without <see cref="CarryKey"/> none does.
+    /// </summary>
+    internal void ForgetOldChoices()
+    {
+        if (Settings.GetInt(CarryKey) == 0)
+        {
+            All.Clear();
+            return;
+        }
+
+        var usedUp = All.FindAll(boost => OwnedPowers.CountOf(boost.PowerId) < 1);
+        foreach (var boost in usedUp)
+        {
+            boost.ClearMarks();
+            // While a free boost is owed, no level has begun with it yet.
+            if (!FreeBoost.IsOwed)
+                boost.ForgetFree();
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Explains the button that brings a boost for a clip, once in the game, to a player who is about to play the newest
+/// level.
+/// </summary>
+internal static class BoostClipHelp
+{
+    private const float Delay = 0.7f;
+
+    /// <summary>Settings key: there once the button has been explained.</summary>
+    internal const string ShownKey = "BoostVideoHelpShown";
+
+    /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
+    internal static IEnumerator<Wait> ShowSoon(SceneObject help)
+    {
+        // For a time, not until this routine opens the input again: if the window closes now, the routine ends here.
+        InputController.Instance.DisableInputFor(Delay);
+        yield return Wait.Seconds(Delay);
+        Settings.SetInt(ShownKey, 1);
+        help.SetActive(true);
+        // Any tap removes the help. One that was meant for what lay there before must not.
+        InputController.Instance.IgnoreStrayTaps();
+    }
+}

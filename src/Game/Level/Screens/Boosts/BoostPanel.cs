@@ -1,0 +1,134 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The boosts in the window before a level. A tap chooses one that the player has, or takes the choice back. If the
+/// player has none of them, the tap buys one, and the next tap gives it back.
+/// </summary>
+internal sealed class BoostPanel
+{
+    private readonly BoostChoices choices = new();
+    private readonly BoostPurchases purchases;
+    private readonly SceneObject window;
+    private readonly string tapSound;
+
+    /// <param name="panel">Has the buttons, see <see cref="BoostButtons"/>, and "blackbg" for
+    /// <see cref="BoostHelp"/>.</param>
+    /// <param name="prices">The window's own prices, see <see cref="BoostPurchases"/>.</param>
+    internal BoostPanel(SceneObject window, SceneObject? panel, List<int> prices, string tapSound)
+    {
+        this.window = window;
+        this.tapSound = tapSound;
+        purchases = new BoostPurchases(prices);
+        Buttons = new BoostButtons(panel);
+        Help = new BoostHelp(panel == null ? null : panel.Find("blackbg"), Buttons);
+        foreach (var boost in Power.Boosts)
+            Buttons.ShowPrice(boost.Id, purchases.PriceOf(boost.Id));
+    }
+
+    internal BoostButtons Buttons { get; }
+
+    internal BoostHelp Help { get; }
+
+    /// <summary>All boosts of the window, chosen or not.</summary>
+    internal List<PowerChoice> Offered => choices.All;
+
+    internal void Open() => choices.ForgetOldChoices();
+
+    internal void Close()
+    {
+        purchases.Report();
+        Help.Remove();
+    }
+
+    /// <summary>The player may own other boosts than before.</summary>
+    internal void Refresh()
+    {
+        BoostLocks.UnlockIfDue();
+        foreach (var boost in Power.Boosts)
+        {
+            choices.Update(boost.Id);
+            Buttons.Show(boost.Id, choices.Find(boost.Id));
+        }
+    }
+
+    internal void Tap(int id)
+    {
+        const float tapTime = 0.5f;
+        if (!InputController.IsInputEnabled || choices.Find(id) is not { IsLocked: false } boost)
+            return;
+        InputController.Instance.DisableInputFor(tapTime);
+        PlayTap(isTakenBack: boost.Count > 0 ? boost.IsChosen : boost.IsBoughtAhead);
+        if (boost.Count > 0)
+            ChooseOrUnchoose(boost);
+        else if (boost.IsBoughtAhead)
+            GiveBack(boost);
+        else
+            Buy(boost);
+    }
+
+    private void PlayTap(bool isTakenBack)
+    {
+        if (isTakenBack)
+            GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
+        else
+            window.PlaySound(tapSound);
+    }
+
+    private void ChooseOrUnchoose(PowerChoice boost)
+    {
+        if (boost.IsChosen)
+        {
+            boost.Unchoose();
+        }
+        else
+        {
+            boost.Choose();
+            Help.FadeOut();
+        }
+
+        Buttons.Show(boost.PowerId, boost);
+    }
+
+    private void Buy(PowerChoice boost)
+    {
+        if (!purchases.TryBuy(boost))
+        {
+            ShopScreen.Open(ScreenNames.BoostScreen + boost.PowerId.ToString(CultureInfo.InvariantCulture));
+            return;
+        }
+
+        Buttons.Show(boost.PowerId, boost);
+        Help.FadeOut();
+    }
+
+    private void GiveBack(PowerChoice boost)
+    {
+        purchases.GiveBack(boost);
+        Buttons.Show(boost.PowerId, boost);
+    }
+
+    /// <summary>Gives back all that was bought since the window opened.</summary>
+    internal void GiveBackAll()
+    {
+        foreach (var boost in Offered.FindAll(boost => boost.IsBoughtAhead))
+            GiveBack(boost);
+    }
+
+    /// <summary>Draws the free boost and gives it to the player.</summary>
+    /// <returns>Its number, from <see cref="PowerIds"/>.</returns>
+    internal int GrantFreeBoost(bool isBossLevel)
+    {
+        var hasRocket = choices.Find(PowerIds.RocketPop) is { IsChosen: true };
+        var drawn = FreeBoost.Draw(isBossLevel, hasRocket);
+        if (choices.Find(drawn) is { } boost)
+        {
+            boost.AddFree();
+            Buttons.Show(drawn, boost);
+        }
+
+        return drawn;
+    }
+}

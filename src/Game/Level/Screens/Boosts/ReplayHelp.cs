@@ -1,0 +1,46 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Tells the player once in each tournament for stars, in the window before a level, that a level won before can still
+/// bring stars for it.
+/// </summary>
+internal static class ReplayHelp
+{
+    /// <summary>A tournament for stars runs, the player has not been told yet, and is about to play the road.</summary>
+    internal static bool IsDue
+    {
+        get
+        {
+            var isLeagueForStars =
+                LeagueManager.Instance.Entry.IsOpen && LeagueTournaments.CurrentKind == LeagueTournamentType.Star;
+            var isTournamentOn = isLeagueForStars || StarTournamentClock.Instance.RemainingTime > 0;
+            var isToldAlready = Settings.GetInt(StarTournamentController.HelpKey) != 0;
+            var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
+            return isTournamentOn && !isToldAlready && isOnRoad;
+        }
+    }
+
+    /// <summary>Does nothing if the current level has not been won before.</summary>
+    /// <param name="stars">The row of stars in the window. The help is placed there.</param>
+    internal static void Show(SceneObject? stars)
+    {
+        if (LevelRecords.Find(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record)
+            return;
+        Settings.SetInt(StarTournamentController.HelpKey, 1);
+        if (StarTournamentHelp.Open(record.LevelStar) is { } help && stars != null)
+            PlaceOn(stars, help);
+    }
+
+    private static void PlaceOn(SceneObject stars, SceneObject help)
+    {
+        // So large that its shade covers the whole screen.
+        const float height = -120,
+            size = 5000;
+        help.SetParent(stars, false);
+        help.AnchoredPosition = new Vector2(0, height);
+        help.Rect!.SizeDelta = new Vector2(size);
+    }
+}

@@ -1,0 +1,21 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// When a level begins, the content of the window before it slides off the screen. The window is hidden then and not
+/// removed, so the content has to be put back when it opens again.
+/// </summary>
+internal static class SlidContent
+{
+    internal static void PutBack(SceneObject content)
+    {
+        content.AnchoredPosition = default;
+        // Its tweens remember where they have ended.
+        foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
+        {
+            tween.To = tween.To with { Y = 0, Z = 0 };
+            tween.Rebuild();
+        }
+    }
+}

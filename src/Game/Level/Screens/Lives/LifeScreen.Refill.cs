@@ -1,0 +1,59 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The button that sells all lives for coins.</summary>
+public sealed partial class LifeScreen
+{
+    /// <summary>Coins for all lives.</summary>
+    private const int RefillPrice = 12;
+
+    public string LifeAddedSound = "";
+
+    public void OnRefillClick(Button button)
+    {
+        if (WindowTaps.TryTap(button, 1))
+            CallLater(nameof(OnRefill), ButtonTime);
+    }
+
+    /// <summary>
+    /// Sells all lives. Coins and lives change in one call, so that neither is saved without the other.
+    /// </summary>
+    public void OnRefill()
+    {
+        if (Lives.LivesCount >= LifeController.MaxLivesCount)
+        {
+            OnClose();
+            return;
+        }
+
+        if (!Wallet.Spend(RefillPrice))
+        {
+            OfferCoins();
+            return;
+        }
+
+        NewestLevelCounts.Add(LevelCounter.LifeCoinSpent, RefillPrice);
+        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
+        // The player sees the lives arrive: the window closes below, and not already with the first of them.
+        closesWithFirstLife = false;
+        Lives.AddLives(LifeController.MaxLivesCount);
+        Object.PlaySound(LifeAddedSound);
+        if (LivesText != null)
+            LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
+        CallLater(nameof(OnClose), ButtonTime);
+    }
+
+    /// <summary>Opens the shop. When it has closed, this window comes back.</summary>
+    private void OfferCoins()
+    {
+        var wasForLevel = leadsToLevel;
+        ScreenStack.Instance.StepAside(() =>
+        {
+            if (MapScreen.Instance != null)
+                LifeWindows.Open(leadsToLevel: wasForLevel);
+        });
+        ShopScreen.Open(nameof(LifeScreen));
+    }
+}

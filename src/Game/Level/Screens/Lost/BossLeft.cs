@@ -1,0 +1,22 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What is left of the boss in a lost level, for the windows that open then.</summary>
+internal static class BossLeft
+{
+    internal static bool IsThere
+    {
+        get
+        {
+            var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
+            return boss != null && boss.ActiveSelf;
+        }
+    }
+
+    /// <summary>His health as the board shows it: "12 %". Empty without a boss, or once he is beaten.</summary>
+    internal static string HealthText => Board.Instance == null || !IsThere ? "" : Board.Instance.Boss.HealthText;
+
+    /// <summary>What the player sees of his health: 12 for "12 %"; 0 if <see cref="HealthText"/> is empty.</summary>
+    internal static int Percent => HealthText.Length == 0 ? 0 : HealthText.Split(' ')[0].ToIntOrDefault(100);
+}

@@ -1,0 +1,39 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts a lost try in the player's record of the level, on disk and in the cloud.</summary>
+internal static class LostTry
+{
+    /// <summary>
+    /// Only counts as long as the level has never been won. Windows call it as they open, for the player may close the
+    /// game now.
+    /// </summary>
+    internal static void Count()
+    {
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        if (record is null)
+            return;
+        record.LevelType = LevelScreen.Instance!.LevelForm;
+        if (record.LevelScore < 1)
+        {
+            record.LevelRetry++;
+            record.CoinBalance = Wallet.Balance;
+        }
+
+        // LevelRecords.CountLostTry would raise the number of tries in the file once more.
+        LevelRecords.Update(record, savesNow: true, UserProfile.PlayedEventName);
+        Upload(record);
+    }
+
+    /// <summary>The cloud has rows for the levels of the road alone.</summary>
+    private static void Upload(LevelRecord record)
+    {
+        var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
+        if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)
+            return;
+        LevelUpload.Update(record);
+        if (ShopCounts.Purchases > 0)
+            ProfileUpload.Update();
+    }
+}

@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What the player would lose by giving up the level, besides what the level itself has cost.</summary>
+internal static class QuitStake
+{
+    /// <summary>The level belongs to the tournament over five levels in a row.</summary>
+    internal static bool IsInFiveLevels
+    {
+        get
+        {
+            var playedEvent = UserProfile.PlayedEventName;
+            return playedEvent.Length > 0
+                && playedEvent != Seasons.Current
+                && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+        }
+    }
+
+    /// <summary>Shows the crown for several wins in a row if it would be lost, and otherwise the heart.</summary>
+    /// <param name="crown">Has a picture for each crown, in its part "Trophy".</param>
+    internal static void ShowCrownOrHeart(SceneObject? crown, SceneObject? heart)
+    {
+        var trophies = TrophyTournamentManager.Instance;
+        var isCrownAtStake = trophies.BringsPowersToLevel;
+        if (heart != null)
+            heart.SetActive(!isCrownAtStake);
+        if (crown == null)
+            return;
+        crown.SetActive(isCrownAtStake);
+        if (isCrownAtStake)
+            crown.Require("Trophy").ShowCrown(trophies.CurrentCrown);
+    }
+}

@@ -1,0 +1,99 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The offer to play on has three blocks with text and buttons, of which it shows one.</summary>
+internal enum BlockKind
+{
+    /// <summary>
+    /// Shows what the player would lose: a crown, the way through a tournament, or the few goals left.
+    /// </summary>
+    Normal,
+
+    Boss,
+
+    /// <summary>So much is left that no list would fit.</summary>
+    Long,
+}
+
+/// <summary>
+/// The block that the offer to play on shows. It is chosen so that the player feels like playing on.
+/// </summary>
+/// <param name="Content">Has the block's text, and its buttons.</param>
+internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
+{
+    /// <summary>Parts of the normal block, of which one is shown.</summary>
+    private const string GoalsPart = "Top-Content/Comman-Content",
+        CrownPart = "Top-Content/Trophy-Content",
+        FiveLevelsPart = "Top-Content/5-Level-Content";
+
+    private static bool IsCrownAtStake =>
+        UserProfile.PlayedEventName.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake;
+
+    private static bool IsOneOfFiveLevels =>
+        UserProfile.PlayedEventName.Length > 0
+        && !LevelScreen.IsSeasonLevel
+        && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+
+    /// <summary>Shows the block that fits what the player would lose, and fills it.</summary>
+    /// <param name="normal">The normal block. The template shows it.</param>
+    /// <param name="boss">The boss and his health, in the block for him.</param>
+    /// <param name="longList">The block for so many goals that no list would fit.</param>
+    /// <param name="goals">What was left to do.</param>
+    internal static RescueBlock ShowFitting(
+        SceneObject normal,
+        SceneObject? boss,
+        SceneObject longList,
+        List<GoalLeft> goals
+    )
+    {
+        if (IsCrownAtStake)
+        {
+            ShowPart(normal, CrownPart);
+            normal.Require(CrownPart + "/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
+            return new RescueBlock(BlockKind.Normal, normal);
+        }
+
+        if (IsOneOfFiveLevels)
+        {
+            ShowPart(normal, FiveLevelsPart);
+            TournamentStrip.Show(normal.Require(FiveLevelsPart + "/Level-Back"));
+            return new RescueBlock(BlockKind.Normal, normal);
+        }
+
+        if (BossLeft.IsThere && boss != null)
+        {
+            ShowBossHealth(boss);
+            return Replace(normal, new RescueBlock(BlockKind.Boss, boss.Parent!));
+        }
+
+        if (goals.Sum(goal => goal.Left) >= GoalRows.ManyPieces)
+            return Replace(normal, new RescueBlock(BlockKind.Long, longList));
+
+        ShowPart(normal, GoalsPart);
+        GoalRows.Fill(normal.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
+        return new RescueBlock(BlockKind.Normal, normal);
+    }
+
+    private static RescueBlock Replace(SceneObject normal, RescueBlock block)
+    {
+        normal.SetActive(false);
+        block.Content.SetActive(true);
+        return block;
+    }
+
+    private static void ShowPart(SceneObject normal, string shown)
+    {
+        foreach (var part in (string[])[GoalsPart, CrownPart, FiveLevelsPart])
+            normal.ShowPart(part, part == shown);
+    }
+
+    private static void ShowBossHealth(SceneObject boss)
+    {
+        var health = BossLeft.HealthText;
+        boss.Require("txt-health").Require<TextView>().Text = health;
+        // Without a text beside him he stands in the middle.
+        if (health.Length == 0)
+            boss.Require("img-boss").AnchoredPosition = default;
+    }
+}

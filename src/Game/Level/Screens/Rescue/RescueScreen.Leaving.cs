@@ -1,0 +1,79 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The ways out of the offer to play on that don't take it: the player gives the level up, looks at the board first, or
+/// visits another window.
+/// </summary>
+public sealed partial class RescueScreen
+{
+    // ---- Giving up ----
+
+    public void OnCloseButtonPress(Button button)
+    {
+        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: null))
+            return;
+        answer = Answer.Given;
+        StartRoutine(GiveUp());
+    }
+
+    /// <summary>What the player loses with this level bursts, one after the other. Then the window closes.</summary>
+    public IEnumerator<Wait> GiveUp()
+    {
+        const float beforeBursts = 0.4f,
+            betweenBursts = 0.2f,
+            afterBursts = 1;
+        if (HasEvents)
+        {
+            this.SetAllUsable(false);
+            yield return Wait.Seconds(beforeBursts);
+            foreach (var row in EventRows)
+            {
+                Tween.RestartAll(row, "LooseEvent");
+                yield return Wait.Seconds(betweenBursts);
+                Object.PlaySound(PuffSound);
+            }
+
+            layout?.SinkStrip();
+            yield return Wait.Seconds(afterBursts);
+        }
+
+        OnClose();
+    }
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    // ---- Making room ----
+
+    /// <summary>For a look at the board. A tap there brings the offer back.</summary>
+    public void OnMinimizeButtonPress(Button button)
+    {
+        if (IsAnswered || !WindowTaps.TryTap(button, shutFor: 1))
+            return;
+        answer = Answer.Postponed;
+        CallLater(nameof(Minimize), ShortPause);
+    }
+
+    public void Minimize()
+    {
+        Object.Name = "RescueMinimize";
+        ScreenStack.Instance.Close(Object);
+        ScreenStack.Instance.OpenScreen("RescueMinimize");
+        GirlCharacter.SetHidden(false);
+    }
+
+    /// <summary>
+    /// For the shop, the wheel or a notice. The offer comes back once they have closed, unless the wheel has rescued
+    /// the level.
+    /// </summary>
+    private static void MakeRoom() =>
+        ScreenStack.Instance.StepAside(
+            () =>
+            {
+                if (Board.Instance != null)
+                    Screen.Rescue.Open();
+            },
+            () => Screen.Rescue.IsAnswered
+        );
+}

@@ -1,0 +1,56 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Tells the player after a won level, once for each, if a friend stands at just that level. A player who is ahead of
+/// all friends is told nothing.
+/// </summary>
+internal static class PassedFriendNews
+{
+    /// <summary>Settings key: the last level at which the player was told that a friend has been passed.</summary>
+    internal const string ToldLevelKey = "BragLevel";
+
+    /// <summary>Settings key: 1 while the player is ahead of all friends.</summary>
+    internal const string LeadKey = "NumberOfBrag";
+
+    /// <param name="level">The level of the road that was just won.</param>
+    internal static void TellAfter(int level)
+    {
+        var social = FacebookManager.Instance;
+        if (!Internet.IsReachable || !social.IsLoggedIn())
+            return;
+        var isToldAlready = Settings.GetInt(ToldLevelKey) >= level;
+        var isNewest = level >= UserProfile.LastUnlockedLevel - 1;
+        if (isToldAlready || !isNewest || level == UserProfile.TotalLevels)
+            return;
+
+        var friends = social.Friends.Others.ToList();
+        var isAheadOfAll = friends.Count > 0 && friends.TrueForAll(one => one.LastUnlockedLevel < level);
+        if (isAheadOfAll)
+        {
+            NoteLead(level);
+            return;
+        }
+
+        Settings.SetInt(LeadKey, 0);
+        if (friends.Exists(one => one.LastUnlockedLevel == level))
+            Open(level);
+    }
+
+    /// <summary>The news of the level at which the player has taken the lead counts as told.</summary>
+    private static void NoteLead(int level)
+    {
+        if (Settings.GetInt(LeadKey) == 0)
+            Settings.SetInt(ToldLevelKey, level);
+        Settings.SetInt(LeadKey, 1);
+    }
+
+    private static void Open(int level)
+    {
+        Settings.SetInt(ToldLevelKey, level);
+        var window = ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
+        if (window != null && window.Get<FriendPassedWindow>() is { } news)
+            news.Fill(level, isAheadOfAll: false);
+    }
+}

@@ -1,0 +1,49 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Says what this player may be asked after a won level: to log in with friends, or to rate the game.
+/// <see cref="LevelPrompts"/> names the levels for that.
+/// </summary>
+/// <param name="level">The level that was just won, of the road or of a season.</param>
+/// <param name="unlocksLevel">The win has opened the next level.</param>
+internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
+{
+    /// <summary>The first level after which the result has a button to rate the game.</summary>
+    private const int FirstRatingLevel = 7;
+
+    /// <summary>The only special level of a season after which there is that button.</summary>
+    private const int SeasonRatingLevel = 18;
+
+    private readonly DuePrompts due = LevelPrompts.After(level, isNewest: unlocksLevel);
+
+    internal bool IsLoginDue =>
+        Constants.IsFacebookAvailable && due.Login && Internet.IsReachable && !FacebookManager.Instance.IsLoggedIn();
+
+    internal bool IsRatingButtonDue
+    {
+        get
+        {
+            var isInSeason = UserProfile.PlayedEventName.Length > 0;
+            var isRatingLevel = isInSeason ? level == SeasonRatingLevel : due.RateButton;
+            // The first time, players are only asked if they have won at the first try.
+            var isTooEarly = level == FirstRatingLevel && WonWindow.Win is { Record.LevelRetry: > 0 };
+            return isRatingLevel && !isTooEarly && !RatingManager.IsRated;
+        }
+    }
+
+    /// <summary>
+    /// Whether the player is asked to log in, now that the level has just been won. Only one of the two is asked for,
+    /// and a rating goes first. A method, because <see cref="RatingManager"/> may write down what it has decided.
+    /// </summary>
+    internal bool DecideOnLogin()
+    {
+        var isRatingDue =
+            RatingManager.Instance.DecideWhetherToAsk()
+            && due.RatePrompt
+            && !RatingManager.IsRated
+            && Internet.IsReachable;
+        return IsLoginDue && !isRatingDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Notes in the settings that the player has come to the end of the road. More levels may come with an update, so the
+/// note says after how many.
+/// </summary>
+internal static class RoadEnd
+{
+    /// <summary>Called after each won level of the road. Levels that are being made may have any number.</summary>
+    internal static void NoteWin(int level)
+    {
+        var lastLevel = UserProfile.TotalLevels;
+        if (level == lastLevel)
+            NoteReached(lastLevel);
+        if (level >= lastLevel && !GameEditor.IsMakingLevels)
+            Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
+    }
+
+    /// <param name="levels">How many levels the road had when the player won the last of them.</param>
+    internal static void NoteReached(int levels) =>
+        Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
+}
