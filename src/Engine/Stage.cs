@@ -27,7 +27,7 @@ public sealed class Stage : IDisposable
         CosmeticRandom = new Random(this.options.Seed ?? Environment.TickCount);
         Scheduler = new Scheduler(this);
         services = new ServiceList(this);
-        Root = SceneObject.CreateDetached("", true);
+        Root = SceneObject.CreateSleeping("", parent: null, active: true);
         CurrentOrNone = this;
         Root.MakeRoot();
     }

@@ -9,14 +9,20 @@ public abstract partial class Component : EngineObject
 {
     private bool enabled = true;
 
-    /// <summary>Has had its <see cref="OnCreate"/>, and not yet its <see cref="OnDestroy"/>.</summary>
-    private bool created;
+    private Life life;
 
     /// <summary>Between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     private bool shown;
 
-    /// <summary>The frame in which it was destroyed is over. Until then it may still start routines.</summary>
-    private bool finished;
+    private enum Life
+    {
+        /// <summary>Has not had its <see cref="OnCreate"/>.</summary>
+        New,
+        Created,
+
+        /// <summary>The frame in which it was destroyed is over. Until then it may still start routines.</summary>
+        Finished,
+    }
 
     /// <summary>The scene object this belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
@@ -75,9 +81,9 @@ public abstract partial class Component : EngineObject
     {
         if (shown || IsDestroyed || !Object.ActiveInTree)
             return;
-        if (!created)
+        if (life == Life.New)
         {
-            created = true;
+            life = Life.Created;
             Guarded(OnCreate, nameof(OnCreate));
             if (IsDestroyed || !Object.ActiveInTree)
                 return;
@@ -119,14 +125,15 @@ public abstract partial class Component : EngineObject
     /// <param name="wasActive">Its object was active until then.</param>
     internal void Finish(bool wasActive)
     {
-        IsDestroyed = finished = true;
+        IsDestroyed = true;
+        var wasCreated = life == Life.Created;
+        life = Life.Finished;
         if (wasActive || shown)
             Hide();
         else
             StopAllRoutines();
-        if (created)
+        if (wasCreated)
             Guarded(OnDestroy, nameof(OnDestroy));
-        created = false;
     }
 
     internal void Guarded(Action step, string name)

@@ -124,4 +124,14 @@ public sealed partial class SceneObject
         // Below a parent shrunk to nothing no scale is right.
         static float Divide(float scale, float by) => by == 0 ? scale : scale / by;
     }
+
+    /// <summary>Takes over place, turn, scale and rectangle of another object, whatever their parents are.</summary>
+    internal void CopyPlaceOf(SceneObject other)
+    {
+        localPosition = other.localPosition;
+        localAngles = other.localAngles;
+        localScale = other.localScale;
+        if (other.Rect is not null)
+            AddRect().CopyFrom(other.Rect);
+    }
 }

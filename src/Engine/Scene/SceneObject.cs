@@ -31,6 +31,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>0 to 31. Decides what a hit test finds and in which group the object is drawn.</summary>
     public int Layer { get; set; }
 
+    /// <summary>Loading another scene leaves this object alone.</summary>
+    public bool OutlivesScenes { get; set; }
+
     internal bool IsRoot => ReferenceEquals(Stage.CurrentOrNone?.Root, this);
 
     /// <summary>Not true while a template is still being made.</summary>
@@ -41,19 +44,44 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Names from the top of the scene down to this object, for log lines.</summary>
     public string Path => Parent is null ? Name : parent!.Path + "/" + Name;
 
-    /// <summary>The root of a stage, or an object that sleeps until <see cref="Awaken"/> has been called.</summary>
-    internal static SceneObject CreateDetached(string name, bool active) => new(name, null, active);
+    /// <summary>
+    /// Makes an object that is in no scene yet. Its components sleep until the tree that it belongs to enters one.
+    /// </summary>
+    internal static SceneObject CreateSleeping(string name, SceneObject? parent, bool active) =>
+        new(name, parent, active);
 
     internal void MakeRoot() => ActiveInTree = true;
 
-    /// <summary>Puts a finished, still sleeping tree into the scene and wakes what is active in it.</summary>
-    internal void Awaken(SceneObject? newParent)
+    /// <summary>Hangs a finished, still sleeping tree into the scene and wakes what is active in it.</summary>
+    internal void Enter(SceneObject? newParent, bool keepWorldTransform, bool? active)
     {
+        if (active is { } wanted)
+            activeSelf = wanted;
+        if (keepWorldTransform && newParent is not null)
+        {
+            var place = GetWorldTransform();
+            parent = newParent;
+            MarkDirty();
+            SetWorldTransform(place);
+        }
+
         parent = newParent is null ? Stage.Current.Root : newParent;
         parent.Children.Insert(parent.Children.Count, this);
         MovedInTree();
         if (activeSelf && parent.ActiveInTree)
             Activate();
+    }
+
+    /// <summary>
+    /// A copy of this object as it is now, with its children, named "...(Clone)". What a component refers to inside the
+    /// original, its copy refers to inside the copy. Listeners and running routines are not copied.
+    /// </summary>
+    public SceneObject Copy(SceneObject? parent = null, bool keepWorldTransform = false, bool? active = null)
+    {
+        var copy = new ObjectCopier().Copy(this);
+        copy.Name += CopySuffix;
+        copy.Enter(parent, keepWorldTransform, active);
+        return copy;
     }
 
     internal override void Remove()

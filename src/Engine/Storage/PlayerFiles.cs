@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Pelloria.Engine;
 
 /// <summary>
@@ -17,8 +15,8 @@ public sealed class PlayerFiles : StageService
     /// <summary>None for a stage without a data folder.</summary>
     private FileWriter? disk;
 
-    /// <summary>All files of a stage without a data folder, as what writes them.</summary>
-    private readonly Dictionary<string, Action<Stream>> memory = [];
+    /// <summary>All files of a stage without a data folder.</summary>
+    private readonly MemoryFiles memory = new();
 
     /// <summary>
     /// The last try to write failed: what has changed since is kept in memory only. Every change, and
@@ -31,18 +29,14 @@ public sealed class PlayerFiles : StageService
     public bool Exists(string path)
     {
         FlushIfPending(file => file == path);
-        return disk is null ? memory.ContainsKey(path) : disk.Locate(path) is { } file && SafeFile.Exists(file);
+        return disk is null ? memory.Exists(path) : disk.Locate(path) is { } file && SafeFile.Exists(file);
     }
 
     public bool FolderExists(string path)
     {
-        FlushIfPending(file => IsIn(path, file));
-        return disk is null
-            ? memory.Keys.Any(file => IsIn(path, file))
-            : disk.Locate(path) is { } folder && Directory.Exists(folder);
+        FlushIfPending(file => MemoryFiles.IsIn(path, file));
+        return disk is null ? memory.FolderExists(path) : disk.Locate(path) is { } folder && Directory.Exists(folder);
     }
-
-    private static bool IsIn(string folder, string file) => file.StartsWith(folder + "/", StringComparison.Ordinal);
 
     /// <summary>
     /// Reads a text through a parser that throws on damaged data; none if there is nothing to read. A damaged file is
@@ -52,21 +46,9 @@ public sealed class PlayerFiles : StageService
         where T : class
     {
         FlushIfPending(file => file == path);
-        if (disk is not null)
-            return disk.Locate(path) is { } file ? SafeFile.ReadText(file, parse) : null;
-        if (!memory.TryGetValue(path, out var write))
-            return null;
-        try
-        {
-            using var text = new MemoryStream();
-            write(text);
-            return parse(Encoding.UTF8.GetString(text.ToArray()));
-        }
-        catch (Exception e)
-        {
-            Log.Error($"{path} cannot be used ({e.Message})");
-            return null;
-        }
+        if (disk is null)
+            return memory.Read(path, parse);
+        return disk.Locate(path) is { } found ? SafeFile.ReadText(found, parse) : null;
     }
 
     /// <summary>
@@ -108,8 +90,7 @@ public sealed class PlayerFiles : StageService
     public void DeleteFolder(string path)
     {
         Flush();
-        foreach (var file in memory.Keys.Where(file => IsIn(path, file)).ToArray())
-            memory.Remove(file);
+        memory.DeleteFolder(path);
         if (disk?.Locate(path) is not { } folder || !Directory.Exists(folder))
             return;
         try
@@ -181,8 +162,7 @@ public sealed class PlayerFiles : StageService
         if (disk is null)
         {
             if (!Stage.ForgetsFiles)
-                foreach (var (path, take) in ended.Saved)
-                    memory[path] = take();
+                memory.Save(ended);
             ended.Waiting.ForEach(end => end.SetResult(true));
             return;
         }
