@@ -248,7 +248,7 @@ public sealed class EffectTests : ContentTest
                 used = GC.GetAllocatedBytesForCurrentThread();
             foreach (var particle in view.Living())
                 width += particle.Scale.X;
-            var ribbon = trail.Points();
+            var ribbon = trail.GatherPoints();
             points = ribbon.Length;
             attached &= comet.Position.X == ribbon[^1].Place.X;
         }
@@ -257,6 +257,6 @@ public sealed class EffectTests : ContentTest
         Assert.Equal(20, points);
         Assert.True(attached);
         trail.Clear();
-        Assert.Equal(1, trail.Points().Length);
+        Assert.Equal(1, trail.GatherPoints().Length);
     }
 }

@@ -10,7 +10,7 @@ internal sealed class TrailRenderer(QuadBatch batch, TexturePages pages, Picture
     /// <param name="context">Goes from world units to the window: a trail lies where its object was.</param>
     internal void Draw(TrailView view, in DrawContext context)
     {
-        var points = view.Points();
+        var points = view.GatherPoints();
         if (points.Length < 2)
             return;
         var region = pages.White;

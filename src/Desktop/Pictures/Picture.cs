@@ -99,22 +99,25 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         if (best is null && store.TryMakeNow(this, step, isFirst: largestAsked is null))
             best = versions.FindNearest(step);
 
-        if (exact.Region is null && !exact.IsAsked)
+        var isMissing = exact.Region is null && !exact.IsAsked;
+        if (isMissing && IsWorthDrawing(exact, largestAsked, frame))
         {
-            var isMissedForLong = exact.CountMiss(frame) >= PatienceFrames;
-            var isFarLarger = largestAsked is null || step > largestAsked + SizeSteps.PerDoubling;
-            if (isMissedForLong || isFarLarger)
-            {
-                exact.IsAsked = true;
-                HasDrawing = best is not null;
-                store.Ask(this, step);
-            }
+            exact.IsAsked = true;
+            HasDrawing = best is not null;
+            store.Ask(this, step);
         }
 
         if (best?.Region is not { } region)
             return null;
         region.Page.LastUsed = frame;
         return region;
+    }
+
+    private static bool IsWorthDrawing(PictureVersion missing, int? largestAsked, long frame)
+    {
+        var isMissedForLong = missing.CountMiss(frame) >= PatienceFrames;
+        var isFarLarger = largestAsked is null || missing.Step > largestAsked + SizeSteps.PerDoubling;
+        return isMissedForLong || isFarLarger;
     }
 
     /// <summary>Takes over a finished drawing.</summary>

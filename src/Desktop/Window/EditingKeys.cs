@@ -9,8 +9,8 @@ internal static class EditingKeys
 
     internal static EditKey? Find(KeyPress key)
     {
-        var shift = key.With(KeyModifiers.Shift);
-        var command = key.With(OperatingSystem.IsMacOS() ? KeyModifiers.Command : KeyModifiers.Control);
+        var shift = key.Has(KeyModifiers.Shift);
+        var command = key.Has(OperatingSystem.IsMacOS() ? KeyModifiers.Command : KeyModifiers.Control);
         return key.Scancode switch
         {
             Scancode.Left => command ? EditKey.WordLeft : EditKey.Left,
@@ -23,7 +23,7 @@ internal static class EditingKeys
             Scancode.Delete => shift ? EditKey.Cut : EditKey.Delete,
             Scancode.Insert when shift => EditKey.Paste,
             Scancode.Insert when command => EditKey.Copy,
-            _ when !command || key.With(KeyModifiers.Alt) => null,
+            _ when !command || key.Has(KeyModifiers.Alt) => null,
             _ => Letter(key) switch
             {
                 'a' => EditKey.SelectAll,

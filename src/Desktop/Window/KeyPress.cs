@@ -20,5 +20,5 @@ internal enum KeyModifiers
 /// <param name="IsRepeat">The system repeats a key that stays down.</param>
 internal readonly record struct KeyPress(int Keycode, Scancode Scancode, KeyModifiers Modifiers, bool IsRepeat)
 {
-    internal bool With(KeyModifiers keys) => (Modifiers & keys) != 0;
+    internal bool Has(KeyModifiers keys) => (Modifiers & keys) != 0;
 }

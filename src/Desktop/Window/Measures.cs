@@ -38,21 +38,24 @@ internal sealed class Measures(bool isOn)
     /// <param name="start">The stopwatch's time stamp from before it.</param>
     internal void Drawn(SceneRenderer renderer, long start)
     {
-        if (!hasDrawn)
-            Mark("first frame");
-        hasDrawn = true;
-        if (!hasBeenWhole && renderer is { IsComplete: true, Items: > 0 })
-        {
-            hasBeenWhole = true;
-            Mark("first whole picture");
-        }
-
+        MarkFirstPictures(renderer);
         if (!isOn || !hasBeenWhole)
             return;
         milliseconds += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         frames++;
         if (frames % FramesInLine == 0)
             PrintCosts(renderer);
+    }
+
+    private void MarkFirstPictures(SceneRenderer renderer)
+    {
+        if (!hasDrawn)
+            Mark("first frame");
+        hasDrawn = true;
+        if (hasBeenWhole || renderer is not { IsComplete: true, Items: > 0 })
+            return;
+        hasBeenWhole = true;
+        Mark("first whole picture");
     }
 
     private void PrintCosts(SceneRenderer renderer)

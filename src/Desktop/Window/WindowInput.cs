@@ -36,7 +36,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
         else if (key is { Scancode: Scancode.F9, IsRepeat: false } && DeveloperPanel.IsForDevelopers)
             DeveloperPanel.Toggle();
         else if (EditingKeys.Find(key) is { } found)
-            input.Edit(found, key.With(KeyModifiers.Shift));
+            input.Edit(found, key.Has(KeyModifiers.Shift));
     }
 
     private void HearPointer(PointerAction act, int pointer, Vector2 at)

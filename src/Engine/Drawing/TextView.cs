@@ -22,8 +22,20 @@ public enum TextAnchor
 /// </summary>
 public class TextView : Visual
 {
-    /// <summary>The last answer of <see cref="PreferredSize"/>, and all that it depends on.</summary>
-    private ((ITextMeasure?, string, float, float, bool, bool, float) State, Vector2 Size) measured;
+    /// <summary>The last answer of <see cref="PreferredSize"/>, and what it was measured for.</summary>
+    private Vector2 preferredSize;
+    private Measured? measured;
+
+    /// <summary>All that the preferred size depends on.</summary>
+    private readonly record struct Measured(
+        ITextMeasure By,
+        string Text,
+        float FontSize,
+        float LineSpacing,
+        bool Marks,
+        bool EqualDigits,
+        float Width
+    );
 
     public string Text { get; set; } = "";
 
@@ -80,10 +92,13 @@ public class TextView : Visual
         {
             // Layouts ask in every step, and measuring takes as long as drawing.
             var width = Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity;
-            var state = (Stage.Current.TextMeasure, Text, FontSize, LineSpacing, Marks, EqualDigits, width);
-            if (measured.State != state)
-                measured = (state, state.TextMeasure.Measure(this, width));
-            return measured.Size;
+            var measure = Stage.Current.TextMeasure;
+            var now = new Measured(measure, Text, FontSize, LineSpacing, Marks, EqualDigits, width);
+            if (measured == now)
+                return preferredSize;
+            preferredSize = measure.Measure(this, width);
+            measured = now;
+            return preferredSize;
         }
     }
 }

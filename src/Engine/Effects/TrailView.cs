@@ -42,8 +42,8 @@ public sealed class TrailView : Visual
     /// <summary>Forgets the way so far, for instance after a jump to another place.</summary>
     public void Clear() => count = 0;
 
-    /// <summary>The ribbon from its far end to the object, as it is now.</summary>
-    public ReadOnlySpan<TrailPoint> Points()
+    /// <summary>Adds the present place, and gives the ribbon from its far end to the object.</summary>
+    public ReadOnlySpan<TrailPoint> GatherPoints()
     {
         var now = Stage.Current.Time;
         ForgetOldPoints(now);

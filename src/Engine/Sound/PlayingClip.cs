@@ -68,6 +68,7 @@ internal sealed class PlayingClip(
             heard = new HeardClip(device, loop);
     }
 
+    /// <summary>It has been played to its end.</summary>
     private void End()
     {
         Ended = true;
@@ -89,6 +90,7 @@ internal sealed class PlayingClip(
     /// <summary>The whole game stands still, or goes on.</summary>
     internal void SetGamePaused(bool paused) => heard?.SetGamePaused(paused);
 
+    /// <summary>Ends it for the game, while what is heard of it still fades out.</summary>
     internal void Stop()
     {
         lastSourceVolume ??= source.Volume;

@@ -55,16 +55,14 @@ internal static class ObjectAttributes
             case "active" when bool.TryParse(text, out var active):
                 plan.Active = active;
                 return true;
-            case "at" when TextValue.Numbers(text, 3) is [var x, var y, var z] && text.Contains(','):
-                plan.Position = new Vector3(x, y, z);
+            case "at" when ReadPlace(text) is { } place:
+                plan.Position = place;
                 return true;
-            case "scale" when TextValue.Numbers(text, 3) is [var x, var y, var z]:
-                var isFlat = text.Split(',').Length == 2;
-                plan.Scale = new Vector3(x, y, isFlat ? 1 : z);
+            case "scale" when ReadScale(text) is { } scale:
+                plan.Scale = scale;
                 return true;
-            case "angle" when TextValue.Numbers(text, 3) is [var x, var y, var z]:
-                // One number alone turns the object on the screen.
-                plan.Angles = text.Contains(',') ? new Vector3(x, y, z) : new Vector3(0, 0, x);
+            case "angle" when ReadAngles(text) is { } angles:
+                plan.Angles = angles;
                 return true;
             default:
                 return false;
@@ -77,9 +75,9 @@ internal static class ObjectAttributes
         var rect = plan.Rect ?? new RectPlan();
         switch (key)
         {
-            case "pos" when TextValue.Numbers(text, 3) is [var x, var y, var depth] && text.Contains(','):
-                rect.Position = new Vector2(x, y);
-                rect.Depth = depth;
+            case "pos" when ReadPlace(text) is { } place:
+                rect.Position = new Vector2(place.X, place.Y);
+                rect.Depth = place.Z;
                 break;
             case "size" when TextValue.Numbers(text, 2) is [var width, var height]:
                 rect.Size = new Vector2(width, height);
@@ -103,5 +101,30 @@ internal static class ObjectAttributes
 
         plan.Rect = rect;
         return true;
+    }
+
+    /// <summary>Reads "40,20", or "40,20,-1" with a depth.</summary>
+    private static Vector3? ReadPlace(string text)
+    {
+        var isSingle = !text.Contains(',');
+        return !isSingle && TextValue.Numbers(text, 3) is [var x, var y, var depth] ? new Vector3(x, y, depth) : null;
+    }
+
+    /// <summary>Reads "2" for all directions, "2,1" for the two of the screen, or "2,1,1".</summary>
+    private static Vector3? ReadScale(string text)
+    {
+        if (TextValue.Numbers(text, 3) is not [var x, var y, var z])
+            return null;
+        var isFlat = text.Split(',').Length == 2;
+        return new Vector3(x, y, isFlat ? 1 : z);
+    }
+
+    /// <summary>Reads "90", which turns the object on the screen, or its angles about all three axes.</summary>
+    private static Vector3? ReadAngles(string text)
+    {
+        if (TextValue.Numbers(text, 3) is not [var x, var y, var z])
+            return null;
+        var isSingle = !text.Contains(',');
+        return isSingle ? new Vector3(0, 0, x) : new Vector3(x, y, z);
     }
 }
