@@ -71,7 +71,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         var product = ProductCatalogue.Find(Window.Require("Window/btn-buy").Require<StoreSku>().Sku)!;
         Assert.Equal("$14.99", Text("Window/btn-buy/label"));
         Assert.Equal("-50%", Text("Window/discount/text"));
-        Assert.Contains(product.Sku, Offer.OfferInAppSkus);
+        Assert.Contains(product.Sku, Offer.Goods.Skus);
 
         // Who cancels can still buy.
         Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
@@ -272,8 +272,8 @@ public sealed class OfferWindowTests : WindowPlayTest
 
         foreach (var row in rows)
         {
-            Offer.SetOffer(RowMapper.FromRow<OfferRow>(row));
-            Assert.All(Offer.OfferInAppSkus, sku =>
+            Offer.Goods.Take(RowMapper.FromRow<OfferRow>(row));
+            Assert.All(Offer.Goods.Skus, sku =>
             {
                 var product = products.Single(one => one.Sku == sku);
                 Assert.Equal(row["Price"].Text, product.BasePriceText);

@@ -223,10 +223,10 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         PlayOffers();
         GiveOffer();
-        Assert.Equal((Bundle, Coins, "Sweet"), (Offer.BundleSku, Offer.CoinSku, Offer.LocalTitle));
+        Assert.Equal((Bundle, Coins, "Sweet"), (Offer.Goods.BundleSku, Offer.Goods.CoinSku, Offer.Goods.LocalTitle));
         Assert.Equal(
             ["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"],
-            Offer.OfferInAppSkus.Select(ProductCatalogue.Find).Select(product => Describe(product!))
+            Offer.Goods.Skus.Select(ProductCatalogue.Find).Select(product => Describe(product!))
         );
 
         static string Describe(CatalogueProduct product)

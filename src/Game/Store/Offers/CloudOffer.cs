@@ -17,7 +17,7 @@ internal static class CloudOffer
     internal static OwnOffer Own { get; } = new();
 
     /// <summary>The key of the row that counts this offer over all players.</summary>
-    internal static string CountKey => $"Offer_{Own.Id}_{OfferController.Instance.OfferCloudName}";
+    internal static string CountKey => $"Offer_{Own.Id}_{OfferController.Instance.Goods.CountName}";
 
     /// <summary>The key of the player's own row of the offer.</summary>
     internal static Row OwnKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Own.Date };

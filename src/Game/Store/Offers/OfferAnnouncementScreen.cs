@@ -23,7 +23,7 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
         OfferController.OnOfferCountdownCompleted += OnOfferBegins;
         OfferController.Instance.NotePhaseSeen();
         if (HeaderText != null)
-            HeaderText.Text = OfferController.Instance.LocalTitle;
+            HeaderText.Text = OfferController.Instance.Goods.LocalTitle;
     }
 
     protected override void OnDisable() => OfferController.OnOfferCountdownCompleted -= OnOfferBegins;

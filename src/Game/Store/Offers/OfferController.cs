@@ -3,47 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Holds the offer that is made to this player alone: what it sells, and whether it is announced or sold right now.
-/// <see cref="OfferPhases"/> begins and ends these phases.
+/// Knows whether the offer that is made to this player alone is announced or sold right now, and how often it was
+/// bought. <see cref="OfferPhases"/> begins and ends these phases.
 /// </summary>
 public sealed class OfferController : Singleton<OfferController>
 {
     /// <summary>The id of every product that only personal offers sell contains this.</summary>
     private const string OfferSkuPart = "spuseroffer";
 
-    // ---- What it sells ----
-
-    /// <summary>The offer as it was when it was announced. Null before the first one, and kept after its end.</summary>
-    private OfferRow? offer;
-
-    /// <summary>The title that the makers have given the offer, in English.</summary>
-    public string OfferTitle => offer?.Title ?? "";
-
-    /// <summary>A title for players: the makers' own one in English, a general one in other languages.</summary>
-    public string LocalTitle =>
-        LocaleManager.Instance.IsEnglish ? OfferTitle : LocaleManager.Instance.GetText("txtOfferTitle");
-
-    /// <summary>The last part of the key under which the cloud counts the offer.</summary>
-    public string OfferCloudName => offer?.CountName ?? "";
-
-    public string[] OfferInAppSkus => offer?.Products ?? [];
-
-    /// <summary>The box of coins and powers; null if the offer has none.</summary>
-    public string? BundleSku => offer?.BundleSku;
-
-    /// <summary>The product that brings only coins; null if the offer has none.</summary>
-    public string? CoinSku => offer?.CoinSku;
-
-    /// <summary>How long the offer is sold.</summary>
-    public TimeSpan Length => TimeSpan.FromHours(offer?.Hours ?? 0);
-
-    /// <summary>Keeps an offer before it is announced, and tells the catalogue what its products bring.</summary>
-    public void SetOffer(OfferRow newOffer)
-    {
-        offer = newOffer;
-        foreach (var sku in OfferInAppSkus)
-            ProductCatalogue.Find(sku)?.TakeOffer(newOffer);
-    }
+    /// <summary>What it sells.</summary>
+    public OfferGoods Goods { get; } = new();
 
     // ---- Phases ----
 

@@ -69,7 +69,7 @@ internal static class OfferLoading
     {
         // While an offer is sold, players must get what they see, so later changes of the makers don't count.
         if (!OfferController.Instance.IsOfferAvailable)
-            OfferController.Instance.SetOffer(offer);
+            OfferController.Instance.Goods.Take(offer);
         var id = CloudOffer.Own.Id;
         var own = RowMapper.FromRow<OwnOfferRow>(ownRow ?? []);
         ServerTime.AskIfReachable(now =>

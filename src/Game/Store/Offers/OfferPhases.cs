@@ -50,7 +50,7 @@ internal static class OfferPhases
     private static IEnumerator<Wait> BeginSaleAfterPause()
     {
         yield return Wait.Seconds(PauseBeforeSale);
-        BeginPhase(OfferController.Instance.Length, OfferController.Instance.BeginOffer);
+        BeginPhase(OfferController.Instance.Goods.SaleLength, OfferController.Instance.BeginOffer);
     }
 
     internal static void EndSale()

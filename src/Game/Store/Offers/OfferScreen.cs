@@ -28,14 +28,14 @@ public class OfferScreen : SaleScreen
         visit = new OfferVisitCounter(Place);
         Offer.NotePhaseSeen();
         if (TitleText != null)
-            TitleText.Text = Offer.LocalTitle;
+            TitleText.Text = Offer.Goods.LocalTitle;
         ShowOneProduct();
     }
 
     /// <summary>There is room for one product. If the offer has two, chance decides.</summary>
     private void ShowOneProduct()
     {
-        string?[] skus = [Offer.BundleSku, Offer.CoinSku];
+        string?[] skus = [Offer.Goods.BundleSku, Offer.Goods.CoinSku];
         var found = skus.OfType<string>().Select(ProductCatalogue.Find);
         var products = found.OfType<CatalogueProduct>().ToList();
         if (products.Count > 0)

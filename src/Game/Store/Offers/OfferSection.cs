@@ -74,7 +74,7 @@ public sealed class OfferSection : DeveloperSection
             : Offer.IsOfferAnnounced ? "is announced"
             : "is over";
         var left = Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime));
-        return $"{Offer.OfferTitle} {phase}, {left} left, bought {Offer.CurrentPurchaseCount} times";
+        return $"{Offer.Goods.Title} {phase}, {left} left, bought {Offer.CurrentPurchaseCount} times";
     }
 
     /// <summary>Adds a purchase to the player's history in the cloud. It costs and brings nothing.</summary>

@@ -38,8 +38,8 @@ public sealed class OfferShopScreen : ShopScreen
         OfferController.OnOfferCompleted += OnOfferCompleted;
         visit = new OfferVisitCounter(OfferPlace.ShopScreen);
         if (TitleText != null)
-            TitleText.Text = Offer.LocalTitle;
-        ShowProducts(Offer.BundleSku, Offer.CoinSku);
+            TitleText.Text = Offer.Goods.LocalTitle;
+        ShowProducts(Offer.Goods.BundleSku, Offer.Goods.CoinSku);
     }
 
     private void ShowProducts(string? bundle, string? coins)

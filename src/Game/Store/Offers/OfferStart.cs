@@ -58,6 +58,6 @@ internal static class OfferStart
         // If the device slept while the offer was announced, selling began later than the row says.
         if (OfferController.Instance.IsOfferAvailable)
             return TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime);
-        return saleStart + OfferController.Instance.Length - now;
+        return saleStart + OfferController.Instance.Goods.SaleLength - now;
     }
 }

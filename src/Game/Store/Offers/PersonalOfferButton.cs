@@ -79,7 +79,7 @@ public sealed class PersonalOfferButton : MapListener
             return;
         // The map of an event has no room for the button.
         Container.SetActive(UserProfile.PlayedEventName.Length == 0);
-        Container.Require("btn-offer/txt-sale").Require<TextView>().Text = Offers.LocalTitle;
+        Container.Require("btn-offer/txt-sale").Require<TextView>().Text = Offers.Goods.LocalTitle;
     }
 
     private void Hide()

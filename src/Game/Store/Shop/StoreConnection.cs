@@ -10,12 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class StoreConnection : Singleton<StoreConnection>
 {
-    /// <summary>
-    /// Build value: the public key that shows whether a receipt is genuine. If the makers have set none, the store that
-    /// runs on this machine knows its own.
-    /// </summary>
-    private const string ReceiptKeyName = "GOOGLEBASE64ENCODEDKEY";
-
     /// <summary>Seconds after the start until the store is asked, and between two looks for the player.</summary>
     private const float ConnectDelay = 2;
 
@@ -172,9 +166,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
 
     private void OnBought(Purchase purchase)
     {
-        var buildKey = CloudBuild.Value(ReceiptKeyName);
-        var receipt = PurchaseReceipt.Read(purchase.Receipt, buildKey.Length > 0 ? buildKey : store!.PublicKey);
-        if (receipt is { IsPaid: true } && receipt.ProductId == purchase.Product)
+        if (ReceiptCheck.Read(purchase, store!.PublicKey) is { } receipt)
             Listeners.Call(OnSuccess, receipt);
         else
             OnFailed(purchase.Product, "SignatureInvalid");
