@@ -29,19 +29,15 @@ public sealed class MainMenuLoader : Component
     {
         Play.EnablePlayButton();
         PlayLogoSound();
-        StartRoutine(Begin());
-    }
-
-    /// <summary>
-    /// Wakes the game for a player who has agreed earlier. Others have to press a button first, which calls
-    /// <see cref="BeginAfterConsent"/>.
-    /// </summary>
-    private IEnumerator<Wait> Begin()
-    {
         RegisterScreens(Stage.Current.Find("Canvas"));
         SkipMenu();
-        if (!HasConsent)
-            yield break;
+        // Other players have to agree first. The button for that calls BeginAfterConsent.
+        if (HasConsent)
+            StartRoutine(Begin());
+    }
+
+    private IEnumerator<Wait> Begin()
+    {
         StartRoutine(EnableControllers());
         yield return Wait.Seconds(LoadTime);
         Play.StopWaitingForGame();
@@ -62,12 +58,15 @@ public sealed class MainMenuLoader : Component
 
     private static bool HasConsent => ConsentController.AreTermsAccepted || GameStart.SkipsConsent;
 
+    /// <summary>
+    /// Tells the stack which screens stand ready: those on the canvas, or in the object that held them.
+    /// </summary>
     public void RegisterScreens(SceneObject? canvas)
     {
         if (canvas == null)
             return;
-        PlacedScreens.Register(canvas, StackController, Object, withMap: true);
-        PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object, withMap: true);
+        PlacedScreens.Register(canvas, StackController, Object);
+        PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object);
     }
 
     /// <summary>
@@ -79,6 +78,7 @@ public sealed class MainMenuLoader : Component
             Play.OnPlayButtonPressed();
     }
 
+    /// <summary>Wakes the game's controllers, and begins what has waited for them.</summary>
     public IEnumerator<Wait> EnableControllers()
     {
         yield return Wait.Seconds(WakeDelay);

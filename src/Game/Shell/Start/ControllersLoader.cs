@@ -90,7 +90,7 @@ public sealed class ControllersLoader : Component
         var stack = PlacedScreens.StackOf(StackController);
         if (stack != null && stack.Ready.Find(ScreenNames.Map) is null)
             stack.Ready.Add(new PreloadedScreen(Object));
-        PlacedScreens.Register(RootCanvas, StackController, Object, withMap: false);
+        PlacedScreens.Register(RootCanvas, StackController, Object);
         if (RootCanvas != null)
             Destroy(RootCanvas);
     }

@@ -33,15 +33,12 @@ internal static class PlacedScreens
     /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
     /// <param name="stack">The object with the screen stack, which may still sleep.</param>
     /// <param name="loader">The screens become its siblings.</param>
-    /// <param name="withMap">Off when the loader itself is the map, which has its place already.</param>
-    public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader, bool withMap)
+    public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader)
     {
         if (container == null || StackOf(stack) is not { } screens)
             return;
         foreach (var (name, isFullScreen, index) in Known)
         {
-            if (name == ScreenNames.Map && !withMap)
-                continue;
             if (container.Find(name) is not { } screen)
                 continue;
             screens.Ready.Add(new PreloadedScreen(screen, isFullScreen));
