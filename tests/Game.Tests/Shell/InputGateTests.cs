@@ -203,11 +203,10 @@ public sealed class InputGateTests : ScreenTests
     [MemberData(nameof(Moments))]
     public void The_back_key_is_heard_only_when_it_may_act(string moment, bool isHeard)
     {
-        var heard = 0;
-        InputController.BackKeyPressed += () => heard++;
         Arrange(moment);
         PressBack();
-        Assert.Equal(isHeard ? 1 : 0, heard);
+        // Whoever goes back shuts the input for a moment.
+        Assert.Equal(isHeard, Gate.ShutBy.StartsWith("ScreenStack.Back.cs"));
         Assert.Equal(moment == "window asks whether to quit", Stack.PeekScreenName() == "QuitConfirm-Game" && !isHeard);
     }
 

@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Decides whether taps may act: while the gate is open, and nothing lies over the whole game. Whoever acts on a tap
-/// shuts the gate for a moment, so that a second tap cannot act on what the first one has changed. The back key comes
-/// through here, too.
+/// shuts the gate for a moment, so that a second tap cannot act on what the first one has changed.
 /// </summary>
 public sealed class InputController : Singleton<InputController>
 {
@@ -17,9 +16,6 @@ public sealed class InputController : Singleton<InputController>
 
     /// <summary>The first frame in which the player has seen what appeared last. The gate opens no earlier.</summary>
     private long earliestOpening;
-
-    /// <summary>The player has pressed the back key, and it may close the screen on top.</summary>
-    public static event Action? BackKeyPressed;
 
     /// <summary>Whether taps may act. What most callers want to know.</summary>
     public static bool IsInputEnabled => IsGateOpen && !IsLoading;
@@ -130,20 +126,5 @@ public sealed class InputController : Singleton<InputController>
     {
         IsGateOpen = isOpen;
         Stage.Current.Service<InputService>().InterfaceEnabled = isOpen;
-    }
-
-    // ---- The back key ----
-
-    protected override void OnEnable() => Touches.BackPressed += OnBackKey;
-
-    protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
-
-    private void OnBackKey()
-    {
-        // A second press is still meant for the window that fades, not for the one below it.
-        if (ServicePlane.IsWindowFading)
-            return;
-        if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.OfferBackKey())
-            Listeners.Call(BackKeyPressed);
     }
 }

@@ -18,7 +18,12 @@ public partial class ScreenStack
 
     private void OnBackKey()
     {
-        if (InputController.IsInputEnabled)
+        // A second press is still meant for the window that fades, not for the one below it.
+        if (ServicePlane.IsWindowFading)
+            return;
+        var isKeyHeard = InputController.IsInputEnabled && !InputController.Instance.BackKeyBlocks.Any;
+        // Asked again at the end: a screen that answers may have shut the input.
+        if (isKeyHeard && OfferBackKey() && InputController.IsInputEnabled)
             GoBack();
     }
 

@@ -20,9 +20,9 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>A window lies over the map or the board.</summary>
     public bool IsWindowOpen => PeekScreen() is { } top && !Ready.IsFullScreen(top);
 
-    protected override void OnEnable() => InputController.BackKeyPressed += OnBackKey;
+    protected override void OnEnable() => Touches.BackPressed += OnBackKey;
 
-    protected override void OnDisable() => InputController.BackKeyPressed -= OnBackKey;
+    protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
     // ---- The stack ----
 
