@@ -26,7 +26,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
 
         if (options.DumpLevel is { } level)
             return DumpLevel(level);
-        TellGame();
+        PassOptionsToGame();
         try
         {
             return ShowWindow(stage);
@@ -49,7 +49,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
     }
 
     /// <summary>Hands on the options that the game itself asks for.</summary>
-    private void TellGame()
+    private void PassOptionsToGame()
     {
         if (options.ProgressFolder is not null)
             Online.Current.WorldFile = options.World ?? PlayerFolder.World;
@@ -67,7 +67,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
     {
         using var window = new PlayWindow(options, stage, OpenFirstScene)
         {
-            ComesForward = () => instance?.WasCalled() == true,
+            ShouldComeToFront = () => instance?.WasCalled() == true,
         };
         // The window library takes any place for a screen. Whoever runs the game by itself may not need one.
         if (!options.IsUnattended && SystemWindow.IsOffScreen)

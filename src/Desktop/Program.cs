@@ -34,7 +34,7 @@ internal static class Program
             if (ending.Refusal is { } reason)
                 SystemMessage.ShowError("Pelloria", reason);
             if (ending.StartsAgain)
-                StartAnew(arguments);
+                Restart(arguments);
             return ending.ExitCode;
         }
         // This has to stay a filter: whatever it lets through ends the program and is logged, as the log file is not
@@ -49,7 +49,7 @@ internal static class Program
 
     private static bool HasRunFrame => Stage.CurrentOrNone is { Frame: > 1 };
 
-    private static void StartAnew(string[] arguments)
+    private static void Restart(string[] arguments)
     {
         var program = new ProcessStartInfo(Environment.ProcessPath!, arguments) { UseShellExecute = false };
         Process.Start(program)?.Dispose();

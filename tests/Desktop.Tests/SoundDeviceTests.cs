@@ -41,18 +41,18 @@ public sealed class SoundDeviceTests
     public void Sound_goes_to_headphones_that_are_connected_while_the_game_runs()
     {
         var device = new FakeDevice();
-        Assert.True(SpinWait.SpinUntil(() => device.TryComeBack() || device.Note is not null, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => device.TryRecover() || device.Note is not null, 10_000));
 
         // A microphone changes nothing.
         device.Note!(UsualDeviceChanged, Microphone, 0, 0, 0, 0);
-        Assert.False(SpinWait.SpinUntil(device.TryComeBack, 1_500));
+        Assert.False(SpinWait.SpinUntil(device.TryRecover, 1_500));
 
         // Other headphones are connected while the first ones are being opened: the device is opened twice.
         device.WhileOpening = () => device.Note(UsualDeviceChanged, Speaker, 0, 0, 0, 0);
         device.Note(UsualDeviceChanged, Speaker, 0, 0, 0, 0);
         AwaitReturn(device, isAway: false);
         AwaitReturn(device, isAway: false);
-        Assert.False(SpinWait.SpinUntil(device.TryComeBack, 1_500));
+        Assert.False(SpinWait.SpinUntil(device.TryRecover, 1_500));
     }
 
     /// <summary>Waits until the device has been opened anew.</summary>
@@ -63,7 +63,7 @@ public sealed class SoundDeviceTests
                 () =>
                 {
                     device.SetPaused(isAway);
-                    return device.TryComeBack();
+                    return device.TryRecover();
                 },
                 10_000
             )

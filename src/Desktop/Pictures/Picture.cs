@@ -81,7 +81,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal void DrawAhead(float pixelsPerUnit)
     {
         var step = store.StepOf(pixelsPerUnit, Size);
-        versions.Get(step).IsAsked = true;
+        versions.Get(step).IsRequested = true;
         store.DrawAhead(this, step);
     }
 
@@ -92,19 +92,19 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     {
         versions.ForgetGone();
         var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasDrawing);
-        var largestAsked = versions.FindLargestAsked();
+        var largestRequested = versions.FindLargestRequested();
         var exact = versions.Get(step);
         var best = versions.FindNearest(step);
         // A coarse form is better than nothing.
-        if (best is null && store.TryMakeNow(this, step, isFirst: largestAsked is null))
+        if (best is null && store.TryMakeNow(this, step, isFirst: largestRequested is null))
             best = versions.FindNearest(step);
 
-        var isMissing = exact.Region is null && !exact.IsAsked;
-        if (isMissing && IsWorthDrawing(exact, largestAsked, frame))
+        var isMissing = exact.Region is null && !exact.IsRequested;
+        if (isMissing && IsWorthDrawing(exact, largestRequested, frame))
         {
-            exact.IsAsked = true;
+            exact.IsRequested = true;
             HasDrawing = best is not null;
-            store.Ask(this, step);
+            store.Request(this, step);
         }
 
         if (best?.Region is not { } region)
@@ -113,10 +113,10 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         return region;
     }
 
-    private static bool IsWorthDrawing(PictureVersion missing, int? largestAsked, long frame)
+    private static bool IsWorthDrawing(PictureVersion missing, int? largestRequested, long frame)
     {
         var isMissedForLong = missing.CountMiss(frame) >= PatienceFrames;
-        var isFarLarger = largestAsked is null || missing.Step > largestAsked + SizeSteps.PerDoubling;
+        var isFarLarger = largestRequested is null || missing.Step > largestRequested + SizeSteps.PerDoubling;
         return isMissedForLong || isFarLarger;
     }
 

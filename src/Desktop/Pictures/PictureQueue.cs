@@ -41,7 +41,7 @@ internal sealed class PictureQueue
 
     /// <summary>Gives up what has not been seen for a while, such as lands that the map has passed.</summary>
     /// <returns>How many.</returns>
-    internal int GiveUpUnseen(long frame)
+    internal int DropUnseen(long frame)
     {
         lock (waiting)
         {

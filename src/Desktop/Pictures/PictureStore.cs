@@ -65,7 +65,7 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
     }
 
     /// <summary>Begins to draw what the frame has asked for.</summary>
-    internal void EndFrame() => worker.StartAsked();
+    internal void EndFrame() => worker.StartRequested();
 
     internal Picture Get(string name)
     {
@@ -114,7 +114,7 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
     /// <summary>Whatever is drawn later in a frame lies farther in front.</summary>
     internal int NextDrawOrder() => ++drawOrder;
 
-    internal void Ask(Picture picture, int step) => worker.Ask(picture, step);
+    internal void Request(Picture picture, int step) => worker.Request(picture, step);
 
     internal void DrawAhead(Picture picture, int step) => worker.DrawAhead(picture, step);
 

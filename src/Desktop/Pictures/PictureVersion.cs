@@ -12,7 +12,7 @@ internal sealed class PictureVersion(int step)
     /// <summary>None before it is drawn.</summary>
     internal TextureRegion? Region { get; set; }
 
-    internal bool IsAsked { get; set; }
+    internal bool IsRequested { get; set; }
 
     /// <summary>Its page may have made room for others.</summary>
     internal void ForgetIfGone()
@@ -20,7 +20,7 @@ internal sealed class PictureVersion(int step)
         if (Region is not { Page.IsGone: true })
             return;
         Region = null;
-        IsAsked = false;
+        IsRequested = false;
     }
 
     /// <returns>How many frames in a row have missed it, this one included.</returns>

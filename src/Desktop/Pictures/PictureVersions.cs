@@ -28,11 +28,11 @@ internal sealed class PictureVersions
     }
 
     /// <returns>The largest size that has been asked for; none before the first.</returns>
-    internal int? FindLargestAsked()
+    internal int? FindLargestRequested()
     {
         int? largest = null;
         foreach (var version in all)
-            if (version.IsAsked && (largest is null || version.Step > largest))
+            if (version.IsRequested && (largest is null || version.Step > largest))
                 largest = version.Step;
         return largest;
     }
@@ -65,7 +65,7 @@ internal sealed class PictureVersions
     {
         var version = all.Find(one => one.Step == step);
         if (version is not null)
-            version.IsAsked = true;
+            version.IsRequested = true;
         // It only stands in for another one, which may still have to be asked for.
         else
             all.Add(version = new PictureVersion(step));

@@ -16,7 +16,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     private int waiting;
 
     /// <summary>How many of them the present frame has asked for.</summary>
-    private int askedInFrame;
+    private int requestedInFrame;
 
     /// <param name="IsAhead">Nobody waits for it: the picture is not in sight yet.</param>
     private readonly record struct Finished(Picture Picture, int Step, Bitmap Bitmap, bool IsAhead);
@@ -29,19 +29,19 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     internal bool IsCovered { get; set; }
 
     /// <summary>
-    /// Asks for a picture in a size. <see cref="StartAsked"/> begins with it at the end of the frame.
+    /// Asks for a picture in a size. <see cref="StartRequested"/> begins with it at the end of the frame.
     /// </summary>
-    internal void Ask(Picture picture, int step)
+    internal void Request(Picture picture, int step)
     {
         Interlocked.Increment(ref waiting);
-        askedInFrame++;
+        requestedInFrame++;
         queue.Add(new PictureJob(picture, step));
     }
 
     /// <summary>Begins with what a frame has asked for: only at its end is it known what comes first.</summary>
-    internal void StartAsked()
+    internal void StartRequested()
     {
-        for (; askedInFrame > 0; askedInFrame--)
+        for (; requestedInFrame > 0; requestedInFrame--)
             StartNext();
     }
 
@@ -60,7 +60,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     internal void Upload()
     {
         if (Waiting > 0)
-            Interlocked.Add(ref waiting, -queue.GiveUpUnseen(pages.Frame));
+            Interlocked.Add(ref waiting, -queue.DropUnseen(pages.Frame));
         if (finished.IsEmpty)
             return;
         var start = Stopwatch.GetTimestamp();

@@ -90,7 +90,7 @@ internal class ClipMaker
         }
         catch (NoAudioHardwareException e)
         {
-            Silence(e);
+            GoSilent(e);
             return null;
         }
         catch (Exception e)
@@ -114,7 +114,7 @@ internal class ClipMaker
             opening.Exit();
     }
 
-    internal void Silence(Exception reason)
+    internal void GoSilent(Exception reason)
     {
         if (isSilent)
             return;

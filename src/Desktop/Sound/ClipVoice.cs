@@ -110,7 +110,7 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
         {
             stopped = true;
             if (e is NoAudioHardwareException)
-                clips.Silence(e);
+                clips.GoSilent(e);
         }
     }
 }

@@ -61,7 +61,7 @@ internal class SoundDevice
 
     /// <summary>Looks after the device; to be called in every frame.</summary>
     /// <returns>Whether there is sound again: all that was heard has stopped meanwhile.</returns>
-    internal bool TryComeBack()
+    internal bool TryRecover()
     {
         if (opening is not null)
             return TryFinishOpening(opening);

@@ -51,7 +51,7 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
             away.Reset();
         if (!clips.IsSilent)
             device.SetPaused(away.Elapsed >= FadingTime);
-        if (!clips.IsSilent && device.TryComeBack())
+        if (!clips.IsSilent && device.TryRecover())
             voices.ForEach(voice => voice.PlayAgain());
 
         for (var i = voices.Count - 1; i >= 0; i--)

@@ -28,19 +28,19 @@ internal readonly struct SystemEvent(nint address)
 internal static class SystemEvents
 {
     // The system keeps calling it, so it must not be collected.
-    private static readonly WindowLibrary.EventWatch Watcher = Hear;
+    private static readonly WindowLibrary.EventWatch Watcher = Handle;
     private static Action<SystemEvent>? listeners;
 
-    internal static void Listen(Action<SystemEvent> heard)
+    internal static void Listen(Action<SystemEvent> handler)
     {
         if (listeners is null)
             WindowLibrary.SDL_AddEventWatch(Watcher, 0);
-        listeners += heard;
+        listeners += handler;
     }
 
-    private static int Hear(nint data, nint happened)
+    private static int Handle(nint data, nint address)
     {
-        listeners?.Invoke(new SystemEvent(happened));
+        listeners?.Invoke(new SystemEvent(address));
         return 0;
     }
 }

@@ -30,7 +30,7 @@ internal static class SystemWindow
     internal static bool IsMaximised(nint window) => (WindowLibrary.SDL_GetWindowFlags(window) & Maximised) != 0;
 
     /// <summary>Shows a window over all others, also one that was put away.</summary>
-    internal static void ComeForward(nint window)
+    internal static void BringToFront(nint window)
     {
         // A window that fills the screen would lose its size.
         if (IsMinimised(window))
@@ -54,9 +54,9 @@ internal static class SystemWindow
         const int windowEvent = 0x200,
             changeAt = 12,
             exposed = 3;
-        SystemEvents.Listen(happened =>
+        SystemEvents.Listen(systemEvent =>
         {
-            if (happened.Kind == windowEvent && happened.ReadByte(changeAt) == exposed)
+            if (systemEvent.Kind == windowEvent && systemEvent.ReadByte(changeAt) == exposed)
                 uncovered();
         });
     }

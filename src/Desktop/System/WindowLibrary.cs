@@ -52,7 +52,7 @@ internal static partial class WindowLibrary
     // ---- Events, mouse and keys ----
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    internal delegate int EventWatch(nint data, nint happened);
+    internal delegate int EventWatch(nint data, nint systemEvent);
 
     [DllImport(SystemLibraries.Window, CallingConvention = CallingConvention.Cdecl)]
     internal static extern void SDL_AddEventWatch(EventWatch watch, nint data);

@@ -50,7 +50,7 @@ internal sealed class SystemFaces
             .. SKFontManager
                 .Default.GetFontFamilies()
                 .Distinct()
-                .OrderBy(Strangeness)
+                .OrderBy(StyleDistance)
                 .ThenBy(family => family, StringComparer.Ordinal),
         ];
 
@@ -79,7 +79,7 @@ internal sealed class SystemFaces
     }
 
     /// <summary>How little a font looks like the game's letters, by its name: plain fat faces fit best.</summary>
-    private static int Strangeness(string family)
+    private static int StyleDistance(string family)
     {
         if (Has("Mono"))
             return 3;

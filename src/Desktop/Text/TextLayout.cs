@@ -111,7 +111,7 @@ internal sealed class TextLayout
             width += pieces[i].Width;
         }
 
-        TurnLeftward();
+        ReverseLeftwardRuns();
         var x = align switch
         {
             TextAlign.Left => 0,
@@ -150,7 +150,7 @@ internal sealed class TextLayout
     /// Puts the pieces of the line in the order in which they are seen: runs of each level are turned round, from the
     /// innermost outward. <see cref="TextDirection"/> describes the levels.
     /// </summary>
-    private void TurnLeftward()
+    private void ReverseLeftwardRuns()
     {
         var highest = 0;
         foreach (var piece in line)

@@ -14,34 +14,34 @@ internal static class KeyEvents
         ModifiersAt = 24,
         TextAt = 12;
 
-    /// <param name="pressed">Gets each key that goes down.</param>
-    /// <param name="typed">Gets typed letters, '\b' for the key that deletes backward, and '\r' for both enter
+    /// <param name="onKey">Gets each key that goes down.</param>
+    /// <param name="onLetter">Gets typed letters, '\b' for the key that deletes backward, and '\r' for both enter
     /// keys.</param>
-    internal static void Listen(Action<KeyPress> pressed, Action<char> typed) =>
-        SystemEvents.Listen(happened =>
+    internal static void Listen(Action<KeyPress> onKey, Action<char> onLetter) =>
+        SystemEvents.Listen(systemEvent =>
         {
-            if (happened.Kind == KeyDown)
-                HearKey(ReadKey(happened), pressed, typed);
-            else if (happened.Kind == Typed && !IsCommand())
-                foreach (var letter in happened.ReadText(TextAt))
-                    typed(letter);
+            if (systemEvent.Kind == KeyDown)
+                HandleKey(ReadKey(systemEvent), onKey, onLetter);
+            else if (systemEvent.Kind == Typed && !IsCommand())
+                foreach (var letter in systemEvent.ReadText(TextAt))
+                    onLetter(letter);
         });
 
-    private static KeyPress ReadKey(SystemEvent happened) =>
+    private static KeyPress ReadKey(SystemEvent systemEvent) =>
         new(
-            happened.ReadInt(KeycodeAt),
-            (Scancode)happened.ReadInt(ScancodeAt),
-            (KeyModifiers)happened.ReadShort(ModifiersAt),
-            IsRepeat: happened.ReadByte(RepeatAt) != 0
+            systemEvent.ReadInt(KeycodeAt),
+            (Scancode)systemEvent.ReadInt(ScancodeAt),
+            (KeyModifiers)systemEvent.ReadShort(ModifiersAt),
+            IsRepeat: systemEvent.ReadByte(RepeatAt) != 0
         );
 
-    private static void HearKey(KeyPress key, Action<KeyPress> pressed, Action<char> typed)
+    private static void HandleKey(KeyPress key, Action<KeyPress> onKey, Action<char> onLetter)
     {
-        pressed(key);
+        onKey(key);
         if (key.Keycode == '\b')
-            typed('\b');
+            onLetter('\b');
         else if (key.Keycode == '\r' || key.Scancode == Scancode.PadEnter)
-            typed('\r');
+            onLetter('\r');
     }
 
     /// <summary>Some keyboards go on typing letters while a command is given, such as Control and C.</summary>

@@ -63,7 +63,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         };
 
     /// <summary>Asked in every frame. The player has started the game again: this window should come forward.</summary>
-    internal Func<bool> ComesForward { get; init; } = () => false;
+    internal Func<bool> ShouldComeToFront { get; init; } = () => false;
 
     internal bool StartsAgain { get; private set; }
 
@@ -75,7 +75,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         StartDrawing();
         StartSounds();
         new WindowInput(Window, stage).Listen();
-        LendToGame();
+        ConnectToGame();
         if (options.Size is null && DeviceScreen.IsFullScreen)
             shape.FillScreen(true);
         Activated += (_, _) => Focus(true);
@@ -110,7 +110,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>The game knows no window: what it needs of one is handed to it here.</summary>
-    private void LendToGame()
+    private void ConnectToGame()
     {
         Clipboard.Output = SystemClipboard.Copy;
         Clipboard.Input = SystemClipboard.Paste;
@@ -133,8 +133,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (IsPlayed)
             stage.PassRealTime(timer.Missed);
         run.CountUpdate();
-        if (ComesForward())
-            SystemWindow.ComeForward(Window.Handle);
+        if (ShouldComeToFront())
+            SystemWindow.BringToFront(Window.Handle);
         Resize();
         RunSteps(steps);
         sounds?.Update(stage.IsPaused);
@@ -207,7 +207,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would
         // not be seen.
         if (args.Cancel)
-            SystemWindow.ComeForward(Window.Handle);
+            SystemWindow.BringToFront(Window.Handle);
         else
             base.OnExiting(sender, args);
     }

@@ -16,10 +16,14 @@ internal enum PointerAction
 /// which a touchpad needs several frames. Of fingers it tells nothing on a desktop.
 /// </summary>
 /// <param name="size">Tells the size of the window in pixels.</param>
-/// <param name="heard">Gets all movements, the left button and each finger, with the pointer's number and its place in
-/// pixels from the upper left corner of the window.</param>
-/// <param name="rolled">Gets the wheel's way in notches, or parts of one.</param>
-internal sealed class PointerEvents(Func<Vector2> size, Action<PointerAction, int, Vector2> heard, Action<float> rolled)
+/// <param name="onPointer">Gets all movements, the left button and each finger, with the pointer's number and its place
+/// in pixels from the upper left corner of the window.</param>
+/// <param name="onWheel">Gets the wheel's way in notches, or parts of one.</param>
+internal sealed class PointerEvents(
+    Func<Vector2> size,
+    Action<PointerAction, int, Vector2> onPointer,
+    Action<float> onWheel
+)
 {
     /// <summary>SDL_MOUSEMOTION and those after it in the window library.</summary>
     private const int MouseMoved = 0x400,
@@ -53,61 +57,61 @@ internal sealed class PointerEvents(Func<Vector2> size, Action<PointerAction, in
         FingerYAt = 28,
         FingerWindowAt = 44;
 
-    internal void Listen() => SystemEvents.Listen(Hear);
+    internal void Listen() => SystemEvents.Listen(Handle);
 
-    private void Hear(SystemEvent happened)
+    private void Handle(SystemEvent systemEvent)
     {
-        switch (happened.Kind)
+        switch (systemEvent.Kind)
         {
             case MouseMoved:
-                HearMouse(happened, PointerAction.Moved);
+                HandleMouse(systemEvent, PointerAction.Moved);
                 break;
-            case MousePressed when happened.ReadByte(MouseButtonAt) == LeftButton:
-                HearMouse(happened, PointerAction.Pressed);
+            case MousePressed when systemEvent.ReadByte(MouseButtonAt) == LeftButton:
+                HandleMouse(systemEvent, PointerAction.Pressed);
                 break;
-            case MouseReleased when happened.ReadByte(MouseButtonAt) == LeftButton:
-                HearMouse(happened, PointerAction.Released);
+            case MouseReleased when systemEvent.ReadByte(MouseButtonAt) == LeftButton:
+                HandleMouse(systemEvent, PointerAction.Released);
                 break;
             case WheelTurned:
-                HearWheel(happened.ReadFloat(WheelUpAt), happened.ReadFloat(WheelSidewaysAt));
+                HandleWheel(systemEvent.ReadFloat(WheelUpAt), systemEvent.ReadFloat(WheelSidewaysAt));
                 break;
             case FingerMoved:
-                HearFinger(happened, PointerAction.Moved);
+                HandleFinger(systemEvent, PointerAction.Moved);
                 break;
             case FingerPressed:
-                HearFinger(happened, PointerAction.Pressed);
+                HandleFinger(systemEvent, PointerAction.Pressed);
                 break;
             case FingerReleased:
-                HearFinger(happened, PointerAction.Released);
+                HandleFinger(systemEvent, PointerAction.Released);
                 break;
         }
     }
 
-    private void HearMouse(SystemEvent happened, PointerAction action)
+    private void HandleMouse(SystemEvent systemEvent, PointerAction action)
     {
         // Fingers come on their own way, too.
-        if (happened.ReadInt(MouseSourceAt) == FromFinger)
+        if (systemEvent.ReadInt(MouseSourceAt) == FromFinger)
             return;
-        var place = new Vector2(happened.ReadInt(MouseXAt), happened.ReadInt(MouseYAt));
-        heard(action, InputService.Mouse, place);
+        var place = new Vector2(systemEvent.ReadInt(MouseXAt), systemEvent.ReadInt(MouseYAt));
+        onPointer(action, InputService.Mouse, place);
     }
 
-    private void HearWheel(float up, float sideways)
+    private void HandleWheel(float up, float sideways)
     {
         // A sideways swipe would stop a gliding list: it is never exactly level.
         var isSwipe = MathF.Abs(sideways) > MathF.Abs(up);
         if (up != 0 && !isSwipe)
-            rolled(up);
+            onWheel(up);
     }
 
-    private void HearFinger(SystemEvent happened, PointerAction action)
+    private void HandleFinger(SystemEvent systemEvent, PointerAction action)
     {
         // Those on a trackpad touch no window; the mouse moves by them.
-        if (happened.ReadInt(FingerWindowAt) == 0)
+        if (systemEvent.ReadInt(FingerWindowAt) == 0)
             return;
         // Their numbers may be any; they only must differ from each other and from the mouse's.
-        var finger = happened.ReadInt(FingerAt) & int.MaxValue;
-        var share = new Vector2(happened.ReadFloat(FingerXAt), happened.ReadFloat(FingerYAt));
-        heard(action, finger, share * size());
+        var finger = systemEvent.ReadInt(FingerAt) & int.MaxValue;
+        var share = new Vector2(systemEvent.ReadFloat(FingerXAt), systemEvent.ReadFloat(FingerYAt));
+        onPointer(action, finger, share * size());
     }
 }

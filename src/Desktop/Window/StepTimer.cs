@@ -46,7 +46,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
         CountTime();
         while (due + Tolerance < 1)
         {
-            WaitABit((1 - due) * Clock.FrameTime / speed);
+            WaitBriefly((1 - due) * Clock.FrameTime / speed);
             CountTime();
         }
 
@@ -74,7 +74,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     }
 
     /// <param name="seconds">Until the next step is due; it does not wait for longer.</param>
-    private static void WaitABit(double seconds)
+    private static void WaitBriefly(double seconds)
     {
         if (seconds > ShortestSleep)
             Thread.Sleep((int)(seconds * 1000) - 1);

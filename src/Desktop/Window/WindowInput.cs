@@ -13,11 +13,11 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
 
     internal void Listen()
     {
-        KeyEvents.Listen(HearKey, input.Type);
-        new PointerEvents(() => stage.View.Pixels, HearPointer, HearWheel).Listen();
+        KeyEvents.Listen(HandleKey, input.Type);
+        new PointerEvents(() => stage.View.Pixels, HandlePointer, HandleWheel).Listen();
     }
 
-    private void HearWheel(float notches)
+    private void HandleWheel(float notches)
     {
         if (stage.IsPaused)
             return;
@@ -29,7 +29,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
             input.Wheel(place, notches);
     }
 
-    private void HearKey(KeyPress key)
+    private void HandleKey(KeyPress key)
     {
         if (key is { Scancode: Scancode.Escape, IsRepeat: false })
             input.Back();
@@ -39,7 +39,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
             input.Edit(found, key.Has(KeyModifiers.Shift));
     }
 
-    private void HearPointer(PointerAction act, int pointer, Vector2 at)
+    private void HandlePointer(PointerAction act, int pointer, Vector2 at)
     {
         // The click that brings the window back does nothing else.
         if (stage.IsPaused)

@@ -176,7 +176,7 @@ public sealed class EffectPool : Component
     {
         made.Name = name;
         var item = made.Add<PooledEffect>();
-        item.BelongTo(this, name, returnsAfter, isPlain);
+        item.Initialise(this, name, returnsAfter, isPlain);
         return item;
     }
 }

@@ -31,7 +31,7 @@ internal sealed class PooledEffect : Component
     /// <summary>From the followed object, in world units.</summary>
     internal Vector3 FollowOffset { get; private set; }
 
-    internal void BelongTo(EffectPool pool, string effect, float returnsAfter, bool isPlain) =>
+    internal void Initialise(EffectPool pool, string effect, float returnsAfter, bool isPlain) =>
         (Pool, Effect, ReturnsAfter, IsPlain) = (pool, effect, returnsAfter, isPlain);
 
     internal void BeginUse()

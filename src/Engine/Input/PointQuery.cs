@@ -66,7 +66,7 @@ internal struct PointQuery
         if (isOnMask)
             foreach (var component in from.ComponentList)
                 if (component.IsActiveAndEnabled && IsHit(component))
-                    Offer(component, sorting, ownOrder);
+                    Consider(component, sorting, ownOrder);
         foreach (var child in from.Children.Raw)
             if (child.ActiveInTree)
                 Walk(child, sorting);
@@ -101,7 +101,7 @@ internal struct PointQuery
     private readonly Vector2 LocalPoint(SceneObject on) =>
         Matrix3x2.Invert(on.WorldMatrix, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
-    private void Offer(Component component, SortingPlace sorting, int ownOrder)
+    private void Consider(Component component, SortingPlace sorting, int ownOrder)
     {
         var key = DrawList.OrderKey(stage, component.Object, sorting, ownOrder);
         // Of equals the one drawn later lies on top.

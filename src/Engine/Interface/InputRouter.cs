@@ -114,11 +114,11 @@ internal sealed class InputRouter(Stage stage)
     /// <summary>It also moves a list below the buttons that hang over it.</summary>
     internal void Wheel(Vector2 pixel, float notches)
     {
-        if (!Roll(PointQuery.FindElement(stage, pixel), notches))
-            Roll(PointQuery.FindElement(stage, pixel, throughButtons: true), notches);
+        if (!TryScroll(PointQuery.FindElement(stage, pixel), notches))
+            TryScroll(PointQuery.FindElement(stage, pixel, throughButtons: true), notches);
     }
 
-    private static bool Roll(SceneObject? hit, float notches) =>
+    private static bool TryScroll(SceneObject? hit, float notches) =>
         Array.Exists(ChainFrom(hit), control =>
             control is ScrollView { Interactable: true } view && view.Wheel(notches)
         );

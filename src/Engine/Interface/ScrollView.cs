@@ -128,7 +128,7 @@ public partial class ScrollView : Control
             Glide(time);
         else
             Run(AlongFreeAxes(place.WayBack), time);
-        TellPosition();
+        RaiseChanged();
     }
 
     private void Run(Vector2 wayBack, float time)
@@ -139,7 +139,7 @@ public partial class ScrollView : Control
         MoveContent(AlongFreeAxes(new Vector2(x, y)));
     }
 
-    private void TellPosition()
+    private void RaiseChanged()
     {
         var normalized = NormalizedPosition;
         if (normalized == lastNormalized)

@@ -23,7 +23,7 @@ public sealed class Spline
     {
         if (points.Length == 0)
             throw new ArgumentException("A way needs at least one point", nameof(points));
-        this.points = Apart(points);
+        this.points = WithoutDuplicates(points);
         times = new float[this.points.Length];
         for (var i = 1; i < times.Length; i++)
             times[i] = times[i - 1] + MathF.Sqrt(Vector3.Distance(this.points[i - 1], this.points[i]));
@@ -53,7 +53,7 @@ public sealed class Spline
     }
 
     /// <summary>The points without those that lie on the one before.</summary>
-    private static Vector3[] Apart(ReadOnlySpan<Vector3> points)
+    private static Vector3[] WithoutDuplicates(ReadOnlySpan<Vector3> points)
     {
         List<Vector3> apart = [points[0]];
         foreach (var point in points[1..])

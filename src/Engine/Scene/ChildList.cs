@@ -41,9 +41,9 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
     internal void Insert(int index, SceneObject item)
     {
         if (Count == items.Length)
-            Renew(Math.Max(4, Count * 2));
+            Reallocate(Math.Max(4, Count * 2));
         else if (mayBeWalked)
-            Renew(items.Length);
+            Reallocate(items.Length);
         Array.Copy(items, index, items, index + 1, Count - index);
         items[index] = item;
         Count++;
@@ -55,14 +55,14 @@ public sealed class ChildList : IReadOnlyList<SceneObject>
         if (index < 0)
             return;
         if (mayBeWalked)
-            Renew(items.Length);
+            Reallocate(items.Length);
         Count--;
         Array.Copy(items, index + 1, items, index, Count - index);
         items[Count] = null!;
     }
 
     /// <summary>Goes on with a copy of the array.</summary>
-    private void Renew(int size)
+    private void Reallocate(int size)
     {
         var next = new SceneObject[size];
         Array.Copy(items, next, Count);

@@ -36,7 +36,7 @@ public static class Tween
 
     public static TweenHandle PunchScale(SceneObject target, TweenArgs args)
     {
-        var jolt = new Jolt(TweenChannel.Scale, Amount(args.Scale, args).Value) { IsWorld = !args.IsLocal };
+        var jolt = new Jolt(TweenChannel.Scale, ReadValue(args.Scale, args).Value) { IsWorld = !args.IsLocal };
         return new TweenHandle(TweenService.Current, target, TweenProperty.Scale, default, args.Time ?? DefaultTime)
         {
             Jolt = jolt,
@@ -47,7 +47,7 @@ public static class Tween
     public static TweenHandle ShakePosition(SceneObject target, TweenArgs args)
     {
         var service = TweenService.Current;
-        var jolt = new Jolt(TweenChannel.Position, Amount(args.Position, args).Value)
+        var jolt = new Jolt(TweenChannel.Position, ReadValue(args.Position, args).Value)
         {
             IsShake = true,
             IsWorld = !args.IsLocal,
@@ -139,7 +139,7 @@ public static class Tween
 
     private static TweenHandle Change(SceneObject target, TweenProperty property, Vector3? whole, TweenArgs args)
     {
-        var (value, axes) = Amount(whole, args);
+        var (value, axes) = ReadValue(whole, args);
         return new TweenHandle(TweenService.Current, target, property, new Vector4(value, 0), args.Time ?? DefaultTime)
         {
             Axes = axes,
@@ -150,7 +150,7 @@ public static class Tween
     /// <summary>
     /// What the parameters ask for: a whole value, single parts of it, or a whole value with some parts replaced.
     /// </summary>
-    private static (Vector3 Value, TweenAxes Axes) Amount(Vector3? whole, TweenArgs args)
+    private static (Vector3 Value, TweenAxes Axes) ReadValue(Vector3? whole, TweenArgs args)
     {
         var value = whole ?? Vector3.Zero;
         var axes = whole is null ? TweenAxes.None : TweenAxes.All;
