@@ -40,28 +40,52 @@ internal static class LineEnds
     /// <summary>Whether a line that ends here would separate two words that belong together.</summary>
     private static bool Separates(ReadOnlySpan<char> text, int at)
     {
-        var wordWithGap = LastWord(text[..at]);
-        var word = wordWithGap.TrimEnd();
-        var wordBefore = LastWord(text[..(at - wordWithGap.Length)]).TrimEnd();
-        var nextLength = text[at..].IndexOfAny(Gaps);
-        var isNextTheLast = nextLength < 0;
-        var next = isNextTheLast ? text[at..] : text.Slice(at, nextLength);
-        if (word.IsEmpty || next.IsEmpty)
+        var around = new WordsAround(text, at);
+        if (around.Word.IsEmpty || around.Next.IsEmpty)
             return false;
+        if (IsNumber(around.Next))
+            return !EndsWith(around.Word, ".!?");
+        return IsNumber(around.Word) ? CountsNext(around) : BeginsSentence(around);
+    }
 
-        if (IsNumber(next))
-            return !EndsWith(word, ".!?");
-        if (IsNumber(word))
+    /// <summary>The words before and after a place where a line may end.</summary>
+    private readonly ref struct WordsAround
+    {
+        internal WordsAround(ReadOnlySpan<char> text, int at)
         {
-            // Small words lead on to the next one: "level 3 / of the game". Only the last may be a unit: "5 s".
-            var belongsToNumber = next.Length > 2 || isNextTheLast;
-            // In some languages "3." is the third.
-            var isOrdinal = word[^1] == '.' && char.IsLower(next[0]);
-            return belongsToNumber && (isOrdinal || !EndsWith(word, Stops));
+            var wordWithGap = LastWord(text[..at]);
+            Word = wordWithGap.TrimEnd();
+            WordBefore = LastWord(text[..(at - wordWithGap.Length)]).TrimEnd();
+            var nextLength = text[at..].IndexOfAny(Gaps);
+            IsNextTheLast = nextLength < 0;
+            Next = IsNextTheLast ? text[at..] : text.Slice(at, nextLength);
         }
 
-        var beginsSentence = EndsWith(wordBefore, SentenceEnds) && (wordBefore[^1] == ':' || !char.IsLower(word[0]));
-        return beginsSentence && !EndsWith(word, SentenceEnds);
+        internal ReadOnlySpan<char> WordBefore { get; }
+
+        internal ReadOnlySpan<char> Word { get; }
+
+        internal ReadOnlySpan<char> Next { get; }
+
+        internal bool IsNextTheLast { get; }
+    }
+
+    /// <summary>Whether a number belongs to the next word, as in "3 levels".</summary>
+    private static bool CountsNext(in WordsAround around)
+    {
+        // Small words lead on to the next one: "level 3 / of the game". Only the last may be a unit: "5 s".
+        var belongsToNumber = around.Next.Length > 2 || around.IsNextTheLast;
+        // In some languages "3." is the third.
+        var isOrdinal = around.Word[^1] == '.' && char.IsLower(around.Next[0]);
+        return belongsToNumber && (isOrdinal || !EndsWith(around.Word, Stops));
+    }
+
+    /// <summary>Whether the word is the first of a sentence that goes on.</summary>
+    private static bool BeginsSentence(in WordsAround around)
+    {
+        if (!EndsWith(around.WordBefore, SentenceEnds) || EndsWith(around.Word, SentenceEnds))
+            return false;
+        return around.WordBefore[^1] == ':' || !char.IsLower(around.Word[0]);
     }
 
     /// <summary>"3", "250." or "$5".</summary>

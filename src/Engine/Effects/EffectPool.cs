@@ -40,7 +40,7 @@ public sealed class EffectPool : Component
     /// <param name="angle">World angle in degrees.</param>
     public SceneObject? Spawn(string name, SceneObject? parent = null, Vector3? position = null, float angle = 0)
     {
-        var item = Take(name) ?? Make(name);
+        var item = TakeIdle(name) ?? Make(name);
         if (item is null)
             return null;
         var target = item.Object;
@@ -140,7 +140,7 @@ public sealed class EffectPool : Component
             Object.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    private PooledEffect? Take(string name)
+    private PooledEffect? TakeIdle(string name)
     {
         if (!idle.TryGetValue(name, out var stack))
             return null;
@@ -157,7 +157,7 @@ public sealed class EffectPool : Component
         if (Templates.Exists(path))
         {
             var made = Templates.Load(path)!.Spawn(Object, active: false);
-            return Mark(made, name, returnsAfter: -1, isPlain: false);
+            return MakePooled(made, name, returnsAfter: -1, isPlain: false);
         }
 
         if (Effect.Exists(name) && Effect.Load(name) is { } effect)
@@ -165,14 +165,14 @@ public sealed class EffectPool : Component
             var made = new SceneObject(name, Object);
             made.SetActive(false);
             made.Add<ParticleView>().Effect = name;
-            return Mark(made, name, effect.Returns, isPlain: true);
+            return MakePooled(made, name, effect.Returns, isPlain: true);
         }
 
         Log.ErrorOnce($"No effect \"{name}\" for the pool \"{Pool}\"");
         return null;
     }
 
-    private PooledEffect Mark(SceneObject made, string name, float returnsAfter, bool isPlain)
+    private PooledEffect MakePooled(SceneObject made, string name, float returnsAfter, bool isPlain)
     {
         made.Name = name;
         var item = made.Add<PooledEffect>();
