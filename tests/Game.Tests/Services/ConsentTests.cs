@@ -197,7 +197,7 @@ public sealed class ConsentTests : WindowPlayTest
         Answers.AllowsPersonalData = false;
         Answers.PersonalDataAnsweredAt = "50";
 
-        ConsentController.TakeNewerAnswer(
+        ConsentController.Consent.TakeNewerAnswer(
             new ProfileRow
             {
                 AllowsPersonalData = 1,

@@ -34,7 +34,7 @@ public sealed class RemoteValueTests : WindowPlayTest
         AssertGoodValuesCount();
 
         // The values are kept in a file, where others may write numbers as such.
-        var cache = Path.Combine(Stage.DataFolder!, RemoteConfig.CacheName);
+        var cache = Path.Combine(Stage.DataFolder!, RemoteCache.FileName);
         Assert.Contains("\"video_ads_cap_level\":\"5\"", File.ReadAllText(cache));
         Stage.Dispose();
         File.WriteAllText(
@@ -71,8 +71,8 @@ public sealed class RemoteValueTests : WindowPlayTest
     [Fact]
     public void Values_without_a_field_are_asked_for_by_name()
     {
-        Assert.Equal(1, Remote.GetLongValue("spotad_banner_Game", 1));
-        Assert.Equal("x", Remote.GetStringValue("text", "x"));
+        Assert.Equal(1, Remote.Answer.GetLong("spotad_banner_Game", 1));
+        Assert.Equal("x", Remote.Answer.GetText("text", "x"));
 
         var readyCount = 0;
         FirebaseController.OnConfigReady += () => readyCount++;
@@ -86,15 +86,15 @@ public sealed class RemoteValueTests : WindowPlayTest
             }
         );
         Assert.Equal(1, readyCount);
-        Assert.Equal(3, Remote.GetLongValue("spotad_banner_Game", 1));
-        Assert.Equal("many", Remote.GetStringValue("text", "x"));
-        Assert.Equal(0.5, Remote.GetDoubleValue("share", 0));
-        Assert.True(Remote.GetBoolValue("on", false));
+        Assert.Equal(3, Remote.Answer.GetLong("spotad_banner_Game", 1));
+        Assert.Equal("many", Remote.Answer.GetText("text", "x"));
+        Assert.Equal(0.5, Remote.Answer.GetDouble("share", 0));
+        Assert.True(Remote.Answer.GetBool("on", false));
 
         // Text that is no number leaves the default.
-        Assert.Equal(7, Remote.GetLongValue("text", 7));
-        Assert.Equal(7, Remote.GetDoubleValue("text", 7));
-        Assert.False(Remote.GetBoolValue("text", false));
+        Assert.Equal(7, Remote.Answer.GetLong("text", 7));
+        Assert.Equal(7, Remote.Answer.GetDouble("text", 7));
+        Assert.False(Remote.Answer.GetBool("text", false));
     }
 
     private static void AssertGoodValuesCount()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -45,29 +44,7 @@ public static class ConsentController
         }
     }
 
-    // ---- Answers of a new player: kept in memory until the last question is answered ----
-
-    public static void NoteTermsAccepted()
-    {
-        Consent.HasAcceptedTerms = true;
-        Consent.TermsAcceptedAt = Timestamp();
-    }
-
-    /// <summary>The player has turned the switch about their data, but is still asked whether they are sure.</summary>
-    internal static void PreselectPersonalData(bool isAllowed) => Consent.AllowsPersonalData = isAllowed;
-
-    /// <param name="isAllowed">The game may use the player's data.</param>
-    /// <param name="isFinal">The player was asked just that, and need not be asked again.</param>
-    public static void NotePersonalData(bool isAllowed, bool isFinal)
-    {
-        Consent.AllowsPersonalData = isAllowed;
-        Consent.IsPersonalDataAnswered |= isFinal;
-        Consent.PersonalDataAnsweredAt = Timestamp();
-    }
-
     public static void TellConsentCompleted() => Listeners.Call(OnConsentCompleted);
-
-    // ---- Storing answers ----
 
     internal static void StoreTermsAccepted() => Settings.SetInt(TermsKey, 1);
 
@@ -86,7 +63,7 @@ public static class ConsentController
     /// </summary>
     public static void ChangePersonalData(bool isAllowed)
     {
-        NotePersonalData(isAllowed, isFinal: true);
+        Consent.NotePersonalData(isAllowed, isFinal: true);
         Settings.SetInt(AgreedToAllKey, isAllowed ? 1 : 0);
         Consent.Save();
         MeasureIfAllowed();
@@ -98,22 +75,4 @@ public static class ConsentController
         Online.FollowConsent();
         FirebaseController.Instance.InitializeIfAllowed();
     }
-
-    /// <summary>
-    /// Takes over the answer of another device if it is newer than the one here. Nobody calls this today: each device
-    /// keeps its own answer.
-    /// </summary>
-    public static void TakeNewerAnswer(ProfileRow profile)
-    {
-        var theirTime = profile.PersonalDataAnsweredAt;
-        var isNewer = theirTime.ToLongOrDefault(0) > Consent.PersonalDataAnsweredAt.ToLongOrDefault(0);
-        if (!isNewer)
-            return;
-        Consent.AllowsPersonalData = profile.AllowsPersonalData == 1;
-        Consent.IsPersonalDataAnswered = profile.IsPersonalDataAnswered == 1;
-        Consent.PersonalDataAnsweredAt = theirTime;
-        Consent.Save();
-    }
-
-    private static string Timestamp() => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
 }

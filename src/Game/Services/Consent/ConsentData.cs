@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -34,6 +35,43 @@ public sealed class ConsentData
     public bool IsPersonalDataAnswered;
 
     public string PersonalDataAnsweredAt = "";
+
+    // ---- What the player answers. It stays in memory until it is saved ----
+
+    public void NoteTermsAccepted()
+    {
+        HasAcceptedTerms = true;
+        TermsAcceptedAt = Now;
+    }
+
+    /// <param name="isAllowed">The game may use the player's data.</param>
+    /// <param name="isFinal">The player was asked just that, and need not be asked again.</param>
+    public void NotePersonalData(bool isAllowed, bool isFinal)
+    {
+        AllowsPersonalData = isAllowed;
+        IsPersonalDataAnswered |= isFinal;
+        PersonalDataAnsweredAt = Now;
+    }
+
+    /// <summary>
+    /// Takes over the answer of another device if it is newer than the one here. Nobody calls this today: each device
+    /// keeps its own answer.
+    /// </summary>
+    public void TakeNewerAnswer(ProfileRow profile)
+    {
+        var theirTime = profile.PersonalDataAnsweredAt;
+        var isNewer = theirTime.ToLongOrDefault(0) > PersonalDataAnsweredAt.ToLongOrDefault(0);
+        if (!isNewer)
+            return;
+        AllowsPersonalData = profile.AllowsPersonalData == 1;
+        IsPersonalDataAnswered = profile.IsPersonalDataAnswered == 1;
+        PersonalDataAnsweredAt = theirTime;
+        Save();
+    }
+
+    private static string Now => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
+
+    // ---- Settings, and the row in the cloud ----
 
     public void Load()
     {

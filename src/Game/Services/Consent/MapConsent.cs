@@ -58,9 +58,9 @@ public sealed class MapConsent : Component
     {
         if (!this.TapOnMap(button, nameof(GoOn), ActionDelay))
             return;
-        ConsentController.NoteTermsAccepted();
+        ConsentController.Consent.NoteTermsAccepted();
         // Without an answer, the record would say that the player's data may be used.
-        ConsentController.NotePersonalData(isAllowed: false, isFinal: true);
+        ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
         ConsentController.StoreAnswers(isToAll: false);
     }
 
@@ -70,7 +70,7 @@ public sealed class MapConsent : Component
     public void OnAcceptAllButtonPressed(Button button)
     {
         if (this.TapOnMap(button, nameof(AskAboutAdverts), AcceptAllDelay))
-            ConsentController.NoteTermsAccepted();
+            ConsentController.Consent.NoteTermsAccepted();
     }
 
     /// <summary>

@@ -29,7 +29,7 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
     {
         if (isFirstAnswer)
         {
-            ConsentController.NotePersonalData(isAllowed: false, isFinal: true);
+            ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
             ConsentController.TellConsentCompleted();
         }
         else

@@ -30,7 +30,7 @@ public sealed class PersonalDataWindow : ConsentWindow
 
     public void OnAccept()
     {
-        ConsentController.NotePersonalData(isAllowed: true, isFinal: true);
+        ConsentController.Consent.NotePersonalData(isAllowed: true, isFinal: true);
         ConsentController.TellConsentCompleted();
         OnClose();
     }

@@ -24,7 +24,7 @@ public sealed class TermsRefusalWindow : ConsentWindow
     public void OnYes()
     {
         isConfirmed = true;
-        ConsentController.NotePersonalData(isAllowed: false, isFinal: true);
+        ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
         OnClose();
         if (terms != null)
             ScreenStack.Instance.Close(terms.Object);
@@ -40,7 +40,7 @@ public sealed class TermsRefusalWindow : ConsentWindow
     {
         if (terms == null)
             return;
-        ConsentController.PreselectPersonalData(isAllowed: true);
+        ConsentController.Consent.AllowsPersonalData = true;
         terms.ShowAnswer();
     }
 }

@@ -38,7 +38,7 @@ public sealed class TermsWindow : ConsentWindow
             return;
         PlayTapSound();
         if (isOn)
-            ConsentController.NotePersonalData(isAllowed: true, isFinal: false);
+            ConsentController.Consent.NotePersonalData(isAllowed: true, isFinal: false);
         ShowAnswerSoon();
     }
 
@@ -49,7 +49,8 @@ public sealed class TermsWindow : ConsentWindow
         PlayTapSound();
         if (isOn)
         {
-            ConsentController.PreselectPersonalData(isAllowed: false);
+            // Shown as the answer, but not noted: the player is still asked whether they are sure.
+            ConsentController.Consent.AllowsPersonalData = false;
             TermsRefusalWindow.Ask(this);
         }
 

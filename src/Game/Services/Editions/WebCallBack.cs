@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// For the edition that plays in a browser: begins the game once the web page around it is ready, and covers it while
 /// the player looks at something else. The page calls the methods by their names, which therefore stay as they are.
 /// </summary>
-public sealed class WebCallBack : Component
+public sealed partial class WebCallBack : Component
 {
     /// <summary>Settings key: 1 once a player has begun in this browser.</summary>
     private const string StartedKey = "isFBGameStart";
@@ -97,32 +97,4 @@ public sealed class WebCallBack : Component
     // ---- Other calls of the page ----
 
     public void printValueText(string text) => Log.Info("print Value Text :: " + text);
-
-    // Older pages still call these, and nothing is left to do for them.
-
-    public void CheckBrowserVersionValue() { }
-
-    public void BrowserVersionVerification() { }
-
-    public void Set_StoreData() { }
-
-    public void Delete_StoreData() { }
-
-    public void localStorageStore() { }
-
-    public void Get_StoreData() { }
-
-    public void SetUserUniqueId() { }
-
-    public void Create_CognitoIdentity() { }
-
-    public void GetCognitoIdentityId() { }
-
-    public void localStorageValue() { }
-
-    public void EnableTouch(string value) { }
-
-    public void DisableTouch() { }
-
-    public void MakeListofPlyerPlayerPrefs() { }
 }

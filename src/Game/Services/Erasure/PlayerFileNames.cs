@@ -13,7 +13,7 @@ internal static partial class PlayerFileNames
         ProfileFiles.LevelFileName, ProfileFiles.EventLevelFileName,
         ProfileFiles.UserFileName, ProfileFiles.PurchaseFileName, ProfileFiles.OtherGamesFileName,
         FriendRequestLog.FileName, FriendsDesk.FileName,
-        RemoteConfig.CacheName, AttemptHistory.FileName,
+        RemoteCache.FileName, AttemptHistory.FileName,
         EventLog.FileName, EventLog.OlderName,
         LogFile.Name, LogFile.OlderName,
     ];

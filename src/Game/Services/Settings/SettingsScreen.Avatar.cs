@@ -10,15 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class SettingsScreen
 {
-    /// <summary>The rows of switches, line by line, as the template names them.</summary>
-    private static readonly string[][] SwitchLines =
-    [
-        ["row-sound", "row-music"],
-        ["row-volume"],
-        ["row-consent"],
-        ["row-fullscreen", "row-smallscreen", "row-notifications"],
-    ];
-
     /// <summary>The player's face and name.</summary>
     public SceneObject? AvatarContainer;
 
@@ -27,7 +18,7 @@ public sealed partial class SettingsScreen
     /// </summary>
     public SceneObject? SaveProgressButton;
 
-    private bool areSwitchesSpread;
+    private readonly SwitchLines switchLines = new();
 
     private void ShowAvatar()
     {
@@ -44,30 +35,17 @@ public sealed partial class SettingsScreen
             name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
     }
 
+    private void SpreadSwitches(bool isSpread)
+    {
+        if (SoundContainer != null)
+            switchLines.Spread(SoundContainer.Parent!, isSpread);
+    }
+
     private void HideAvatar()
     {
         if (AvatarContainer != null)
             AvatarContainer.SetActive(false);
         SpreadSwitches(true);
-    }
-
-    /// <summary>Spreads the switches over the place of the player's face and name, or moves them back.</summary>
-    private void SpreadSwitches(bool isSpread)
-    {
-        if (isSpread == areSwitchesSpread || SoundContainer == null)
-            return;
-        areSwitchesSpread = isSpread;
-        // The first line moves up by 54, the next ones by 40, 26 and 12.
-        const float firstLineUp = 54,
-            lessForEachLine = 14;
-        foreach (var (line, rows) in SwitchLines.Index())
-        {
-            var up = firstLineUp - lessForEachLine * line;
-            var move = new Vector2(0, isSpread ? up : -up);
-            foreach (var row in rows)
-                if (SoundContainer.Parent!.Find(row) is { } found)
-                    found.AnchoredPosition += move;
-        }
     }
 
     /// <summary>

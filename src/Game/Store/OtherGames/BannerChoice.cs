@@ -24,7 +24,7 @@ internal sealed class BannerChoice
 
     private static int RemoteNumberOf(string gameName)
     {
-        var number = FirebaseController.Instance.Config.GetLongValue("spotad_banner_" + gameName, 1);
+        var number = FirebaseController.Instance.Config.Answer.GetLong("spotad_banner_" + gameName, 1);
         return (int)Math.Clamp(number, 1, int.MaxValue);
     }
 

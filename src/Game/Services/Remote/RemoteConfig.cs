@@ -103,6 +103,14 @@ public sealed partial class RemoteConfig : Component
     [Remote("trophy_tournament_min_level")]
     public int LastLevelBeforeTrophies = 15;
 
+    /// <summary>The event with five or ten levels of its own is open above this level.</summary>
+    [Remote("level_tournament_min_level")]
+    public int LastLevelBeforeLevelTournaments = 30;
+
+    /// <summary>The event with gifts on the road is open above this level.</summary>
+    [Remote("gift_tournament_min_level")]
+    public int LastLevelBeforeGifts = 15;
+
     // ---- Help in a level ----
 
     /// <summary>Offers such as "10-5": with 10 moves left a clip gives 5 more.</summary>
@@ -115,39 +123,6 @@ public sealed partial class RemoteConfig : Component
 
     [Remote("RemainingObjectHighLightEnable")]
     public bool AreGoalHintsOn = true;
-
-    // ---- Prompts: the levels after which a player who has won sees them ----
-
-    /// <summary>A prompt to rate the game. Nothing opens it today.</summary>
-    [Remote("rate_popup_freq_lc")]
-    public string RatingPromptLevels = "18,34,54,73,94,110,139,162";
-
-    /// <summary>A button to rate the game.</summary>
-    [Remote("rate_btn_freq_lc")]
-    public string RatingButtonLevels =
-        "7,27,44,65,85,101,126,152,189,205,225,249,269,281,302,323,341,361,390,409,430,465,481,519,541,568,612,636,672,"
-        + "703,757,794,853,908,968,1026,1074,1136,1181,1243,1303,1354,1461,1546,1593,1606,1661,1686,1743,1786,1819,1855,1886,1931,1975,2016,2052,2090";
-
-    /// <summary>A prompt to log in.</summary>
-    [Remote("fb_popup_freq_lc")]
-    public string LoginPromptLevels = "10,22,49,77,115,143,199,239,277";
-
-    /// <summary>The first level after which the store asks for stars.</summary>
-    [Remote("first_review_lv_no")]
-    public int FirstReviewLevel = 13;
-
-    /// <summary>Levels before that one which are followed by an advertising clip. No others are.</summary>
-    [Remote("before_first_review_ads_lvls")]
-    public string AdLevelsBeforeReviewText = "3,5";
-
-    /// <summary>A wrong entry does not keep the others from being read.</summary>
-    public IReadOnlyList<int> AdLevelsBeforeReview =>
-        [
-            .. AdLevelsBeforeReviewText
-                .Split(',')
-                .Select(part => part.ToIntOrDefault(int.MinValue))
-                .Where(level => level != int.MinValue),
-        ];
 
     // ---- The wheel ----
 
