@@ -90,7 +90,7 @@ internal static class PlayerArchive
     /// </summary>
     internal static void ForgetBackups()
     {
-        foreach (var file in (string[])[.. Files, SettingsFile, FriendsDesk.FileName])
+        foreach (var file in (string[])[.. Files, SettingsFile, SocialIdentity.FileName])
             PlayerFiles.Current.DropBackup(file);
     }
 

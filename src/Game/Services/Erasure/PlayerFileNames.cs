@@ -12,7 +12,7 @@ internal static partial class PlayerFileNames
         "saving.txt", "settings.json", FolderIdentity.FileName,
         ProfileFiles.LevelFileName, ProfileFiles.EventLevelFileName,
         ProfileFiles.UserFileName, ProfileFiles.PurchaseFileName, ProfileFiles.OtherGamesFileName,
-        FriendRequestLog.FileName, FriendsDesk.FileName,
+        FriendRequestLog.FileName, SocialIdentity.FileName,
         RemoteCache.FileName, AttemptHistory.FileName,
         EventLog.FileName, EventLog.OlderName,
         LogFile.Name, LogFile.OlderName,

@@ -19,19 +19,11 @@ public sealed class LogFile : IDisposable
     );
 
     private readonly Lock gate = new();
-    private readonly long mostBytes,
-        repeatPause;
-
-    /// <summary>
-    /// Texts that have been written lately, and are not written again. It is emptied after each pause.
-    /// </summary>
-    private readonly HashSet<string> recent = [];
+    private readonly long mostBytes;
+    private readonly RecentTexts recent;
 
     /// <summary>Null once the file is full, or closed.</summary>
     private StreamWriter? file;
-
-    /// <summary>When <see cref="recent"/> was emptied last, in the system's milliseconds.</summary>
-    private long recentSince = Environment.TickCount64;
 
     /// <summary>From the program, not from the content's files: those may be damaged, or of another version.</summary>
     private static string? Version =>
@@ -39,7 +31,7 @@ public sealed class LogFile : IDisposable
 
     private LogFile(StreamWriter file, long mostBytes, long repeatPause)
     {
-        (this.file, this.mostBytes, this.repeatPause) = (file, mostBytes, repeatPause);
+        (this.file, this.mostBytes, recent) = (file, mostBytes, new RecentTexts(repeatPause));
         Write($"Pelloria {Version} on {Environment.OSVersion}, .NET {Environment.Version}");
         Log.Written += WriteIfFault;
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
@@ -92,8 +84,7 @@ public sealed class LogFile : IDisposable
             $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} {WithoutHome(text)}";
         lock (gate)
         {
-            ForgetOldTexts();
-            if (file is null || !recent.Add(text))
+            if (file is null || !recent.TryAdd(text))
                 return;
             try
             {
@@ -108,14 +99,6 @@ public sealed class LogFile : IDisposable
                 recent.Remove(text);
             }
         }
-    }
-
-    private void ForgetOldTexts()
-    {
-        if (Environment.TickCount64 - recentSince < repeatPause)
-            return;
-        recent.Clear();
-        recentSince = Environment.TickCount64;
     }
 
     /// <summary>

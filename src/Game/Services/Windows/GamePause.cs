@@ -8,13 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GamePause
 {
-    /// <summary>
-    /// For so many frames a new window takes no taps: the second click of a double-click on what has opened it must not
-    /// pay, or answer a question. Frames, because a clock would run on while a slow machine makes the window, and
-    /// nobody sees it yet.
-    /// </summary>
-    private const int FramesWithoutTaps = 30;
-
     /// <summary>Sounds that go on after the pause.</summary>
     private static readonly List<SoundSource> Silenced = [];
 
@@ -29,9 +22,6 @@ internal static class GamePause
     /// </summary>
     private static float timeScale = 1;
 
-    /// <summary>The frame in which the player has got something new to tap on.</summary>
-    private static long newButtonsFrame;
-
     internal static void Begin()
     {
         openWindows++;
@@ -39,7 +29,7 @@ internal static class GamePause
             return;
         inputHold = InputController.Instance.Overlays.For("window of a service");
         timeScale = Clock.Scale;
-        newButtonsFrame = Clock.Frame;
+        EarlyTaps.NoteNewButtons();
         SilenceSounds();
         KeepStopped();
     }
@@ -58,7 +48,7 @@ internal static class GamePause
     /// <summary>Ignores taps for a moment: another button has come to lie where the player has just tapped.</summary>
     internal static void IgnoreTapsForAMoment()
     {
-        newButtonsFrame = Clock.Frame;
+        EarlyTaps.NoteNewButtons();
         KeepStopped();
     }
 
@@ -68,16 +58,8 @@ internal static class GamePause
     /// </summary>
     internal static void KeepStopped()
     {
-        TakeNoEarlyTaps();
+        EarlyTaps.IgnoreForAMoment();
         StopTime();
-    }
-
-    private static void TakeNoEarlyTaps()
-    {
-        var input = Stage.Current.Service<InputService>();
-        var takesTaps = Clock.Frame >= newButtonsFrame + FramesWithoutTaps;
-        if (input.InterfaceEnabled != takesTaps)
-            input.InterfaceEnabled = takesTaps;
     }
 
     private static void StopTime()

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -6,29 +5,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Stands in for a social network that this machine does not have: the friends are neighbours in the made-up world on
-/// it. Who the player is among them is kept in the player's own folder.
+/// it.
 /// </summary>
 public sealed class FriendsDesk(World world, Services services, string? folder, OnlineSwitches switches) : IFriends
 {
-    internal const string FileName = "social.json";
+    private readonly SocialIdentity identity = new(folder);
 
-    /// <summary>Who is logged in. Holds once <see cref="isLoaded"/> is true.</summary>
-    private Person? me;
-
-    /// <summary>The file has been read, or written.</summary>
-    private bool isLoaded;
-
-    private string? FilePath => folder is null ? null : Path.Combine(folder, FileName);
-
-    public Person? Me
-    {
-        get
-        {
-            if (!isLoaded)
-                (me, isLoaded) = (Read(), true);
-            return me;
-        }
-    }
+    public Person? Me => identity.Person;
 
     // ---- Logging in ----
 
@@ -41,88 +24,17 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
 
         // Not always the id of this device: whoever has returned to it plays with their own.
         var playerId = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
-        var choice = new TaskCompletionSource<Person?>();
+        var choice = new AccountChoice(world, playerId);
         if (switches.LogsInAs is { } preset)
-            EndChoice(choice, preset, playerId);
+            choice.End(preset);
         else
-            AskPlayer(choice, playerId);
-        return choice.Task;
+            choice.AskPlayer();
+        return choice.Result;
     }
 
-    /// <summary>The world is read beside the game: another program may hold its file for seconds.</summary>
-    private void AskPlayer(TaskCompletionSource<Person?> choice, Task<string> playerId) =>
-        Online.Ask(
-            "look who has played here",
-            _ => Task.FromResult(world.People.Known(People.Nobody)),
-            answer =>
-            {
-                if (answer.Value is { } all)
-                    LogInWindow.Open(all, chosen => EndChoice(choice, chosen, playerId));
-                else
-                    choice.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
-            }
-        );
+    public void LogIn(Person person) => identity.Keep(person);
 
-    /// <param name="chosen">Null if the player has changed their mind.</param>
-    /// <param name="playerId">Gives the id in the cloud of whoever plays here.</param>
-    private void EndChoice(TaskCompletionSource<Person?> choice, Person? chosen, Task<string> playerId)
-    {
-        if (chosen is { Id.Length: 0 } newPerson)
-            WriteDown(newPerson, choice, playerId);
-        else
-            choice.SetResult(chosen);
-    }
-
-    /// <summary>Writes down a new person, who gets an id by that, and ends the choice with them.</summary>
-    private void WriteDown(Person newPerson, TaskCompletionSource<Person?> choice, Task<string> playerId)
-    {
-        // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
-        var isPresentPlayer = NextPlayers.IsGuest || !SocialLogin.IsLoginOfAnother;
-        var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
-        CurrentLogin.Wait();
-        Online.Ask(
-            "write down a new name",
-            _ => Task.FromResult(world.People.Add(newPerson.Name, newPerson.Picture, rowId)),
-            answer =>
-            {
-                if (answer.Value is { } added)
-                    choice.SetResult(added);
-                else
-                    choice.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
-            }
-        );
-    }
-
-    public void LogIn(Person person) => Keep(person);
-
-    public void LogOut() => Keep(null);
-
-    /// <summary>
-    /// Saves who is logged in, together with all else that changes in this frame: on disk, too, the device changes
-    /// hands wholly or not at all.
-    /// </summary>
-    private void Keep(Person? person)
-    {
-        (me, isLoaded) = (person, true);
-        PlayerFiles.Current.Save(FileName, () => file => JsonSerializer.Serialize(file, person));
-    }
-
-    /// <returns>Null if nobody is logged in, or if the file says nothing of use.</returns>
-    private Person? Read()
-    {
-        if (FilePath is not { } path || !File.Exists(path))
-            return null;
-        try
-        {
-            var stored = JsonSerializer.Deserialize<Person>(File.ReadAllText(path));
-            return stored is { Id.Length: > 0, Name.Length: > 0 } ? stored : null;
-        }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"{FileName} cannot be read: {e.Message}");
-            return null;
-        }
-    }
+    public void LogOut() => identity.Keep(null);
 
     // ---- Friends, and what they send ----
 
