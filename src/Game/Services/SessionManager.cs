@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Counts the player's sessions: one begins with the game, and one whenever the player returns to it after two minutes.
 /// Much else asks how many there were, such as offers, clips and the questions for a rating.
 /// </summary>
-public sealed partial class SessionManager : Singleton<SessionManager>
+public sealed class SessionManager : Singleton<SessionManager>
 {
     /// <summary>Settings key: how many sessions there were on this device.</summary>
     internal const string CountKey = "SessionCount";
@@ -57,25 +57,23 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         if (wasPaused == paused)
             return;
         wasPaused = paused;
-        OnPauseChanged(paused);
+        if (paused)
+            leftAt = MathF.Ceiling(Clock.Real);
+        else
+            OnReturn();
     }
 
-    public void OnPauseChanged(bool isPaused)
+    private void OnReturn()
     {
-        var now = MathF.Ceiling(Clock.Real);
-        if (isPaused)
-        {
-            leftAt = now;
-            return;
-        }
-
-        var wasLongAway = now - leftAt > LongestAbsence;
-        if (wasLongAway)
+        var secondsAway = MathF.Ceiling(Clock.Real) - leftAt;
+        if (secondsAway > LongestAbsence)
             BeginNextSession();
-        InitializeAnalytics();
+        MeasureIfAllowed();
     }
 
-    /// <summary>The player has returned. Offers may be shown again, and the cloud is asked for what is new.</summary>
+    /// <summary>
+    /// The player was away for long. Offers may be shown again, and the cloud is asked for what is new.
+    /// </summary>
     public void BeginNextSession()
     {
         CountSession();
@@ -93,7 +91,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     }
 
     /// <summary>Begins to measure if the player has agreed to it, and there was no network before.</summary>
-    public void InitializeAnalytics()
+    private static void MeasureIfAllowed()
     {
         if (UserProfile.Instance == null || !Internet.IsReachable)
             return;

@@ -95,9 +95,7 @@ public sealed partial class FacebookManager
         newcomer = null;
         MayFetchFriends = isDone;
         if (isDone)
-        {
             Friends.AddPlayer();
-        }
 
         Listeners.Call(OnLoginCompleted, isDone);
         FetchFriendsAndRequests();

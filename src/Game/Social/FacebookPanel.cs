@@ -102,9 +102,9 @@ public sealed class FacebookPanel : Component
 
     // ---- Buttons ----
 
-    public void OnSendLifeButtonClick(Button button) => PressInRow(button, nameof(OnSendLifeClick));
+    public void OnSendLifeButtonClick(Button button) => PressInRow(button, nameof(SendLife));
 
-    public void OnSmallInviteButtonClick(Button button) => PressInRow(button, nameof(OnSmallInviteClick));
+    public void OnSmallInviteButtonClick(Button button) => PressInRow(button, nameof(SendInvitation));
 
     private void PressInRow(Button button, string action)
     {
@@ -114,16 +114,16 @@ public sealed class FacebookPanel : Component
         this.Tap(button, action, TapTime);
     }
 
-    public void OnSendLifeClick() => list.Buttons.SendToPressed(FacebookSendLives.LifeMessage, FriendRequestKind.Life);
+    public void SendLife() => list.Buttons.SendToPressed(FacebookSendLives.LifeMessage, FriendRequestKind.Life);
 
-    public void OnSmallInviteClick() =>
+    public void SendInvitation() =>
         list.Buttons.SendToPressed(FacebookInviteFriends.InviteMessage, FriendRequestKind.Invitation);
 
-    public void OnInviteButtonPressed(Button button) => this.Tap(button, nameof(OnInviteClick), TapTime);
+    public void OnInviteButtonPressed(Button button) => this.Tap(button, nameof(OpenInvitations), TapTime);
 
-    public void OnInviteClick() => LoginGate.Open("Facebook-InviteFriends");
+    public void OpenInvitations() => LoginGate.Open("Facebook-InviteFriends");
 
-    public void OnConnectButtonPressed(Button button) => this.Tap(button, nameof(OnConnectButton));
+    public void OnConnectButtonPressed(Button button) => this.Tap(button, nameof(AskToLogIn));
 
-    public void OnConnectButton() => LoginGate.AskToLogIn();
+    public void AskToLogIn() => LoginGate.AskToLogIn();
 }

@@ -20,21 +20,14 @@ public sealed class FriendPassedWindow : Component
         Picture = "Image-Profilepic",
         Name = "Text-Name";
 
-    /// <summary>Stands for a picture that is drawn of two faces, whose names follow it.</summary>
-    private const string BothFaces = "ahead_single";
-
-    /// <summary>The pictures "level_completed_banner_1" to "level_completed_banner_4".</summary>
-    private const int Banners = 4;
-
     /// <summary>No friend is ahead any more.</summary>
     private bool isAheadOfAll;
 
     /// <summary>The level just won.</summary>
     private int levelNumber;
 
-    /// <summary>Who has been passed; empty if it is nobody that the game knows.</summary>
-    private string friendName = "",
-        friendId = "";
+    /// <summary>Who has been passed; null if it is all friends, or nobody that the game knows.</summary>
+    private PlayingFriend? passedFriend;
 
     /// <summary>The player, and who has been passed: each has a picture and a name.</summary>
     public SceneObject? PlayerPanel,
@@ -83,7 +76,7 @@ public sealed class FriendPassedWindow : Component
         if (Social.Friends.Me is not null)
             PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
         var firstName = PlayerName.OrYou.Split(' ')[0];
-        Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), firstName);
+        NameLabel.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), firstName);
     }
 
     /// <summary>Somebody whose newest level is the one that the player has just won.</summary>
@@ -92,13 +85,12 @@ public sealed class FriendPassedWindow : Component
 
     private void ShowFriend(PlayingFriend friend)
     {
-        friendName = friend.FirstName;
-        friendId = friend.Id;
-        FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), friendId);
-        Faces.WriteName(FriendPanel!.Require(Name).Require<TextView>(), friendName);
+        passedFriend = friend;
+        FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), friend.Id);
+        NameLabel.WriteName(FriendPanel!.Require(Name).Require<TextView>(), friend.FirstName);
         MessageText!.Text = LocaleManager.Instance.GetFormattedText(
             "txt_aheadText",
-            new TextPlaceholder("###", friendName)
+            new TextPlaceholder("###", friend.FirstName)
         );
     }
 
@@ -109,10 +101,10 @@ public sealed class FriendPassedWindow : Component
         if (!WindowTaps.TryTap(button, ShareTap))
             return;
         StartLoadingIndicator();
-        CallLater(nameof(OnShare), ShareDelay);
+        CallLater(nameof(ShareOrLogIn), ShareDelay);
     }
 
-    public void OnShare()
+    public void ShareOrLogIn()
     {
         StopLoadingIndicator();
         if (Internet.IsReachable && Social.IsLoggedIn())
@@ -125,7 +117,9 @@ public sealed class FriendPassedWindow : Component
     {
         if (!Social.IsLoggedIn())
             return;
-        var (title, message, picture) = ShareCard();
+        var (title, message, picture) = isAheadOfAll
+            ? PassedFriendCard.ForLead(levelNumber)
+            : PassedFriendCard.For(passedFriend, levelNumber);
         CloudWait.Instance.Begin(nameof(FriendPassedWindow), endsByItself: true, UserProfile.ConfirmationTimeout);
         Social.ShareMessage(title, message, Social.StoreLink, picture, OnShareCompleted);
     }
@@ -136,32 +130,6 @@ public sealed class FriendPassedWindow : Component
         CloudWait.Instance.End(nameof(FriendPassedWindow));
         if (this != null && isDone)
             OnClose();
-    }
-
-    private (string Title, string Message, string Picture) ShareCard()
-    {
-        var texts = LocaleManager.Instance;
-        var level = new TextPlaceholder("###", levelNumber.ToString(CultureInfo.InvariantCulture));
-        var banner = $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
-        if (isAheadOfAll)
-            return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
-
-        var isFriendKnown = friendId.Length > 0;
-        if (!isFriendKnown)
-        {
-            var levelTitle = texts.GetFormattedText("share_levelTitle", level);
-            return (levelTitle, texts.GetFormattedText("share_level", level), banner);
-        }
-
-        var title = texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friendName));
-        return (title, texts.GetFormattedText("share_ahead", level), PictureOfBoth());
-    }
-
-    /// <summary>Such as "ahead_single|avatar-3|neighbour-7.png".</summary>
-    private string PictureOfBoth()
-    {
-        var friendFace = Social.Friends.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
-        return $"{BothFaces}|{Faces.Own}|{friendFace}.png";
     }
 
     public void StartLoadingIndicator() => LoadingIndicator!.SetActive(true);

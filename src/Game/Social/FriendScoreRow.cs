@@ -30,7 +30,7 @@ internal static class FriendScoreRow
         else
             FriendImage.Show(row.Require(Face).Require<ImageView>(), person.PersonId);
         var firstName = isPlayer ? PlayerName.OrYou.Split(' ')[0] : social.Friends.Find(person.PersonId)!.FirstName;
-        Faces.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
+        NameLabel.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
     }
 
     /// <summary>Writes a row for a friend who doesn't play yet.</summary>
@@ -41,7 +41,7 @@ internal static class FriendScoreRow
             row.ShowPart(part, false);
         row.ShowPart("Text-Invite-name", true);
         row.SetActive(true);
-        Faces.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.Name.Split(' ')[0]);
+        NameLabel.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.Name.Split(' ')[0]);
     }
 
     private static void WriteText(SceneObject row, string part, string text) =>

@@ -64,9 +64,9 @@ public sealed class ShareOffer : Component
             Report(false);
     }
 
-    public void OnShareButtonPressed(Button button) => this.Tap(button, nameof(OnShareButton));
+    public void OnShareButtonPressed(Button button) => this.Tap(button, nameof(ShareOrLogIn));
 
-    public void OnShareButton()
+    public void ShareOrLogIn()
     {
         if (Internet.IsReachable && FacebookManager.Instance.IsLoggedIn())
         {

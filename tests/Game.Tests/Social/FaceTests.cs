@@ -129,7 +129,7 @@ public sealed class FaceTests : WindowPlayTest
         var row = new SceneObject("name");
         row.AddRect().SetSize(new System.Numerics.Vector2(width, 30));
         var view = row.Add<TextView>();
-        Faces.WriteName(view, "A very long name\nof <color=#f00>somebody");
+        NameLabel.WriteName(view, "A very long name\nof <color=#f00>somebody");
         Assert.EndsWith("..", view.Text, StringComparison.Ordinal);
         Assert.InRange(view.PreferredSize.X, 0, width);
 

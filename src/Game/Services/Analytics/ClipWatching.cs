@@ -11,16 +11,7 @@ public static class ClipWatching
     /// <summary>Settings key: when the present two weeks have begun.</summary>
     private const string PeriodStartKey = "fbase_AdWatchers";
 
-    /// <summary>Settings key: number and count of each session, such as "7,-1;8,0;9,3".</summary>
-    private const string CountsKey = "fbase_AdSessionCount";
-
     private const int PeriodDays = 14;
-
-    /// <summary>
-    /// The count of a session in which no clip was shown. It is 0 if one was shown, and the player did not watch it to
-    /// the end.
-    /// </summary>
-    private const int NoClip = -1;
 
     private static int Session => SessionManager.Instance.SessionCount;
 
@@ -30,30 +21,26 @@ public static class ClipWatching
     {
         if (TryEndPeriod())
             return;
-        var counts = ReadCounts();
-        counts.TryAdd(Session, NoClip);
-        StoreCounts(counts);
+        var counts = WatchedClips.Read(Session);
+        counts.AddSession(Session);
+        counts.Store();
     }
 
     /// <summary>To be called after every clip, whether it was watched to the end or not.</summary>
     public static void NoteClipShown()
     {
-        var counts = ReadCounts();
-        var isFirst = counts.TryGetValue(Session, out var count) && count == NoClip;
-        if (!isFirst)
-            return;
-        counts[Session] = 0;
-        StoreCounts(counts);
+        var counts = WatchedClips.Read(Session);
+        if (counts.TryNoteShown(Session))
+            counts.Store();
     }
 
     public static void NoteClipWatched()
     {
         if (TryEndPeriod())
             return;
-        var counts = ReadCounts();
-        var watchedBefore = Math.Max(counts.GetValueOrDefault(Session, NoClip), 0);
-        counts[Session] = watchedBefore + 1;
-        StoreCounts(counts);
+        var counts = WatchedClips.Read(Session);
+        counts.CountWatched(Session);
+        counts.Store();
     }
 
     /// <summary>Judges the player if the two weeks are over, and begins the next ones.</summary>
@@ -70,8 +57,7 @@ public static class ClipWatching
         var isOver = (Now - DateText.Read(start)).TotalDays >= PeriodDays;
         if (!isOver)
             return false;
-        var newestFirst = ReadCounts().Values.Reverse();
-        Analytics.Instance.SetUserProperty(UserProperty.AdWatcher, Judge([.. newestFirst]));
+        Analytics.Instance.SetUserProperty(UserProperty.AdWatcher, Judge(WatchedClips.Read(Session).NewestFirst));
         BeginPeriod();
         return true;
     }
@@ -86,10 +72,10 @@ public static class ClipWatching
     {
         const int newest = 3,
             newestWithoutClips = 5;
-        var wasShownAny = counts.Take(newestWithoutClips).Any(count => count != NoClip);
+        var wasShownAny = counts.Take(newestWithoutClips).Any(count => count != WatchedClips.NoClip);
         if (!wasShownAny)
             return "0";
-        var wasShownLately = counts.Take(newest).Any(count => count != NoClip);
+        var wasShownLately = counts.Take(newest).Any(count => count != WatchedClips.NoClip);
         var decisive = wasShownLately ? counts.Take(newest) : counts;
         return decisive.Average() >= 2 ? ">2" : "<2";
     }
@@ -97,25 +83,6 @@ public static class ClipWatching
     private static void BeginPeriod()
     {
         Settings.SetText(PeriodStartKey, DateText.Write(Now));
-        StoreCounts(new SortedDictionary<int, int> { [Session] = NoClip });
-    }
-
-    private static SortedDictionary<int, int> ReadCounts()
-    {
-        var counts = new SortedDictionary<int, int>();
-        foreach (var entry in Settings.GetText(CountsKey, $"{Session},{NoClip}").Split(';'))
-        {
-            var parts = entry.Split(',');
-            var (session, count) = (parts[0], parts.Length > 1 ? parts[1] : "");
-            counts.TryAdd(session.ToIntOrDefault(0), count.ToIntOrDefault(0));
-        }
-
-        return counts;
-    }
-
-    private static void StoreCounts(SortedDictionary<int, int> counts)
-    {
-        var entries = counts.Select(one => FormattableString.Invariant($"{one.Key},{one.Value}"));
-        Settings.SetText(CountsKey, string.Join(';', entries));
+        new WatchedClips(Session).Store();
     }
 }

@@ -13,15 +13,15 @@ public abstract class ConsentWindow : Component
 
     protected const float ActionDelay = 0.4f;
 
-    public void OnPrivacyButtonPressed() => Press(nameof(OnPrivacyPolicyButton));
+    public void OnPrivacyButtonPressed() => Press(nameof(OpenPrivacyPolicy));
 
-    public void OnTermButtonPressed() => Press(nameof(OnTermsOfServiceButton));
+    public void OnTermButtonPressed() => Press(nameof(OpenTerms));
 
     public void OnCloseButtonPressed() => Press(nameof(OnClose));
 
-    public void OnPrivacyPolicyButton() => PolicyPage.Open(PolicyPage.Privacy);
+    public void OpenPrivacyPolicy() => PolicyPage.Open(PolicyPage.Privacy);
 
-    public void OnTermsOfServiceButton() => PolicyPage.Open(PolicyPage.Terms);
+    public void OpenTerms() => PolicyPage.Open(PolicyPage.Terms);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

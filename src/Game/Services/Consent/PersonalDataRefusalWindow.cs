@@ -21,11 +21,11 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
         question.isFirstAnswer = isFirstAnswer;
     }
 
-    public void OnYesButtonPressed() => Press(nameof(OnYes));
+    public void OnYesButtonPressed() => Press(nameof(Refuse));
 
     public void OnNoButtonPressed() => Press(nameof(OnClose));
 
-    public void OnYes()
+    public void Refuse()
     {
         if (isFirstAnswer)
         {

@@ -24,16 +24,16 @@ public sealed class PersonalDataWindow : ConsentWindow
             );
     }
 
-    public void OnAcceptButtonPressed() => Press(nameof(OnAccept), 0.3f);
+    public void OnAcceptButtonPressed() => Press(nameof(AllowPersonalData), 0.3f);
 
-    public void OnNoThanksButtonPressed() => Press(nameof(OnNoThanks));
+    public void OnNoThanksButtonPressed() => Press(nameof(AskBeforeRefusal));
 
-    public void OnAccept()
+    public void AllowPersonalData()
     {
         ConsentController.Consent.NotePersonalData(isAllowed: true, isFinal: true);
         ConsentController.TellConsentCompleted();
         OnClose();
     }
 
-    public void OnNoThanks() => PersonalDataRefusalWindow.Ask(Object, isFirstAnswer: true);
+    public void AskBeforeRefusal() => PersonalDataRefusalWindow.Ask(Object, isFirstAnswer: true);
 }

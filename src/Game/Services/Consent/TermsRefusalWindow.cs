@@ -17,11 +17,11 @@ public sealed class TermsRefusalWindow : ConsentWindow
             window.Require<TermsRefusalWindow>().terms = terms;
     }
 
-    public void OnYesButtonPressed() => Press(nameof(OnYes));
+    public void OnYesButtonPressed() => Press(nameof(Refuse));
 
     public void OnNoButtonPressed() => Press(nameof(OnClose));
 
-    public void OnYes()
+    public void Refuse()
     {
         isConfirmed = true;
         ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);

@@ -16,9 +16,7 @@ public sealed class ErasureElsewhereNotice : ConsentWindow
             DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureElsewhere.ShownDeadline}";
     }
 
-    public void OnNoButtonPressed() => Press(nameof(OnNo));
-
-    public void OnNo() => OnClose();
+    public void OnNoButtonPressed() => Press(nameof(OnClose));
 }
 
 /// <summary>What <see cref="ErasureUpload.LookForRequest"/> has found in the player's row in the cloud.</summary>

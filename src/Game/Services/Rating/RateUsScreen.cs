@@ -7,9 +7,9 @@ public sealed class RateUsScreen : RatingWindow
 {
     private bool hasRated;
 
-    public void OnRateUsButtonPressed(Button button) => Press(button, nameof(OnRateUsButton), Constants.TapDelay);
+    public void OnRateUsButtonPressed(Button button) => Press(button, nameof(RateAndClose), Constants.TapDelay);
 
-    public void OnRateUsButton()
+    public void RateAndClose()
     {
         hasRated = true;
         OpenStore();

@@ -29,11 +29,11 @@ public sealed class ReviewFeedbackScreen : RatingWindow
 
     public void OnValueChange(string text) => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
 
-    public void OnYesClick(Button button) => Press(button, nameof(OnYes));
+    public void OnYesClick(Button button) => Press(button, nameof(SendAndClose));
 
     public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
 
-    public void OnYes()
+    public void SendAndClose()
     {
         var text = SubmissionText!.Text.TrimStart();
         if (text.Length == 0)

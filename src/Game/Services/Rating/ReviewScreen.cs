@@ -14,19 +14,19 @@ public sealed class ReviewScreen : RatingWindow
         CallLater(nameof(MoveToFrontAndTakeInput), SettleTime);
     }
 
-    public void OnYesClick(Button button) => Press(button, nameof(OnYes));
+    public void OnYesClick(Button button) => Press(button, nameof(RateAndClose));
 
-    public void OnNoClick(Button button) => Press(button, nameof(OnNo));
+    public void OnNoClick(Button button) => Press(button, nameof(RefuseAndClose));
 
     public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
 
-    public void OnYes()
+    public void RateAndClose()
     {
         OpenStore();
         CloseWindow();
     }
 
-    public void OnNo()
+    public void RefuseAndClose()
     {
         Settings.CountUp(RefusalsKey);
         CloseWindow();

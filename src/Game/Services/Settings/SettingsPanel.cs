@@ -49,9 +49,9 @@ public sealed class SettingsPanel : Component
             Open();
     }
 
-    public void OnSettingsButtonPressed(Button button) => this.Tap(button, nameof(OnSettings), TapDelay);
+    public void OnSettingsButtonPressed(Button button) => this.Tap(button, nameof(OpenSettings), TapDelay);
 
-    public void OnHelpButtonPressed(Button button) => this.Tap(button, nameof(OnHelp), TapDelay);
+    public void OnHelpButtonPressed(Button button) => this.Tap(button, nameof(OpenHelp), TapDelay);
 
     public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), ExitDelay);
 
@@ -59,14 +59,14 @@ public sealed class SettingsPanel : Component
     public void OnReplayButtonPressed() { }
 
     /// <summary>Gives the window the name that it has in a level: crash reports call it by that.</summary>
-    public void OnSettings()
+    public void OpenSettings()
     {
         Close();
         if (ScreenStack.Instance.OpenScreen("SettingsScreen") is { } window)
             window.Name = "Settings";
     }
 
-    public void OnHelp()
+    public void OpenHelp()
     {
         Close();
         ScreenStack.Instance.OpenScreen("HowToPlay");

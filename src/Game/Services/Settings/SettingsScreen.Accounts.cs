@@ -75,9 +75,9 @@ public sealed partial class SettingsScreen
         button.SiblingIndex = isLoggedIn ? int.MaxValue : 1;
     }
 
-    public void OnFacebookConnectButtonPressed() => Press(nameof(OnFacebookConnectButton), Constants.TapDelay);
+    public void OnFacebookConnectButtonPressed() => Press(nameof(LogInOrOut), Constants.TapDelay);
 
-    public void OnFacebookConnectButton()
+    public void LogInOrOut()
     {
         if (Social.IsLoggedIn())
             ReplaceBy("FacebookLogout_Message");
@@ -96,16 +96,16 @@ public sealed partial class SettingsScreen
         MailConnectButton.ShowPart("Login-Panel", !isLoggedIn);
         MailConnectButton.ShowPart("Logout-Panel", isLoggedIn);
         if (EmailText != null)
-            Faces.WriteLine(EmailText, isLoggedIn ? UserProfile.UserEmail : "");
+            NameLabel.WriteLine(EmailText, isLoggedIn ? UserProfile.UserEmail : "");
     }
 
     public void OnMailButtonPressed()
     {
         if (InputController.IsInputEnabled)
-            ActLater(nameof(OnMailButton), CloseDelay);
+            ActLater(nameof(OpenMailAccount), CloseDelay);
     }
 
-    public void OnMailButton()
+    public void OpenMailAccount()
     {
         if (Internet.IsReachable)
         {
@@ -120,13 +120,13 @@ public sealed partial class SettingsScreen
 
     // ---- Buttons that only other editions have ----
 
-    public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), OpenDelay);
+    public void OnFacebookLogoutButtonClicked() => Press(nameof(OpenFacebookLogout), OpenDelay);
 
-    public void OnFacebookLogout() => Open("FacebookLogout_Message");
+    public void OpenFacebookLogout() => Open("FacebookLogout_Message");
 
-    public void OnAppleLogoutButtonClicked() => Press(nameof(OnAppleLogout), OpenDelay);
+    public void OnAppleLogoutButtonClicked() => Press(nameof(OpenAppleLogout), OpenDelay);
 
-    public void OnAppleLogout() => Open("AppleLogout_Message");
+    public void OpenAppleLogout() => Open("AppleLogout_Message");
 
     /// <summary>Does nothing here: there is no such account on a desktop.</summary>
     public void DoAppleLogout() { }

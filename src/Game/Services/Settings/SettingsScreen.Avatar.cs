@@ -68,11 +68,11 @@ public sealed partial class SettingsScreen
         row.AnchoredPosition += new Vector2(isShown ? -buttonWidth / 2 : buttonWidth / 2, 0);
     }
 
-    public void OnAvatarButtonPressed() => Press(nameof(OnAvatarButton), AvatarDelay);
+    public void OnAvatarButtonPressed() => Press(nameof(OpenAvatarSelection), AvatarDelay);
 
-    public void OnAvatarButton() => ReplaceBy("UserAvatarSelection");
+    public void OpenAvatarSelection() => ReplaceBy("UserAvatarSelection");
 
-    public void OnSaveProgressButtonClicked() => Press(nameof(OnSaveProgress), OpenDelay);
+    public void OnSaveProgressButtonClicked() => Press(nameof(OpenSaveProgress), OpenDelay);
 
-    public void OnSaveProgress() => Open("SaveYourProgress");
+    public void OpenSaveProgress() => Open("SaveYourProgress");
 }

@@ -10,21 +10,21 @@ public sealed partial class SettingsScreen
 {
     private static ScreenStack Stack => ScreenStack.Instance;
 
-    public void OnPersonalizedButtonPressed() => Press(nameof(OnPersonalizedButton), Constants.TapDelay);
+    public void OnPersonalizedButtonPressed() => Press(nameof(OpenPersonalData), Constants.TapDelay);
 
-    public void OnLegalButtonPressed() => Press(nameof(OnLegalButton), OpenDelay);
+    public void OnLegalButtonPressed() => Press(nameof(OpenTerms), OpenDelay);
 
-    public void OnHelpButtonPressed() => Press(nameof(OnHelpButton), Constants.TapDelay);
+    public void OnHelpButtonPressed() => Press(nameof(OpenHelp), Constants.TapDelay);
 
-    public void OnSupportButtonPressed() => Press(nameof(OnSupportButton), OpenDelay);
+    public void OnSupportButtonPressed() => Press(nameof(OpenSupport), OpenDelay);
 
-    public void OnRateButtonPressed() => Press(nameof(OnRateButton), Constants.TapDelay);
+    public void OnRateButtonPressed() => Press(nameof(AskForRating), Constants.TapDelay);
 
-    public void OnMoreGamesButtonPressed() => Press(nameof(OnMoreGamesButton), Constants.TapDelay);
+    public void OnMoreGamesButtonPressed() => Press(nameof(OpenMoreGames), Constants.TapDelay);
 
-    public void OnRestorePurchasesButtonPressed() => Press(nameof(OnRestoreButton), CloseDelay);
+    public void OnRestorePurchasesButtonPressed() => Press(nameof(RestorePurchases), CloseDelay);
 
-    public void OnCopyToClipboardPressed() => Press(nameof(OnCopyToClipboard), CopyDelay);
+    public void OnCopyToClipboardPressed() => Press(nameof(CopySupportId), CopyDelay);
 
     // These two have nothing to do on a desktop, and only answer the tap.
     public void OnGoogleButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
@@ -35,20 +35,20 @@ public sealed partial class SettingsScreen
 
     public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), Constants.TapDelay);
 
-    public void OnPersonalizedButton() => Open("GDPR_PersonalizedOnOFF");
+    public void OpenPersonalData() => Open("GDPR_PersonalizedOnOFF");
 
-    public void OnLegalButton() => Open("LegalScreen");
+    public void OpenTerms() => Open("LegalScreen");
 
-    public void OnHelpButton() => Open("HowToPlay");
+    public void OpenHelp() => Open("HowToPlay");
 
-    public void OnMoreGamesButton() => Open(OtherGamesController.Instance.CatalogueName);
+    public void OpenMoreGames() => Open(OtherGamesController.Instance.CatalogueName);
 
-    public void OnRateButton() => PlayerFeedback.AskForRating();
+    public void AskForRating() => PlayerFeedback.AskForRating();
 
-    public void OnSupportButton() => ReplaceBy("SupportScreen");
+    public void OpenSupport() => ReplaceBy("SupportScreen");
 
     /// <summary>Brings back what the player has bought on another device.</summary>
-    public void OnRestoreButton()
+    public void RestorePurchases()
     {
         if (Internet.IsReachable)
             PurchaseRestoring.Begin();
@@ -79,7 +79,7 @@ public sealed partial class SettingsScreen
         InputController.Instance.DisableInputFor(PressPause);
     }
 
-    public void OnCopyToClipboard()
+    public void CopySupportId()
     {
         if (SupportId.Length == 0)
             return;

@@ -86,13 +86,13 @@ public sealed class SupportScreen : Component
 
     // ---- Sending ----
 
-    public void OnSendPressed(Button button) => this.Tap(button, nameof(OnSend), TapDelay);
+    public void OnSendPressed(Button button) => this.Tap(button, nameof(CheckAndSend), TapDelay);
 
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), TapDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    public void OnSend()
+    public void CheckAndSend()
     {
         if (!Internet.IsReachable)
         {

@@ -46,10 +46,10 @@ public class FacebookLoginOffer : Component
     public void OnConnectButtonPressed(Button button)
     {
         if (!FacebookManager.Instance.IsLoggedIn())
-            this.Tap(button, nameof(OnConnectButton), ConnectDelay);
+            this.Tap(button, nameof(CloseAndLogIn), ConnectDelay);
     }
 
-    public void OnConnectButton()
+    public void CloseAndLogIn()
     {
         OnClose();
         LoginGate.AskToLogIn();

@@ -145,11 +145,11 @@ public sealed class FacebookLoginWindow : Component, IWindow
         picture.FillAmount = 1;
     }
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnCloseClick), TapTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(Close), TapTime);
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnCloseClick), TapTime);
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(Close), TapTime);
 
-    public void OnCloseClick() => ScreenStack.Instance.Close(Object);
+    public void Close() => ScreenStack.Instance.Close(Object);
 
     void IWindow.OnClosed()
     {

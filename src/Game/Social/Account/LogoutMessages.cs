@@ -10,13 +10,13 @@ public abstract class LogoutMessage : Component
     /// <summary>Logs out.</summary>
     protected abstract void Disconnect();
 
-    public void OnDisconnectButtonPressed(Button button) => Press(button, nameof(OnDisconnectButton));
+    public void OnDisconnectButtonPressed(Button button) => Press(button, nameof(DisconnectAndClose));
 
     public void OnCancelButtonPressed(Button button) => Press(button, nameof(OnClose));
 
     public void OnCloseButtonPressed(Button button) => Press(button, nameof(OnClose));
 
-    public void OnDisconnectButton()
+    public void DisconnectAndClose()
     {
         Disconnect();
         OnClose();

@@ -29,9 +29,9 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
         );
     }
 
-    public void OnResetPressed(Button button) => this.Tap(button, nameof(OnResetClick), SendDelay);
+    public void OnResetPressed(Button button) => this.Tap(button, nameof(ChangePassword), SendDelay);
 
-    public void OnResetClick()
+    public void ChangePassword()
     {
         if (Typed(PasswordText) == Typed(ConfirmPasswordText))
             Send(() => MailPasswords.Change(Typed(OldPasswordText), Typed(PasswordText)));

@@ -19,9 +19,9 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
 
     public void OnValueChange(string text) => SendButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)));
 
-    public void OnSendButtonPressed(Button button) => this.Tap(button, nameof(OnSendClick), SendDelay);
+    public void OnSendButtonPressed(Button button) => this.Tap(button, nameof(RequestPassword), SendDelay);
 
-    public void OnSendClick() => Send(() => MailPasswords.RequestNew(Typed(EmailText)));
+    public void RequestPassword() => Send(() => MailPasswords.RequestNew(Typed(EmailText)));
 
     protected override void OnNotConfirmed()
     {

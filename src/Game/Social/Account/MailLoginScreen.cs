@@ -25,21 +25,21 @@ public sealed class MailLoginScreen : MailAccountScreen
     public void OnEmailValueChange(string text) =>
         LoginButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
 
-    public void OnLoginPressed(Button button) => this.Tap(button, nameof(OnLogin), SendDelay);
+    public void OnLoginPressed(Button button) => this.Tap(button, nameof(LogIn), SendDelay);
 
-    public void OnSignUpPressed(Button button) => this.Tap(button, nameof(OnSignup), TapDelay);
+    public void OnSignUpPressed(Button button) => this.Tap(button, nameof(OpenSignUp), TapDelay);
 
-    public void OnForgotPasswordPressed(Button button) => this.Tap(button, nameof(OnForgotClick), TapDelay);
+    public void OnForgotPasswordPressed(Button button) => this.Tap(button, nameof(OpenForgottenPassword), TapDelay);
 
-    public void OnLogin() => Send(() => MailLogin.LogIn(Typed(EmailText), Typed(PasswordText)));
+    public void LogIn() => Send(() => MailLogin.LogIn(Typed(EmailText), Typed(PasswordText)));
 
-    public void OnSignup()
+    public void OpenSignUp()
     {
         OnClose();
         Stack.OpenScreen("TalSignupScreen");
     }
 
-    public void OnForgotClick() => Stack.OpenScreen("TalForgotPasswordScreen");
+    public void OpenForgottenPassword() => Stack.OpenScreen("TalForgotPasswordScreen");
 
     protected override void OnTimeout()
     {

@@ -24,7 +24,7 @@ public sealed class MailProfileScreen : Component
         Write("Text-StarCollected", LevelRecords.Road.Sum(level => level.LevelStar));
         Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");
         if (EmailText != null)
-            Faces.WriteLine(EmailText, UserProfile.UserEmail);
+            NameLabel.WriteLine(EmailText, UserProfile.UserEmail);
     }
 
     private void Write(string name, int number, string unit = "") =>
@@ -39,13 +39,13 @@ public sealed class MailProfileScreen : Component
         CallLater(nameof(OnClose), LeaveDelay);
     }
 
-    public void OnResetPasswordPressed(Button button) => this.Tap(button, nameof(OnResetClick), LeaveDelay);
+    public void OnResetPasswordPressed(Button button) => this.Tap(button, nameof(OpenPasswordChange), LeaveDelay);
 
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), LeaveDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    public void OnResetClick()
+    public void OpenPasswordChange()
     {
         OnClose();
         ScreenStack.Instance.OpenScreen("TalResetPasswordScreen");

@@ -19,16 +19,16 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
     {
         account = address;
         if (EmailText != null)
-            Faces.WriteLine(EmailText, address);
+            NameLabel.WriteLine(EmailText, address);
     }
 
     protected override void OnEnable() => MailLetters.OnSent += OnSent;
 
     protected override void OnDisable() => MailLetters.OnSent -= OnSent;
 
-    public void OnResendPressed(Button button) => this.Tap(button, nameof(OnResendClick), SendDelay);
+    public void OnResendPressed(Button button) => this.Tap(button, nameof(SendAgain), SendDelay);
 
-    public void OnResendClick() => Send(() => MailLetters.SendConfirmationAgain(account));
+    public void SendAgain() => Send(() => MailLetters.SendConfirmationAgain(account));
 
     private void OnSent(bool isSent)
     {

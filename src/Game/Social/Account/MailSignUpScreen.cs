@@ -33,9 +33,9 @@ public sealed class MailSignUpScreen : MailAccountScreen
         );
     }
 
-    public void OnSignUpPressed(Button button) => this.Tap(button, nameof(CheckSignup), TapDelay);
+    public void OnSignUpPressed(Button button) => this.Tap(button, nameof(CheckAndSignUp), TapDelay);
 
-    public void CheckSignup()
+    public void CheckAndSignUp()
     {
         if (!EmailAddress.IsValid(Typed(EmailText)))
             return;

@@ -75,7 +75,7 @@ public sealed class LogInWindow : ServiceWindow
             var row = template.Copy(template.Parent!);
             row.Name = one.Person.Id;
             row.Require("img-face").Require<ImageView>().Sprite = PictureOf(one.Person);
-            Faces.WriteName(row.Require("txt-name").Require<TextView>(), one.Person.Name);
+            NameLabel.WriteName(row.Require("txt-name").Require<TextView>(), one.Person.Name);
             row.SetActive(true);
         }
 

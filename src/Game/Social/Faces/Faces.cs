@@ -4,9 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which picture stands for a player, and how names are written. For a row of any list: the player's own face is
-/// <see cref="Own"/> with <see cref="PlayerName.OrShortId"/>, that of others <see cref="Of"/> or, for friends,
-/// <see cref="FriendImage"/>; names of others go through <see cref="WriteName"/>.
+/// Which picture stands for a player: <see cref="Own"/> for whoever plays here, <see cref="Of"/> for others.
+/// <see cref="FriendImage"/> shows friends. For the names beside them see <see cref="NameLabel"/>.
 /// </summary>
 public static class Faces
 {
@@ -17,8 +16,6 @@ public static class Faces
     /// Settings key: 1 if the player has chosen an avatar although they have a picture in the friends' network.
     /// </summary>
     internal const string OverwriteKey = "OverwriteUserImage";
-
-    private const int LongestName = 40;
 
     private static List<AvatarImage> Avatars => PlayerAvatar.Choices;
 
@@ -58,30 +55,5 @@ public static class Faces
         var seed = hasNoId ? avatarId.ToString(CultureInfo.InvariantCulture) : playerId;
         var givenId = DefaultFace.IdFor(seed);
         return Avatars.Find(one => one.Id == givenId)?.Sprite ?? Unknown;
-    }
-
-    /// <summary>
-    /// Writes another player's name in one plain line, whatever they have typed, and cuts it to the place that it has.
-    /// </summary>
-    public static void WriteName(TextView view, string name) =>
-        WriteLine(view, Platform.PersonName.Clean(name, LongestName) ?? "");
-
-    /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
-    internal static void WriteLine(TextView view, string line)
-    {
-        view.Marks = false;
-        view.Text = line;
-        if (view.Object.Rect is not { } place)
-            return;
-
-        // The view makes long texts smaller first. Only what is too wide even in the smallest letters is cut.
-        var shrinksBy = view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1;
-        var room = place.Size.X * shrinksBy;
-        var rest = line;
-        while (rest.Length > 1 && view.PreferredSize.X > room)
-        {
-            rest = rest[..^1].TrimEnd();
-            view.Text = rest + "..";
-        }
     }
 }

@@ -43,7 +43,7 @@ public sealed class PlayerImage : Component
             return;
         var name = PlayerName.OrShortId;
         var isTooLong = ShortensName && name.Length > LettersOfShortName;
-        Faces.WriteName(NameText, isTooLong ? name[..LettersOfShortName] + ".." : name);
+        NameLabel.WriteName(NameText, isTooLong ? name[..LettersOfShortName] + ".." : name);
     }
 
     private void OnAccount(bool isDone) => OnAvatarChanged();

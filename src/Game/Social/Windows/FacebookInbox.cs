@@ -85,9 +85,9 @@ public sealed class FacebookInbox : Component
 
     // ---- Accepting ----
 
-    public void OnAcceptButtonPressed(Button button) => this.Tap(button, nameof(OnAccept), ButtonTime);
+    public void OnAcceptButtonPressed(Button button) => this.Tap(button, nameof(AcceptTicked), ButtonTime);
 
-    public void OnAccept()
+    public void AcceptTicked()
     {
         if (isAnswering)
             return;
@@ -175,9 +175,9 @@ public sealed class FacebookInbox : Component
 
     // ---- The ways out ----
 
-    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, nameof(OnSendLivesClick), ButtonTime);
+    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, nameof(OpenSendLives), ButtonTime);
 
-    public void OnSendLivesClick()
+    public void OpenSendLives()
     {
         OnClose();
         LoginGate.Open("Facebook-SendLives");

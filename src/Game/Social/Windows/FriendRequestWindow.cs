@@ -89,7 +89,7 @@ public abstract class FriendRequestWindow : Component
 
     private static void WriteLine(SceneObject row, Line line)
     {
-        Faces.WriteName(row.Require("Text-name").Require<TextView>(), line.Name);
+        NameLabel.WriteName(row.Require("Text-name").Require<TextView>(), line.Name);
         var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>();
         if (line.Picture.Length > 0)
             picture.Sprite = line.Picture;

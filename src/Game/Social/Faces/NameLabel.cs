@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Writes what players have typed themselves, such as their names, into labels of a fixed width.</summary>
+public static class NameLabel
+{
+    private const int LongestName = 40;
+
+    /// <summary>Writes a name in one plain line, and cuts it to the place that it has.</summary>
+    public static void WriteName(TextView view, string name) =>
+        WriteLine(view, PersonName.Clean(name, LongestName) ?? "");
+
+    /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
+    internal static void WriteLine(TextView view, string line)
+    {
+        view.Marks = false;
+        view.Text = line;
+        if (view.Object.Rect is not { } place)
+            return;
+
+        // The view makes long texts smaller first. Only what is too wide even in the smallest letters is cut.
+        var shrinksBy = view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1;
+        var room = place.Size.X * shrinksBy;
+        var rest = line;
+        while (rest.Length > 1 && view.PreferredSize.X > room)
+        {
+            rest = rest[..^1].TrimEnd();
+            view.Text = rest + "..";
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What friends read and see when a player shares that they have come further than somebody else.
+/// </summary>
+internal static class PassedFriendCard
+{
+    /// <summary>The pictures "level_completed_banner_1" to "level_completed_banner_4".</summary>
+    private const int Banners = 4;
+
+    /// <summary>Stands for a picture that is drawn of two faces, whose names follow it.</summary>
+    private const string BothFaces = "ahead_single";
+
+    private static LocaleManager Texts => LocaleManager.Instance;
+
+    /// <summary>For a player who is ahead of all friends.</summary>
+    internal static (string Title, string Message, string Picture) ForLead(int level) =>
+        (Texts.GetText("share_aheadAllTitle"), Texts.GetFormattedText("share_aheadAll", Mark(level)), DrawBanner());
+
+    /// <param name="friend">Who has been passed. If that is not known, the card only tells of the level.</param>
+    internal static (string Title, string Message, string Picture) For(PlayingFriend? friend, int level)
+    {
+        // Always drawn: later draws of the game must not depend on whom the player has passed.
+        var banner = DrawBanner();
+        if (friend is null)
+        {
+            var levelTitle = Texts.GetFormattedText("share_levelTitle", Mark(level));
+            return (levelTitle, Texts.GetFormattedText("share_level", Mark(level)), banner);
+        }
+
+        var title = Texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friend.FirstName));
+        return (title, Texts.GetFormattedText("share_ahead", Mark(level)), PictureWith(friend));
+    }
+
+    private static TextPlaceholder Mark(int level) => new("###", level.ToString(CultureInfo.InvariantCulture));
+
+    private static string DrawBanner() => $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
+
+    /// <summary>Such as "ahead_single|avatar-3|neighbour-7.png".</summary>
+    private static string PictureWith(PlayingFriend friend)
+    {
+        var known = FacebookManager.Instance.Friends.Find(friend.Id);
+        var friendFace = known is { HasPicture: true } ? known.Sprite : Faces.Unknown;
+        return $"{BothFaces}|{Faces.Own}|{friendFace}.png";
+    }
+}
