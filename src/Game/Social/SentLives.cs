@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Knows which friends have got a life from the player lately: each gets one a day.</summary>

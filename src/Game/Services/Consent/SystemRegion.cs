@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Text;
 
 namespace Pelloria.Game;
 
@@ -9,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public static class SystemRegion
 {
-    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
-
     private static readonly string[] EuroCountries =
     [
         "AT", "BE", "CY", "DE", "EE", "ES", "FI", "FR", "GR", "HR", "IE", "IT", "LT", "LU", "LV", "MT", "NL", "PT", "SI", "SK",
@@ -49,7 +46,7 @@ public static class SystemRegion
                 if (OperatingSystem.IsWindows())
                     return AskWindows();
                 if (OperatingSystem.IsMacOS())
-                    return CountryOf(AskMacForLocale());
+                    return CountryOf(MacLocale.Name);
                 return CountryOf(ReadLocaleVariable());
             }
             catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
@@ -71,31 +68,6 @@ public static class SystemRegion
         return GetUserDefaultGeoName(name, name.Length) > 0 ? new string(name).Split('\0')[0] : "";
     }
 
-    private static string AskMacForLocale()
-    {
-        const uint utf8 = 0x08000100;
-        var name = new byte[64];
-        var locale = CFLocaleCopyCurrent();
-        if (locale == 0)
-            return "";
-        var found = CFStringGetCString(CFLocaleGetIdentifier(locale), name, name.Length, utf8);
-        CFRelease(locale);
-        return found ? Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : "";
-    }
-
     [DllImport("kernel32", CharSet = CharSet.Unicode)]
     private static extern int GetUserDefaultGeoName([Out] char[] name, int length);
-
-    [DllImport(CoreFoundation)]
-    private static extern nint CFLocaleCopyCurrent();
-
-    [DllImport(CoreFoundation)]
-    private static extern nint CFLocaleGetIdentifier(nint locale);
-
-    [DllImport(CoreFoundation)]
-    [return: MarshalAs(UnmanagedType.I1)]
-    private static extern bool CFStringGetCString(nint text, [Out] byte[] buffer, nint size, uint encoding);
-
-    [DllImport(CoreFoundation)]
-    private static extern void CFRelease(nint thing);
 }

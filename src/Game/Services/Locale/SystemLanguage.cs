@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Text;
 
 namespace Pelloria.Game;
 
@@ -9,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public static class SystemLanguage
 {
-    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
-
     /// <summary>Such as "de-AT" or "de_AT.UTF-8"; empty if nobody knows.</summary>
     public static string Code
     {
@@ -21,7 +18,7 @@ public static class SystemLanguage
                 if (OperatingSystem.IsWindows())
                     return AskWindows();
                 if (OperatingSystem.IsMacOS())
-                    return AskMac();
+                    return MacLocale.Language;
                 return FromVariables(Environment.GetEnvironmentVariable);
             }
             catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
@@ -55,20 +52,6 @@ public static class SystemLanguage
         return GetUserPreferredUILanguages(byName, out _, names, ref length) ? new string(names).Split('\0')[0] : "";
     }
 
-    private static string AskMac()
-    {
-        const uint utf8 = 0x08000100;
-        var name = new byte[64];
-        var languages = CFLocaleCopyPreferredLanguages();
-        if (languages == 0)
-            return "";
-        var found =
-            CFArrayGetCount(languages) > 0
-            && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, name.Length, utf8);
-        CFRelease(languages);
-        return found ? Encoding.UTF8.GetString(name, 0, Array.IndexOf(name, (byte)0)) : "";
-    }
-
     [DllImport("kernel32", CharSet = CharSet.Unicode)]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static extern bool GetUserPreferredUILanguages(
@@ -77,20 +60,4 @@ public static class SystemLanguage
         [Out] char[] names,
         ref uint length
     );
-
-    [DllImport(CoreFoundation)]
-    private static extern nint CFLocaleCopyPreferredLanguages();
-
-    [DllImport(CoreFoundation)]
-    private static extern nint CFArrayGetCount(nint array);
-
-    [DllImport(CoreFoundation)]
-    private static extern nint CFArrayGetValueAtIndex(nint array, nint index);
-
-    [DllImport(CoreFoundation)]
-    [return: MarshalAs(UnmanagedType.I1)]
-    private static extern bool CFStringGetCString(nint text, [Out] byte[] buffer, nint size, uint encoding);
-
-    [DllImport(CoreFoundation)]
-    private static extern void CFRelease(nint thing);
 }

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Judges by a player's earlier answers whether they may be asked to rate the game.</summary>

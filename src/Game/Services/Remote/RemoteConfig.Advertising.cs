@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Tunable values for clips between levels, for those that bring something, and for the banner.</summary>

@@ -1,4 +1,3 @@
-using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;

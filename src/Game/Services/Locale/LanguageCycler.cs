@@ -45,26 +45,3 @@ public abstract class LanguageCycler : Component
         LocaleManager.Instance.ChangeLocale(next.EnglishName);
     }
 }
-
-/// <summary>The cycler in the scene "Languages".</summary>
-public sealed class LanguageChangeHandler : LanguageCycler
-{
-    /// <summary>Does nothing: the scene has no banner.</summary>
-    public void ToggleBannerAds() { }
-}
-
-/// <summary>
-/// Holds a language cycler. It appears once the cloud knows the player, and after a second at the latest.
-/// </summary>
-public sealed class LanguageCyclerPanel : Component
-{
-    protected override void OnEnable()
-    {
-        CloudSession.OnUserKnown += ShowCycler;
-        CallLater(nameof(ShowCycler), 1);
-    }
-
-    protected override void OnDisable() => CloudSession.OnUserKnown -= ShowCycler;
-
-    public void ShowCycler() => Object.Require("content").SetActive(true);
-}

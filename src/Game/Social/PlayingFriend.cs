@@ -26,15 +26,3 @@ public sealed class PlayingFriend(string id, string name)
 
     internal void TakePicture(string picture) => Sprite = picture;
 }
-
-/// <summary>A friend who doesn't play yet, and can be invited.</summary>
-public sealed record InvitableFriend(string Id, string Name, string Sprite = "")
-{
-    public bool HasPicture => Sprite.Length > 0;
-}
-
-/// <summary>
-/// What a friend has sent.
-/// </summary>
-/// <param name="Kind"><see cref="FriendRequestKind.Life"/> or <see cref="FriendRequestKind.WishForLife"/>.</param>
-public sealed record AppRequest(string Id, string SenderId, string Kind, string SenderName);
