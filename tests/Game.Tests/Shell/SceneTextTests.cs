@@ -20,19 +20,19 @@ public sealed class SceneTextTests : StageTest
     }
 
     [Theory]
-    [InlineData("German", SceneLocaleManager.SceneLanguage.DE, SmallScale)]
-    [InlineData("el-GR", SceneLocaleManager.SceneLanguage.EL, SmallScale)]
-    [InlineData("Thai", SceneLocaleManager.SceneLanguage.EN, FullScale)]
-    public void The_first_start_follows_the_device(string device, SceneLocaleManager.SceneLanguage locale, int scale)
+    [InlineData("German", SceneLanguage.DE, SmallScale)]
+    [InlineData("el-GR", SceneLanguage.EL, SmallScale)]
+    [InlineData("Thai", SceneLanguage.EN, FullScale)]
+    public void The_first_start_follows_the_device(string device, SceneLanguage locale, int scale)
     {
         DeviceLanguage.Name = device;
         Assert.Equal((locale, scale), (Manager.CurrentLocale, Manager.FontScale));
         Assert.Equal((int)locale, Settings.GetInt("LastSelectedLanguage", -1));
 
         // After the last of 29 languages comes the first one.
-        Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.MS);
+        Manager.ChangeLocale(SceneLanguage.MS);
         Manager.ChangeToNextLocale();
-        Assert.Equal(SceneLocaleManager.SceneLanguage.EN, Manager.CurrentLocale);
+        Assert.Equal(SceneLanguage.EN, Manager.CurrentLocale);
         Assert.Equal(29, Manager.LanguageCount);
     }
 
@@ -47,7 +47,7 @@ public sealed class SceneTextTests : StageTest
         var label = text.Object.Add<SceneLocaleText>();
         Manager.SetTextById(text.Object, "txt_play");
         Assert.Equal(("Play", fontSize), (text.Text, text.FontSize));
-        Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.DE);
+        Manager.ChangeLocale(SceneLanguage.DE);
         Assert.Equal(("Spielen", germanSize), (text.Text, text.FontSize));
 
         // A text can have a scale of its own.
@@ -79,7 +79,7 @@ public sealed class SceneTextTests : StageTest
         parts.Add<EnglishOnly>().ObjectsToHide = [badge.Object, null];
         parts.SetActive(true);
         Assert.True(badge.Enabled);
-        Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.FR);
+        Manager.ChangeLocale(SceneLanguage.FR);
         Assert.False(badge.Enabled);
     }
 }

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class SettingsScreen
 {
-    /// <summary>The address of a player who is not logged in by e-mail.</summary>
-    private const string NoAccount = "NA";
-
     public SceneObject? FacebookConnectButton,
         MailConnectButton;
 
@@ -18,13 +15,11 @@ public sealed partial class SettingsScreen
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private static bool HasAccount => UserProfile.UserEmail != NoAccount;
-
     private void ShowAccounts()
     {
         if (FacebookConnectButton != null)
             FacebookConnectButton.SetActive(false);
-        CallLater(nameof(UpdateFacebookButton), LateRows);
+        CallLater(nameof(UpdateAccounts), LateRows);
         ShowAvatar();
         UpdateMailButton();
     }
@@ -45,11 +40,13 @@ public sealed partial class SettingsScreen
     {
         InputController.Instance.DisableInputFor(PressPause);
         if (!IsInLevel)
-            CallLater(nameof(UpdateFacebookButton), PressPause);
+            CallLater(nameof(UpdateAccounts), PressPause);
     }
 
-    /// <summary>Shows what the button does now, and with it all that depends on the login.</summary>
-    public void UpdateFacebookButton()
+    /// <summary>
+    /// Shows the button for the friends' network, and all that depends on whether the player is logged in there.
+    /// </summary>
+    public void UpdateAccounts()
     {
         if (FacebookConnectButton == null)
             return;
@@ -92,7 +89,7 @@ public sealed partial class SettingsScreen
         if (MailConnectButton == null)
             return;
         MailConnectButton.SetActive(!Social.IsLoggedIn());
-        var isLoggedIn = HasAccount && Internet.IsReachable;
+        var isLoggedIn = MailAccount.IsLoggedIn && Internet.IsReachable;
         MailConnectButton.ShowPart("Login-Panel", !isLoggedIn);
         MailConnectButton.ShowPart("Logout-Panel", isLoggedIn);
         if (EmailText != null)
@@ -109,7 +106,7 @@ public sealed partial class SettingsScreen
     {
         if (Internet.IsReachable)
         {
-            ReplaceBy(HasAccount ? "TalLogoutScreen" : "TalLoginScreen");
+            ReplaceBy(MailAccount.IsLoggedIn ? "TalLogoutScreen" : "TalLoginScreen");
             return;
         }
 

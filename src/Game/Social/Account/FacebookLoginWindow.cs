@@ -12,8 +12,8 @@ public sealed class FacebookLoginWindow : Component, IWindow
         TapTime = 0.5f,
         LoginTime = 10;
 
-    /// <summary>The picture of a state fills by so much in each frame.</summary>
-    private const float FillStep = 0.05f;
+    /// <summary>The picture of a state fills within so many frames.</summary>
+    private const int FillFrames = 20;
 
     private const string StatePicture = "Image-connect-status";
 
@@ -135,10 +135,9 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     private static IEnumerator<Wait> FillPicture(ImageView picture)
     {
-        // Ends half a step early, for the sum of the steps is not exact.
-        for (var filled = 0f; filled < 1 - FillStep / 2; filled += FillStep)
+        for (var frame = 0; frame < FillFrames; frame++)
         {
-            picture.FillAmount = filled;
+            picture.FillAmount = (float)frame / FillFrames;
             yield return Wait.Frame;
         }
 

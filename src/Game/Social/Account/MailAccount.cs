@@ -29,11 +29,13 @@ internal static class MailAccount
     /// </summary>
     internal static bool Exists => LastAddress != CloudRow.MissingText;
 
+    internal static bool IsLoggedIn => UserProfile.UserEmail != CloudRow.MissingText;
+
     /// <summary>
     /// They have logged out: whoever comes with a new social account is somebody else, and begins without the coins of
     /// a first login.
     /// </summary>
-    internal static bool IsLoggedOut => Exists && UserProfile.UserEmail == CloudRow.MissingText;
+    internal static bool IsLoggedOut => Exists && !IsLoggedIn;
 
     internal static void NoteLogin(string address) => UserProfile.UserEmail = LastAddress = address;
 
@@ -43,7 +45,7 @@ internal static class MailAccount
     /// </summary>
     internal static void LinkToPlayer()
     {
-        if (UserProfile.UserEmail != CloudRow.MissingText)
+        if (IsLoggedIn)
             PendingChanges.Add(
                 MailAccountTable.Name,
                 MailAccountTable.KeyOf(UserProfile.UserEmail),

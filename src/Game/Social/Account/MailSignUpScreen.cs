@@ -63,7 +63,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
     {
         get
         {
-            var isLoggedIn = UserProfile.UserEmail != CloudRow.MissingText || FacebookManager.Instance.IsLoggedIn();
+            var isLoggedIn = MailAccount.IsLoggedIn || FacebookManager.Instance.IsLoggedIn();
             return isLoggedIn || NextPlayers.IsGuest;
         }
     }

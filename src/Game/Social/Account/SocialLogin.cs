@@ -92,7 +92,7 @@ internal static class SocialLogin
         {
             var social = FacebookManager.Instance;
             var hasSocialAccount = social.MyId != FacebookManager.DefaultId;
-            var isLoggedInByMail = UserProfile.UserEmail != CloudRow.MissingText;
+            var isLoggedInByMail = MailAccount.IsLoggedIn;
             return hasSocialAccount || !isLoggedInByMail || social.ClaimsToBeSomebodyElse;
         }
     }

@@ -10,7 +10,7 @@ internal static class PresentPlayer
     /// They are logged in by e-mail, and have no account of the friends' network: whoever logs in there now may be
     /// them.
     /// </summary>
-    internal static bool MayBeLoggingIn => !HasSocialAccount && UserProfile.UserEmail != CloudRow.MissingText;
+    internal static bool MayBeLoggingIn => !HasSocialAccount && MailAccount.IsLoggedIn;
 
     /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
     internal static string? ChosenName => UserProfile.Instance != null && PlayerName.IsOwn ? PlayerName.Shown : null;

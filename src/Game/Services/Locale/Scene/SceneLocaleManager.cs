@@ -27,9 +27,9 @@ public sealed partial class SceneLocaleManager : Component
     public SceneLanguage CurrentLocale { get; private set; }
 
     /// <summary>Size of the letters in the present language, in percent.</summary>
-    public int FontScale { get; private set; } = ScaleOf(SceneLanguage.EN);
+    public int FontScale { get; private set; } = SceneLanguages.ScaleOf(SceneLanguage.EN);
 
-    public int LanguageCount => Languages.Length;
+    public int LanguageCount => SceneLanguages.Count;
 
     /// <summary>Makes the manager for a scene whose template has none.</summary>
     public static void Initialize()
@@ -45,7 +45,7 @@ public sealed partial class SceneLocaleManager : Component
         Instance = this;
         if (Settings.GetInt(LaunchKey) == 0)
         {
-            Settings.SetInt(ChosenKey, (int)GetDeviceLanguage());
+            Settings.SetInt(ChosenKey, (int)SceneLanguages.OfDevice());
             Settings.SetInt(LaunchKey, 1);
         }
 
@@ -57,9 +57,10 @@ public sealed partial class SceneLocaleManager : Component
 
     public void ChangeLocale(SceneLanguage locale)
     {
+        // Chosen even if its file is missing: the texts then stay in the language before.
         Settings.SetInt(ChosenKey, (int)locale);
         CurrentLocale = locale;
-        FontScale = ScaleOf(locale);
+        FontScale = SceneLanguages.ScaleOf(locale);
         var path = TextTable.PathOf(locale.ToString().ToUpperInvariant());
         try
         {

@@ -15,5 +15,5 @@ public abstract class SceneLocalePart : Component
 
     protected override void OnDisable() => SceneLocaleManager.OnLocaleChanged -= Apply;
 
-    protected abstract void Apply(SceneLocaleManager.SceneLanguage locale);
+    protected abstract void Apply(SceneLanguage locale);
 }

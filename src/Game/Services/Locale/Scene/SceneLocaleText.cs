@@ -31,7 +31,7 @@ public sealed class SceneLocaleText : TextWrapper
 
     protected override void OnDisable() => SceneLocaleManager.OnLocaleChanged -= OnLocaleChanged;
 
-    private void OnLocaleChanged(SceneLocaleManager.SceneLanguage locale) => SetTextById(TextId, WrapWidth);
+    private void OnLocaleChanged(SceneLanguage locale) => SetTextById(TextId, WrapWidth);
 
     // ---- Showing a text ----
 

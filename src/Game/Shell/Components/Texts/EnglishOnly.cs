@@ -7,10 +7,10 @@ public sealed class EnglishOnly : SceneLocalePart
 {
     public List<SceneObject?> ObjectsToHide = [];
 
-    protected override void Apply(SceneLocaleManager.SceneLanguage locale)
+    protected override void Apply(SceneLanguage locale)
     {
         foreach (var one in ObjectsToHide)
             if (one != null)
-                one.Require<Visual>().Enabled = locale == SceneLocaleManager.SceneLanguage.EN;
+                one.Require<Visual>().Enabled = locale == SceneLanguage.EN;
     }
 }

@@ -7,7 +7,7 @@ public sealed class LanguageFlag : SceneLocalePart
 {
     public BoardSprite? Flag;
 
-    protected override void Apply(SceneLocaleManager.SceneLanguage locale)
+    protected override void Apply(SceneLanguage locale)
     {
         if (Flag != null && Flag.CurrentSprite.Name != locale.ToString())
             Flag.SetSprite(locale.ToString());

@@ -1,50 +1,16 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists the languages that texts in a scene can have, and finds the one that the player's device speaks.
+/// The languages that texts in a scene can have, and which of them the player's device speaks.
 /// </summary>
-public sealed partial class SceneLocaleManager
+internal static class SceneLanguages
 {
-    /// <summary>The settings store a language by its number here, so that the order must stay.</summary>
-    public enum SceneLanguage
-    {
-        EN,
-        DA,
-        NL,
-        FI,
-        FR,
-        DE,
-        IT,
-        JA,
-        KO,
-        NO,
-        PT,
-        RU,
-        ZHsi,
-        ZHtr,
-        ES,
-        SV,
-        AR,
-        CS,
-        TH,
-        IN,
-        VI,
-        HU,
-        RO,
-        SK,
-        PL,
-        EL,
-        TR,
-        HE,
-        MS,
-    }
-
     /// <param name="DeviceName">The English name, as it may stand in <see cref="DeviceLanguage.Name"/>. Null
     /// for a language that is never taken over from the device.</param>
     /// <param name="FontScale">Size of the letters in percent: smaller for languages with long words.</param>
     private sealed record Language(SceneLanguage Code, string? DeviceName, int FontScale);
 
-    private static readonly Language[] Languages =
+    private static readonly Language[] All =
     [
         new(SceneLanguage.EN, "English", 100),
         new(SceneLanguage.DA, "Danish", 90),
@@ -77,15 +43,18 @@ public sealed partial class SceneLocaleManager
         new(SceneLanguage.MS, null, 80),
     ];
 
-    private static int ScaleOf(SceneLanguage language) => Array.Find(Languages, one => one.Code == language)!.FontScale;
+    internal static int Count => All.Length;
+
+    /// <summary>Size of the letters in a language, in percent.</summary>
+    internal static int ScaleOf(SceneLanguage language) => Array.Find(All, one => one.Code == language)!.FontScale;
 
     /// <summary>English for a device's language that has no texts here.</summary>
-    private static SceneLanguage GetDeviceLanguage()
+    internal static SceneLanguage OfDevice()
     {
         var device = DeviceLanguage.Name;
         // Languages that the rest of the game does not know come as a code such as "el-GR".
         var code = device.Split('-', '_')[0];
-        foreach (var language in Languages)
+        foreach (var language in All)
         {
             if (language.DeviceName is not { } name)
                 continue;

@@ -1,0 +1,38 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The languages that texts in a scene can have. The settings store one by its number here, so that the order must
+/// stay.
+/// </summary>
+public enum SceneLanguage
+{
+    EN,
+    DA,
+    NL,
+    FI,
+    FR,
+    DE,
+    IT,
+    JA,
+    KO,
+    NO,
+    PT,
+    RU,
+    ZHsi,
+    ZHtr,
+    ES,
+    SV,
+    AR,
+    CS,
+    TH,
+    IN,
+    VI,
+    HU,
+    RO,
+    SK,
+    PL,
+    EL,
+    TR,
+    HE,
+    MS,
+}
