@@ -164,7 +164,7 @@ public sealed class ErasureTests : WindowPlayTest
             Until(() => Top == "ErasureNotice" && ErasureRequest.Deadline == deadline, 5);
             Stage.Run(2);
             var notice = ScreenStack.Instance.OpenScreens[^1].Require<ErasureNotice>();
-            Assert.Contains(ErasureRequest.ShownDeadline, notice.DeadlineText!.Text, StringComparison.Ordinal);
+            Assert.Equal(ErasureDeadline.Describe(deadline), notice.DeadlineText!.Text);
         }
 
         // A date that the makers have mistyped changes nothing.

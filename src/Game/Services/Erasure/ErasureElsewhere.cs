@@ -3,12 +3,11 @@ namespace Pelloria.Game;
 /// <summary>What <see cref="ErasureUpload.LookForRequest"/> has found in the player's row in the cloud.</summary>
 internal static class ErasureElsewhere
 {
-    /// <summary>In Unix seconds; null if nobody has asked.</summary>
-    private static string? deadline;
+    internal static bool IsRequested { get; private set; }
 
-    internal static bool IsRequested => deadline is not null;
+    /// <summary>Null also if the row names none that can be read.</summary>
+    internal static DateTime? Deadline { get; private set; }
 
-    internal static string ShownDeadline => ErasureRequest.Show(ErasureRequest.ParseDeadline(deadline ?? ""));
-
-    internal static void Note(string date) => deadline = date;
+    /// <param name="deadline">As the row has it.</param>
+    internal static void Note(string deadline) => (IsRequested, Deadline) = (true, ErasureDeadline.Parse(deadline));
 }

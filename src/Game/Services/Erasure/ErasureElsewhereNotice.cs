@@ -13,7 +13,7 @@ public sealed class ErasureElsewhereNotice : ConsentWindow
     protected override void OnStart()
     {
         if (DeadlineText != null)
-            DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureElsewhere.ShownDeadline}";
+            DeadlineText.Text = ErasureDeadline.Describe(ErasureElsewhere.Deadline);
     }
 
     public void OnNoButtonPressed() => Press(nameof(OnClose));

@@ -14,9 +14,6 @@ internal static class ErasureList
     /// <summary>The last day on which the player has their data, such as "2027-03-31 23:59:00".</summary>
     private const string DayColumn = "Delete_Time";
 
-    /// <summary>A player keeps their data until the end of the day that the list names.</summary>
-    internal static DateTime EndOf(DateTime day) => day.Date.AddHours(23).AddMinutes(59);
-
     internal static async Task Add(ITables tables, string player, DateTime deadline)
     {
         var key = await KeyOf(tables, player).ConfigureAwait(false);
@@ -83,7 +80,9 @@ internal static class ErasureList
             DateTimeStyles.None,
             out var lastDay
         );
-        return isDay ? EndOf(lastDay) : throw new NotDoneException(Outcome.Refused, $"{Table}: {DayColumn} is no day");
+        if (!isDay)
+            throw new NotDoneException(Outcome.Refused, $"{Table}: {DayColumn} is no day");
+        return ErasureDeadline.EndOf(lastDay);
     }
 
     /// <summary>Rows of one player are joined at times: the entry belongs to the one that goes on.</summary>

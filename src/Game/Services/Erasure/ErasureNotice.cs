@@ -24,7 +24,7 @@ public sealed class ErasureNotice : ConsentWindow
         if (NextPlayers.IsGuest)
             RemoveLoginButton();
         if (DeadlineText != null)
-            DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+            DeadlineText.Text = ErasureDeadline.Describe(ErasureRequest.Deadline);
     }
 
     private void RemoveLoginButton()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -23,30 +22,21 @@ public static class ErasureRequest
 
     /// <summary>When the player's data will be erased; null if they have not asked for it.</summary>
     public static DateTime? Deadline =>
-        Settings.GetInt(StatusKey) == 1 ? ParseDeadline(Settings.GetText(DeadlineKey, NoDeadline)) : null;
+        Settings.GetInt(StatusKey) == 1 ? ErasureDeadline.Parse(Settings.GetText(DeadlineKey, NoDeadline)) : null;
 
     internal static bool IsDue => Deadline is { } deadline && deadline <= MakersClock.Instance.Now;
 
-    public static string ShownDeadline => Show(Deadline);
-
     /// <summary>A week after a wish is made, at the end of that day.</summary>
-    public static DateTime DeadlineFrom(DateTime now) => ErasureList.EndOf(now.AddDays(DaysToChangeMind));
+    public static DateTime DeadlineFrom(DateTime now) => ErasureDeadline.EndOf(now.AddDays(DaysToChangeMind));
 
     /// <param name="settings">Those of somebody who has left this device.</param>
     internal static DateTime? DeadlineIn(IReadOnlyDictionary<string, object> settings)
     {
         var isPending = settings.GetValueOrDefault(StatusKey) is 1;
-        return isPending && settings.GetValueOrDefault(DeadlineKey) is string deadline ? ParseDeadline(deadline) : null;
+        return isPending && settings.GetValueOrDefault(DeadlineKey) is string deadline
+            ? ErasureDeadline.Parse(deadline)
+            : null;
     }
-
-    /// <summary>Null for anything but a number of Unix seconds.</summary>
-    internal static DateTime? ParseDeadline(string text)
-    {
-        var isNumber = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds);
-        return isNumber && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
-    }
-
-    internal static string Show(DateTime? deadline) => deadline is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
 
     /// <summary>Stores the deadline here and in the player's row. Null takes the wish back.</summary>
     internal static void Store(DateTime? deadline)

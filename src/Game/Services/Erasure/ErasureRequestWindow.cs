@@ -28,7 +28,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
         if (PendingContent != null)
             PendingContent.SetActive(ErasureRequest.IsPending);
         if (DeadlineText != null)
-            DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+            DeadlineText.Text = ErasureDeadline.Describe(ErasureRequest.Deadline);
     }
 
     /// <summary>Players may also write to the makers, if the build names an address.</summary>
