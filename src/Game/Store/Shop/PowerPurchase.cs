@@ -71,9 +71,7 @@ public sealed class PowerPurchase : Component, IWindow
     {
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
             LevelScreen.Instance.PowerBar.OnBought(PowerId);
-        var boosts = Stage.Current.FindFirst<BoostScreen>();
-        if (boosts != null && boosts.Object.ActiveInTree)
-            boosts.RefreshBoosts();
+        BoostScreen.RefreshOpenWindow();
     }
 
     public void OnCloseClick(Button button)

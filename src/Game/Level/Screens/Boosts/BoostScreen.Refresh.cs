@@ -22,13 +22,17 @@ public partial class BoostScreen
     /// </summary>
     public static void Bought(BoughtProduct purchase)
     {
-        if (!purchase.Product.IsBundle)
-            return;
+        if (purchase.Product.IsBundle)
+            RefreshOpenWindow();
+    }
+
+    internal static void RefreshOpenWindow()
+    {
         if (Stage.Current.FindAll<BoostScreen>().Find(one => one.Object.ActiveInTree) is { } open)
             open.RefreshBoosts();
     }
 
-    public void RefreshBoosts()
+    private void RefreshBoosts()
     {
         Boosts.Refresh();
         ShowInvitation();

@@ -2,20 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The offer to play on has three blocks with text and buttons, of which it shows one.</summary>
-internal enum BlockKind
-{
-    /// <summary>
-    /// Shows what the player would lose: a crown, the way through a tournament, or the few goals left.
-    /// </summary>
-    Normal,
-
-    Boss,
-
-    /// <summary>So much is left that no list would fit.</summary>
-    Long,
-}
-
 /// <summary>
 /// The block that the offer to play on shows. It is chosen so that the player feels like playing on.
 /// </summary>
@@ -73,6 +59,17 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
         ShowPart(normal, GoalsPart);
         GoalRows.Fill(normal.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
         return new RescueBlock(BlockKind.Normal, normal);
+    }
+
+    /// <summary>For a level against the clock. The template speaks of moves.</summary>
+    internal void OfferSeconds()
+    {
+        var seconds = $"{RescueOffer.MovesForCoins * ExtraMoves.SecondsPerMove}";
+        Content
+            .Require("txt-content")
+            .Require<TextView>()
+            .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", seconds));
+        Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }
 
     private static RescueBlock Replace(SceneObject normal, RescueBlock block)

@@ -135,19 +135,8 @@ public sealed partial class RescueScreen : Component, IWindow
         Content = block.Content;
         layout = new RescueLayout(Object, TitleBar, strip: HasEvents ? ScrollBar : null, block);
         if (LevelScreen.IsTimed)
-            OfferSeconds(Content);
+            block.OfferSeconds();
         PriceText = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
         PriceText.Text = $"{RescuePrice.Now}";
-    }
-
-    /// <summary>The template speaks of moves.</summary>
-    private static void OfferSeconds(SceneObject content)
-    {
-        var seconds = $"{RescueOffer.MovesForCoins * ExtraMoves.SecondsPerMove}";
-        content
-            .Require("txt-content")
-            .Require<TextView>()
-            .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", seconds));
-        content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }
 }

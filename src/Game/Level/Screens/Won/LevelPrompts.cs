@@ -2,13 +2,6 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player may be asked after a won level.</summary>
-/// <param name="RatePrompt">A window would ask for a rating. Nothing opens it in this edition, but no login is asked
-/// for then.</param>
-/// <param name="RateButton">The result has a button to rate the game.</param>
-/// <param name="Login">A window asks the player to log in.</param>
-public readonly record struct DuePrompts(bool RatePrompt, bool RateButton, bool Login);
-
 /// <summary>
 /// Says after which won levels players are asked to rate the game or to log in. For early levels there are lists, which
 /// the makers can change at any time.
@@ -32,23 +25,20 @@ public static class LevelPrompts
     /// 200, too.</param>
     public static DuePrompts After(int level, bool isNewest)
     {
+        var remote = FirebaseController.Instance.Config;
+        var isBeyondLists = level > LastListed && isNewest;
+        var isLastLevel = level == UserProfile.TotalLevels;
         // Episodes that were added after the release have a list of their own.
         var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;
-        if (level > LastListed && isNewest)
-            return new DuePrompts(
-                RatePrompt: IsStep(level, LastRatePrompt),
-                RateButton: IsStep(level, LastRateButton) || isReviewLevel,
-                Login: IsStep(level, LastLogin)
-            );
-        var remote = FirebaseController.Instance.Config;
         return new DuePrompts(
-            RatePrompt: Read(remote.RatingPromptLevels).Contains(level) || level == UserProfile.TotalLevels,
-            RateButton: Read(remote.RatingButtonLevels).Contains(level) || isReviewLevel,
-            Login: Read(remote.LoginPromptLevels).Contains(level)
+            RatePrompt: IsDue(remote.RatingPromptLevels, LastRatePrompt) || (isLastLevel && !isBeyondLists),
+            RateButton: IsDue(remote.RatingButtonLevels, LastRateButton) || isReviewLevel,
+            Login: IsDue(remote.LoginPromptLevels, LastLogin)
         );
-    }
 
-    private static bool IsStep(int level, int lastListed) => (level - lastListed) % Step == 0;
+        bool IsDue(string list, int lastInList) =>
+            isBeyondLists ? (level - lastInList) % Step == 0 : Read(list).Contains(level);
+    }
 
     /// <summary>
     /// Reads numbers between commas. The list comes from a server, so whatever is no number is left out.

@@ -10,11 +10,11 @@ namespace Pelloria.Game;
 public sealed class WonStars : Component
 {
     /// <summary>Seconds from one star to the next.</summary>
-    private const float Gap = 0.6f;
+    private const float TimeBetweenStars = 0.6f;
 
     /// <summary>The heights between which a star flies.</summary>
-    private const float Below = -0.8f,
-        Above = 0.8f;
+    private const float FlightStart = -0.8f,
+        FlightEnd = 0.8f;
 
     // A star that has flown grows smaller before it lands.
     private const float LandingScale = 0.8f,
@@ -25,11 +25,11 @@ public sealed class WonStars : Component
     private const float LandingTime = 0.2f;
 
     /// <summary>How far a star floats up or down. The one in the middle is calmer.</summary>
-    private const float Floating = 0.1f,
-        FloatingInMiddle = 0.05f;
+    private const float FloatHeight = 0.1f,
+        CalmFloatHeight = 0.05f;
 
     /// <summary>Seconds from one end of that way to the other.</summary>
-    private const float FloatingTime = 3;
+    private const float FloatTime = 3;
 
     /// <summary>Where the stars float.</summary>
     private static readonly Vector3[] Places =
@@ -50,9 +50,9 @@ public sealed class WonStars : Component
         {
             var (flying, number) = (Object.Require($"img-star-{star}"), star);
             flying.SetActive(true);
-            flying.DoLocalMoveY(Above, Gap).OnComplete(() => StartRoutine(LandStar(number)));
+            flying.DoLocalMoveY(FlightEnd, TimeBetweenStars).OnComplete(() => StartRoutine(LandStar(number)));
             flying.DoScale(new Vector3(LandingScale, LandingScale, 1), ShrinkTime).SetDelay(ShrinkDelay);
-            yield return Wait.Seconds(Gap);
+            yield return Wait.Seconds(TimeBetweenStars);
         }
     }
 
@@ -62,9 +62,9 @@ public sealed class WonStars : Component
         Object.Require($"img-star-{starNumber}").SetActive(false);
         var star = Object.Require($"star{starNumber}");
         star.SetActive(true);
-        var distance = starNumber == 2 ? FloatingInMiddle : Floating;
+        var distance = starNumber == 2 ? CalmFloatHeight : FloatHeight;
         var direction = Chance.Value < 0.5f ? -1 : 1;
-        star.DoLocalMoveY(star.LocalPosition.Y + distance * direction, FloatingTime)
+        star.DoLocalMoveY(star.LocalPosition.Y + distance * direction, FloatTime)
             .SetEase(Ease.InOutSine)
             .SetLoops(-1, LoopKind.PingPong);
         Object.PlaySound(BoardClips.Rising(StarSound, starNumber, Places.Length));
@@ -78,7 +78,7 @@ public sealed class WonStars : Component
             {
                 Tween.Stop(flying);
                 flying.SetActive(false);
-                flying.LocalPosition = flying.LocalPosition with { Y = Below };
+                flying.LocalPosition = flying.LocalPosition with { Y = FlightStart };
             }
 
             if (Object.Find($"star{star}") is not { } resting)
