@@ -12,5 +12,9 @@ public sealed class BlastTournamentPrize : RankReward
 
     protected override string ScreenName => "blast_tournament_winner";
 
-    protected override void OnDisable() => LeagueWindows.QueueLeagueChange();
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        LeagueWindows.QueueLeagueChange();
+    }
 }

@@ -36,22 +36,10 @@ public abstract class StandingsWindow : Component, IWindow
         Tournament.ListFetched += ShowPlayers;
         Tournament.EndClock.Ticked += OnTick;
         InputController.Instance.DisableInputFor(InputPause);
-        if (ConnectionError != null)
-            ConnectionError.SetActive(!Internet.IsReachable);
         if (Internet.IsReachable)
             LoadPlayers();
-    }
-
-    private void LoadPlayers()
-    {
-        // As long as the list has only the player, the others are still on their way.
-        var hasOthers = Tournament.Players.Count > 1;
-        if (hasOthers && !FillsOnce)
-            ShowPlayers();
-        else if (LoadingBar != null)
-            LoadingBar.SetActive(true);
-        CallLater(nameof(GiveUpLoading), LongestAnswer);
-        Tournament.FetchPlayers();
+        else
+            ShowSign(ConnectionError);
     }
 
     protected override void OnDisable()
@@ -60,13 +48,32 @@ public abstract class StandingsWindow : Component, IWindow
         Tournament.EndClock.Ticked -= OnTick;
     }
 
+    /// <param name="shown">One of the two signs; null for neither.</param>
+    private void ShowSign(SceneObject? shown)
+    {
+        foreach (var sign in (SceneObject?[])[LoadingBar, ConnectionError])
+            if (sign != null)
+                sign.SetActive(sign == shown);
+    }
+
+    // ---- The list ----
+
+    private void LoadPlayers()
+    {
+        // As long as the list has only the player, the others are still on their way.
+        var hasOthers = Tournament.Players.Count > 1;
+        if (hasOthers && !FillsOnce)
+            ShowPlayers();
+        else
+            ShowSign(LoadingBar);
+        CallLater(nameof(GiveUpLoading), LongestAnswer);
+        Tournament.FetchPlayers();
+    }
+
     public void GiveUpLoading()
     {
-        if (LoadingBar is not { ActiveSelf: true })
-            return;
-        LoadingBar.SetActive(false);
-        if (ConnectionError != null)
-            ConnectionError.SetActive(true);
+        if (LoadingBar is { ActiveSelf: true })
+            ShowSign(ConnectionError);
     }
 
     /// <summary>Shows the list that the tournament has now.</summary>
@@ -75,11 +82,9 @@ public abstract class StandingsWindow : Component, IWindow
         var players = Tournament.Players;
         if (players.Count == 0 || PlayerList == null)
             return;
+
         CancelCalls(nameof(GiveUpLoading));
-        if (LoadingBar != null)
-            LoadingBar.SetActive(false);
-        if (ConnectionError != null)
-            ConnectionError.SetActive(false);
+        ShowSign(shown: null);
         BeforeFilling(players);
         PlayerList.Fill(players, FinishRow);
         if (FillsOnce)
