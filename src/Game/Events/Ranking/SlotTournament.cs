@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Base of the tournaments in which some dozens of players share a slot, and are ranked by their points. This device
 /// stores the player's place; each time the game takes it up again, the cloud's row of it decides whether the
-/// tournament runs, has ended, or is settled. Here is what each kind of tournament has to say of itself. What it may do
-/// besides is in the other files, beside the steps that ask for it.
+/// tournament runs, has ended, or is settled. The steps are in files of their own: Join, List, End, and Prize. Here is
+/// what each kind of tournament has to say of itself.
 /// </summary>
 public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     where T : Component, new()
