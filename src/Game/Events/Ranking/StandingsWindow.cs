@@ -72,7 +72,7 @@ public abstract class StandingsWindow : Component, IWindow
 
     public void GiveUpLoading()
     {
-        if (LoadingBar is { ActiveSelf: true })
+        if (LoadingBar != null && LoadingBar.ActiveSelf)
             ShowSign(ConnectionError);
     }
 
