@@ -34,7 +34,7 @@ internal static class PointBank
         GhostBank.HandOver();
     }
 
-    /// <summary>One of the five levels has been lost, and with it the points of all.</summary>
+    /// <summary>One of the five levels has been lost, or all are forgotten, and so are their points.</summary>
     public static void LoseAll()
     {
         LeagueBank.Lose();

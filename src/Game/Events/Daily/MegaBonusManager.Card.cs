@@ -40,7 +40,7 @@ public sealed partial class MegaBonusManager
     /// </summary>
     internal bool IsCardSeen => seenCardStamp == UnixTime.Stored(StampKey);
 
-    private bool IsNextCardDue => GetCurrentTimestamp() >= UnixTime.Stored(StampKey) + DailyCardInterval;
+    private bool IsNextCardDue => UnixTime.Now >= UnixTime.Stored(StampKey) + DailyCardInterval;
 
     internal void NoteCardSeen() => seenCardStamp = UnixTime.Stored(StampKey);
 
@@ -70,7 +70,7 @@ public sealed partial class MegaBonusManager
         if (!IsNextCardDue)
             return;
         IsDailyCardWaiting = true;
-        UnixTime.Store(StampKey, GetCurrentTimestamp());
+        UnixTime.Store(StampKey, UnixTime.Now);
         Listeners.Call(OnDailyCardDue);
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class MegaBonusManager : Singleton<MegaBonusManager>
     private static int LastClaimedDay => Settings.GetInt(CompletedKey);
 
     /// <summary>Whole days since the first start.</summary>
-    public int CurrentDay => (int)((GetCurrentTimestamp() - UnixTime.Stored(LaunchKey)) / SecondsOfDay);
+    public int CurrentDay => (int)((UnixTime.Now - UnixTime.Stored(LaunchKey)) / SecondsOfDay);
 
     /// <summary>The day of the first bonus that has been reached and not been claimed; 0 for none.</summary>
     public int DueBonusDay => MegaBonusDays.Find(day => day > LastClaimedDay && day <= CurrentDay);
@@ -37,7 +37,7 @@ public sealed partial class MegaBonusManager : Singleton<MegaBonusManager>
     public float SecondsToNextBonus()
     {
         var day = NextBonusDay;
-        return day == 0 ? 0 : UnixTime.Stored(LaunchKey) + day * SecondsOfDay - GetCurrentTimestamp();
+        return day == 0 ? 0 : UnixTime.Stored(LaunchKey) + day * SecondsOfDay - UnixTime.Now;
     }
 
     /// <summary>The setting that is 1 once the bonus of a day has been claimed.</summary>
@@ -55,8 +55,6 @@ public sealed partial class MegaBonusManager : Singleton<MegaBonusManager>
     /// <summary>Whoever opens the calendar now gets something: a bonus or a card.</summary>
     internal bool HasGift => IsMegaBonusWaiting || IsDailyCardWaiting || IsNextCardDue;
 
-    public static long GetCurrentTimestamp() => UnixTime.Now;
-
     /// <summary>
     /// Sets the stored times to now that were never set, or lie ahead because the clock has been set back.
     /// </summary>
@@ -65,8 +63,8 @@ public sealed partial class MegaBonusManager : Singleton<MegaBonusManager>
         foreach (var key in (string[])[LaunchKey, StampKey])
         {
             var stored = UnixTime.Stored(key);
-            if (stored <= 0 || stored > GetCurrentTimestamp())
-                UnixTime.Store(key, GetCurrentTimestamp());
+            if (stored <= 0 || stored > UnixTime.Now)
+                UnixTime.Store(key, UnixTime.Now);
         }
     }
 }

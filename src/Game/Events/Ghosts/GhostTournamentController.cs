@@ -68,8 +68,8 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
     public enum WindowKind
     {
         Start = 0,
-        Close = 1,
-        Win = 2,
+        End = 1,
+        Prize = 2,
     }
 
     /// <summary>The map hears which window it has to open.</summary>
@@ -87,5 +87,5 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
     internal void ShowResultAgain() => isResultShown = false;
 
     protected override void TellResult(bool hasWon) =>
-        Listeners.Call(OnWindowDue, hasWon ? WindowKind.Win : WindowKind.Close);
+        Listeners.Call(OnWindowDue, hasWon ? WindowKind.Prize : WindowKind.End);
 }

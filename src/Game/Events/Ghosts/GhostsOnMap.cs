@@ -33,10 +33,10 @@ public sealed class GhostsOnMap : MapListener
             case GhostTournamentController.WindowKind.Start:
                 QueueStart();
                 break;
-            case GhostTournamentController.WindowKind.Close:
+            case GhostTournamentController.WindowKind.End:
                 QueueEnd();
                 break;
-            case GhostTournamentController.WindowKind.Win:
+            case GhostTournamentController.WindowKind.Prize:
                 QueueResult(Ghosts.Windows.Prize);
                 break;
         }

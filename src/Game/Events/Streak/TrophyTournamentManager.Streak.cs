@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's wins in a row. The stored wins are what counts. Those that the map shows lag behind until the
-/// event's window has shown the change.
+/// The player's wins in a row. The stored wins are what counts. Those that the map shows lag behind until the event's
+/// window has shown the change.
 /// </summary>
 public sealed partial class TrophyTournamentManager
 {
@@ -14,7 +14,7 @@ public sealed partial class TrophyTournamentManager
     /// <summary>The wins in a row have just been lost, and the map still has to tell it.</summary>
     public bool IsStreakLost { get; private set; }
 
-    private readonly FullStreak fullStreak = new();
+    private readonly StreakCounter counter = new();
 
     /// <summary>Wins in a row, at most five.</summary>
     public int GetWins() => WinStreak.Read().Wins;
@@ -43,40 +43,14 @@ public sealed partial class TrophyTournamentManager
     internal void CountWin(int level)
     {
         // Not CanWinCrowns: with the very last level of the road won, it says no already, but that win counts.
-        if (!IsOpen)
-            return;
-
-        // The first win counts even if the level was started before the event.
-        var isNew = level >= UserProfile.LastUnlockedLevel;
-        var isFirstWin = isNew && !WinStreak.IsStored;
-        var wasStartedInEvent = WinStreak.StartedLevel == level;
-        if (!isFirstWin && !wasStartedInEvent)
-            return;
-
-        WinStreak.StartedLevel = null;
-        if (isFirstWin)
-            new WinStreak(1, level).Store();
-        else if (isNew && level > LastCountedLevel)
-            AddWin(level);
+        if (IsOpen)
+            counter.CountWin(level);
     }
 
-    private void AddWin(int level)
-    {
-        var wins = GetWins();
-        fullStreak.CountWin(hasAllCrowns: wins >= WinStreak.GoldWins);
-        new WinStreak(Math.Min(wins + 1, WinStreak.GoldWins), level).Store();
-    }
-
-    /// <summary>Only losing a new level ends the wins in a row.</summary>
     internal void CountLoss(int level)
     {
-        if (!IsOpen || !WinStreak.IsStored)
-            return;
-        WinStreak.StartedLevel = null;
-        var isNew = level >= UserProfile.LastUnlockedLevel;
-        if (isNew && level > LastCountedLevel)
+        if (IsOpen && counter.CountLoss(level))
             LoseStreak();
-        fullStreak.CountLoss();
     }
 
     /// <summary>
