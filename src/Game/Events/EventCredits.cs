@@ -25,7 +25,7 @@ public static class EventCredits
     {
         var tournaments = TournamentManager.Instance;
         if (tournaments.IsInTournament && tournaments.HasFiveLevels)
-            RoundsProgress.DeleteFiveLevels();
+            LevelTournamentProgress.DeleteFiveLevels();
     }
 
     // ---- Blasts, ghosts and gifts: only the first win counts ----

@@ -44,7 +44,7 @@ public static class LevelRecords
         record.Status = 1;
         if (old is null)
         {
-            if (eventName.Length > 0 && RoundsProgress.IsRounds(UserProfile.PlayedEventName))
+            if (eventName.Length > 0 && LevelTournamentProgress.IsLevelTournament(UserProfile.PlayedEventName))
                 record.Theme = UserProfile.PlayedEventName;
             NewLevelRecord.Insert(list, record);
             FileOf(eventName).StoreNew(record, savesNow, eventName);

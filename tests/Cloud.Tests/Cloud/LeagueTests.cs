@@ -290,7 +290,7 @@ public sealed class LeagueTests : CloudTest
         for (var round = 0; round < 12; round++)
         {
             Win(18, eventName: FiveLevels);
-            RoundsProgress.DeleteFiveLevels();
+            LevelTournamentProgress.DeleteFiveLevels();
         }
 
         Win(5);

@@ -154,7 +154,7 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.False(Button(5).Require("enable").ActiveSelf);
 
         // The player has lost level 4, and begins with the first one again.
-        RoundsProgress.RestartFiveLevels();
+        LevelTournamentProgress.RestartFiveLevels();
         Map.Return(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
 

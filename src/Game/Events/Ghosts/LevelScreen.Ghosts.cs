@@ -23,7 +23,7 @@ public partial class LevelScreen
                 return false;
             var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
             var isNewestOfSeason = IsSeasonLevel && UserProfile.CurrentLevel == EventLevels.LastUnlocked;
-            var isOfLevelTournament = RoundsProgress.IsRounds(UserProfile.PlayedEventName);
+            var isOfLevelTournament = LevelTournamentProgress.IsLevelTournament(UserProfile.PlayedEventName);
             return isNewestOfRoad || isNewestOfSeason || isOfLevelTournament;
         }
     }

@@ -64,7 +64,7 @@ public sealed partial class LevelTournamentManager
         // Comes first: it goes by the current tournament, and points that are still in a bank go with the progress.
         PointBank.HandOverAll();
         LeaveCurrent();
-        RoundsProgress.DeleteAll();
+        LevelTournamentProgress.DeleteAll();
     }
 
     /// <summary>There is no current tournament any more, and the player is not on its map.</summary>
@@ -97,7 +97,7 @@ public sealed partial class LevelTournamentManager
     /// </summary>
     internal void ClearLast()
     {
-        RoundsProgress.DeleteAll();
+        LevelTournamentProgress.DeleteAll();
         EndEvent();
         CurrentTournament = new LevelTournament();
     }

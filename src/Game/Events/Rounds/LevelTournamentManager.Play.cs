@@ -15,14 +15,14 @@ public sealed partial class LevelTournamentManager
 
     public static void LevelStarted(StartedLevel level)
     {
-        if (RoundsProgress.IsRounds(level.EventName))
+        if (LevelTournamentProgress.IsLevelTournament(level.EventName))
             LastTournamentLevel.NoteStart(level.Level);
     }
 
     /// <summary>Counts at once, so that nothing is lost if the game is closed during the celebration.</summary>
     public static void LevelWon(WonLevel win)
     {
-        if (!RoundsProgress.IsRounds(win.EventName))
+        if (!LevelTournamentProgress.IsLevelTournament(win.EventName))
             return;
         LastTournamentLevel.NoteWin(win.Level);
         if (Instance.IsRewardOwed)
@@ -35,7 +35,7 @@ public sealed partial class LevelTournamentManager
     public void EnterTournament()
     {
         Events.Enter();
-        RoundsProgress.Enter(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
+        LevelTournamentProgress.Enter(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
 
         // Five levels are won in one go. Closing the game during one of them loses it.
         var isFive = CurrentTournament.TournamentType == TournamentType.Level_5;
@@ -49,12 +49,12 @@ public sealed partial class LevelTournamentManager
         var map = MapController.Instance;
         if (map == null)
         {
-            RoundsProgress.RestartFiveLevels();
+            LevelTournamentProgress.RestartFiveLevels();
             return;
         }
 
         // The map still shows how far the player had come, and leads the pin back from there.
         map.TournamentWalk.StartOverLater(lostLevel);
-        RoundsProgress.DeleteFiveLevels();
+        LevelTournamentProgress.DeleteFiveLevels();
     }
 }

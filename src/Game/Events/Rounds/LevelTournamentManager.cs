@@ -56,7 +56,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         if (!IsUnlocked)
             return;
-        RoundsProgress.DeleteAll();
+        LevelTournamentProgress.DeleteAll();
         LeaveCurrent();
         if (row.ChooseKind() is not { } kind)
         {

@@ -106,7 +106,7 @@ public sealed partial class SpinScreen : Component, IWindow
         if (!isFreeSpin && Wallet.Balance < Price)
         {
             if (WindowTaps.TryTap(button))
-                GoToShop();
+                WindowBehindShop.HideDuringShop(Object, nameof(SpinScreen));
             return;
         }
 
@@ -130,23 +130,6 @@ public sealed partial class SpinScreen : Component, IWindow
             return false;
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
         return true;
-    }
-
-    /// <summary>Hides the wheel until the player is back from the shop. Then it begins anew.</summary>
-    private void GoToShop()
-    {
-        Object.SetActive(false);
-        ShopScreen.Open(nameof(SpinScreen));
-        // A routine of this window would end while it is hidden.
-        ScreenStack.Instance.StartRoutine(ComeBack(Object));
-    }
-
-    private static IEnumerator<Wait> ComeBack(SceneObject screen)
-    {
-        while (screen != null && ScreenStack.Instance.PeekScreen() != screen)
-            yield return Wait.Frame;
-        if (screen != null)
-            screen.SetActive(true);
     }
 
     // ---- Leaving without a prize ----

@@ -47,7 +47,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
     private void StartOver()
     {
         Return = Return with { StartsOverFrom = UserProfile.CurrentLevel };
-        RoundsProgress.RestartFiveLevels();
+        LevelTournamentProgress.RestartFiveLevels();
         UserProfile.SetCurrentLevel(1);
     }
 

@@ -3,12 +3,12 @@ namespace Pelloria.Game;
 /// <summary>
 /// How far the player has come in the tournament over five or ten levels: entered, started over, forgotten.
 /// </summary>
-public static class RoundsProgress
+public static class LevelTournamentProgress
 {
     private const string FiveLevels = nameof(TournamentType.Level_5),
         TenLevels = nameof(TournamentType.Level_10);
 
-    internal static bool IsRounds(string eventName) => eventName is FiveLevels or TenLevels;
+    internal static bool IsLevelTournament(string eventName) => eventName is FiveLevels or TenLevels;
 
     /// <summary>The player enters the tournament. The level after the last one that was won is open.</summary>
     internal static void Enter(string name, int levelCount)

@@ -1,0 +1,25 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Opens the shop in place of a window that comes back afterwards.</summary>
+internal static class WindowBehindShop
+{
+    /// <summary>Hides the window until the player is back from the shop. Then it begins anew.</summary>
+    /// <param name="name">The window's name, for the shop's reports.</param>
+    internal static void HideDuringShop(SceneObject window, string name)
+    {
+        window.SetActive(false);
+        ShopScreen.Open(name);
+        // A routine of the window would end while it is hidden.
+        ScreenStack.Instance.StartRoutine(ComeBack(window));
+    }
+
+    private static IEnumerator<Wait> ComeBack(SceneObject window)
+    {
+        while (window != null && ScreenStack.Instance.PeekScreen() != window)
+            yield return Wait.Frame;
+        if (window != null)
+            window.SetActive(true);
+    }
+}
