@@ -15,15 +15,15 @@ public sealed class EventCounts : PartOfBoard
     internal bool CountsStars { get; private set; }
 
     /// <summary>Ghosts that have been caught in this level.</summary>
-    internal int GhostCount;
+    internal int GhostCount { get; set; }
 
     /// <summary>Blasts of this level so far. The end of the level rounds them up.</summary>
-    internal float BlastCount;
+    internal float BlastCount { get; set; }
 
     /// <summary>
     /// New stars are seen to fly to their tournament's box: this is a level of the road, played for the first time.
     /// </summary>
-    internal bool ShowsStarFlights;
+    internal bool ShowsStarFlights { get; set; }
 
     /// <param name="record">The player's record of the level, as the attempt begins.</param>
     internal void JoinEvents(LevelRecord record)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league. It
 /// comes only in seasons, which are switched off; whoever has a place in it plays it to the end.
 /// </summary>
-public sealed partial class GhostTournamentController : SlotTournament<GhostTournamentController>
+public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
     /// <summary>
     /// Settings keys: 1 once the player has looked at the list, so that the tournament's buttons show no mark for news.
@@ -61,6 +61,54 @@ public sealed partial class GhostTournamentController : SlotTournament<GhostTour
     }
 
     protected override void OnReset() => GhostBank.Empty();
+
+    // ---- The player's place and points ----
+
+    /// <summary>
+    /// Settings key: the player's place in the list as they have seen it last. From there their row climbs to the
+    /// present one.
+    /// </summary>
+    public const string ShownRankKey = "TournamentUserRank";
+
+    private readonly ConfirmedScore confirmedScore = new();
+
+    /// <summary>
+    /// The player has just got a place. That in the next list counts as seen, so no climb to it is shown.
+    /// </summary>
+    private bool isNextRankSeen;
+
+    protected override void OnPlaceTaken()
+    {
+        Settings.SetInt(SilentKey, 0);
+        isNextRankSeen = true;
+    }
+
+    /// <summary>Ghosts caught so far in the level that is being played.</summary>
+    public void ShowLevelScore(int score) => TellLevelScore(score);
+
+    protected override void SendScore() => GhostList.SendScore(OwnScore, TournamentId);
+
+    internal void OnScoreConfirmed(int score)
+    {
+        confirmedScore.Note(score);
+        FetchPlayers();
+    }
+
+    protected override void AskForList() => GhostList.Fetch(TournamentStartTime, SlotNumber);
+
+    /// <summary>
+    /// A row of the player's with a lower score than theirs is written again, unless only the list lags behind.
+    /// </summary>
+    protected override bool IsOutdated(TournamentPlayer row) =>
+        base.IsOutdated(row) && !confirmedScore.MayBeMissingInList(OwnScore);
+
+    protected override void ReportListFetched()
+    {
+        if (isNextRankSeen)
+            Settings.SetInt(ShownRankKey, OwnRank);
+        isNextRankSeen = false;
+        base.ReportListFetched();
+    }
 
     // ---- Which windows the map opens ----
 

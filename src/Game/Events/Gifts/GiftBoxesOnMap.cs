@@ -79,7 +79,7 @@ public sealed class GiftBoxesOnMap : Component
     {
         foreach (var gift in Gifts.GiftBoxes.ToArray())
         {
-            var isPlaced = Place(gift, falls: areNew);
+            var isPlaced = PutOnLevel(gift, falls: areNew);
             if (!isPlaced || !areNew)
                 continue;
             ScrollTo(gift.StandsOnLevel);
@@ -100,7 +100,7 @@ public sealed class GiftBoxesOnMap : Component
     }
 
     /// <returns>False if the player has passed the level, or the map does not show it.</returns>
-    private bool Place(LevelGiftBox gift, bool falls)
+    private bool PutOnLevel(LevelGiftBox gift, bool falls)
     {
         if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel)
             return false;
