@@ -27,8 +27,8 @@ public sealed class LoadingHint : LoadingOverlay
     protected override void OnEnable()
     {
         base.OnEnable();
-        Show(FiveLevelTournament, IsTournament && HasFiveLevels);
-        Show(TenLevelTournament, IsTournament && !HasFiveLevels);
+        Show(FiveLevelTournament, IsFiveLevelTournament);
+        Show(TenLevelTournament, IsTenLevelTournament);
         Show(LoadingText, IsTournament);
         if (TipImage != null)
             TipImage.Object.SetActive(!IsTournament);

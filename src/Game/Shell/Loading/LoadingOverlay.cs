@@ -18,9 +18,10 @@ public abstract class LoadingOverlay : Component
     /// <summary>The next level belongs to a tournament of five or ten levels, which has pictures of its own.</summary>
     protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
-    /// <summary>That tournament has five levels, and not ten.</summary>
-    protected static bool HasFiveLevels =>
-        LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+    protected static bool IsFiveLevelTournament =>
+        IsTournament && LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+
+    protected static bool IsTenLevelTournament => IsTournament && !IsFiveLevelTournament;
 
     protected GroupAlpha Group => Object.GetOrAdd<GroupAlpha>();
 

@@ -25,12 +25,11 @@ public sealed class PlainLoadingScreen : LoadingOverlay
             base.OnEnable();
         if (FirstContent == null || SecondContent == null)
             return;
-        var isFirst = Chance.Range(0, 2) == 0;
-        FirstContent.SetActive(isFirst);
-        SecondContent.SetActive(!isFirst);
-        var content = isFirst ? FirstContent : SecondContent;
+        var content = Chance.Range(0, 2) == 0 ? FirstContent : SecondContent;
+        FirstContent.SetActive(content == FirstContent);
+        SecondContent.SetActive(content == SecondContent);
         content.ShowPart(Girl, !IsTournament);
-        content.ShowPart(Five, IsTournament && HasFiveLevels);
-        content.ShowPart(Ten, IsTournament && !HasFiveLevels);
+        content.ShowPart(Five, IsFiveLevelTournament);
+        content.ShowPart(Ten, IsTenLevelTournament);
     }
 }

@@ -64,6 +64,7 @@ public sealed class MenuConnectButton : Component
         Object.ShowPart(Buttons + "/btn-play", true);
         if (!Internet.IsReachable)
         {
+            // The button to connect stays shown or hidden, as it was.
             PlaceButtons(right: OrientationDetector.IsLandscape ? WideOfflineShift : UprightOfflineShift, down: 0);
             return;
         }
