@@ -81,29 +81,8 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
         var reading = BackgroundWork.Run(() => GamePictureFolder.ReadAll(playerFolder, files));
         yield return reading;
         isReading = false;
-        AllPictures = SortByGame(reading.Result, games);
+        AllPictures = GamePictures.SortByGame(reading.Result, games);
         CallLater(nameof(TellPicturesReady), ReadyDelay);
-    }
-
-    private static List<GamePictures> SortByGame(
-        List<(string File, string Picture)> pictures,
-        List<LocalGameEntry> games
-    )
-    {
-        Dictionary<string, GamePictures> sorted = [];
-        foreach (var (file, picture) in pictures)
-        {
-            if (games.Find(game => game.Pictures.Contains(file)) is not { } owner)
-                continue;
-            sorted.TryAdd(owner.GameName, new GamePictures(owner.GameName));
-            var ofGame = sorted[owner.GameName];
-            if (owner.Banners.Contains(file))
-                ofGame.Banners.Add(picture);
-            else
-                ofGame.Icons.Add(picture);
-        }
-
-        return [.. sorted.Values];
     }
 
     private void TellPicturesReady()

@@ -17,4 +17,27 @@ public sealed class GamePictures(string gameName)
     public string? PaleIcon => Icons.Find(icon => icon.Contains("Disabled", StringComparison.Ordinal));
 
     public string? BrightIcon => Icons.Find(icon => icon.Contains("Enabled", StringComparison.Ordinal));
+
+    /// <param name="pictures">Each file with the name by which its picture can be shown.</param>
+    /// <param name="games">Say which files belong to which game. Others are passed over.</param>
+    internal static List<GamePictures> SortByGame(
+        List<(string File, string Picture)> pictures,
+        List<LocalGameEntry> games
+    )
+    {
+        Dictionary<string, GamePictures> sorted = [];
+        foreach (var (file, picture) in pictures)
+        {
+            if (games.Find(game => game.Pictures.Contains(file)) is not { } owner)
+                continue;
+            sorted.TryAdd(owner.GameName, new GamePictures(owner.GameName));
+            var ofGame = sorted[owner.GameName];
+            if (owner.Banners.Contains(file))
+                ofGame.Banners.Add(picture);
+            else
+                ofGame.Icons.Add(picture);
+        }
+
+        return [.. sorted.Values];
+    }
 }

@@ -109,6 +109,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
 
         // The failed request is not forgotten, so that the service is not asked again and again.
         banner.ForgetLoaded();
+        // Without a banner the window need not stay upright.
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
