@@ -39,7 +39,7 @@ public sealed class ClipFilm : Component
     /// <summary>Holds a picture for each actor.</summary>
     public SceneObject? ActorRoot;
 
-    private readonly List<(ClipActor Actor, SceneObject Shown)> actors = [];
+    private ClipCast? cast;
     private ClipScript? script;
     private ClipCard? card;
 
@@ -77,7 +77,8 @@ public sealed class ClipFilm : Component
         script = clip;
         position = -1;
         MakeScene(clip.Game);
-        MakeActors(clip.Actors);
+        cast ??= new ClipCast(ActorRoot!);
+        cast.Take(clip.Actors);
         FitInto(Object);
         Show(0);
     }
@@ -88,21 +89,6 @@ public sealed class ClipFilm : Component
         card?.Destroy();
         card = new ClipCard(game, Scene.Object.Parent);
         Tone!.Color = card.Color.WithAlpha(ToneAlpha);
-    }
-
-    private void MakeActors(List<ClipActor> newActors)
-    {
-        foreach (var (_, shown) in actors)
-            Destroy(shown);
-        actors.Clear();
-        foreach (var actor in newActors)
-        {
-            var shown = new SceneObject("actor");
-            shown.SetParent(ActorRoot, keepWorldTransform: false);
-            shown.AddRect().SizeDelta = actor.Size;
-            shown.Add<ImageView>().TakesTouches = false;
-            actors.Add((actor, shown));
-        }
     }
 
     protected override void OnEnable()
@@ -132,7 +118,9 @@ public sealed class ClipFilm : Component
     {
         PlaySoundsUntil(time);
         position = time;
-        ShowActors(time);
+        // The card shows its own hero, so the film's pictures fade out as the card appears.
+        var cardProgress = Math.Clamp((time - ClipScript.CardAt) / ClipCard.FadeTime, 0, 1);
+        cast!.Show(time, alpha: 1 - cardProgress);
         Words!.Text = CaptionAt(time);
         card!.Show(time - ClipScript.CardAt);
     }
@@ -142,25 +130,6 @@ public sealed class ClipFilm : Component
         foreach (var (at, name) in script!.Sounds)
             if (at > position && at <= time)
                 Object.PlaySound(name);
-    }
-
-    private void ShowActors(float time)
-    {
-        // The card shows its own hero, so the film's pictures fade out as the card appears.
-        var cardProgress = Math.Clamp((time - ClipScript.CardAt) / ClipCard.FadeTime, 0, 1);
-        foreach (var (actor, shown) in actors)
-        {
-            var hasAppeared = time >= actor.AppearsAt;
-            shown.SetActive(hasAppeared);
-            if (!hasAppeared)
-                continue;
-            var view = shown.Require<ImageView>();
-            view.Sprite = actor.PictureAt(time);
-            view.Alpha = actor.AlphaAt(time) * (1 - cardProgress);
-            shown.AnchoredPosition = actor.PositionAt(time);
-            shown.LocalAngle = actor.AngleAt(time);
-            shown.LocalScale = new Vector3(actor.Scale.At(time), 1);
-        }
     }
 
     private string CaptionAt(float time)
