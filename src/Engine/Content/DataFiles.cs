@@ -16,7 +16,7 @@ internal sealed class DataFiles<T>
     private readonly string folder;
     private readonly DataReader<T> read;
     private readonly Dictionary<string, T?> loaded = new(StringComparer.OrdinalIgnoreCase);
-    private Dictionary<string, Entry>? entries;
+    private Dictionary<string, Source>? sources;
 
     internal DataFiles(string folder, DataReader<T> read)
     {
@@ -25,16 +25,21 @@ internal sealed class DataFiles<T>
         ContentFolder.Changed += Forget;
     }
 
-    private sealed record Entry(string Name, string File, Placeholders Scope);
+    /// <summary>What an item is made from.</summary>
+    /// <param name="Scope">The values of the placeholders in the file's name, for this member of the family.</param>
+    private sealed record Source(string Name, string File, Placeholders Scope);
 
     /// <summary>All names, families written out.</summary>
-    internal IEnumerable<string> Names => Entries.Values.Select(e => e.Name).Order(StringComparer.OrdinalIgnoreCase);
+    internal IEnumerable<string> Names =>
+        Sources.Values.Select(source => source.Name).Order(StringComparer.OrdinalIgnoreCase);
 
-    private Dictionary<string, Entry> Entries => entries ??= Search();
+    private Dictionary<string, Source> Sources => sources ??= Search();
 
-    internal bool Exists(string name) => Entries.ContainsKey(name);
+    internal bool Exists(string name) => Sources.ContainsKey(name);
 
-    /// <summary>None, and one line in the log, if there is no such file.</summary>
+    /// <summary>
+    /// The item of a name, which is read once. None, and one line in the log, if there is no such file.
+    /// </summary>
     internal T? Load(string name)
     {
         if (loaded.TryGetValue(name, out var known))
@@ -51,15 +56,15 @@ internal sealed class DataFiles<T>
     /// <summary>Reads a file afresh and notes what is wrong in it.</summary>
     internal T? Read(string name, TemplateFaults faults)
     {
-        if (!Entries.TryGetValue(name, out var entry))
+        if (!Sources.TryGetValue(name, out var source))
             return null;
-        var shown = $"{folder}/{Path.GetFileName(entry.File)}";
+        var shown = $"{folder}/{Path.GetFileName(source.File)}";
         try
         {
             return read(
-                entry.Name,
-                TemplateLine.Read(shown, File.ReadAllText(entry.File), faults),
-                entry.Scope,
+                source.Name,
+                TemplateLine.Read(shown, File.ReadAllText(source.File), faults),
+                source.Scope,
                 faults
             );
         }
@@ -72,13 +77,13 @@ internal sealed class DataFiles<T>
 
     internal void Forget()
     {
-        entries = null;
+        sources = null;
         loaded.Clear();
     }
 
-    private Dictionary<string, Entry> Search()
+    private Dictionary<string, Source> Search()
     {
-        var found = new Dictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);
+        var found = new Dictionary<string, Source>(StringComparer.OrdinalIgnoreCase);
         var root = ContentFolder.At(folder);
         if (!Directory.Exists(root))
             return found;
@@ -92,7 +97,7 @@ internal sealed class DataFiles<T>
             foreach (var scope in FindMembers(familyName, tables))
             {
                 var name = scope.Fill(familyName);
-                found.TryAdd(name, new Entry(name, file, scope));
+                found.TryAdd(name, new Source(name, file, scope));
             }
         }
 
