@@ -4,7 +4,8 @@ namespace Pelloria.Engine;
 public sealed partial class SceneObject
 {
     /// <summary>
-    /// The root of the stage for objects at the top; none for the root itself, and while a template is made.
+    /// The root of the stage for objects at the top of the scene; none for the root, and for a tree that is in no scene
+    /// yet.
     /// </summary>
     private SceneObject? parent;
 
