@@ -12,12 +12,6 @@ public sealed partial class RescueScreen
     /// <summary>On the button of the block that is shown.</summary>
     public TextView? PriceText { get; private set; }
 
-    /// <summary>How a rescue is reported: with the events that may have moved the player to take it.</summary>
-    private static string PlaceName =>
-        TournamentManager.Instance.IsInTournament
-            ? RunningEvents.AppendToRounds("rescue")
-            : RunningEvents.AppendTo("rescue");
-
     public void OnPlayOnButtonPress(Button button)
     {
         if (IsAnswered || !WindowTaps.TryTap(button, PayTime))
@@ -50,17 +44,7 @@ public sealed partial class RescueScreen
             return;
         }
 
-        ReportCoins(price);
+        RescueReports.ReportCoins(price);
         Screen.Rescue.Take(RescueWay.Coins, Object);
-    }
-
-    private static void ReportCoins(int price)
-    {
-        const string countKey = "RescueUsingGems";
-        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
-        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, price);
-        Settings.CountUp(countKey);
-        if (Settings.GetInt(countKey) > 2)
-            Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
     }
 }

@@ -10,6 +10,10 @@ public sealed partial class RescueScreen
 {
     // ---- Giving up ----
 
+    /// <summary>Played for each event that bursts.</summary>
+    [Names(NameOf.Sound)]
+    public string PuffSound = "";
+
     public void OnCloseButtonPress(Button button)
     {
         if (IsAnswered || !WindowTaps.TryTap(button, shutFor: null))

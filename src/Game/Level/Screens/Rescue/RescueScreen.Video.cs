@@ -5,11 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Playing on for an advertising clip.</summary>
 public sealed partial class RescueScreen
 {
-    /// <summary>
-    /// Every open window hears of the end of every clip. This asks whether it was the clip of this window.
-    /// </summary>
-    private bool IsOwnClip =>
-        answer == Answer.WatchesClip && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
+    private readonly AwaitedClip clip = new(AdMobController.AdPlacement.Rescue);
 
     public void OnWatchButtonPress(Button button)
     {
@@ -26,25 +22,19 @@ public sealed partial class RescueScreen
         if (Content != null)
             RescueButtons.Stack(Content);
         answer = Answer.WatchesClip;
-        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
+        clip.Play();
     }
 
-    public void OnAdVideoCompleted()
+    private void OnClipSeen()
     {
-        if (!IsOwnClip)
-            return;
         answer = Answer.Given;
         LevelController.Instance!.ClipHelp.NoteRescue();
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
-        Analytics.Instance.LogVideoPlace(PlaceName);
+        Analytics.Instance.LogVideoPlace(RescueReports.PlaceName);
         Screen.Rescue.Take(RescueWay.Clip, Object);
     }
 
     /// <summary>The offer stays open, with the other ways to play on.</summary>
-    public void OnAdVideoFailed()
-    {
-        if (IsOwnClip)
-            answer = Answer.None;
-    }
+    private void OnClipFailed() => answer = Answer.None;
 }

@@ -44,6 +44,9 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>The strip with the events in which the player would lose something.</summary>
     public SceneObject? ScrollBar;
 
+    /// <summary>Holds a hidden row for each event, see <see cref="EventsAtStake"/>.</summary>
+    public SceneObject? ScrollContent;
+
     /// <summary>The boss and his health, in the block that is shown against him.</summary>
     public SceneObject? BossContainer;
 
@@ -52,6 +55,11 @@ public sealed partial class RescueScreen : Component, IWindow
     /// if another fits.
     /// </summary>
     public SceneObject? Content;
+
+    /// <summary>The rows of events that are shown. They burst when the player refuses the offer.</summary>
+    public IReadOnlyList<SceneObject> EventRows { get; private set; } = [];
+
+    private bool HasEvents => EventRows.Count > 0;
 
     /// <summary>None before the window has chosen what it shows.</summary>
     private RescueLayout? layout;
@@ -75,44 +83,31 @@ public sealed partial class RescueScreen : Component, IWindow
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreen(ReportedName);
-        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
+        Analytics.Instance.LogScreen(RescueReports.WindowName);
+        clip.Listen(OnClipSeen, OnClipFailed);
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         SpinClock.Ticked += OnSpinTimer;
         Screen.Rescue.Begin();
         InputController.Instance.DisableInputFor(OpeningTime);
+
         if (LifeButton != null)
             LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
-        ShowEvents();
+        if (ScrollContent != null && Board.Instance != null)
+            EventRows = new EventsAtStake(ScrollContent).Show(Board.Instance);
         if (ScrollBar != null)
             ScrollBar.SetActive(HasEvents);
         ShowContent();
-        GirlCharacter.HideFor(Object);
         ShowSpin();
         layout?.Place();
+        GirlCharacter.HideFor(Object);
         StartRoutine(RescueMusic.Change(ofLevel: Screen.Music, window: Object));
     }
 
     protected override void OnDisable()
     {
-        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
+        clip.StopListening();
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         SpinClock.Ticked -= OnSpinTimer;
-    }
-
-    /// <summary>The name of this window in reports.</summary>
-    private static string ReportedName
-    {
-        get
-        {
-            if (UserProfile.PlayedEventName.Length == 0)
-                return "rescue";
-            return TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_10)
-                ? "level_10_rescue"
-                : "level_5_rescue";
-        }
     }
 
     public void OnOrientationChanged(int orientation) => layout?.Place();

@@ -1,0 +1,36 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What is reported about the offer to play on, and about players who take it.</summary>
+internal static class RescueReports
+{
+    /// <summary>The name of the window with the offer.</summary>
+    internal static string WindowName
+    {
+        get
+        {
+            if (UserProfile.PlayedEventName.Length == 0)
+                return "rescue";
+            return TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_10)
+                ? "level_10_rescue"
+                : "level_5_rescue";
+        }
+    }
+
+    /// <summary>Where coins or a clip went: with the events that may have moved the player to play on.</summary>
+    internal static string PlaceName =>
+        TournamentManager.Instance.IsInTournament
+            ? RunningEvents.AppendToRounds("rescue")
+            : RunningEvents.AppendTo("rescue");
+
+    internal static void ReportCoins(int price)
+    {
+        const string countKey = "RescueUsingGems";
+        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
+        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, price);
+        Settings.CountUp(countKey);
+        if (Settings.GetInt(countKey) > 2)
+            Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
+    }
+}
