@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -62,21 +61,19 @@ public sealed class BoostVideoReward : Component
     private void ShowBoost(int boost)
     {
         var isTimed = LevelPreview.Read() is { IsTimed: true };
-        if (
-            Container != null
-            && Container.Find("img-power-" + boost.ToString(CultureInfo.InvariantCulture)) is { } picture
-        )
-        {
-            picture.SetActive(true);
-            if (boost == PowerIds.PlusThreeMoves)
-                picture.Require<ImageView>().Sprite = BoostsForLevel.PictureOfMoves(isTimed);
-        }
-
+        ShowPicture(boost, isTimed);
+        var name = LocaleManager.Instance.GetText(NameOfBoost(boost, isTimed));
         if (DescriptionText != null)
-            DescriptionText.SetFormattedTextById(
-                "txtWatchVideo2",
-                new TextPlaceholder("###", LocaleManager.Instance.GetText(NameOfBoost(boost, isTimed)))
-            );
+            DescriptionText.SetFormattedTextById("txtWatchVideo2", new TextPlaceholder("###", name));
+    }
+
+    private void ShowPicture(int boost, bool isTimed)
+    {
+        if (Container == null || Container.Find($"img-power-{boost}") is not { } picture)
+            return;
+        picture.SetActive(true);
+        if (boost == PowerIds.PlusThreeMoves)
+            picture.Require<ImageView>().Sprite = BoostsForLevel.PictureOfMoves(isTimed);
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
