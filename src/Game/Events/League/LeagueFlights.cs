@@ -44,22 +44,25 @@ public sealed class LeagueFlights : Component
         // The map of a level tournament has no buttons for the leagues.
         var isRoadShown = !MapController.Instance!.ShowsTournament;
         var areBlastsDue = dueBlasts > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
-        if (isRoadShown && areBlastsDue && CanFlyTo(BlastTournamentController.Instance))
+        if (isRoadShown && areBlastsDue && IsOnRoad)
         {
             yield return StartRoutine(Object.Require<BlastFlight>().Fly(dueBlasts));
             dueBlasts = 0;
         }
 
-        if (isRoadShown && StarTournamentClock.Instance.RemainingTime > 0 && areStarsDue)
+        if (isRoadShown && areStarsDue && StarTournamentClock.Instance.RemainingTime > 0)
         {
             areStarsDue = false;
-            if (CanFlyTo(StarTournamentController.Instance))
+            if (IsOnRoad)
                 yield return StartRoutine(Object.Require<StarFlights>().Fly());
         }
 
         // The tournament may have ended, and nothing has flown.
         Land();
     }
+
+    /// <summary>The player goes on with the levels of the road, and plays no event.</summary>
+    private static bool IsOnRoad => UserProfile.PlayedEventName.Length == 0;
 
     /// <summary>From now on the tournament's button shows the player's new place.</summary>
     internal void Land()
@@ -77,14 +80,6 @@ public sealed class LeagueFlights : Component
         areStarsDue = false;
         dueBlasts = 0;
         Land();
-    }
-
-    /// <summary>The player is on the road, and takes part in the tournament or is getting into it.</summary>
-    private static bool CanFlyTo(ISlotTournament tournament)
-    {
-        var isGettingIn = LeagueManager.Instance.Entry.IsOpen && LeagueTournaments.Current == tournament;
-        var isTakingPart = tournament.EndClock.RemainingTime > 0 || isGettingIn;
-        return isTakingPart && UserProfile.PlayedEventName.Length == 0;
     }
 
     /// <summary>Something has arrived at a tournament's button.</summary>
