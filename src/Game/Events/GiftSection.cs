@@ -64,9 +64,9 @@ public sealed class GiftSection : DeveloperSection
 
     private static void PassDay()
     {
-        foreach (var key in (string[])[MegaBonusManager.StampKey, MegaBonusManager.LaunchKey])
-            UnixTime.Store(key, UnixTime.Stored(key) - MegaBonusManager.Instance.DailyCardInterval);
-        MegaBonusManager.Instance.AnnounceDueCard();
+        foreach (var key in (string[])[DailyCard.StampKey, MegaBonusManager.LaunchKey])
+            UnixTime.Store(key, UnixTime.Stored(key) - DailyCard.Interval);
+        DailyCard.Instance.AnnounceIfDue();
     }
 
     private static void OpenSeasonTreasure()

@@ -45,7 +45,7 @@ internal static class ProfileSwitch
         RewardGiver.RestartInfiniteLifeTimer();
         LeagueManager.Instance.ReadStored();
         SessionManager.Instance.CountSession();
-        MegaBonusManager.Instance.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         OneTimeOfferManager.Instance.ReadStored();
         GhostTournamentController.Instance.ShowResultAgain();
         StoredEvents.Resume();

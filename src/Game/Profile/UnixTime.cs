@@ -13,4 +13,14 @@ public static class UnixTime
 
     public static void Store(string key, long time) =>
         Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>
+    /// Sets a stored time to now if it was never set, or lies ahead because the clock has been set back.
+    /// </summary>
+    public static void CorrectStored(string key)
+    {
+        var stored = Stored(key);
+        if (stored <= 0 || stored > Now)
+            Store(key, Now);
+    }
 }

@@ -32,7 +32,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         {
             List<string> got = [];
             var cards = 0;
-            Bonus.AnnounceDueCard();
+            DailyCard.Instance.AnnounceIfDue();
             for (var day = 1; day <= 30; day++)
             {
                 DeviceClock.Advance(Day);
@@ -43,16 +43,16 @@ public sealed class DailyGiftTests : WindowPlayTest
                 {
                     var now = DeviceClock.UtcNow;
                     DeviceClock.SetDevice(now.AddHours(-2));
-                    Bonus.AnnounceDueCard();
+                    DailyCard.Instance.AnnounceIfDue();
                     DeviceClock.SetDevice(now);
                 }
 
                 // Whoever looks twice has one card all the same.
-                Bonus.AnnounceDueCard();
-                Bonus.AnnounceDueCard();
-                if (Bonus.IsDailyCardWaiting)
+                DailyCard.Instance.AnnounceIfDue();
+                DailyCard.Instance.AnnounceIfDue();
+                if (DailyCard.Instance.IsWaiting)
                     cards++;
-                Bonus.NoteCardTurned();
+                DailyCard.Instance.NoteTurned();
                 while (Bonus.DueBonusDay is > 0 and var due)
                 {
                     got.Add($"{due} on {day}");
@@ -75,15 +75,15 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.NoteCardTurned();
+        DailyCard.Instance.NoteTurned();
         var evening = DeviceClock.UtcNow.Date.AddHours(20);
         int[] minutesLate = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
         for (var day = 0; day < minutesLate.Length; day++)
         {
             DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutesLate[day]));
-            Bonus.AnnounceDueCard();
-            Assert.True(Bonus.IsDailyCardWaiting, $"Evening {day + 1}");
-            Bonus.NoteCardTurned();
+            DailyCard.Instance.AnnounceIfDue();
+            Assert.True(DailyCard.Instance.IsWaiting, $"Evening {day + 1}");
+            DailyCard.Instance.NoteTurned();
         }
     }
 
@@ -92,7 +92,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         DeviceClock.Advance(Day);
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
         MapQueue.Enqueue("ComingSoon", PopupPriority.Sale);
         PrepareClip(isWatched: true);
@@ -111,10 +111,10 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         DeviceClock.Advance(3 * Day);
-        Bonus.AnnounceDueCard();
-        Bonus.NoteCardTurned();
+        DailyCard.Instance.AnnounceIfDue();
+        DailyCard.Instance.NoteTurned();
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(8);
         Assert.True(Window.Require<SoundSource>().IsPlaying);
@@ -165,7 +165,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         DeviceClock.Advance(Day);
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
         ScreenStack.Instance.GoBack();
 
@@ -174,17 +174,17 @@ public sealed class DailyGiftTests : WindowPlayTest
         Stage.Run(6);
         Assert.Equal(ScreenNames.Map, Top);
         DeviceClock.Advance(Day);
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
         ScreenStack.Instance.GoBack();
         StartAgain();
-        Assert.True(Bonus.IsDailyCardWaiting);
+        Assert.True(DailyCard.Instance.IsWaiting);
         Until(() => Top == nameof(DailyRewards));
 
         // The gift is paid in the frame of the tap: whoever closes the game now has it, and the card is gone.
         var before = Stock();
         Tap("Card-2");
-        Assert.False(Bonus.IsDailyCardWaiting);
+        Assert.False(DailyCard.Instance.IsWaiting);
         Assert.True(before != Stock());
 
         // Another card can't be turned.
@@ -227,19 +227,19 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.NoteCardTurned();
+        DailyCard.Instance.NoteTurned();
         Stage.Run(6);
         Assert.False(IsMarked());
 
         // The next card is due.
         if (isClockSet)
-            DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyCardInterval));
+            DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(DailyCard.Interval));
         else
-            DeviceClock.Advance(Bonus.DailyCardInterval);
+            DeviceClock.Advance(DailyCard.Interval);
         Stage.Run(6);
         Assert.True(IsMarked());
         Assert.Equal(ScreenNames.Map, Top);
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         Until(() => Top == nameof(DailyRewards));
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
@@ -274,7 +274,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         MegaBonusManager.NoteClaimed(Bonus.MegaBonusDays[^1]);
         Settings.SetInt("DailyCardDue", isNew ? 0 : 1);
         if (isNew)
-            DeviceClock.Advance(Bonus.DailyCardInterval);
+            DeviceClock.Advance(DailyCard.Interval);
 
         // The calendar's button opens the card, and once that is turned, the calendar.
         Tap("btn-megaBonus");
@@ -347,7 +347,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         OwnedPowers.SetCount(PowerIds.Hammer, 0);
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         DeviceClock.Advance(3 * Day);
         ToMap();
         foreach (var step in before.Split(", ", StringSplitOptions.RemoveEmptyEntries))
@@ -384,7 +384,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void Bonuses_that_have_waited_come_one_after_the_other()
     {
         OpenMap(40);
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         DeviceClock.Advance(15 * Day);
         ToMap();
         List<int> got = [];
@@ -406,7 +406,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void The_time_to_the_next_bonus_is_never_written_as_one_days(int hours, string expected)
     {
         OpenMap(40);
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         ToMap();
         UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - hours * 3600);
         OpenCalendar(wait: 0);

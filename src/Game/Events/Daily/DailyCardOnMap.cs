@@ -6,19 +6,19 @@ public sealed class DailyCardOnMap : MapListener
     /// <summary>Seconds until the window of the card is put into the map's queue.</summary>
     private const float QueueDelay = 0.4f;
 
-    private static MegaBonusManager Bonus => MegaBonusManager.Instance;
+    private static DailyCard Today => DailyCard.Instance;
 
     internal static News Card =>
-        new(() => Bonus.IsDailyCardWaiting && !Bonus.IsCardSeen, () => Map.Object.Require<DailyCardOnMap>().QueueSoon())
+        new(() => Today.IsWaiting && !Today.IsSeen, () => Map.Object.Require<DailyCardOnMap>().QueueSoon())
         {
             OnEveryMap = true,
         };
 
     private static bool IsLevelPlayed => LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
 
-    protected override void Listen() => MegaBonusManager.OnDailyCardDue += QueueSoon;
+    protected override void Listen() => DailyCard.OnDue += QueueSoon;
 
-    protected override void StopListening() => MegaBonusManager.OnDailyCardDue -= QueueSoon;
+    protected override void StopListening() => DailyCard.OnDue -= QueueSoon;
 
     private void QueueSoon()
     {
@@ -29,7 +29,7 @@ public sealed class DailyCardOnMap : MapListener
     public void QueueCard()
     {
         // The player may have opened it from the calendar meanwhile.
-        if (!IsLevelPlayed && !Bonus.IsCardSeen)
+        if (!IsLevelPlayed && !Today.IsSeen)
             MapQueue.Enqueue(nameof(DailyRewards), PopupPriority.DailyRewards);
     }
 }

@@ -42,7 +42,7 @@ public sealed class DailyRewards : Component
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("daily_rewards");
-        MegaBonusManager.Instance.NoteCardSeen();
+        DailyCard.Instance.NoteSeen();
         PowerStatus.NoteMetPowers();
         // The player may have come from the calendar, while the map still waits to open this window by itself.
         MapQueue.RemoveAll(entry => entry.Name == nameof(DailyRewards));
@@ -70,7 +70,7 @@ public sealed class DailyRewards : Component
         drawnCard = DailyCards.Draw();
         HiddenRewards.Hide();
         DailyCards.Pay(drawnCard);
-        MegaBonusManager.Instance.NoteCardTurned();
+        DailyCard.Instance.NoteTurned();
         if (TapForRewardText != null)
             TapForRewardText.Require<Visual>().DoFade(0, DailyCardTable.FlightTime);
         StartRoutine(TurnCard(clickedButton.Object));

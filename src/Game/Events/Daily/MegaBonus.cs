@@ -54,7 +54,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     protected override void OnEnable()
     {
         PowerStatus.NoteMetPowers();
-        Bonus.AnnounceDueCard();
+        DailyCard.Instance.AnnounceIfDue();
         dueDay = Bonus.DueBonusDay;
         isBoxWaiting = dueDay > 0;
         if (ShareOffer != null)
@@ -166,7 +166,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     void IWindow.OnClosed()
     {
-        if (Bonus.IsDailyCardWaiting)
+        if (DailyCard.Instance.IsWaiting)
             ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
     }
 

@@ -4,10 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows how far the player is with the bonus for many days: some days after the first start each bring one. The card
-/// of the day has a file of its own. Both go by the device's clock.
+/// Knows how far the player is with the bonus for many days: some days after the first start each bring one, by the
+/// device's clock.
 /// </summary>
-public sealed partial class MegaBonusManager : Singleton<MegaBonusManager>
+public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 {
     /// <summary>Settings key: when the player started the game for the first time.</summary>
     internal const string LaunchKey = "MegaBonusLaunchTimeStamp";
@@ -52,19 +52,14 @@ public sealed partial class MegaBonusManager : Singleton<MegaBonusManager>
         Settings.SetInt(CompletedKey, day);
     }
 
-    /// <summary>Whoever opens the calendar now gets something: a bonus or a card.</summary>
-    internal bool HasGift => IsMegaBonusWaiting || IsDailyCardWaiting || IsNextCardDue;
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        CorrectLaunch();
+    }
 
     /// <summary>
-    /// Sets the stored times to now that were never set, or lie ahead because the clock has been set back.
+    /// Days are counted from now if the first start was never stored, or the clock has been set back.
     /// </summary>
-    private static void CorrectStoredTimes()
-    {
-        foreach (var key in (string[])[LaunchKey, StampKey])
-        {
-            var stored = UnixTime.Stored(key);
-            if (stored <= 0 || stored > UnixTime.Now)
-                UnixTime.Store(key, UnixTime.Now);
-        }
-    }
+    internal static void CorrectLaunch() => UnixTime.CorrectStored(LaunchKey);
 }

@@ -28,5 +28,9 @@ public sealed class MegaBonusMark : Component
         }
     }
 
-    private void Refresh() => Object.Require<ImageView>().Enabled = MegaBonusManager.Instance.HasGift;
+    private void Refresh()
+    {
+        var isCardWaiting = DailyCard.Instance.IsWaiting || DailyCard.IsNextDue;
+        Object.Require<ImageView>().Enabled = isCardWaiting || MegaBonusManager.Instance.IsMegaBonusWaiting;
+    }
 }

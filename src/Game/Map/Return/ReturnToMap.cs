@@ -157,7 +157,7 @@ public sealed class ReturnToMap : Component
             friends.ShowFriends();
         // A game that is left open over night hears of the new day here.
         if (!Map.ShowsTournament)
-            MegaBonusManager.Instance.AnnounceDueCard();
+            DailyCard.Instance.AnnounceIfDue();
         End();
         Map.NextGift.CallLater(nameof(NextGiftSign.Refresh), NextGiftDelay);
         if (!Map.ShowsTournament)

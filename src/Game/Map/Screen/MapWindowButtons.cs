@@ -44,9 +44,9 @@ public sealed class MapWindowButtons : Component
     public void OpenMegaBonus()
     {
         var bonus = MegaBonusManager.Instance;
-        bonus.AnnounceDueCard();
-        var isOnlyCardLeft =
-            bonus is { IsDailyCardWaiting: true, IsMegaBonusWaiting: false } && bonus.SecondsToNextBonus() <= 0;
+        DailyCard.Instance.AnnounceIfDue();
+        var isBonusLeft = bonus.IsMegaBonusWaiting || bonus.SecondsToNextBonus() > 0;
+        var isOnlyCardLeft = DailyCard.Instance.IsWaiting && !isBonusLeft;
         OpenAfterCloud(isOnlyCardLeft ? nameof(DailyRewards) : nameof(MegaBonus));
     }
 

@@ -88,7 +88,7 @@ public sealed class MainMenu : Component, IBackKeyHandler
     public void OfferMegaBonus()
     {
         if (!GameEditor.IsMakingLevels)
-            Object.Require<MenuWindows>().OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
+            Object.Require<MenuWindows>().OnDailyBonusDue(DailyCard.Instance.IsWaiting);
     }
 
     // ---- The back key ----

@@ -18,11 +18,11 @@ public sealed class MenuWindows : Component
     /// <summary>Nothing else has opened meanwhile, and the player doesn't leave the menu.</summary>
     private bool MayOpen => IsMenuOnTop && !Object.Require<MenuPlay>().IsLeaving;
 
-    protected override void OnDisable() => MegaBonusManager.OnDailyCardDue -= OnDailyCardDue;
+    protected override void OnDisable() => DailyCard.OnDue -= OnDailyCardDue;
 
     // ---- Windows that open by themselves ----
 
-    internal void WaitForDailyBonus() => MegaBonusManager.OnDailyCardDue += OnDailyCardDue;
+    internal void WaitForDailyBonus() => DailyCard.OnDue += OnDailyCardDue;
 
     private void OnDailyCardDue() => OnDailyBonusDue(isBonusWaiting: true);
 

@@ -1,0 +1,74 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Knows when the card of the day is due, by the device's clock. It then waits for the player until they have turned
+/// one. <see cref="DailyRewards"/> is the window for that.
+/// </summary>
+public sealed class DailyCard : Singleton<DailyCard>
+{
+    /// <summary>Settings key: when the last card was due.</summary>
+    internal const string StampKey = "DailyBonusTimeStamp";
+
+    /// <summary>Settings key: 1 while a card waits.</summary>
+    private const string WaitingKey = "DailyCardDue";
+
+    /// <summary>
+    /// Seconds between two cards: a little less than a day, as nobody comes at the same time every evening.
+    /// </summary>
+    internal const long Interval = 72_000;
+
+    /// <summary>Seconds between the player's return to the game and the look for a new card.</summary>
+    private const float FocusDelay = 1;
+
+    /// <summary>
+    /// The time at which the card was due that the player has seen last, as <see cref="StampKey"/> had it.
+    /// </summary>
+    private long seenStamp;
+
+    /// <summary>A new card is due.</summary>
+    public static event Action? OnDue;
+
+    /// <summary>Today's card waits for the player, until one has been turned.</summary>
+    public bool IsWaiting
+    {
+        get => Settings.GetInt(WaitingKey) == 1;
+        private set => Settings.SetInt(WaitingKey, value ? 1 : 0);
+    }
+
+    /// <summary>
+    /// The player has seen today's cards since the game was started, even if they have not turned one. The map does not
+    /// open them again by itself.
+    /// </summary>
+    internal bool IsSeen => seenStamp == UnixTime.Stored(StampKey);
+
+    internal static bool IsNextDue => UnixTime.Now >= UnixTime.Stored(StampKey) + Interval;
+
+    internal void NoteSeen() => seenStamp = UnixTime.Stored(StampKey);
+
+    /// <summary>The player has had today's card.</summary>
+    internal void NoteTurned() => IsWaiting = false;
+
+    protected override void OnEnable() => AnnounceIfDue();
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+            CallLater(nameof(AnnounceIfDue), FocusDelay);
+    }
+
+    /// <summary>
+    /// If the time for a new card has come, it waits for the player from now on, and the map and the menu hear of it.
+    /// </summary>
+    public void AnnounceIfDue()
+    {
+        UnixTime.CorrectStored(StampKey);
+        MegaBonusManager.CorrectLaunch();
+        if (!IsNextDue)
+            return;
+        IsWaiting = true;
+        UnixTime.Store(StampKey, UnixTime.Now);
+        Listeners.Call(OnDue);
+    }
+}
