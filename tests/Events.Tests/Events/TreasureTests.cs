@@ -124,7 +124,7 @@ public sealed class TreasureTests : WindowPlayTest
         WinAndPress(button);
         Assert.Equal(seen, GoOn());
         var episode = (level + 39) / 40;
-        Assert.False(EpisodeTreasure.IsReady(episode));
+        Assert.False(EpisodeRewards.IsReady(episode));
     }
 
     private void PlaceGiftBoxOnCurrentLevel()
@@ -221,7 +221,7 @@ public sealed class TreasureTests : WindowPlayTest
         Until(() => Top == TreasureWindow);
         StartAgain();
         Assert.DoesNotContain(TreasureWindow, GoOn());
-        Assert.True(EpisodeTreasure.IsReady(1));
+        Assert.True(EpisodeRewards.IsReady(1));
     }
 
     [Fact]
@@ -281,7 +281,7 @@ public sealed class TreasureTests : WindowPlayTest
 
         // Those of the lands ahead do not shine, nor does this one once it is taken.
         Assert.DoesNotContain(all, one =>
-            one.Episode > episode && one.Episode >= EpisodeTreasure.Newest && one.Object.Require("shine").ActiveSelf
+            one.Episode > episode && one.Episode >= ReachedEpisodes.Newest && one.Object.Require("shine").ActiveSelf
         );
         Settings.SetInt(EpisodeRewards.TakenKey(episode), 1);
         EpisodeTreasure.RefreshAll();

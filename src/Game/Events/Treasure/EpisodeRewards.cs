@@ -1,9 +1,10 @@
 using System.Globalization;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells what the treasures at the end of episodes and seasons hold, and which setting says that one is taken.
+/// Tells what the treasures at the end of episodes and seasons hold, and whether the player has taken them.
 /// </summary>
 public static class EpisodeRewards
 {
@@ -21,6 +22,11 @@ public static class EpisodeRewards
     /// <summary>The setting that is 1 once an episode's treasure has been taken.</summary>
     public static string TakenKey(int episode) =>
         string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
+
+    public static bool IsTaken(int episode) => Settings.GetInt(TakenKey(episode)) > 0;
+
+    /// <summary>The player has won the episode, and not taken its treasure.</summary>
+    public static bool IsReady(int episode) => episode > 0 && !IsTaken(episode) && ReachedEpisodes.IsWon(episode);
 
     /// <summary>The setting that is 1 once the treasure of the running season has been taken.</summary>
     internal static string SeasonTakenKey => $"ThemeEpisodeComplete_{Seasons.Current}_rewrads";

@@ -15,15 +15,6 @@ public sealed class EpisodeTreasure : Component
 
     public int Episode;
 
-    /// <summary>The player has won the episode, and not taken its treasure.</summary>
-    public static bool IsReady(int episode) =>
-        episode > 0 && Settings.GetInt(EpisodeRewards.TakenKey(episode)) <= 0 && IsWon(episode);
-
-    public static bool IsWon(int episode) => episode < Newest || UserProfile.HasWonAll;
-
-    /// <summary>The newest episode that the player has reached.</summary>
-    public static int Newest => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
-
     /// <summary>
     /// Puts the treasure of an episode beside its last level, on the side that the player's pin leaves free.
     /// </summary>
@@ -57,11 +48,11 @@ public sealed class EpisodeTreasure : Component
     {
         var isEpisodeComplete = UserProfile.LevelsPerEpisode * Episode <= UserProfile.TotalLevels;
         Object.LocalScale = new Vector3(isEpisodeComplete ? 1 : 0);
-        var isTaken = Settings.GetInt(EpisodeRewards.TakenKey(Episode)) > 0;
+        var isTaken = EpisodeRewards.IsTaken(Episode);
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);
         foreach (var part in (string[])["shine", "mark"])
-            Object.ShowPart(part, IsReady(Episode));
+            Object.ShowPart(part, EpisodeRewards.IsReady(Episode));
     }
 
     public void OnTreasurePressed(Button button)

@@ -22,7 +22,7 @@ public sealed class TreasureOnMap : Component
         new("OpenWonTreasure", PopupPriority.RuntimeCondition, () => Current.Open()) { OpensWindow = true };
 
     /// <summary>Without a connection a treasure can't be claimed, so it does not open by itself.</summary>
-    private bool OpensByItself => EpisodeTreasure.IsReady(wonEpisode) && Internet.IsReachable;
+    private bool OpensByItself => EpisodeRewards.IsReady(wonEpisode) && Internet.IsReachable;
 
     /// <param name="win">Null if the last level was not won.</param>
     internal void NoteWin(WonLevel? win)
@@ -37,7 +37,7 @@ public sealed class TreasureOnMap : Component
     private void Open()
     {
         // The player may have opened it on the road meanwhile.
-        if (EpisodeTreasure.IsReady(wonEpisode))
+        if (EpisodeRewards.IsReady(wonEpisode))
             TreasureTaps.Give(wonEpisode);
     }
 

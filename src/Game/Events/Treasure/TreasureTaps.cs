@@ -17,9 +17,9 @@ internal static class TreasureTaps
             return;
         }
 
-        if (episode >= EpisodeTreasure.Newest)
+        if (episode >= ReachedEpisodes.Newest)
             InputController.Instance.DisableInputFor(0.5f);
-        if (EpisodeTreasure.IsWon(episode))
+        if (ReachedEpisodes.IsWon(episode))
             Give(episode);
         else
             ShowLocked(button, episode);
@@ -30,23 +30,21 @@ internal static class TreasureTaps
     /// </summary>
     internal static void Give(int episode)
     {
-        if (!IsTaken(EpisodeRewards.TakenKey(episode)))
-            EpisodeTreasureWindow.Open(episode, celebratesNext: episode + 1 == EpisodeTreasure.Newest);
+        if (!EpisodeRewards.IsTaken(episode))
+            EpisodeTreasureWindow.Open(episode, celebratesNext: episode + 1 == ReachedEpisodes.Newest);
     }
 
     private static void OpenInEvent(Button button, int episode)
     {
         if (!IsLastLevelWon)
             ShowLocked(button, episode);
-        else if (!IsTaken(EpisodeRewards.SeasonTakenKey))
+        else if (Settings.GetInt(EpisodeRewards.SeasonTakenKey) <= 0)
             EpisodeTreasureWindow.OpenOfSeason();
     }
 
     private static bool IsLastLevelWon =>
         EventLevels.LastUnlocked == EventLevels.Count
         && EventLevels.Records.Find(one => one.LevelNo == EventLevels.Count) is { LevelScore: >= 1 };
-
-    private static bool IsTaken(string takenKey) => Settings.GetInt(takenKey) > 0;
 
     private static void ShowLocked(Button button, int episode)
     {

@@ -49,7 +49,7 @@ public sealed class RoadPainter : Component
         // The land before the first one is not shown. If its treasure has not been taken yet, it waits at the foot of
         // this one.
         var before = land.Number - 1;
-        if (EpisodeTreasure.IsReady(before))
+        if (EpisodeRewards.IsReady(before))
             EpisodeTreasure.Place(land.LevelButtons[0], before);
         else
             land.LevelButtons[0].RemovePart(nameof(EpisodeTreasure));

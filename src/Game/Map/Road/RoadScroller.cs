@@ -85,7 +85,7 @@ public sealed class RoadScroller : Component
         if (OrientationDetector.IsLandscape || !isFirstOfLand)
             return null;
         var landBefore = level / UserProfile.LevelsPerEpisode;
-        return EpisodeTreasure.IsReady(landBefore) ? Road.ButtonOf(level - 1) : null;
+        return EpisodeRewards.IsReady(landBefore) ? Road.ButtonOf(level - 1) : null;
     }
 
     /// <summary>
