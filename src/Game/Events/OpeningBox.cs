@@ -45,7 +45,10 @@ public abstract class OpeningBox : Component
     }
 
     /// <summary>Empty for windows without a <see cref="ShareOffer"/>.</summary>
-    protected virtual (string Title, string Message, string Picture) ShareCard() => ("", "", "");
+    protected virtual SharedNews ShareCard() => new("", "", "");
+
+    /// <summary>One of the pictures of won levels, for <see cref="ShareCard"/>.</summary>
+    protected static string DrawBanner() => $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg";
 
     /// <summary>The player may tell others of what was in the box.</summary>
     protected virtual bool CanBeShared => true;

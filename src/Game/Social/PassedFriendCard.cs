@@ -17,22 +17,22 @@ internal static class PassedFriendCard
     private static LocaleManager Texts => LocaleManager.Instance;
 
     /// <summary>For a player who is ahead of all friends.</summary>
-    internal static (string Title, string Message, string Picture) ForLead(int level) =>
-        (Texts.GetText("share_aheadAllTitle"), Texts.GetFormattedText("share_aheadAll", Mark(level)), DrawBanner());
+    internal static SharedNews ForLead(int level) =>
+        new(Texts.GetText("share_aheadAllTitle"), Texts.GetFormattedText("share_aheadAll", Mark(level)), DrawBanner());
 
     /// <param name="friend">Who has been passed. If that is not known, the card only tells of the level.</param>
-    internal static (string Title, string Message, string Picture) For(PlayingFriend? friend, int level)
+    internal static SharedNews For(PlayingFriend? friend, int level)
     {
         // Always drawn: later draws of the game must not depend on whom the player has passed.
         var banner = DrawBanner();
         if (friend is null)
         {
             var levelTitle = Texts.GetFormattedText("share_levelTitle", Mark(level));
-            return (levelTitle, Texts.GetFormattedText("share_level", Mark(level)), banner);
+            return new SharedNews(levelTitle, Texts.GetFormattedText("share_level", Mark(level)), banner);
         }
 
         var title = Texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friend.FirstName));
-        return (title, Texts.GetFormattedText("share_ahead", Mark(level)), PictureWith(friend));
+        return new SharedNews(title, Texts.GetFormattedText("share_ahead", Mark(level)), PictureWith(friend));
     }
 
     private static TextPlaceholder Mark(int level) => new("###", level.ToString(CultureInfo.InvariantCulture));

@@ -28,7 +28,7 @@ public sealed class ShareOffer : Component
 
     public SceneObject? ShareButton;
 
-    private Func<(string Title, string Message, string Picture)>? makeCard;
+    private Func<SharedNews>? makeCard;
     private Action? onShared;
     private Step step;
 
@@ -39,7 +39,7 @@ public sealed class ShareOffer : Component
 
     /// <summary>To be called by the window as it opens.</summary>
     /// <param name="card">Makes title, message and picture at the moment when the player shares them.</param>
-    public void Prepare(Func<(string Title, string Message, string Picture)> card) => makeCard = card;
+    public void Prepare(Func<SharedNews> card) => makeCard = card;
 
     /// <param name="action">What the window does once the player has shared.</param>
     public void OnceShared(Action action) => onShared = action;

@@ -131,10 +131,6 @@ public sealed class DailyRewards : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private (string Title, string Message, string Picture) ShareCard() =>
-        (
-            LocaleManager.Instance.GetText("share_dailyTitle"),
-            LocaleManager.Instance.GetText("share_daily"),
-            $"daily_reward_banner_{drawnCard}.jpg"
-        );
+    private SharedNews ShareCard() =>
+        SharedNews.OfTexts("share_dailyTitle", "share_daily", $"daily_reward_banner_{drawnCard}.jpg");
 }

@@ -170,10 +170,10 @@ public sealed class MegaBonus : OpeningBox, IWindow
             ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
     }
 
-    protected override (string Title, string Message, string Picture) ShareCard() =>
-        (
-            LocaleManager.Instance.GetText("share_megaTitle"),
-            LocaleManager.Instance.GetText("share_mega"),
+    protected override SharedNews ShareCard() =>
+        SharedNews.OfTexts(
+            "share_megaTitle",
+            "share_mega",
             $"mega_bouns_banner_{Bonus.MegaBonusDays.IndexOf(dueDay) + 1}.jpg"
         );
 }

@@ -122,10 +122,6 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
             ShareOffer.Show(!isLocked);
     }
 
-    protected override (string Title, string Message, string Picture) ShareCard() =>
-        (
-            LocaleManager.Instance.GetText("txtRewardFbTitle"),
-            LocaleManager.Instance.GetText("txtRewardFbMsgGift"),
-            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg"
-        );
+    protected override SharedNews ShareCard() =>
+        SharedNews.OfTexts("txtRewardFbTitle", "txtRewardFbMsgGift", DrawBanner());
 }

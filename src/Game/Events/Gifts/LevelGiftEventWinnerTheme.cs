@@ -25,10 +25,5 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
         Open(Box, rewards);
     }
 
-    protected override (string Title, string Message, string Picture) ShareCard() =>
-        (
-            LocaleManager.Instance.GetText("txtFbHlownTitle"),
-            LocaleManager.Instance.GetText("txtFbHlownMsg"),
-            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg"
-        );
+    protected override SharedNews ShareCard() => SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", DrawBanner());
 }

@@ -151,10 +151,6 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     protected override bool CanBeShared => isOfSeason;
 
-    protected override (string Title, string Message, string Picture) ShareCard() =>
-        (
-            LocaleManager.Instance.GetText("txtFbHlownTitle"),
-            LocaleManager.Instance.GetText("txtFbHlownMsg"),
-            "unlock_episode_banner_special.jpg"
-        );
+    protected override SharedNews ShareCard() =>
+        SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", "unlock_episode_banner_special.jpg");
 }

@@ -106,10 +106,10 @@ public sealed class EpisodeUnlock : Component
         banner.SetActive(true);
     }
 
-    internal (string Title, string Message, string Picture) ShareCard()
+    internal SharedNews ShareCard()
     {
         var texts = LocaleManager.Instance;
-        return (
+        return new SharedNews(
             texts.GetText("share_landTitle"),
             texts.GetFormattedText("share_land", new TextPlaceholder("###", LandNames.Name(episode))),
             LandNames.SharedPicture(episode)

@@ -108,10 +108,5 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 
     protected override bool CanBeShared => FacebookManager.Instance.IsLoggedIn();
 
-    protected override (string Title, string Message, string Picture) ShareCard() =>
-        (
-            LocaleManager.Instance.GetText("share_roundsTitle"),
-            LocaleManager.Instance.GetText("share_rounds"),
-            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg"
-        );
+    protected override SharedNews ShareCard() => SharedNews.OfTexts("share_roundsTitle", "share_rounds", DrawBanner());
 }

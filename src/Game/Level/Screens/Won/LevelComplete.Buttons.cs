@@ -63,11 +63,15 @@ public sealed partial class LevelComplete
     }
 
     /// <summary>What friends see of a shared win. The picture is a file that comes with the game.</summary>
-    private (string Title, string Message, string Picture) ShareCard()
+    private SharedNews ShareCard()
     {
         var level = new TextPlaceholder("###", wonLevel.ToString(CultureInfo.InvariantCulture));
         var texts = LocaleManager.Instance;
         var message = texts.GetFormattedText(IsEvent ? "share_eventLevel" : "share_level", level);
-        return (texts.GetFormattedText("share_levelTitle", level), message, "level_completed_banner_1.jpg");
+        return new SharedNews(
+            texts.GetFormattedText("share_levelTitle", level),
+            message,
+            "level_completed_banner_1.jpg"
+        );
     }
 }
