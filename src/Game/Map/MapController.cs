@@ -82,7 +82,7 @@ public sealed class MapController : Component
         {
             var hasWindow = !IsMapOnTop || MapQueue.Entries.Count > 0;
             var isReturnOver =
-                !IsReturning && !Introduction.IsOnMap && State is { UnlocksLevel: false, OpensLevelWindow: false };
+                !IsReturning && !IntroductionRoute.IsOnMap && State is { UnlocksLevel: false, OpensLevelWindow: false };
             return !hasWindow && isReturnOver;
         }
     }
@@ -153,7 +153,7 @@ public sealed class MapController : Component
     {
         ScreenNews.OnScreenChanged -= QueueRunner.OnScreenChanged;
         State.ForgetWonLevel();
-        Introduction.EndOnMap();
+        IntroductionRoute.EndOnMap();
         if (Ground != null)
             Ground.SetActive(false);
     }

@@ -54,7 +54,7 @@ public static class Moments
             OfferController.Bought,
             HighestPriceHere.Bought,
             OneTimeOfferManager.Bought,
-            PowerBar.Bought,
+            NewPowers.Bought,
             BoostScreen.Bought,
             PurchaseThanks.Bought
         );

@@ -67,7 +67,7 @@ public sealed class LevelStartTests : LevelTest
     public void Those_who_win_without_the_combo_get_fewer_moves(int level, int moves, bool isHard, int taken)
     {
         var reader = Prepare(Document($"<NoOfMoves>{moves}</NoOfMoves>"), level);
-        LevelController.Instance!.Combo.Open();
+        LevelController.Instance!.ComboOffer.Open();
         if (isHard)
             HardLevels.AddToRoad(level);
         Settings.SetInt(WinsWithoutCombo, 4);
@@ -87,7 +87,7 @@ public sealed class LevelStartTests : LevelTest
     public void Range_from_the_server_that_cannot_be_read_takes_no_moves(string range)
     {
         var reader = Prepare(Document(""), level: 120);
-        LevelController.Instance!.Combo.Open();
+        LevelController.Instance!.ComboOffer.Open();
         Settings.SetInt(WinsWithoutCombo, 4);
         FirebaseController.Instance.Config.LevelsWithFewerMoves = range;
         reader.ReadLevel();
@@ -108,7 +108,7 @@ public sealed class LevelStartTests : LevelTest
     {
         // The tenth level of the road is hard, and has lost two moves.
         var reader = Prepare(Document(""), level: 10);
-        LevelController.Instance!.Combo.Open();
+        LevelController.Instance!.ComboOffer.Open();
         HardLevels.AddToRoad(10);
         Settings.SetInt(WinsWithoutCombo, 4);
         Settings.SetInt(TakenMovesOf(10), 2);

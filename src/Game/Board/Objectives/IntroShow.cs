@@ -49,7 +49,7 @@ public sealed class IntroShow : PartOfBoard
         }
 
         IntroResult.Record(screen.MovesLeft, Board.Score.Points);
-        Introduction.GoToMap();
+        IntroductionRoute.GoToMap();
         Board.SpareSweets.ResetColours();
         // The stars land on the map.
         var map = MapController.Instance;
@@ -131,4 +131,5 @@ public sealed class IntroShow : PartOfBoard
         };
         var (aside, upwards) = (Chance.Range(least, most), Chance.Range(least, most));
         return new Vector3(isRight ? aside : -aside, isUp ? upwards : -upwards, 0);
-    }}
+    }
+}

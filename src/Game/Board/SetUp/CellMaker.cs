@@ -38,7 +38,6 @@ public sealed class CellMaker : PartOfBoard
     {
         var tile = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(LevelController.Instance!.CellRoot);
         tile.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
-        tile.Tag = (row * Grid.ColumnCount + column).ToString(CultureInfo.InvariantCulture);
         tile.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
         nextCellX += CellSize;
 

@@ -16,10 +16,6 @@ public partial class LessonRunner : Component
         RemovalDelay = 0.5f,
         FadeTime = 0.2f;
 
-    /// <summary>Seconds from a tap on the skip button until the lesson ends, and until the input opens again.</summary>
-    private const float SkipDelay = 0.3f,
-        TimeWithoutInput = 0.5f;
-
     private Lesson? lesson;
 
     /// <summary>Holds the darkness, the text box and the button of a step.</summary>
@@ -37,9 +33,6 @@ public partial class LessonRunner : Component
     /// <summary>The lesson has ended. The component stays for a moment, until all has faded out.</summary>
     private bool isOver;
 
-    /// <summary>The player has left the game.</summary>
-    private bool isPaused;
-
     public LessonRunner()
     {
         litCells = new LitCells(light);
@@ -51,22 +44,9 @@ public partial class LessonRunner : Component
     internal SceneObject? Hand => hand.Object;
 
     /// <summary>Ends the whole lesson.</summary>
-    internal SceneObject? SkipButton => box?.SkipButton;
+    internal SceneObject? SkipButton => box == null ? null : box.SkipButton;
 
-    protected override void OnEnable()
-    {
-        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        OrientationDetector.OnAppPauseChanged += OnPauseChanged;
-        Touches.Up += OnTouchUp;
-    }
-
-    protected override void OnDisable()
-    {
-        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        OrientationDetector.OnAppPauseChanged -= OnPauseChanged;
-        Touches.Up -= OnTouchUp;
-        Abort();
-    }
+    protected override void OnDisable() => Abort();
 
     protected override void OnStart()
     {
@@ -75,7 +55,8 @@ public partial class LessonRunner : Component
         InputController.Instance.DisableInput();
         lesson = Board == null ? null : Board.LessonCourse.Lesson;
         lessonRoot = MakeRoot(lesson?.Name ?? "");
-        box = new LessonBox(lessonRoot);
+        box = lessonRoot.Add<LessonBox>();
+        box.Runner = this;
         ShowStep();
         CloudWait.Instance.EnableTouch();
         // The first step may have been impossible, and has ended the lesson.
@@ -91,31 +72,6 @@ public partial class LessonRunner : Component
         // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
         root.Add<SortingGroup>().SortingOrder = 1;
         return root;
-    }
-
-    private void OnTouchUp(Touch touch)
-    {
-        var takesTap = InputController.IsInputEnabled && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level;
-        if (!takesTap || box is null || !box.IsOnSkipButton(touch))
-            return;
-        box.ShowTap();
-        InputController.Instance.DisableInputFor(TimeWithoutInput);
-        CallLater(nameof(FinishLesson), SkipDelay);
-    }
-
-    private void OnOrientationChanged(int orientation)
-    {
-        if (CurrentStep is not null)
-            box?.PlaceParts(CurrentStep);
-    }
-
-    /// <summary>The player has left the game or comes back. The window may have another shape then.</summary>
-    private void OnPauseChanged(bool isPausedNow)
-    {
-        var hasComeBack = isPaused && !isPausedNow;
-        isPaused = isPausedNow;
-        if (hasComeBack && Board != null)
-            OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
 
     // ---- The end ----

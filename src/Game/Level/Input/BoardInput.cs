@@ -17,7 +17,7 @@ public sealed class BoardInput : Component
 
     /// <summary>A touch that began on a cell and is neither a swipe nor a tap yet.</summary>
     /// <param name="Start">Where it began, in window pixels.</param>
-    private sealed record OpenTouch(SceneObject Tile, Vector2 Start);
+    private sealed record OpenTouch(Cell Cell, Vector2 Start);
 
     private OpenTouch? openTouch;
 
@@ -43,7 +43,7 @@ public sealed class BoardInput : Component
         Touches.Down += OnTouchDown;
         Touches.Moved += OnTouchMoved;
         Touches.Up += OnTouchUp;
-        LeastSwipe = SwipeWay.LeastOn(tile: null);
+        LeastSwipe = SwipeWay.LeastOn(cell: null);
     }
 
     protected override void OnDisable()
@@ -60,16 +60,16 @@ public sealed class BoardInput : Component
         pointer = touch.Pointer;
         if (!TakesTouches)
             return;
-        var tile = ObjectUnder(touch.Position);
+        var cell = CellUnder(touch.Position);
         // The window may have changed since the last touch.
-        LeastSwipe = SwipeWay.LeastOn(tile);
-        if (tile != null)
-            openTouch = new OpenTouch(tile, touch.Position);
+        LeastSwipe = SwipeWay.LeastOn(cell);
+        if (cell is not null)
+            openTouch = new OpenTouch(cell, touch.Position);
     }
 
     private void OnTouchMoved(Touch touch)
     {
-        if (touch.Pointer != pointer || touch.IsCancelled || openTouch is not var (tile, start))
+        if (touch.Pointer != pointer || touch.IsCancelled || openTouch is not var (cell, start))
             return;
         if (!TakesTouches || LevelScreen.Instance!.IsPowerInUse)
             return;
@@ -78,9 +78,6 @@ public sealed class BoardInput : Component
             return;
 
         openTouch = null;
-        if (tile == null)
-            return;
-        var cell = LevelController.Instance!.FindCellByTag(tile.Tag);
         PlayerSwap.Attempt(cell, NeighbourOf(cell, way));
     }
 
@@ -99,28 +96,26 @@ public sealed class BoardInput : Component
     /// </summary>
     private static void Tap(Vector2 pixel)
     {
-        var (board, level) = (Board.Instance!, LevelController.Instance!);
-        if (ObjectUnder(pixel) is not { } tile || level.FindCellByTag(tile.Tag) is not { } cell)
+        if (CellUnder(pixel) is not { } cell)
             return;
+        var board = Board.Instance!;
         if (board.PowerUse.ArmedPower != 0)
             board.PowerUse.UseArmedPower(cell);
         else if (!LevelScreen.Instance!.IsPowerInUse)
-            level.StartRoutine(board.PieceTaps.TapCell(cell));
+            LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(cell));
     }
 
-    /// <summary>The tile of the cell at a point of the window.</summary>
-    internal static SceneObject? ObjectUnder(Vector2 pixel)
+    /// <summary>The cell at a point of the window.</summary>
+    internal static Cell? CellUnder(Vector2 pixel)
     {
         var area = HitArea.At(pixel, CellLayers);
-        return area == null ? null : area.Object;
+        return area == null ? null : Board.Instance!.Grid.FirstCell(cell => cell.Tile == area.Object);
     }
 
     /// <summary>The neighbour that a swipe goes to; none at the edge.</summary>
     /// <param name="way">How far the touch has moved: to the right, and upwards.</param>
-    private static Cell? NeighbourOf(Cell? cell, Vector2 way)
+    private static Cell? NeighbourOf(Cell cell, Vector2 way)
     {
-        if (cell is null)
-            return null;
         var isVertical = MathF.Abs(way.Y) > MathF.Abs(way.X);
         if (isVertical)
             return way.Y > 0 ? cell.Up : cell.Down;

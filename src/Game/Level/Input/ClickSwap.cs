@@ -51,14 +51,11 @@ public sealed class ClickSwap : Component
         }
 
         var wasSwipe = input.LeastSwipe.IsReachedBy(touch.Position - start);
-        if (wasSwipe || CellUnder(touch.Position) is not { } cell)
+        if (wasSwipe || BoardInput.CellUnder(touch.Position) is not { } cell)
             Clear();
         else
             Choose(cell);
     }
-
-    private static Cell? CellUnder(Vector2 pixel) =>
-        BoardInput.ObjectUnder(pixel) is { } tile ? LevelController.Instance!.FindCellByTag(tile.Tag) : null;
 
     /// <summary>
     /// Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the

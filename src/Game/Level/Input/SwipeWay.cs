@@ -16,12 +16,13 @@ internal readonly record struct SwipeWay(int X, int Y)
     /// <summary>
     /// The longer side of the screen takes a longer way, but never more than a third of the touched cell.
     /// </summary>
-    /// <param name="tile">That of the cell; null if none has been touched.</param>
-    internal static SwipeWay LeastOn(SceneObject? tile)
+    /// <param name="cell">Null if none has been touched.</param>
+    internal static SwipeWay LeastOn(Cell? cell)
     {
         var view = Stage.Current.View;
-        var thirdOfCell =
-            tile == null ? int.MaxValue : (int)(Board.CellSize * tile.WorldScale.X * view.PixelsPerUnit / 3);
+        var thirdOfCell = cell is null
+            ? int.MaxValue
+            : (int)(Board.CellSize * cell.Tile.WorldScale.X * view.PixelsPerUnit / 3);
         return view.IsPortrait
             ? new SwipeWay(Least, Math.Min((int)view.Pixels.Y * Least / SmallScreenHeight, thirdOfCell))
             : new SwipeWay(Math.Min((int)view.Pixels.X * Least / SmallScreenWidth, thirdOfCell), Least);

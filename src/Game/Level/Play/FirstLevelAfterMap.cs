@@ -21,7 +21,7 @@ public static class FirstLevelAfterMap
         yield return Wait.Seconds(PauseBeforeMap);
         ScreenStack.Instance.OpenScreen(ScreenNames.Map, MapLoading);
         yield return Wait.EndOfFrame;
-        Introduction.BeginOnMap();
+        IntroductionRoute.BeginOnMap();
         var map = MapController.Instance;
         if (map != null)
             map.Object.Require<ReturnToMap>().Stop();

@@ -42,16 +42,20 @@ internal static class GoalsLeftRecord
     /// <summary>The numbers at the head of the screen, joined by "_". Trays end the list.</summary>
     private static string CountsLeft(Board board, SceneObject rows)
     {
-        var left = "";
+        List<string> counts = [];
         foreach (var row in rows.Children)
         {
             if (row.Name == ObjectiveRow.Trays)
-                return left + TraysLeft(CountOf(row), board);
+            {
+                counts.Add(TraysLeft(CountOf(row), board));
+                return string.Join('_', counts);
+            }
+
             if (row.ActiveSelf)
-                left += CountOf(row) + "_";
+                counts.Add(CountOf(row));
         }
 
-        return left.TrimEnd('_');
+        return string.Join('_', counts).TrimEnd('_');
     }
 
     private static string CountOf(SceneObject row) =>

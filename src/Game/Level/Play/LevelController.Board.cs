@@ -67,7 +67,8 @@ public partial class LevelController
         Board.Instance!.CellMaker.LinkCells();
         Board.Instance!.BirdGlass.AddSplinters();
         Board.Instance!.MineGroups.FindAll();
-        LevelReader.Instance!.EnsureMove();
+        if (HintFinder.Instance != null)
+            LevelReader.Instance!.Building!.EnsureMove();
     }
 
     private static void LeaveBrokenLevel(LevelException fault)

@@ -23,7 +23,7 @@ public partial class LevelController
         var screen = LevelScreen.Instance;
         if (screen == null || !screen.RunsLevels)
             return;
-        Combo.OpenIfPossible();
+        ComboOffer.OpenIfPossible();
         PowerStatus.UnlockReachedPowers();
         screen.PowerBar.ShowLocks();
         screen.PowerBar.ShowCounts();

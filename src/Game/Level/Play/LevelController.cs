@@ -3,11 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Starts one level, watches for its end (LevelController.End.cs), and leads to the result. This file holds what others
-/// ask of it. Each level has a controller of its own, on the same object as its board.
+/// Starts one level, watches for its end, and leads to the <see cref="LevelResult"/>. Each level has a controller of
+/// its own, on the same object as its board.
 /// </summary>
 public partial class LevelController : Component
 {
+    /// <summary>Settings key: how often the player has played on after a loss, in all levels.</summary>
+    internal const string RescuesKey = "TotalRescueCount";
+
+    private readonly LevelResult result;
+
     public static LevelController? Instance { get; private set; }
 
     /// <summary>The level is won, lost or given up, and its result is on the way.</summary>
@@ -23,7 +28,7 @@ public partial class LevelController : Component
     public List<PowerChoice> OfferedBoosts { get; } = [];
 
     /// <summary>The offer of extra moves and strikes of a power for watching a clip.</summary>
-    public ComboOffer Combo { get; } = new();
+    public ComboOffer ComboOffer { get; } = new();
 
     internal ClipHelp ClipHelp { get; } = new();
 
@@ -38,7 +43,11 @@ public partial class LevelController : Component
     /// </summary>
     public Cell? ClickedCell { get; set; }
 
-    public LevelController() => WinRecorder = new WinRecorder(this);
+    public LevelController()
+    {
+        WinRecorder = new WinRecorder(this);
+        result = new LevelResult(this);
+    }
 
     /// <summary>
     /// The player has given up, and <see cref="LevelScreen.OnLevelQuit"/> shows the loss. The level counts as ended
@@ -66,19 +75,26 @@ public partial class LevelController : Component
     }
 
     /// <summary>
-    /// Finds a cell by the tag of its object, which is the cell's number: "0" is the upper left one, and the others
-    /// follow row by row. A tag that is no number, or too high a one, gives the first cell.
+    /// Looks whether the level has ended. That is only noticed while the input is open, so whoever shuts the input has
+    /// to open it again.
     /// </summary>
-    /// <returns>Null if the object has no tag.</returns>
-    public Cell? FindCellByTag(string tag)
+    protected override void OnFrame()
     {
         var board = Board.Instance;
-        if (tag == SceneObject.NoTag || board == null)
-            return null;
-        var grid = board.Grid;
-        var cellNumber = tag.ToIntOrDefault(0);
-        var (row, column) = Math.DivRem(cellNumber, grid.ColumnCount);
-        var isOnBoard = row < grid.RowCount;
-        return isOnBoard ? grid[row, column] : grid[0, 0];
+        if (HasEnded || board == null || !InputController.IsInputEnabled)
+            return;
+        // A level that was won stays won, even if its last moves meet what would lose it.
+        var isLost = board.IsGameOver && !board.IsWinSettled;
+        var isWon = board.ClosingSequence.IsOver;
+        if (!isLost && !isWon)
+            return;
+        var screen = LevelScreen.Instance;
+        if (screen == null || !screen.RunsLevels)
+            return;
+        // A window that the player has just opened over the board is answered first: the result would leave it behind.
+        if (LevelScreen.IsCovered)
+            return;
+        HasEnded = true;
+        StartRoutine(isLost ? result.Lose(board, screen) : result.Win(board, screen));
     }
 }

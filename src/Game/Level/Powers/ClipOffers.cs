@@ -28,7 +28,7 @@ internal sealed class ClipOffers(LevelScreen screen)
             return;
 
         // There may have been no clip yet when the level was opened.
-        var offer = LevelController.Instance!.Combo;
+        var offer = LevelController.Instance!.ComboOffer;
         offer.OpenIfPossible();
         if (offer.IsOpen)
         {

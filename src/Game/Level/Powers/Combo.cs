@@ -80,7 +80,7 @@ internal sealed class Combo(LevelScreen screen)
         var (board, level) = (Board.Instance!, LevelController.Instance!);
         if (IsFirst)
             Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
-        level.Combo.Take();
+        level.ComboOffer.Take();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(FewerMoves.AreInCurrentLevel ? "with_move_reduce" : "without_move_reduce");
         LevelScreen.Show(screen.PowerComboButton, false);

@@ -73,7 +73,7 @@ internal sealed class ComboHelp(LevelScreen screen)
             yield break;
         Settings.SetInt(explanation.ShownKey, 1);
         Fill(help.Require("Content/box"), explanation);
-        SetOpen(true);
+        Open();
     }
 
     private static void Fill(SceneObject box, Explanation shown)
@@ -86,7 +86,24 @@ internal sealed class ComboHelp(LevelScreen screen)
         box.Require(shown.Banner + "/txt").Require<TextView>().SetTextById(text);
     }
 
-    public void Close() => SetOpen(false);
+    private void Open()
+    {
+        const string reason = "help for moves and strikes";
+        ShowParts(true);
+        backKeyBlock = InputController.Instance.BackKeyBlocks.For(reason);
+        pause = screen.Pauses.For(reason);
+    }
+
+    /// <summary>Does nothing if the help is closed.</summary>
+    public void Close()
+    {
+        var help = screen.PowerComboHelpContainer;
+        if (help == null || !help.ActiveSelf)
+            return;
+        ShowParts(false);
+        backKeyBlock?.Dispose();
+        pause?.Dispose();
+    }
 
     /// <summary>The combo is no longer offered.</summary>
     public void Withdraw()
@@ -95,20 +112,14 @@ internal sealed class ComboHelp(LevelScreen screen)
         Close();
     }
 
-    private void SetOpen(bool isOpen)
+    private void ShowParts(bool isOpen)
     {
-        const string reason = "help for moves and strikes";
-        var (help, button) = (screen.PowerComboHelpContainer, screen.PowerComboButton);
-        if (help == null || button == null || help.ActiveSelf == isOpen)
+        LevelScreen.Show(screen.PowerComboHelpContainer, isOpen);
+        GirlCharacter.SetHidden(isOpen);
+        var button = screen.PowerComboButton;
+        if (button == null)
             return;
-        help.SetActive(isOpen);
         button.ShowPart("hand_anim", isOpen);
         button.GetOrAdd<SortingGroup>().SortingOrder = isOpen ? RaisedOrder : 0;
-        GirlCharacter.SetHidden(isOpen);
-
-        backKeyBlock?.Dispose();
-        backKeyBlock = isOpen ? InputController.Instance.BackKeyBlocks.For(reason) : null;
-        pause?.Dispose();
-        pause = isOpen ? screen.Pauses.For(reason) : null;
     }
 }

@@ -80,8 +80,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
         OwnedPowers.Add(powerId, Offers[rowNumber - 1].Count);
         NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.PowerBar.OnBought(powerId);
+        NewPowers.ShowBought(powerId);
         Analytics.Instance.LogPowerPurchase(powerId, price);
         CallLater(nameof(OnClose), CloseDelay);
     }

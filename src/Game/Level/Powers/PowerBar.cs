@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class PowerBar
 {
-    /// <summary>Seconds until the shop has gone, and the player sees the bar again.</summary>
-    private const float ShopClosing = 0.8f;
-
     private readonly LevelScreen screen;
 
     internal PowerBar(LevelScreen screen)
@@ -109,46 +106,6 @@ internal sealed class PowerBar
         var board = Board.Instance;
         var isTaken = board != null && board.PowerUse.ArmedPower == id && board.LessonCourse.TaughtPower != id;
         return isTaken ? owned - 1 : owned;
-    }
-
-    /// <summary>The shop has sold something. A bundle may hold powers.</summary>
-    internal static void Bought(BoughtProduct purchase)
-    {
-        var screen = LevelScreen.Instance;
-        if (purchase.Product.IsBundle && screen != null && screen.IsLevelRunning)
-            screen.PowerBar.ShowCounts();
-    }
-
-    /// <summary>The player has just bought some of a power: shows the new number, with a sparkle.</summary>
-    internal void OnBought(int id)
-    {
-        if (ButtonOf(id) != null)
-            screen.StartRoutine(ShowBought(id));
-    }
-
-    private IEnumerator<Wait> ShowBought(int id)
-    {
-        yield return Wait.Seconds(ShopClosing);
-        ShowCount(id);
-        if (ButtonOf(id) is { } button)
-            PowerButton.SparkleOnCount(button);
-    }
-
-    /// <summary>
-    /// Shows a power that the player has got for a clip: it comes out of a box and flies to its button, which then
-    /// counts it.
-    /// </summary>
-    internal IEnumerator<Wait> Receive(int id)
-    {
-        if (Power.Of(id)?.Reward is { } kind && ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)
-        {
-            box.StartRoutine(box.ShowPowerReward(kind, button, landsOnCorner: true));
-            while (box != null)
-                yield return Wait.Frame;
-            PowerButton.Sparkle(button);
-        }
-
-        ShowCount(id);
     }
 
     // ---- The armed power ----

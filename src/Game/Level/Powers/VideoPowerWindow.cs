@@ -31,9 +31,5 @@ public sealed class VideoPowerWindow : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    void IWindow.OnClosed()
-    {
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.StartRoutine(LevelScreen.Instance.PowerBar.Receive(shownPower));
-    }
+    void IWindow.OnClosed() => NewPowers.ShowReceived(shownPower);
 }

@@ -22,9 +22,6 @@ public static class LevelDump
         "rows",
         "usableAtStart",
         "spares",
-        "<FirstColours>k__BackingField",
-        "document",
-        "source",
     ];
 
     public static string Write()
@@ -40,7 +37,7 @@ public static class LevelDump
         var fieldsOfParts = readParts.SelectMany(part => ChangedFields(part, BindingFlags.NonPublic));
         WriteFields(text, board, ChangedFields(board).Concat(fieldsOfParts));
         WriteFields(text, controller, ChangedFields(controller));
-        WriteFields(text, LevelReader.Instance!, ChangedFields(LevelReader.Instance!, BindingFlags.NonPublic));
+        WriteFields(text, LevelReader.Instance!, FindingsOf(LevelReader.Instance!));
         WriteFields(text, LevelScreen.Instance!, ChangedFields(LevelScreen.Instance!));
         // The same text on every system.
         return text.ToString().ReplaceLineEndings("\n");
@@ -62,6 +59,16 @@ public static class LevelDump
         text.AppendLine(component.GetType().Name);
         foreach (var (name, value) in fields.OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase))
             text.AppendLine($"  {name} = {value}");
+    }
+
+    /// <summary>What the reader knows of the rows of things, besides what lies on the board now.</summary>
+    private static IEnumerable<(string Name, string Value)> FindingsOf(LevelReader reader)
+    {
+        if (reader.Building is not { } building)
+            yield break;
+        yield return ("contents", ValueOf(building.Contents.Ids));
+        if (building.FixedColours is { } colours)
+            yield return ("sameColourGroups", ValueOf(colours.SameColourGroups));
     }
 
     /// <summary>The fields whose values differ from those of a new object.</summary>
@@ -109,8 +116,6 @@ public static class LevelDump
             Cone cone => ValueOf(cone.Cells),
             Popsicle popsicle => ValueOf(popsicle.Cells),
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
-            LevelContents contents => ValueOf(contents.Ids),
-            FixedColours colours => ValueOf(colours.SameColourGroups),
             OrderTally tally => ValueOf(tally.Count),
             Footprints places => ValueOf(
                 places.CellsOfThings.Select(cells => cells.Select(cell => $"{cell.Row},{cell.Column}"))

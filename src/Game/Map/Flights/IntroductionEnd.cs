@@ -12,7 +12,7 @@ public sealed class IntroductionEnd : Component
     /// <summary>Lets the stars of the introductory level fly to the first level of the road.</summary>
     public void ShowStars()
     {
-        if (IntroductionStars.Instance != null && Introduction.IsOnMap)
+        if (IntroductionStars.Instance != null && IntroductionRoute.IsOnMap)
             IntroductionStars.Instance.StartFlight();
         else
             GoOn();

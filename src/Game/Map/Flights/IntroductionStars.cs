@@ -123,7 +123,7 @@ public sealed class IntroductionStars : Component
             Map.State.OpenLevelWindowLater();
         }
 
-        Introduction.EndOnMap();
+        IntroductionRoute.EndOnMap();
         IntroductionEnd.GoOn();
         CallLater(nameof(RemoveAll), 0.5f);
     }

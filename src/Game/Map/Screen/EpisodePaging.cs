@@ -23,7 +23,7 @@ public sealed class EpisodePaging : Component
 
     public void ShowNextEpisode()
     {
-        Introduction.EndOnMap();
+        IntroductionRoute.EndOnMap();
         ShowEpisode(Map.State.EpisodeNumber + 1);
     }
 
@@ -35,7 +35,7 @@ public sealed class EpisodePaging : Component
             return;
         }
 
-        Introduction.EndOnMap();
+        IntroductionRoute.EndOnMap();
         if (IsBehindLastEpisode)
             ScreenStack.Instance.GoBack();
         else

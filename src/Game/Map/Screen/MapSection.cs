@@ -64,7 +64,7 @@ public sealed class MapSection : DeveloperSection
             star.SetActive(true);
         }
 
-        Introduction.BeginOnMap();
+        IntroductionRoute.BeginOnMap();
         Map.Object.Require<IntroductionEnd>().ShowStars();
     }
 

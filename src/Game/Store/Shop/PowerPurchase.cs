@@ -69,8 +69,7 @@ public sealed class PowerPurchase : Component, IWindow
     /// <summary>The window below, a level or that before a level, shows how many powers the player has.</summary>
     private void ShowNewCount()
     {
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)
-            LevelScreen.Instance.PowerBar.OnBought(PowerId);
+        NewPowers.ShowBought(PowerId);
         BoostScreen.RefreshOpenWindow();
     }
 

@@ -16,16 +16,16 @@ internal static class IntroductionAfterLoss
         if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0)
             return;
         map.Object.LocalScale = Vector3.One;
-        if (Introduction.IsOnMap)
+        if (IntroductionRoute.IsOnMap)
             End(map);
         else
-            Introduction.BeginOnMap();
+            IntroductionRoute.BeginOnMap();
     }
 
     private static void End(MapController map)
     {
         const int goesOnFromMap = 2;
-        Introduction.EndOnMap();
+        IntroductionRoute.EndOnMap();
         Settings.SetInt(TournamentPin.IntroducedKey, goesOnFromMap);
         if (map.Object.ActiveInTree)
             map.RestartReturn();

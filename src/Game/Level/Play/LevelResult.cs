@@ -4,39 +4,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Looks in every frame whether the level has ended. After a loss the player is offered to play on; after a win the
-/// result opens. The end is only noticed while the input is open, so whoever shuts the input has to open it again.
+/// Leads from the end of a level to its result: after a loss the player is offered to play on, and after a win the
+/// window with the stars opens.
 /// </summary>
-public partial class LevelController
+internal sealed class LevelResult(LevelController level)
 {
-    /// <summary>Settings key: how often the player has played on after a loss, in all levels.</summary>
-    internal const string RescuesKey = "TotalRescueCount";
-
     private const float LossBannerTime = 3,
         LossBannerDepth = -700;
 
-    protected override void OnFrame()
+    internal IEnumerator<Wait> Lose(Board board, LevelScreen screen)
     {
-        var board = Board.Instance;
-        if (HasEnded || board == null || !InputController.IsInputEnabled)
-            return;
-        // A level that was won stays won, even if its last moves meet what would lose it.
-        var isLost = board.IsGameOver && !board.IsWinSettled;
-        var isWon = board.ClosingSequence.IsOver;
-        if (!isLost && !isWon)
-            return;
-        if (LevelScreen.Instance is not { } screen || !screen.RunsLevels)
-            return;
-        // A window that the player has just opened over the board is answered first: the result would leave it behind.
-        if (LevelScreen.IsCovered)
-            return;
-        HasEnded = true;
-        StartRoutine(isLost ? Lose(board, screen) : Win(board, screen));
-    }
-
-    private IEnumerator<Wait> Lose(Board board, LevelScreen screen)
-    {
-        if (Combo.IsTaken && FewerMoves.AreInCurrentLevel)
+        if (level.ComboOffer.IsTaken && FewerMoves.AreInCurrentLevel)
             ComboOffer.CountLoss();
         board.PowerUse.PutArmedBack();
         // The last move has hidden them already. In a level against the clock there was none.
@@ -49,12 +27,12 @@ public partial class LevelController
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(ClosingSequence.LastBlastTime);
         if (board != null)
-            yield return StartRoutine(board.NewStars.WaitUntilLanded());
+            yield return level.StartRoutine(board.NewStars.WaitUntilLanded());
 
         var boss = BossAnimations.Instance;
         if (boss != null && boss.Object.Parent is { ActiveInTree: true })
             boss.PlayTriumph();
-        yield return StartRoutine(ShowLossBanner());
+        yield return level.StartRoutine(ShowLossBanner());
 
         // More moves are of no use where none can be made.
         if (board != null && board.IsLostWithMovesLeft)
@@ -79,10 +57,10 @@ public partial class LevelController
             Board.Instance.BossStun.Recover();
         yield return Wait.Seconds(LossBannerTime);
         if (banner != null)
-            Destroy(banner);
+            EngineObject.Destroy(banner);
     }
 
-    private IEnumerator<Wait> Win(Board board, LevelScreen screen)
+    internal IEnumerator<Wait> Win(Board board, LevelScreen screen)
     {
         var panel = screen.PausePanel;
         if (panel is { IsOpen: true })
@@ -90,8 +68,8 @@ public partial class LevelController
         screen.ShowLeagueBox(false);
         screen.ShowGhostBox(false);
 
-        var win = WinRecorder.Record();
-        WinRecorder.AddCelebration(board, win);
+        var win = level.WinRecorder.Record();
+        level.WinRecorder.AddCelebration(board, win);
         // A tournament opens its next level itself.
         win.UnlocksLevel =
             !TournamentManager.Instance.IsInTournament && LevelUnlocking.AdvanceNewest(win.Level, win.EventName);

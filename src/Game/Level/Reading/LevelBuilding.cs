@@ -1,0 +1,130 @@
+namespace Pelloria.Game;
+
+/// <summary>Builds the board of a level from its document, step by step.</summary>
+internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocument document)
+{
+    /// <summary>Null until they have been read.</summary>
+    internal FixedColours? FixedColours { get; private set; }
+
+    /// <summary>What has been found on the cells so far.</summary>
+    internal LevelContents Contents { get; private set; } =
+        new(document, new Dictionary<int, int>(), new Dictionary<int, int>());
+
+    /// <summary>Null until they have been chosen.</summary>
+    internal FirstColours? FirstColours { get; private set; }
+
+    /// <summary>
+    /// All steps, with names for messages about faults. The order must not change: many steps need what those before
+    /// them have read or built.
+    /// </summary>
+    internal (string Name, Action Run)[] Steps =>
+    [
+        // What the level says. Once it is known how many things of each kind there are, the steps below that can read a
+        // number for each of them.
+        ("board size", () => CellRows.ReadSize(board, document)),
+        ("number of colours", () => board.ColourChoice.ReadNumber(document)),
+        ("scores of the stars", () => board.StarScores.Read(document)),
+        ("moves or time", () => BasicRules.ReadMovesOrTime(board, screen, document)),
+        ("objectives", () => BasicRules.ReadGoals(board, document)),
+        ("big worms", () => board.BigWormPlaces.Read(document)),
+        ("rings", () => board.Rings.ReadPlaces(document)),
+        ("rocket squares", () => board.RocketTargets.Read(document)),
+        ("big-bomb rings", () => board.BigBombRings.ReadPlaces(document)),
+        ("cones", () => board.Cones.ReadPlaces(document)),
+        ("birds", () => board.Birds.Read(document)),
+        ("popsicles", () => board.Popsicles.ReadPlaces(document)),
+        ("big bombs", () => board.BigBombPlaces.Read(document)),
+        ("worms", () => board.Worms.ReadPlaces(document)),
+        ("objects from the top", () => board.FromTopRules.ReadAll(document)),
+        ("conveyors", () => board.Conveyors.Read(document)),
+        ("marks of the stars", () => StarMarks.Place(screen.StarPanel, board.StarScores.PlaceMarks())),
+        ("number of things", () => Contents = LevelContents.OfThings(document)),
+        ("counts of the things", () => new ThingRows(board, document).ReadCounts(Contents)),
+        ("timer bombs", () => board.TimerBombs.Read(document)),
+        ("extra time", () => board.ExtraTimes.Read(document)),
+        ("extra moves", () => board.ExtraMoves.Read(document)),
+        ("bugs", () => board.Creatures.Read(document)),
+        ("spiders", () => board.Spiders.Read(document)),
+        ("spiders from above", () => board.SpiderArrivals.Read(document)),
+        ("frogs", () => board.Frogs.Read(document)),
+        ("jelly monsters", () => board.JellyMonsters.Read(document, Contents)),
+        ("jelly monsters from outside", () => board.JellyMonsterArrivals.Read(document)),
+        ("bees", () => board.HoneyBees.Read(document)),
+        ("honey jars of surprises", () => board.SurpriseHoneyJars.Read(document)),
+        ("ice bags", () => board.IceBagNumbers.Read(document, Contents)),
+        ("candy bags", () => board.CandyBags.Read(document)),
+        ("gift boxes", () => board.GiftBoxes.Read(document)),
+        ("party packs", () => board.PartyPacks.Read(document)),
+        ("surprises", () => board.Surprises.Read(document)),
+        ("gifts of surprises", () => board.SurpriseGifts.Read(document)),
+        ("mysteries", () => board.Mysteries.Read(document)),
+        ("doughnuts", () => board.Doughnuts.Read(document)),
+        ("cups of ice cream", () => board.IceCreamCups.Read(document)),
+        ("rocket boxes", () => board.RocketBoxes.Read(document, Contents)),
+        ("power generators", () => board.PowerGenerators.Read(document)),
+        ("big counters", () => board.CounterStones.Read(document)),
+        ("attacks of the boss", () => board.BossSnowballs.ReadAttacks(document)),
+        ("colours that hurt the boss", () => board.Boss.ReadColours(document)),
+        ("colours of the stages", () => board.ColourStages.Read(document)),
+        ("colours in play", () => board.ColourChoice.Choose(document)),
+        ("spare sweets", board.SpareSweets.MakeAll),
+        ("first colours", PickFirstColours),
+
+        // The cells, and what lies on them. Under large objects cells have other codes, so their places come first.
+        ("places of hidden objects", () => board.HiddenObjects.FindCells(document)),
+        ("places of bears", () => board.Bears.FindCells(document)),
+        ("cells", MakeCells),
+        ("hidden objects", board.HiddenObjects.PlaceAll),
+        ("bears", board.Bears.PlaceAll),
+        ("jam slices", () => board.JamSlices.PlaceAll(document)),
+        ("counts of the orders", () => board.Goals.Complete(document, Contents)),
+        ("big worms on the board", board.BigWormPlaces.PlaceAll),
+        ("shaped honeycombs", () => board.HoneycombPlaces.PlaceAll(document)),
+        ("positive areas", () => board.PositiveAreas.Read(document)),
+        ("rings on the board", board.Rings.PlaceAll),
+        ("big-bomb rings on the board", board.BigBombRings.PlaceAll),
+        ("cones on the board", board.Cones.PlaceAll),
+        ("popsicles on the board", board.Popsicles.PlaceAll),
+        ("big bombs on the board", board.BigBombPlaces.PlaceAll),
+        ("birds on the board", board.BirdPlaces.PlaceAll),
+        ("worms on the board", board.Worms.PlaceAll),
+        ("things in the rows", () => new ThingRows(board, document).PlaceAll()),
+
+        // What is seen around and between the cells. The rows of the goals need all the counts from above.
+        ("rows of the goals", () => new GoalSetUp(board, screen, document, Contents).ShowAll()),
+        ("exits of ice bags", () => board.IceBagExits.Read(document)),
+        ("entries of ice bags", () => board.IceBagEntries.Read(document)),
+        ("boss", () => BossOnScreen.SetUp(board, screen, document)),
+        ("sticks", () => board.Sticks.PlaceAll(document)),
+        ("background", () => board.CellMaker.AddBackground()),
+        ("lanes", () => LaneLook.ShowAll(board)),
+        ("frame", () => new BoardFrame(board.Grid).Draw()),
+        ("exit of ingredients", board.IngredientExits.ShowArrows),
+        ("teleports", () => board.Teleports.Read(document)),
+        ("exits of candy bags", board.CandyBagExits.MarkExits),
+        ("machines for ice bags", board.IceBagExits.ShowMachines),
+        ("saucers", () => board.JellyMonsterSaucers.PlaceAll(document, Contents)),
+    ];
+
+    /// <summary>Called when the cells know their neighbours: the board must begin with a possible move.</summary>
+    internal void EnsureMove() => new FirstMove(board, FirstColours!, FixedColours!).Ensure();
+
+    private void PickFirstColours()
+    {
+        FixedColours = new FixedColours(document, board.Grid.ColumnCount);
+        FirstColours = new FirstColours(board, FixedColours);
+        FirstColours.PickAll();
+    }
+
+    private void MakeCells()
+    {
+        var cells = new CellRows(board, document, FirstColours!);
+        cells.MakeAll();
+        Contents = Contents.WithCells(cells.CodeCounts);
+
+        // From now on the board knows how much jelly and how many stones it has.
+        board.Grid.Complete();
+        board.Jelly.Begin();
+        board.Stones.Begin();
+    }
+}
