@@ -4,10 +4,29 @@ namespace Pelloria.Game;
 /// Opens what follows on the map when the window for new lives has closed: the level for which the player needed a
 /// life, or our other games.
 /// </summary>
-internal static class AfterLifeScreen
+internal sealed class AfterLifeScreen
 {
-    /// <summary>The window of the current level, as soon as the map is free for it.</summary>
-    internal static void QueueLevelWindow() => MapQueue.Enqueue(LevelWindow, PopupPriority.RuntimeCondition);
+    /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
+    internal bool LeadsToLevel { get; set; }
+
+    /// <summary>The player has closed the window by its button. Otherwise it closes when a life has come.</summary>
+    internal bool IsClosedByPlayer { get; set; }
+
+    private static bool HasLife => LifeController.Instance != null && LifeController.Instance.LivesCount > 0;
+
+    /// <summary>
+    /// The window of the level follows at once. After a clip it doesn't: first a heart flies over the map.
+    /// </summary>
+    internal bool IsLevelNext => LeadsToLevel && HasLife && !MapQueue.IsHeld;
+
+    internal void Open()
+    {
+        if (LeadsToLevel && HasLife)
+            MapQueue.Enqueue(LevelWindow, PopupPriority.RuntimeCondition);
+        LeadsToLevel = false;
+        if (IsClosedByPlayer && !HasLife)
+            OfferOtherGames();
+    }
 
     private static string LevelWindow
     {
@@ -22,7 +41,7 @@ internal static class AfterLifeScreen
     }
 
     /// <summary>Our other games, for a player who has to wait for a life.</summary>
-    internal static void OfferOtherGames()
+    private static void OfferOtherGames()
     {
         var games = GameUIController.Instance.OtherGames;
         var isOnRoad =

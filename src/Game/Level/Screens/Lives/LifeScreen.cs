@@ -28,12 +28,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The player had no life when the window opened. It closes as soon as there is one.</summary>
     private bool closesWithFirstLife;
 
-    /// <summary>
-    /// The player has already chosen a level, and only needs a life for it. Its window follows when this one closes.
-    /// </summary>
-    private bool leadsToLevel;
-
-    private bool isClosedByPlayer;
+    private readonly AfterLifeScreen next = new();
 
     private static LifeController Lives => LifeController.Instance!;
 
@@ -64,29 +59,16 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         LifeController.OnLifeTimerUpdated -= OnLifeTimerUpdate;
         clip.StopListening();
         AdMobController.OnClipReady -= OnClipReady;
-        OpenWhatFollows();
+        next.Open();
     }
 
-    internal void LeadToLevel() => leadsToLevel = true;
+    /// <summary>The player was on the way into a level, whose window follows.</summary>
+    internal void LeadToLevel() => next.LeadsToLevel = true;
 
-    private void OpenWhatFollows()
-    {
-        var hasLife = LifeController.Instance != null && Lives.LivesCount > 0;
-        if (leadsToLevel && hasLife)
-            AfterLifeScreen.QueueLevelWindow();
-        leadsToLevel = false;
-        if (isClosedByPlayer && !hasLife)
-            AfterLifeScreen.OfferOtherGames();
-    }
-
-    /// <summary>
-    /// Keeps the map dark if the window of the level follows at once. After a clip it doesn't: first a heart flies over
-    /// the map.
-    /// </summary>
+    /// <summary>Keeps the map dark if another window follows at once.</summary>
     void IWindow.OnClosed()
     {
-        var isLevelNext = leadsToLevel && Lives.LivesCount > 0 && !MapQueue.IsHeld;
-        if (isLevelNext)
+        if (next.IsLevelNext)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
@@ -127,13 +109,11 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        isClosedByPlayer = true;
+        next.IsClosedByPlayer = true;
         this.Tap(button, nameof(OnClose), ButtonTime);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
-
-    // ---- Friends ----
 
     public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, nameof(OnAskFriends), AskFriendsDelay);
 

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player would lose by giving up the level, besides what the level itself has cost.</summary>
+/// <summary>
+/// Says what the player would lose by giving up the level, for the window that asks whether to do so.
+/// </summary>
 internal static class QuitStake
 {
     /// <summary>The level belongs to the tournament over five levels in a row.</summary>

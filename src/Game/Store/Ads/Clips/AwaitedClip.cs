@@ -16,7 +16,7 @@ internal sealed class AwaitedClip(AdMobController.AdPlacement placement)
 
     /// <summary>The window opens.</summary>
     /// <param name="whenSeen">Called when the player has seen the clip to its end.</param>
-    /// <param name="whenFailed">Called when the player has closed the clip early, or it could not be shown.</param>
+    /// <param name="whenFailed">Called when the player has closed the clip before its end.</param>
     public void Listen(Action whenSeen, Action? whenFailed = null)
     {
         (onSeen, onFailed) = (whenSeen, whenFailed);
