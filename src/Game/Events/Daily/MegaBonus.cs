@@ -137,11 +137,8 @@ public sealed class MegaBonus : OpeningBox, IWindow
     {
         Object.PlaySound(BonusCompletedSound);
         yield return Wait.Seconds(DrumDelay);
-        if (!isBoxWaiting || !AudioManager.IsSoundOn || Object.GetSoundSource() is not { } drum)
-            yield break;
-        drum.Clip = DrumRollSound;
-        drum.Loop = true;
-        drum.Play();
+        if (isBoxWaiting)
+            DrumRoll.Start(Object, DrumRollSound);
     }
 
     // ---- The box ----
@@ -156,9 +153,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         HiddenRewards.Hide();
         RewardGiver.Give(rewards);
         Show(ClaimButton, false);
-        if (Object.GetSoundSource() is { } drum)
-            drum.Stop();
-        Object.PlaySound(DrumRollEndSound);
+        DrumRoll.End(Object, DrumRollEndSound);
         Open(Box, rewards);
     }
 

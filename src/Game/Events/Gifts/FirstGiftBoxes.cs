@@ -14,6 +14,7 @@ internal static class FirstGiftBoxes
     /// <summary>Settings key: 1 once the boxes have come.</summary>
     private const string PlacedKey = "GiftEventOffline";
 
+    /// <summary>Of wood, silver and gold.</summary>
     private static readonly string[] Rewards =
     [
         "Rainbow_1,InfiniteLife_2",
