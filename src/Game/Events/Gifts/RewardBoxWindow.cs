@@ -5,15 +5,15 @@ namespace Pelloria.Game;
 /// <summary>
 /// A box opens over the screen, and what it holds flies to where it belongs: to a counter of the map, onto the board,
 /// or to the button of a power. Whoever opens this window runs one of its Show routines, which closes it at the end.
-/// Until then the input is shut. Those for a level have a file of their own.
+/// Until then the input is shut.
 /// </summary>
-public sealed partial class RewardBoxWindow : Component, IWindow
+public sealed class RewardBoxWindow : Component, IWindow
 {
     /// <summary>Seconds that the box takes to open.</summary>
     private const float OpeningTime = 0.85f;
 
     /// <summary>Seconds in which the box shrinks, while its reward flies away.</summary>
-    private const float FlightTime = 0.4f;
+    internal const float FlightTime = 0.4f;
 
     /// <summary>Has a hidden picture for each reward, named after its <see cref="GameRewardType"/>.</summary>
     public SceneObject? RewardIcons;
@@ -44,6 +44,15 @@ public sealed partial class RewardBoxWindow : Component, IWindow
         var window = ScreenStack.Instance.OpenScreen("RewardsCommonPopup");
         return window == null ? null : window.Get<RewardBoxWindow>();
     }
+
+    // ---- Over the board ----
+
+    /// <inheritdoc cref="LevelRewardBox.ShowMoves"/>
+    public IEnumerator<Wait> ShowMoves() => new LevelRewardBox(this).ShowMoves();
+
+    /// <inheritdoc cref="LevelRewardBox.ShowPower"/>
+    public IEnumerator<Wait> ShowPowerReward(GameRewardType power, SceneObject target, bool landsOnCorner) =>
+        new LevelRewardBox(this).ShowPower(power, target, landsOnCorner);
 
     // ---- On the map ----
 
@@ -105,7 +114,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
 
     // ---- The box ----
 
-    private Wait OpenBox()
+    internal Wait OpenBox()
     {
         Object.PlaySound(BoxSound);
         if (GiftAnimation != null)
@@ -114,7 +123,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
     }
 
     /// <summary>The empty box shrinks as its reward sets out.</summary>
-    private void PutBoxAway()
+    internal void PutBoxAway()
     {
         if (!IsGone && GiftAnimation != null)
             GiftAnimation.DoScale(0, FlightTime).SetEase(Ease.InBack);
@@ -124,7 +133,7 @@ public sealed partial class RewardBoxWindow : Component, IWindow
     /// After a lost level, the offer to play on takes the window off the stack, so that the board is the screen on top.
     /// Closing needs it there.
     /// </summary>
-    private void Close()
+    internal void Close()
     {
         if (IsGone)
             return;

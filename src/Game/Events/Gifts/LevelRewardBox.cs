@@ -4,9 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A box over the board: moves fly out of it to their counter, powers to their buttons or onto the board.
+/// A <see cref="RewardBoxWindow"/> over the board: moves fly out of it to their counter, powers to their buttons or
+/// onto the board.
 /// </summary>
-public sealed partial class RewardBoxWindow
+internal sealed class LevelRewardBox(RewardBoxWindow window)
 {
     /// <summary>Seconds until the box opens over the board.</summary>
     private const float LevelDelay = 1;
@@ -22,7 +23,7 @@ public sealed partial class RewardBoxWindow
         // On the level's screen this goes on whatever becomes of the window.
         if (LevelScreen.Instance != null)
             yield return LevelScreen.Instance.StartRoutine(SendMoves(LevelScreen.Instance));
-        Close();
+        window.Close();
     }
 
     private IEnumerator<Wait> SendMoves(LevelScreen screen)
@@ -36,7 +37,7 @@ public sealed partial class RewardBoxWindow
         {
             icon.Require<ImageView>().Sprite = BoostsForLevel.PictureOfMoves(LevelScreen.IsTimed);
             var counter = screen.MovesText.Object.Position;
-            yield return StartRoutine(Send(icon, iconSize, counter + new Vector3(0, aboveCounter, InFront)));
+            yield return window.StartRoutine(Send(icon, iconSize, counter + new Vector3(0, aboveCounter, InFront)));
         }
 
         // Also if nothing could be shown: the player has watched a clip for them.
@@ -61,23 +62,24 @@ public sealed partial class RewardBoxWindow
     /// <param name="target">The button, or the cell's tile.</param>
     /// <param name="landsOnCorner">It lands on the upper right corner of a button, where the number of powers
     /// stands.</param>
-    public IEnumerator<Wait> ShowPowerReward(GameRewardType rewardToGive, SceneObject target, bool landsOnCorner)
+    public IEnumerator<Wait> ShowPower(GameRewardType power, SceneObject target, bool landsOnCorner)
     {
         yield return Wait.Seconds(LevelDelay);
         yield return OpenBoxOverBoard();
         var aside = landsOnCorner ? new Vector3(0.3f, 0.4f, InFront) : new Vector3(0, 0, InFront);
-        if (IconOf(rewardToGive) is { } icon && target != null)
-            yield return StartRoutine(Send(icon, size: 1, target.Position + aside));
-        Close();
+        if (IconOf(power) is { } icon && target != null)
+            yield return window.StartRoutine(Send(icon, size: 1, target.Position + aside));
+        window.Close();
     }
 
     private Wait OpenBoxOverBoard()
     {
-        Object.Position = Board.PlayCentre with { Z = Object.Position.Z };
-        return OpenBox();
+        window.Object.Position = Board.PlayCentre with { Z = window.Object.Position.Z };
+        return window.OpenBox();
     }
 
-    private SceneObject? IconOf(GameRewardType kind) => RewardIcons == null ? null : RewardIcons.Find(kind.ToString());
+    private SceneObject? IconOf(GameRewardType kind) =>
+        window.RewardIcons == null ? null : window.RewardIcons.Find(kind.ToString());
 
     /// <summary>A picture rises out of the box, grows to a size, and flies on to a place.</summary>
     private IEnumerator<Wait> Send(SceneObject icon, float size, Vector3 place)
@@ -94,10 +96,10 @@ public sealed partial class RewardBoxWindow
         yield return Wait.Seconds(risingAndPause);
         if (icon == null)
             yield break;
-        PutBoxAway();
-        icon.DoMove(place, FlightTime).SetEase(Ease.InSine);
-        icon.DoScale(sizeAtEnd, FlightTime).SetEase(Ease.InSine);
-        yield return Wait.Seconds(FlightTime);
+        window.PutBoxAway();
+        icon.DoMove(place, RewardBoxWindow.FlightTime).SetEase(Ease.InSine);
+        icon.DoScale(sizeAtEnd, RewardBoxWindow.FlightTime).SetEase(Ease.InSine);
+        yield return Wait.Seconds(RewardBoxWindow.FlightTime);
         if (icon != null)
             icon.SetActive(false);
     }
