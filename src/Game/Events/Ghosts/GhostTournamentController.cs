@@ -55,7 +55,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
         // A level may have been started before the cloud has answered.
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ShowGhostBox(true);
+            LevelGhostBox.Show(LevelScreen.Instance);
         if (Board.Instance != null)
             Board.Instance.GhostCounts.Switch(true);
     }

@@ -66,7 +66,7 @@ internal sealed class LevelResult(LevelController level)
         if (panel is { IsOpen: true })
             panel.Close();
         screen.ShowLeagueBox(false);
-        screen.ShowGhostBox(false);
+        LevelGhostBox.Hide(screen);
 
         var win = level.WinRecorder.Record();
         level.WinRecorder.AddCelebration(board, win);

@@ -77,7 +77,7 @@ public partial class LevelScreen
         if (LevelFilm.IsMade)
             LevelFilm.HideButtons(this);
         UpdateLeagueBox();
-        ShowGhostBox(AreGhostsShown);
+        LevelGhostBox.Update(this);
     }
 
     /// <summary>The back key, the pause button and the powers answer from now on.</summary>
