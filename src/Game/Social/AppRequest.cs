@@ -1,7 +1,10 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// What a friend has sent.
-/// </summary>
-/// <param name="Kind"><see cref="FriendRequestKind.Life"/> or <see cref="FriendRequestKind.WishForLife"/>.</param>
-public sealed record AppRequest(string Id, string SenderId, string Kind, string SenderName);
+/// <summary>What a friend has sent.</summary>
+/// <param name="Kind">One of <see cref="FriendRequestKind"/>.</param>
+public sealed record AppRequest(string Id, string SenderId, string Kind, string SenderName)
+{
+    internal bool IsLife => Kind == FriendRequestKind.Life;
+
+    internal bool IsWish => Kind == FriendRequestKind.WishForLife;
+}

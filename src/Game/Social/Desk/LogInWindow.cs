@@ -13,7 +13,7 @@ public sealed class LogInWindow : ServiceWindow
     private readonly FaceChoice faces = new();
 
     /// <summary>Who has played on this machine.</summary>
-    private IReadOnlyList<KnownPerson> known = [];
+    private KnownPeopleList known = new([]);
 
     private LoginQuestions questions = null!;
 
@@ -33,7 +33,7 @@ public sealed class LogInWindow : ServiceWindow
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> onPersonChosen)
     {
         var window = Make<LogInWindow>("LogIn");
-        window.known = known;
+        window.known = new KnownPeopleList(known);
         window.isForLogin = true;
         window.onFinished = (person, isSame) =>
         {
@@ -64,28 +64,8 @@ public sealed class LogInWindow : ServiceWindow
         ShowFace();
         if (!PresentPlayer.HasSocialAccount && PresentPlayer.ChosenName is { } name)
             NameField.Text = name;
-        ListKnown();
+        known.Show(Object);
     }
-
-    private void ListKnown()
-    {
-        var template = Object.Require("Window/known/content/template");
-        foreach (var one in known)
-        {
-            var row = template.Copy(template.Parent!);
-            row.Name = one.Person.Id;
-            row.Require("img-face").Require<ImageView>().Sprite = PictureOf(one.Person);
-            NameLabel.WriteName(row.Require("txt-name").Require<TextView>(), one.Person.Name);
-            row.SetActive(true);
-        }
-
-        Object.Require("Window/txt-alone").SetActive(known.Count == 0);
-        Object.Require("Window/txt-known").SetActive(known.Count > 0);
-        Object.Require("Window/known").SetActive(known.Count > 0);
-    }
-
-    internal static string PictureOf(Person person) =>
-        PictureCatalog.Exists(person.Picture) ? person.Picture : Faces.Unknown;
 
     // ---- Saying who one is ----
 
@@ -114,7 +94,7 @@ public sealed class LogInWindow : ServiceWindow
     public void OnGo()
     {
         if (PersonName.Clean(NameField.Text) is { } name)
-            questions.CheckNewcomer(new Person("", name, faces.Picture), Namesakes.Find(known, name));
+            questions.CheckNewcomer(new Person("", name, faces.Picture), known.FindNamesake(name));
         else
             AskForName();
     }
@@ -132,8 +112,7 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>The player has tapped somebody who has played here.</summary>
     public void OnKnown(Button button)
     {
-        // ListKnown has named each row after its person.
-        if (known.FirstOrDefault(one => one.Person.Id == button.Object.Name) is { } chosen)
+        if (known.FindByRow(button.Object) is { } chosen)
             questions.CheckKnown(chosen);
     }
 

@@ -86,7 +86,7 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, bool?> l
                 logIn(known.Person, false);
         };
         onNo = ifNot;
-        ShowQuestion(LogInWindow.PictureOf(known.Person), LoginQuestionText.For(known));
+        ShowQuestion(KnownPeopleList.PictureOf(known.Person), LoginQuestionText.For(known));
     }
 
     private void ShowQuestion(string picture, string text)

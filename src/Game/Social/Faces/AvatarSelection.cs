@@ -9,10 +9,6 @@ public sealed class AvatarSelection : Component
     /// <summary>Settings key: 1 once the player has chosen a name or a face.</summary>
     internal const string ChosenKey = "setAvatarByUser";
 
-    /// <summary>The frame of avatar 7 is called "avatar_7", and its mark "badge".</summary>
-    private const string Frame = "avatar_",
-        Badge = "badge";
-
     /// <summary>The sleeping frame that is copied for each avatar, and where the copies stand.</summary>
     public SceneObject? FrameTemplate,
         ScrollContent;
@@ -22,6 +18,7 @@ public sealed class AvatarSelection : Component
     /// <summary>The chosen face, large.</summary>
     public ImageView? SelectedAvatarImage;
 
+    private AvatarFrames frames = null!;
     private int selectedAvatarId;
 
     /// <summary>What stood in the field as the window opened.</summary>
@@ -30,12 +27,13 @@ public sealed class AvatarSelection : Component
     /// <summary>The player may have another face or name now.</summary>
     public static event Action? OnAvatarChanged;
 
-    private static List<AvatarImage> Avatars => PlayerAvatar.Choices;
+    protected override void OnCreate() => frames = new AvatarFrames(ScrollContent!, FrameTemplate!);
 
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("avatar_selection");
-        CreateFrames();
+        frames.Create();
+        ShowPresentFace();
         if (NameField == null)
             return;
         // Before the cloud has ever answered there is no id that could stand for a name.
@@ -43,21 +41,8 @@ public sealed class AvatarSelection : Component
         nameBefore = NameField.Text;
     }
 
-    public void CreateFrames()
+    private void ShowPresentFace()
     {
-        if (FrameTemplate == null || ScrollContent == null)
-            return;
-        foreach (var old in ScrollContent.Children.ToArray())
-            if (old != FrameTemplate)
-                Destroy(old);
-        foreach (var avatar in Avatars)
-        {
-            var frame = FrameTemplate.Copy(ScrollContent);
-            frame.Name = Frame + avatar.Id;
-            frame.Require<ImageView>().Sprite = avatar.Sprite;
-            frame.SetActive(true);
-        }
-
         // The player may have a face that only a later version of the game offers: it stays until they choose another
         // one.
         selectedAvatarId = PlayerAvatar.Id;
@@ -71,16 +56,15 @@ public sealed class AvatarSelection : Component
         if (!InputController.IsInputEnabled)
             return;
         GameUIController.Instance.PlayTapSound();
-        Choose(frame.Object.Name[Frame.Length..].ToIntOrDefault(0));
+        Choose(AvatarFrames.IdOf(frame.Object));
     }
 
     /// <summary>Moves the mark to another face. Nothing happens for one that the game does not have.</summary>
     private void Choose(int id)
     {
-        if (Avatars.Find(one => one.Id == id) is not { } avatar || ScrollContent == null)
+        if (PlayerAvatar.Choices.Find(one => one.Id == id) is not { } avatar)
             return;
-        ScrollContent.ShowPart($"{Frame}{selectedAvatarId}/{Badge}", false);
-        ScrollContent.ShowPart($"{Frame}{id}/{Badge}", true);
+        frames.MoveMark(from: selectedAvatarId, to: id);
         selectedAvatarId = id;
         if (SelectedAvatarImage != null)
             SelectedAvatarImage.Sprite = avatar.Sprite;

@@ -10,9 +10,6 @@ public sealed class FacebookInbox : Component
 {
     private const float ButtonTime = 0.5f;
 
-    /// <summary>More letters would push the rest out of the row.</summary>
-    private const int LongestName = 24;
-
     /// <summary>Lives are on their way to friends who have asked for them.</summary>
     private bool isAnswering;
 
@@ -35,10 +32,6 @@ public sealed class FacebookInbox : Component
     public string LifeAddedSound = "";
 
     private static FacebookManager Social => FacebookManager.Instance;
-
-    private static bool IsLife(AppRequest request) => request.Kind == FriendRequestKind.Life;
-
-    private static bool IsWish(AppRequest request) => request.Kind == FriendRequestKind.WishForLife;
 
     protected override void OnEnable()
     {
@@ -67,20 +60,11 @@ public sealed class FacebookInbox : Component
             part.SetActive(requests.Count > 0);
         foreach (var part in NoMessageParts)
             part.SetActive(requests.Count == 0);
-        Messages!.Fill(requests, request => request.Id, WriteMessage);
-    }
-
-    private void WriteMessage(SceneObject row, AppRequest request)
-    {
-        var text = LocaleManager.Instance.GetFormattedText(
-            IsLife(request) ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend",
-            new TextPlaceholder("###", Platform.PersonName.Clean(request.SenderName, LongestName) ?? "")
+        Messages!.Fill(
+            requests,
+            request => request.Id,
+            (row, request) => FriendMessageRow.Write(row, request, LifeSprite)
         );
-        row.Require("Text-messgae").Require<TextView>().Text = text;
-        if (IsLife(request))
-            row.Require("Image-message").Require<ImageView>().Sprite = LifeSprite;
-        var face = row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>();
-        FriendImage.Show(face, request.SenderId);
     }
 
     // ---- Accepting ----
@@ -99,8 +83,8 @@ public sealed class FacebookInbox : Component
 
         var ticked = Messages!.Ticked.ToHashSet();
         var accepted = Social.Inbox.Requests.Where(request => ticked.Contains(request.Id)).ToArray();
-        TakeLives([.. accepted.Where(IsLife)]);
-        SendLives([.. accepted.Where(IsWish).Select(wish => wish.SenderId)]);
+        TakeLives([.. accepted.Where(request => request.IsLife)]);
+        SendLives([.. accepted.Where(request => request.IsWish).Select(wish => wish.SenderId)]);
     }
 
     /// <summary>Takes as many lives as the player has room for. The others stay in the list.</summary>
@@ -112,7 +96,8 @@ public sealed class FacebookInbox : Component
         var taken = gifts.Take(LifeController.MaxLivesCount - lives.LivesCount).ToArray();
         foreach (var gift in taken)
         {
-            SendHeart(gift);
+            if (Messages!.LineOf(gift.Id) is { } row)
+                FlyingHeart.SendIfSeen(row, Messages.Object, Object);
             lives.AddLives(1);
             Social.Inbox.Accept(gift);
         }
@@ -123,24 +108,6 @@ public sealed class FacebookInbox : Component
             AboutText.SetTextById("txt_livesFull");
         hasChanged |= taken.Length > 0;
         ShowMessages();
-    }
-
-    /// <summary>Lets a heart fly from the row of a life to the header of the map, if both can be seen.</summary>
-    private void SendHeart(AppRequest gift)
-    {
-        if (MapScreen.Instance == null || MapScreen.Instance.LifeHeader is not { ActiveInTree: true } header)
-            return;
-        if (Messages!.LineOf(gift.Id) is not { } row)
-            return;
-        var heart = row.Require("Image-message");
-        if (IsInView(heart, Messages.Object))
-            FlyingHeart.Send(heart, header, Object);
-    }
-
-    private static bool IsInView(SceneObject part, SceneObject list)
-    {
-        var place = list.ToLocal(part.Position);
-        return list.Rect!.Contains(new Vector2(place.X, place.Y));
     }
 
     /// <summary>Answers wishes: all who have asked get a life by one request.</summary>
@@ -162,7 +129,7 @@ public sealed class FacebookInbox : Component
     public void OnLivesSent(IReadOnlyList<string> friends)
     {
         // Even if the window is closed by now: whoever has got a life must not get it again.
-        var answered = Social.Inbox.Requests.Where(request => IsWish(request) && friends.Contains(request.SenderId));
+        var answered = Social.Inbox.Requests.Where(request => request.IsWish && friends.Contains(request.SenderId));
         foreach (var wish in answered.ToArray())
             Social.Inbox.Accept(wish);
 

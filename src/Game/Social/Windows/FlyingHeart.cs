@@ -13,11 +13,30 @@ internal static class FlyingHeart
 
     private static readonly Vector3 TowardsPlayer = new(0, 0, -10);
 
-    /// <param name="window">Holds the heart while it flies: the row that it comes from is soon removed.</param>
-    internal static void Send(SceneObject heart, SceneObject header, SceneObject window)
+    /// <summary>Nothing flies if the row or the header can't be seen: then the life is counted at once.</summary>
+    /// <param name="row">Of the life in <see cref="FacebookInbox"/>.</param>
+    /// <param name="list">Shows a part of its rows.</param>
+    /// <param name="window">Holds the heart while it flies: the row is soon removed.</param>
+    internal static void SendIfSeen(SceneObject row, SceneObject list, SceneObject window)
     {
+        if (MapScreen.Instance == null || MapScreen.Instance.LifeHeader is not { ActiveInTree: true } header)
+            return;
+        var heart = row.Require(FriendMessageRow.Heart);
+        if (!IsInView(heart, list))
+            return;
         HeartsInFlight.Start();
         heart.SetParent(window);
+        Fly(heart, header);
+    }
+
+    private static bool IsInView(SceneObject part, SceneObject list)
+    {
+        var place = list.ToLocal(part.Position);
+        return list.Rect!.Contains(new Vector2(place.X, place.Y));
+    }
+
+    private static void Fly(SceneObject heart, SceneObject header)
+    {
         heart.DoScale(heart.LocalScale.X * ScaleAtEnd, FlightTime).SetEase(Ease.InSine);
         heart
             .DoMove(header.Position with { Z = heart.Position.Z }, FlightTime)

@@ -42,9 +42,6 @@ public abstract class FriendRequestWindow : Component
     /// <summary>False if the request is only for friends who don't play yet.</summary>
     protected virtual bool IsForPlayers => true;
 
-    /// <param name="Picture">Empty for friends who play: their pictures are fetched by their ids.</param>
-    private readonly record struct Line(string Id, string Name, string Picture);
-
     protected override void OnEnable()
     {
         FriendList.OnReceived += OnFriendsReceived;
@@ -69,32 +66,18 @@ public abstract class FriendRequestWindow : Component
         if (IsForPlayers && Social.Friends.IsFetching)
             return;
 
-        var players = Social.Friends.Others.Select(LineOf).ToArray();
-        var others = Social.Friends.Invitable.Select(LineOf).ToArray();
+        var players = Social.Friends.Others.Select(ListedFriend.Of).ToArray();
+        var others = Social.Friends.Invitable.Select(ListedFriend.Of).ToArray();
         var hasTabs = IsForPlayers && others.Length > 0;
         if (Tabs != null)
             Tabs.SetActive(hasTabs);
         if (Words != null)
             Words.Object.SetActive(!hasTabs);
 
-        Line[] shown = IsForPlayers ? players : others;
+        ListedFriend[] shown = IsForPlayers ? players : others;
         if (hasTabs && showsAll)
             shown = [.. players, .. others];
-        Friends!.Fill(shown, one => one.Id, WriteLine);
-    }
-
-    private static Line LineOf(PlayingFriend friend) => new(friend.Id, friend.Name, Picture: "");
-
-    private static Line LineOf(InvitableFriend friend) => new(friend.Id, friend.Name, friend.Sprite);
-
-    private static void WriteLine(SceneObject row, Line line)
-    {
-        NameLabel.WriteName(row.Require("Text-name").Require<TextView>(), line.Name);
-        var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>();
-        if (line.Picture.Length > 0)
-            picture.Sprite = line.Picture;
-        else
-            FriendImage.Show(picture, line.Id);
+        Friends!.Fill(shown, one => one.Id, (row, friend) => friend.WriteInto(row));
     }
 
     public void OnAllFriendsTabSelected() => OpenTab(toAll: true);
