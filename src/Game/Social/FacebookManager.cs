@@ -1,12 +1,13 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The network through which players find their friends. This file says who is logged in, and holds what is known of
-/// their friends until they log out. The other files log players in (Login) and out (Account).
+/// The network through which players find their friends. It knows with which account the player is logged in, and holds
+/// what is known of their friends until they log out.
 /// </summary>
-public sealed partial class FacebookManager : RemoteService<FacebookManager>
+public sealed class FacebookManager : RemoteService<FacebookManager>
 {
     /// <summary>Longer names are cut.</summary>
     internal const int LongestName = 40;
@@ -28,6 +29,8 @@ public sealed partial class FacebookManager : RemoteService<FacebookManager>
 
     public FriendScores FriendScores { get; } = new();
 
+    internal FriendsLogin LatestLogin { get; }
+
     /// <summary>Tells at the start whether somebody is logged in.</summary>
     public static event Action<bool>? OnInitCompleted;
 
@@ -36,10 +39,12 @@ public sealed partial class FacebookManager : RemoteService<FacebookManager>
 
     public static event Action<bool>? OnLogoutCompleted;
 
-    public FacebookManager() => (Friends, Inbox) = (new FriendList(this), new FriendInbox(this));
-
-    /// <summary>The page of the game's store, for those who see what was shared; empty without one.</summary>
-    public string StoreLink => UserProfile.Instance == null ? "" : BuildInfo.StorePage;
+    public FacebookManager()
+    {
+        Friends = new FriendList(this);
+        Inbox = new FriendInbox(this);
+        LatestLogin = new FriendsLogin(this);
+    }
 
     /// <summary>Without the family name.</summary>
     public string MyFirstName => MyName.Split(' ')[0];
@@ -49,17 +54,78 @@ public sealed partial class FacebookManager : RemoteService<FacebookManager>
 
     private static IFriends Network => Online.Current.Services.Friends;
 
-    /// <param name="completed">Hears whether it was shared.</param>
-    public void ShareMessage(string title, string message, string contentUrl, string photoUrl, Action<bool> completed)
+    // ---- The start ----
+
+    protected override void OnCreate()
     {
-        Note($"Share {message}");
-        var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(photoUrl), contentUrl);
-        Online.Ask(
-            "share",
-            services => services.Friends.Share(card),
-            answer => completed(answer.Value),
-            RequestTimeout.Player
-        );
+        base.OnCreate();
+        MyId = LastSocialAccount.Id;
+        if (LastSocialAccount.BeforeHalfLogin is { } accountBefore)
+            UndoHalfLogin(accountBefore);
+        MyName = PersonName.Clean(Network.Me?.Name ?? "", LongestName) ?? "";
+    }
+
+    /// <summary>
+    /// A login in a version before this one has ended before it was complete: the account before it holds.
+    /// </summary>
+    private void UndoHalfLogin(string accountBefore)
+    {
+        Network.LogOut();
+        LastSocialAccount.ForgetHalfLogin();
+        RestoreAccount(accountBefore);
+    }
+
+    /// <summary>The game has started: the player's progress is looked for as soon as there is a network.</summary>
+    public void StartUp()
+    {
+        if (!IsLoggedIn())
+        {
+            Listeners.Call(OnInitCompleted, false);
+            if (Constants.IsCloudEnabled && Internet.IsReachable)
+                SyncSigns.Instance.ShowProgress();
+        }
+
+        CloudGateway.Instance.CatchUp.BeginSession();
+    }
+
+    /// <summary>Goes on with the account that is logged in.</summary>
+    public void LookUpAccount()
+    {
+        if (!IsLoggedIn())
+            return;
+        LatestLogin.FindProgressOf(Network.Me!);
+        Listeners.Call(OnInitCompleted, true);
+    }
+
+    // ---- Logging in and out ----
+
+    /// <summary><see cref="OnLoginCompleted"/> tells how it has ended.</summary>
+    public void Login() => LatestLogin.Begin();
+
+    internal static void TellLoginCompleted(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
+
+    /// <param name="person">Who has logged in; null for whoever was logged in already.</param>
+    internal void TakeIdentity(Person? person)
+    {
+        if ((person ?? Network.Me) is not { } me)
+            return;
+        if (Network.Me != me)
+            Network.LogIn(me);
+        MyId = me.Id;
+        MyName = PersonName.Clean(me.Name, LongestName) ?? "";
+        LastSocialAccount.NoteLogin(MyId, MyName);
+    }
+
+    public void Logout()
+    {
+        if (Network.Me is null)
+            return;
+        LastSocialAccount.NoteLogout();
+        Network.LogOut();
+        MyName = "";
+        LatestLogin.NoteLogout();
+        ForgetFriends();
+        Listeners.Call(OnLogoutCompleted, true);
     }
 
     internal void ForgetFriends()
@@ -68,4 +134,30 @@ public sealed partial class FacebookManager : RemoteService<FacebookManager>
         Inbox.Clear();
         FriendScores.Clear();
     }
+
+    // ---- Changes of the account without a login ----
+
+    /// <summary>
+    /// Logs out, and remembers no account: a player without one has taken over the device, and must not be taken for
+    /// its owner.
+    /// </summary>
+    internal void ForgetAccount()
+    {
+        Logout();
+        RestoreAccount(DefaultId);
+    }
+
+    /// <param name="id">The social account of whoever plays here.</param>
+    /// <param name="name">Their name; null leaves the stored one.</param>
+    internal void RestoreAccount(string id, string? name = null)
+    {
+        MyId = id;
+        if (id == DefaultId)
+            LastSocialAccount.Forget();
+        else
+            LastSocialAccount.Keep(id, name);
+    }
+
+    /// <summary>The player's row in the cloud names this account. It is not stored: only a login does that.</summary>
+    internal void TakeAccountOfRow(string account) => MyId = account;
 }

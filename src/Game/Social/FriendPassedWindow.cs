@@ -120,7 +120,7 @@ public sealed class FriendPassedWindow : Component
             ? PassedFriendCard.ForLead(levelNumber)
             : PassedFriendCard.For(passedFriend, levelNumber);
         CloudWait.Instance.Begin(nameof(FriendPassedWindow), endsByItself: true, UserProfile.ConfirmationTimeout);
-        Social.ShareMessage(title, message, Social.StoreLink, picture, OnShareCompleted);
+        FriendShare.Send(title, message, picture, OnShareCompleted);
     }
 
     /// <summary>Closes the window if the player has shared. Otherwise it stays, and they can try again.</summary>

@@ -30,7 +30,7 @@ public sealed class NativeShareController : Singleton<NativeShareController>
 
     public IEnumerator<Wait> ShareWithImage(string message)
     {
-        var (texts, link) = (LocaleManager.Instance, FacebookManager.Instance.StoreLink);
+        var (texts, link) = (LocaleManager.Instance, FriendShare.StoreLink);
         ShuffleList(Banners);
         var card = new ShareCard(
             texts.GetText("txt_gamename"),

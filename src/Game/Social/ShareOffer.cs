@@ -99,7 +99,7 @@ public sealed class ShareOffer : Component
             return;
         step = Step.Opened;
         var (title, message, picture) = makeCard();
-        social.ShareMessage(title, message, social.StoreLink, picture, OnShareCompleted);
+        FriendShare.Send(title, message, picture, OnShareCompleted);
     }
 
     public void OnShareCompleted(bool isDone)

@@ -14,14 +14,8 @@ public sealed class ServiceTests : ProfileTest
     public void Shared_cards_lie_in_the_outbox()
     {
         var ended = new List<bool>();
-        FacebookManager.Instance.ShareMessage(
-            "Level 3",
-            "Three stars",
-            "https://game.example",
-            "folder/daily_reward_banner_7.jpg",
-            ended.Add
-        );
-        FacebookManager.Instance.ShareMessage("Level 4", "No stars", "", "nothing", ended.Add);
+        FriendShare.Send("Level 3", "Three stars", "folder/daily_reward_banner_7.jpg", ended.Add);
+        FriendShare.Send("Level 4", "No stars", "nothing", ended.Add);
 
         // The first window is closed; the second one shares its card.
         Stage.Run(0.1f);

@@ -10,7 +10,7 @@ internal static class MissingAnswers
 
     private static bool HasAccount => Social.IsLoggedIn();
 
-    private static bool LacksAccount => HasAccount && !Social.MayFetchFriends;
+    private static bool LacksAccount => HasAccount && !Social.LatestLogin.IsComplete;
 
     internal static bool LacksProgress => LacksAccount || CloudGateway.Instance.IsSyncPending;
 

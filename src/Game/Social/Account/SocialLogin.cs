@@ -64,7 +64,7 @@ internal static class SocialLogin
     internal static void Fail()
     {
         CloudWait.Instance.End(CloudWait.Login);
-        FacebookManager.Instance.EndLogin(isDone: false);
+        FacebookManager.Instance.LatestLogin.End(isDone: false);
     }
 
     private static void TakeAccount(string account, string previousAccount, FoundAccount found)
@@ -93,7 +93,7 @@ internal static class SocialLogin
             var social = FacebookManager.Instance;
             var hasSocialAccount = social.MyId != FacebookManager.DefaultId;
             var isLoggedInByMail = MailAccount.IsLoggedIn;
-            return hasSocialAccount || !isLoggedInByMail || social.ClaimsToBeSomebodyElse;
+            return hasSocialAccount || !isLoggedInByMail || social.LatestLogin.ClaimsToBeSomebodyElse;
         }
     }
 }

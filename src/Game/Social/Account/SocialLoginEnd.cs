@@ -19,7 +19,7 @@ internal static class SocialLoginEnd
         var social = FacebookManager.Instance;
         if (!PlayerSwitch.Switch(found, coins: found.Row?.Number(ProfileColumn.Coins) ?? 0, NoteLogin))
         {
-            social.EndLogin(isDone: false);
+            social.LatestLogin.End(isDone: false);
             return;
         }
 
@@ -29,7 +29,7 @@ internal static class SocialLoginEnd
 
         void NoteLogin()
         {
-            social.WriteDownLogin();
+            social.LatestLogin.WriteDown();
             MailAccount.LogOut();
             MailAccount.LastAddress = CloudRow.MissingText;
         }
@@ -42,7 +42,7 @@ internal static class SocialLoginEnd
         var isFirstLogin = Settings.GetInt(GiftTakenKey) == 0;
         var bringsCoins = isFirstLogin && found.State == AccountState.New;
 
-        FacebookManager.Instance.WriteDownLogin();
+        FacebookManager.Instance.LatestLogin.WriteDown();
         if (joinsAccount)
         {
             FirstAccount.NoteTakesOver();
@@ -79,7 +79,7 @@ internal static class SocialLoginEnd
     private static void Finish(bool hasRow)
     {
         Settings.SetInt(GiftTakenKey, 1);
-        FacebookManager.Instance.EndLogin(isDone: true);
+        FacebookManager.Instance.LatestLogin.End(isDone: true);
         if (hasRow)
         {
             ProfileSync.Begin(UserProfile.PlayerId);

@@ -37,7 +37,7 @@ public sealed class LogInWindow : ServiceWindow
         window.isForLogin = true;
         window.onFinished = (person, isSame) =>
         {
-            FacebookManager.Instance.NoteWhoLogsIn(isSomebodyElse: isSame == false);
+            FacebookManager.Instance.LatestLogin.ClaimsToBeSomebodyElse = isSame == false;
             onPersonChosen(person);
         };
         window.Show();

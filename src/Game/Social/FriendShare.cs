@@ -1,0 +1,24 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Shares news of the player with their friends.</summary>
+internal static class FriendShare
+{
+    /// <summary>The page of the game's store, for those who see what was shared; empty without one.</summary>
+    internal static string StoreLink => UserProfile.Instance == null ? "" : BuildInfo.StorePage;
+
+    /// <param name="picture">Name of a picture of the game. An ending such as ".jpg" is ignored.</param>
+    /// <param name="onAnswer">Hears whether it was shared.</param>
+    internal static void Send(string title, string message, string picture, Action<bool> onAnswer)
+    {
+        FacebookManager.Instance.Note($"Share {message}");
+        var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(picture), StoreLink);
+        Online.Ask(
+            "share",
+            services => services.Friends.Share(card),
+            answer => onAnswer(answer.Value),
+            RequestTimeout.Player
+        );
+    }
+}

@@ -1,0 +1,87 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Logs the player in to the friends' network. First they choose an account. Then <see cref="SocialLogin"/> finds out
+/// with whose progress it goes on, and calls <see cref="WriteDown"/> and <see cref="End"/>.
+/// </summary>
+internal sealed class FriendsLogin(FacebookManager social)
+{
+    /// <summary>Who is logging in; null if nobody is.</summary>
+    private Person? newcomer;
+
+    /// <summary>The latest login has ended well, and nobody has logged out since.</summary>
+    internal bool IsComplete { get; private set; }
+
+    /// <summary>Whoever logs in was asked whether they are the one who plays here, and has said no.</summary>
+    internal bool ClaimsToBeSomebodyElse { get; set; }
+
+    /// <summary>Asks who logs in. <see cref="FacebookManager.OnLoginCompleted"/> tells how it has ended.</summary>
+    internal void Begin()
+    {
+        IsComplete = false;
+        if (!Internet.IsReachable)
+        {
+            FacebookManager.TellLoginCompleted(isDone: false);
+            return;
+        }
+
+        CurrentLogin.GiveUp();
+        ClaimsToBeSomebodyElse = false;
+        Online.Ask(
+            "log in",
+            services => services.Friends.ChooseAccount(),
+            CurrentLogin.IfSame<Answer<Person?>>(answer =>
+            {
+                if (social == null)
+                    return;
+                if (answer.Value is { } person)
+                    FindProgressOf(person);
+                else
+                    SocialLogin.Fail();
+            }),
+            RequestTimeout.Player
+        );
+    }
+
+    /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
+    internal void FindProgressOf(Person person)
+    {
+        newcomer = person;
+        // The settings may be lost, and then only the network knows who is logged in.
+        var isLookedUp = person.Id == social.MyId && LastSocialAccount.IsLookedUp;
+        if (Constants.IsCloudEnabled && !isLookedUp)
+        {
+            SocialLogin.Begin(person.Id, social.MyId);
+            return;
+        }
+
+        WriteDown();
+        End(isDone: true);
+        ProfileSync.Begin(UserProfile.PlayerId);
+    }
+
+    /// <summary>
+    /// Writes down who has logged in. To be called in the frame in which it is clear with whose progress they go on.
+    /// </summary>
+    internal void WriteDown() => social.TakeIdentity(newcomer);
+
+    /// <summary>Tells everybody how the login has ended, and asks for the friends.</summary>
+    internal void End(bool isDone)
+    {
+        newcomer = null;
+        IsComplete = isDone;
+        if (isDone)
+            social.Friends.AddPlayer();
+        FacebookManager.TellLoginCompleted(isDone);
+
+        // Whoever was told may have logged out again.
+        if (!IsComplete)
+            return;
+        social.Friends.Fetch();
+        social.Inbox.Fetch();
+    }
+
+    internal void NoteLogout() => IsComplete = false;
+}
