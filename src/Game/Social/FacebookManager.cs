@@ -60,18 +60,15 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     {
         base.OnCreate();
         MyId = LastSocialAccount.Id;
-        if (LastSocialAccount.BeforeHalfLogin is { } accountBefore)
+        if (HalfLogin.AccountBefore is { } accountBefore)
             UndoHalfLogin(accountBefore);
         MyName = PersonName.Clean(Network.Me?.Name ?? "", LongestName) ?? "";
     }
 
-    /// <summary>
-    /// A login in a version before this one has ended before it was complete: the account before it holds.
-    /// </summary>
     private void UndoHalfLogin(string accountBefore)
     {
         Network.LogOut();
-        LastSocialAccount.ForgetHalfLogin();
+        HalfLogin.Forget();
         RestoreAccount(accountBefore);
     }
 

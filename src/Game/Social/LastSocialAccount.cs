@@ -17,13 +17,6 @@ internal static class LastSocialAccount
     /// <summary>Settings key: 1 while the account that is logged in is that of the player's progress.</summary>
     private const string LookedUpKey = "FacebookProcessCompleted";
 
-    /// <summary>
-    /// Settings keys, only read and deleted: versions before this one wrote a login down first, with the account before
-    /// it, and then looked up the player.
-    /// </summary>
-    private const string BeforeKey = "FacebookIdBefore",
-        SomebodyElseKey = "FacebookIsSomebodyElse";
-
     /// <summary><see cref="FacebookManager.DefaultId"/> if nobody has ever logged in.</summary>
     internal static string Id => Settings.GetText(IdKey, FacebookManager.DefaultId);
 
@@ -36,17 +29,10 @@ internal static class LastSocialAccount
     /// </summary>
     internal static bool IsLookedUp => Settings.GetInt(LookedUpKey) != 0;
 
-    /// <summary>
-    /// The account before a login that has not been completed, in a version before this one; null if there is none.
-    /// </summary>
-    internal static string? BeforeHalfLogin => Settings.Has(BeforeKey) ? Settings.GetText(BeforeKey) : null;
-
-    internal static void ForgetHalfLogin() => Settings.Delete(BeforeKey, SomebodyElseKey);
-
     /// <summary>The last account of a player who has left this device.</summary>
     /// <param name="settings">Those that the player has left.</param>
     internal static string IdIn(IReadOnlyDictionary<string, object> settings) =>
-        (settings.GetValueOrDefault(BeforeKey) ?? settings.GetValueOrDefault(IdKey)) as string
+        (settings.GetValueOrDefault(HalfLogin.AccountBeforeKey) ?? settings.GetValueOrDefault(IdKey)) as string
         ?? FacebookManager.DefaultId;
 
     internal static void NoteLogin(string id, string name)

@@ -31,7 +31,7 @@ public sealed class NativeShareController : Singleton<NativeShareController>
     public IEnumerator<Wait> ShareWithImage(string message)
     {
         var (texts, link) = (LocaleManager.Instance, FriendShare.StoreLink);
-        ShuffleList(Banners);
+        Chance.Shuffle(Banners);
         var card = new ShareCard(
             texts.GetText("txt_gamename"),
             $"{message}\n{link}".TrimEnd(),
@@ -61,27 +61,7 @@ public sealed class NativeShareController : Singleton<NativeShareController>
         if (!Directory.Exists(BannerFolder))
             return;
         foreach (var file in Directory.GetFiles(BannerFolder))
-            if (LoadBanner(file) is { } picture)
+            if (BannerFile.Load(file) is { } picture)
                 Banners.Add(picture);
     }
-
-    /// <summary>Reads a banner. Its file has all bytes in reverse order.</summary>
-    /// <returns>Its name as a picture of the game; null if the file holds no picture.</returns>
-    public static string? LoadBanner(string filePath)
-    {
-        try
-        {
-            var bytes = File.ReadAllBytes(filePath);
-            Array.Reverse(bytes);
-            var name = "banner-" + Path.GetFileNameWithoutExtension(filePath);
-            return PictureCatalog.Add(name, bytes) ? name : null;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"A banner cannot be read: {e.Message}");
-            return null;
-        }
-    }
-
-    public static void ShuffleList<T>(List<T> list) => Chance.Shuffle(list);
 }

@@ -114,17 +114,4 @@ public sealed partial class SettingsScreen
         InputController.Instance.EnableInput();
         Stack.ShowMessage("txt_error", "msg_internet", true);
     }
-
-    // ---- Buttons that only other editions have ----
-
-    public void OnFacebookLogoutButtonClicked() => Press(nameof(OpenFacebookLogout), OpenDelay);
-
-    public void OpenFacebookLogout() => Open("FacebookLogout_Message");
-
-    public void OnAppleLogoutButtonClicked() => Press(nameof(OpenAppleLogout), OpenDelay);
-
-    public void OpenAppleLogout() => Open("AppleLogout_Message");
-
-    /// <summary>Does nothing here: there is no such account on a desktop.</summary>
-    public void DoAppleLogout() { }
 }

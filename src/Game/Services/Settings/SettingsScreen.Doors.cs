@@ -26,11 +26,6 @@ public sealed partial class SettingsScreen
 
     public void OnCopyToClipboardPressed() => Press(nameof(CopySupportId), CopyDelay);
 
-    // These two have nothing to do on a desktop, and only answer the tap.
-    public void OnGoogleButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
-
-    public void OnFAQButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
-
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), Constants.TapDelay);
