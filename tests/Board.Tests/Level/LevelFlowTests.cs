@@ -631,8 +631,8 @@ public sealed class LevelFlowTests : StageTest
         Win(stars: 1, score: 400);
         Assert.Equal(3, Record.LevelStar);
         Assert.Equal(5000, Record.LevelScore);
-        Assert.Equal(400, WonWindow.Win!.Score);
-        Assert.False(WonWindow.Win.IsHighScore);
+        Assert.Equal(400, NewestWin.Level!.Score);
+        Assert.False(NewestWin.Level.IsHighScore);
         // The result shows those of this play.
         Stage.Run(3);
         Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllBelow<ImageView>(), picture =>

@@ -81,7 +81,7 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (WonWindow.Win is not null)
+        if (NewestWin.Level is not null)
             ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
     }
 }

@@ -73,7 +73,7 @@ internal sealed class LevelResult(LevelController level)
         // A tournament opens its next level itself.
         win.UnlocksLevel =
             !TournamentManager.Instance.IsInTournament && LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
-        WonWindow.TellOf(win);
+        NewestWin.Note(win);
 
         board.Outcome.HandOverWin();
         while (board != null && board.Victory.IsShown)

@@ -76,7 +76,7 @@ public sealed class WindowLookTests : WindowPlayTest
     {
         var win = WonLevels.Of(level: 0);
         win.Stars = won;
-        WonWindow.TellOf(win);
+        NewestWin.Note(win);
         var row = Templates.Load("Effects/star_row")!.Spawn();
         Stage.Run(0.5f);
         Assert.Equal(0, Shown(2));

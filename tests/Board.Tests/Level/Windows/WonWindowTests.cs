@@ -21,7 +21,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal("20 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
         Win(stars: 2, score: 1234);
         Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
-        Assert.True(WonWindow.Win is { IsFirst: true, UnlocksLevel: true });
+        Assert.True(NewestWin.Level is { IsFirst: true, UnlocksLevel: true });
         Tap(button);
         Until(() => Top == expected, 5);
         Stage.Run(3);
@@ -98,7 +98,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal(isBest ? "2,000" : "900", Window.Require(Content + "score/value").Require<TextView>().Text);
         Assert.Equal(12, UserProfile.LastUnlockedLevel);
-        Assert.False(WonWindow.Win!.UnlocksLevel);
+        Assert.False(NewestWin.Level!.UnlocksLevel);
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen, 6);
         Assert.Equal(ScreenNames.BoostScreen, Top);

@@ -20,7 +20,7 @@ internal static class ClipAfterLevel
     internal static void ShowAfterWin(SceneObject window, int level)
     {
         // Whoever was rescued in this level may just have watched a clip for it.
-        var isDue = ClipTurns.TryTakeTurn() && Clips.IsAdAvailable() && WonWindow.Win is not { HasBeenRescued: true };
+        var isDue = ClipTurns.TryTakeTurn() && Clips.IsAdAvailable() && NewestWin.Level is not { HasBeenRescued: true };
         if (isDue || IsFixedAfter(level))
             Show(window);
     }

@@ -20,7 +20,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     /// <summary>None before the window has opened.</summary>
     private QuestionsAfterWin? questions;
 
-    private static bool HasUnlockedLevel => Win is { UnlocksLevel: true };
+    private static bool HasUnlockedLevel => NewestWin.Level is { UnlocksLevel: true };
 
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
@@ -72,7 +72,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         var level = UserProfile.CurrentLevel;
         return new MapReturn
         {
-            Win = Win,
+            Win = NewestWin.Level,
             UnlocksLevel = HasUnlockedLevel,
             Episode = HasUnlockedLevel && !IsEvent ? NewEpisode(level) : 0,
             ShowsLeagueList = LeagueManager.Instance.ListNews.IsDueAfterLevel,

@@ -24,7 +24,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStateListener
 
     protected override void OnStateEntered(string state)
     {
-        if (WonWindow.Win is not { } win)
+        if (NewestWin.Level is not { } win)
             return;
         var isAfterLastStar = Animator.GetInteger(StarValue) == 0;
         if (isAfterLastStar)

@@ -28,7 +28,7 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
             var isInSeason = UserProfile.PlayedEventName.Length > 0;
             var isRatingLevel = isInSeason ? level == SeasonRatingLevel : due.RateButton;
             // The first time, players are only asked if they have won at the first try.
-            var isTooEarly = level == FirstRatingLevel && WonWindow.Win is { Record.LevelRetry: > 0 };
+            var isTooEarly = level == FirstRatingLevel && NewestWin.Level is { Record.LevelRetry: > 0 };
             return isRatingLevel && !isTooEarly && !RatingManager.IsRated;
         }
     }

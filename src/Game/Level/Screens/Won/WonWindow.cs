@@ -11,13 +11,6 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 {
     private const float UnlockDelay = 1;
 
-    /// <summary>
-    /// The newest win, which these windows show. It is kept here because the board is removed before they open.
-    /// </summary>
-    public static WonLevel? Win { get; private set; }
-
-    public static void TellOf(WonLevel win) => Win = win;
-
     public TextView? TitleText,
         ScoreTitleText,
         ScoreText;
@@ -62,7 +55,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         FollowDevice();
         ShowScore();
         ShowTexts();
-        starRoutine = StartRoutine(Stars.Show(won: Win?.Stars ?? 1, whenRead: TellOfPassedFriend));
+        starRoutine = StartRoutine(Stars.Show(won: NewestWin.Level?.Stars ?? 1, whenRead: TellOfPassedFriend));
         TournamentPoints.ShowStars(StarTournamentContainer);
         TournamentPoints.ShowBlasts(BlastTournamentContainer);
         TournamentPoints.ShowGhosts(GhostTournamentContainer);
@@ -100,7 +93,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     {
         if (ScoreText == null)
             return;
-        var score = Win?.Score ?? 0;
+        var score = NewestWin.Level?.Score ?? 0;
         ScoreText.Text = score.ToString("##,0", CultureInfo.InvariantCulture);
         if (ScoreText.Object.Get<ScoreCountUp>() is { } counting)
             counting.CountUpTo(score);
@@ -116,7 +109,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         if (ScoreTitleText != null)
             ScoreTitleText.SetTextById("txt_score");
         if (NewBest != null)
-            NewBest.SetActive(Win is { IsHighScore: true });
+            NewBest.SetActive(NewestWin.Level is { IsHighScore: true });
     }
 
     private void ShowConfetti()
