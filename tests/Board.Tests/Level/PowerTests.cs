@@ -479,7 +479,7 @@ public sealed class PowerTests : StageTest
         List<SceneObject> offers = [Screen.FreeMovesButton!, Screen.FreePowerButton!, Screen.PowerComboButton!];
         offers.ForEach(offer => offer.SetActive(true));
         Board.Winning.Declare(lockOrientation: false);
-        Screen.ClipOffers.Show();
+        Screen.ClipButtons.Show();
         Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
     }
 
@@ -607,12 +607,12 @@ public sealed class PowerTests : StageTest
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
         UserProfile.SetLastUnlockedLevel(10);
-        Screen.PowerClips.OfferIfNeeded();
+        Screen.PowerClipBadges.OfferIfNeeded();
         Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
 
         // After three lost tries the offer is explained.
         LoseThreeTimes();
-        Screen.PowerClips.OfferIfNeeded();
+        Screen.PowerClipBadges.OfferIfNeeded();
         Assert.True(Screen.PowerVideoHelp.ActiveSelf && !Screen.TakesTouches);
         Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
         Stage.Run(2);

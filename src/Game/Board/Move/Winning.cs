@@ -24,7 +24,7 @@ public sealed class Winning : PartOfBoard
         if (lockOrientation)
             OrientationDetector.Instance.LockOrientation(isHard: true);
         screen.HidePowerPanel();
-        screen.ClipOffers.Hide();
+        screen.ClipButtons.Hide();
         var pausePanel = screen.PausePanel;
         if (pausePanel != null && pausePanel.IsOpen)
             pausePanel.Close();

@@ -30,7 +30,7 @@ public sealed class ClosingSequence : PartOfBoard
         var screen = LevelScreen.Instance!;
         var specials = Board.RemainingMoves.Pay(screen);
         Board.ClosingSkip.Expect(specials);
-        screen.ClipOffers.Hide();
+        screen.ClipButtons.Hide();
         Board.GhostCounts.Switch(false);
         if (LevelScreen.IsIntroLevel)
         {

@@ -122,7 +122,7 @@ public sealed class Boosts : PartOfBoard
     private IEnumerator<Wait> PlaceFree(PowerChoice choice)
     {
         choice.TakeFree();
-        LevelController.Instance!.ClipHelp.NoteHelp();
+        LevelController.Instance!.WinsWithoutClips.NoteClip();
         yield return StartRoutine(Place(choice.PowerId, isGift: true));
         seenAt = Clock.Now + TimeToSee;
     }

@@ -128,7 +128,7 @@ public sealed class LevelSelector : Component
             LevelRestart.Begin();
         }
 
-        if (LevelFilm.IsMade)
+        if (FilmMode.IsOn)
             CreatorTab.Hide();
     }
 

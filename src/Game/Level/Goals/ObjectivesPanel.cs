@@ -111,7 +111,7 @@ public sealed class ObjectivesPanel : Component, IWindow
     {
         ShowContainerOf(ObjectiveTemplate);
         ShowMessage(UsualSentence);
-        AddRow(ObjectiveTemplate, "goal-points", board.Score.Target.ToString("##,#", CultureInfo.InvariantCulture));
+        AddRow(ObjectiveTemplate, GoalIcons.Points, board.Score.Target.ToString("##,#", CultureInfo.InvariantCulture));
     }
 
     private void ShowContainerOf(SceneObject? template)

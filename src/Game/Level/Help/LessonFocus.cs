@@ -42,6 +42,6 @@ public sealed class LessonFocus : Component
         screen.ShowSettingsPanel();
         board.Boosts.PlaceAfterLesson();
         HintFinder.ResumeHints();
-        screen.ClipOffers.Show();
+        screen.ClipButtons.Show();
     }
 }

@@ -108,7 +108,7 @@ public partial class LevelController
             board.Sticks.Clear();
         if (BoardRoot != null)
             RemoveLooseParts(BoardRoot);
-        UsedPanels.Reset(screen);
+        HeadPanels.Reset(screen);
         if (board != null)
             board.Boss.Leave();
     }

@@ -30,7 +30,7 @@ public partial class LevelController : Component
     /// <summary>The offer of extra moves and strikes of a power for watching a clip.</summary>
     public ComboOffer ComboOffer { get; } = new();
 
-    internal ClipHelp ClipHelp { get; } = new();
+    internal WinsWithoutClips WinsWithoutClips { get; } = new();
 
     internal WinRecorder WinRecorder { get; }
 

@@ -31,7 +31,7 @@ public partial class LevelScreen
         ChooseParts();
 
         CallUnlessClosed(AnnounceGoals, GoalsAfter);
-        CallUnlessClosed(ClipOffers.Show, ClipOfferAfter);
+        CallUnlessClosed(ClipButtons.Show, ClipOfferAfter);
         CallUnlessClosed(FinishOpening, OpenedAfter);
     }
 
@@ -46,8 +46,8 @@ public partial class LevelScreen
         BossColourPulse.Calm();
         IsLevelRunning = HasOpened = false;
         LevelName = LevelForm = "";
-        if (LevelFilm.IsMade)
-            LevelFilm.ShowCreatorPanel();
+        if (FilmMode.IsOn)
+            FilmMode.ShowCreatorPanel();
         Object.RemovePart(WinPraise.BannerName);
     }
 
@@ -74,8 +74,8 @@ public partial class LevelScreen
         Show(Mask, !IsIntroLevel);
         if (IsIntroLevel)
             Show(PowerPanelBottom, false);
-        if (LevelFilm.IsMade)
-            LevelFilm.HideButtons(this);
+        if (FilmMode.IsOn)
+            FilmMode.HideButtons(this);
         UpdateLeagueBox();
         LevelGhostBox.Update(this);
     }
@@ -84,7 +84,7 @@ public partial class LevelScreen
     public void FinishOpening()
     {
         MarkOpened();
-        PowerClips.OfferWhenFree();
+        PowerClipBadges.OfferWhenFree();
     }
 
     private void ForgetLastLevel()
@@ -92,7 +92,7 @@ public partial class LevelScreen
         Pauses.TakeAllBack();
         boardEntrance.Reset();
         WithdrawOffers();
-        ClipOffers.Moves.Offers.Begin(FirebaseController.Instance.Config.MovesForClips);
+        ClipButtons.Moves.Offers.Begin(FirebaseController.Instance.Config.MovesForClips);
     }
 
     /// <summary>
@@ -101,8 +101,8 @@ public partial class LevelScreen
     private void WithdrawOffers()
     {
         RewardedClip.Forget();
-        ClipOffers.Withdraw();
-        PowerClips.Withdraw();
+        ClipButtons.Withdraw();
+        PowerClipBadges.Withdraw();
         PowerBar.Empty();
     }
 

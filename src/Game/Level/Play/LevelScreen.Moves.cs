@@ -62,7 +62,7 @@ public partial class LevelScreen
         MovesLabel.Show(shown);
         if (shown == 0)
             HidePanels();
-        ClipOffers.Moves.OfferIfDue(shown);
+        ClipButtons.Moves.OfferIfDue(shown);
         WarnOfFewMoves(shown);
     }
 

@@ -19,7 +19,7 @@ public partial class LevelScreen
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !LevelFilm.IsMade && PowerBarHolder != null)
+        if (!IsIntroLevel && !FilmMode.IsOn && PowerBarHolder != null)
             PowerBarHolder.Slide(true);
     }
 
@@ -27,7 +27,7 @@ public partial class LevelScreen
 
     public void ShowSettingsPanel()
     {
-        if (!IsIntroLevel && !LevelFilm.IsMade)
+        if (!IsIntroLevel && !FilmMode.IsOn)
             PauseButton.Show();
     }
 
@@ -52,7 +52,7 @@ public partial class LevelScreen
     {
         ShowPowerPanel();
         ShowSettingsPanel();
-        ClipOffers.Show();
+        ClipButtons.Show();
     }
 
     /// <summary>The level is about to end: powers, pause and offers have no use any more.</summary>
@@ -60,6 +60,6 @@ public partial class LevelScreen
     {
         HidePowerPanel();
         HideSettingsPanel();
-        ClipOffers.Hide();
+        ClipButtons.Hide();
     }
 }

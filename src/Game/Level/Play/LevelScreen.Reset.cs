@@ -17,7 +17,7 @@ public partial class LevelScreen
         // The lesson goes first: it has to put back the parts of the board that it has lit, as long as they exist.
         if (LevelRoot != null && LevelRoot.Get<LessonRunner>() is { } lesson)
             lesson.Abort();
-        ClipOffers.Moves.Hide();
+        ClipButtons.Moves.Hide();
         if (LevelController.Instance != null)
             LevelController.Instance.RemoveBoard();
         EmptyStarBar();

@@ -80,7 +80,7 @@ public partial class LevelScreen : Component
 
     internal BossColourPulse BossColourPulse { get; }
 
-    internal ClipOffers ClipOffers { get; }
+    internal ClipButtons ClipButtons { get; }
 
     internal ClosingQuestion ClosingQuestion { get; }
 
@@ -94,7 +94,7 @@ public partial class LevelScreen : Component
 
     internal PowerBar PowerBar { get; }
 
-    internal PowerClips PowerClips { get; }
+    internal PowerClipBadges PowerClipBadges { get; }
 
     internal RescueOffer Rescue { get; }
 
@@ -103,9 +103,9 @@ public partial class LevelScreen : Component
     public LevelScreen()
     {
         boardEntrance = new BoardEntrance(this);
-        PowerClips = new PowerClips(this);
+        PowerClipBadges = new PowerClipBadges(this);
         BossColourPulse = new BossColourPulse(this);
-        ClipOffers = new ClipOffers(this);
+        ClipButtons = new ClipButtons(this);
         ClosingQuestion = new ClosingQuestion(this);
         Combo = new Combo(this);
         MovesBadge = new ExtraMovesBadge(this);
@@ -169,7 +169,7 @@ public partial class LevelScreen : Component
 
     public void OnFreePowerButtonPressed(Button button)
     {
-        if (ClipOffers.Powers.Count > 0)
+        if (ClipButtons.Powers.Count > 0)
             RewardedClip.Request(button, AdMobController.AdPlacement.FreePower);
     }
 
@@ -183,5 +183,5 @@ public partial class LevelScreen : Component
 
     public void OnWatchVideoGreatButtonPressed(Button button) => this.Tap(button, nameof(OnWatchVideoGreatButton));
 
-    public void OnWatchVideoGreatButton() => StartRoutine(PowerClips.CloseHelp());
+    public void OnWatchVideoGreatButton() => StartRoutine(PowerClipBadges.CloseHelp());
 }

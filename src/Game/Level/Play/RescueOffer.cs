@@ -28,7 +28,7 @@ internal sealed class RescueOffer(LevelScreen screen)
     internal void Open()
     {
         const string windowWithClip = "RescueScreen-Ad";
-        screen.ClipOffers.Moves.Hide();
+        screen.ClipButtons.Moves.Hide();
         var isFirstRescue = LevelController.Instance == null || LevelController.Instance.RescueCount == 0;
         var offersClip =
             AdMobController.Instance.IsAdAvailable()

@@ -81,7 +81,7 @@ internal sealed class WinRecorder(LevelController level)
     private void NoteFirstWin(LevelRecord record)
     {
         RestartShopCounts();
-        level.ClipHelp.CountWin(level.ComboOffer.IsTaken);
+        level.WinsWithoutClips.CountWin(level.ComboOffer.IsTaken);
         var screen = LevelScreen.Instance!;
         record.CoinBalance = Wallet.Balance;
         record.CompTime = DateText.Write(Clock.Utc);

@@ -89,7 +89,7 @@ internal sealed class Combo(LevelScreen screen)
         yield return screen.StartRoutine(screen.MovesBadge.ShowAndCredit(ComboOffer.Moves));
         yield return screen.StartRoutine(StrikeAll(board, level));
         hold.Dispose();
-        screen.ClipOffers.Show();
+        screen.ClipButtons.Show();
     }
 
     private IEnumerator<Wait> StrikeAll(Board board, LevelController level)

@@ -74,7 +74,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     private void OnReady()
     {
         if (screen.HasOpened && awaited is null)
-            screen.ClipOffers.Show();
+            screen.ClipButtons.Show();
     }
 
     private void OnFailed()
@@ -100,7 +100,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     {
         yield return Wait.Seconds(NextClipTime);
         if (!AdMobController.Instance.IsAdAvailable())
-            screen.ClipOffers.Moves.Hide();
+            screen.ClipButtons.Moves.Hide();
     }
 
     // ---- What a clip brings ----
@@ -109,7 +109,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     {
         // The combo is counted by itself: see ComboOffer.
         if (clip.Placement != Placement.PowerCombo)
-            LevelController.Instance!.ClipHelp.NoteHelp();
+            LevelController.Instance!.WinsWithoutClips.NoteClip();
         switch (clip.Placement)
         {
             case Placement.FreePower:
@@ -119,7 +119,7 @@ internal sealed class RewardedClip(LevelScreen screen)
                 screen.StartRoutine(screen.Combo.Run());
                 break;
             case Placement.FreeMoves:
-                screen.StartRoutine(screen.MovesBadge.ShowAndCredit(screen.ClipOffers.Moves.Take()));
+                screen.StartRoutine(screen.MovesBadge.ShowAndCredit(screen.ClipButtons.Moves.Take()));
                 break;
         }
     }
@@ -130,7 +130,7 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// <param name="wanted">Null for one that is drawn by chance.</param>
     private void GivePower(int? wanted)
     {
-        var powers = screen.ClipOffers.Powers;
+        var powers = screen.ClipButtons.Powers;
         var power = wanted is { } id && powers.Contains(id) ? id : Chance.Pick(powers);
         OwnedPowers.Add(power, 1);
         LevelScreen.Show(screen.FreePowerButton, false);

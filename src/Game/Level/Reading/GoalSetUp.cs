@@ -36,14 +36,13 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
 
     private void ShowJelly()
     {
-        if (ShowGoal(ObjectiveRow.Jelly, "objLayer", board.Jelly.AtStart) is { } row)
+        if (ShowGoal(ObjectiveRow.Jelly, GoalIcons.Jelly, board.Jelly.AtStart) is { } row)
             FreeGoalRows.PlaceIcon(row.Icon, new Vector2(54, 51), drop: 9);
     }
 
     private void ShowStones()
     {
-        var picture = contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut";
-        if (ShowGoal(ObjectiveRow.Stone, picture, board.Stones.AtStart) is { } row)
+        if (ShowGoal(ObjectiveRow.Stone, GoalIcons.StonesOf(contents), board.Stones.AtStart) is { } row)
             FreeGoalRows.PlaceIcon(row.Icon, new Vector2(65, 65));
     }
 
@@ -74,7 +73,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
 
     private void ShowIngredients()
     {
-        ShowGoal(ObjectiveRow.Ingredients, "Glass_02", board.Ingredients.IngredientsLeft);
+        ShowGoal(ObjectiveRow.Ingredients, GoalIcons.Ingredients, board.Ingredients.IngredientsLeft);
         var exits = board.EntriesAndExits.ExitCells(document, "IngredientExitCol");
         foreach (var exit in exits.Count > 0 ? exits : board.Grid.LowestCells())
             board.IngredientExits.Add(exit);
@@ -85,13 +84,13 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     {
         board.Trays.Ask();
         var count = document.Int("FlowerObjectiveCount");
-        ShowGoal(ObjectiveRow.Trays, "objFlower", count, FreeGoalRows.LastTrayRow);
+        ShowGoal(ObjectiveRow.Trays, GoalIcons.Trays, count, FreeGoalRows.LastTrayRow);
     }
 
     private void ShowFlowers()
     {
         var count = document.Int("spObjCount");
-        board.CookieDolls.SetGoal(ShowGoal(ObjectiveRow.Flowers, "spObj", count)?.Count ?? count);
+        board.CookieDolls.SetGoal(ShowGoal(ObjectiveRow.Flowers, GoalIcons.Flowers, count)?.Count ?? count);
         board.Flowers.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CookiesEntryCol"));
     }
 

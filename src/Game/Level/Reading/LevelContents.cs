@@ -10,8 +10,8 @@ public sealed class LevelContents(
 )
 {
     /// <summary>
-    /// Counts in the document alone. Once there is a board, <see cref="LevelReader"/> knows better what has become of
-    /// its cells.
+    /// Counts in the document alone. Once there is a board, <see cref="LevelBuilding"/> knows better what has become
+    /// of its cells.
     /// </summary>
     public LevelContents(LevelDocument document)
         : this(document, Count(document, "BlockTag"), Count(document, LevelDocument.ThingRow)) { }

@@ -21,7 +21,7 @@ public sealed class LevelPreview
         Goals = [.. FindGoals()];
         // Points are only shown if there is no other goal.
         if (Goals.Count == 0 && HasObjective(Objective.Score) && !IsBossLevel)
-            Goals.Add(new LevelGoal("", "goal-points", document.Scores("TargetScore")[0]));
+            Goals.Add(new LevelGoal("", GoalIcons.Points, document.Scores("TargetScore")[0]));
     }
 
     public List<LevelGoal> Goals { get; }
@@ -53,24 +53,24 @@ public sealed class LevelPreview
         if (HasObjective(Objective.Jelly))
             yield return new(
                 ObjectiveRow.Jelly,
-                "objLayer",
+                GoalIcons.Jelly,
                 contents.CountLayers(code => CellLook.Of(code).JellyCount)
             );
         if (HasObjective(Objective.Stone))
             yield return new(
                 ObjectiveRow.Stone,
-                HasThreeLayerStones ? "objWalnut_T" : "objWalnut",
+                GoalIcons.StonesOf(contents),
                 contents.CountLayers(code => CellLook.Of(code).Hits)
             );
         if (HasObjective(Objective.Orders))
             foreach (var order in Orders())
                 yield return order;
         if (HasObjective(Objective.Ingredients))
-            yield return new(ObjectiveRow.Ingredients, "Glass_02", document.Int("Ingredient"));
+            yield return new(ObjectiveRow.Ingredients, GoalIcons.Ingredients, document.Int("Ingredient"));
         if (HasObjective(Objective.Tray))
-            yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
+            yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.Int("FlowerObjectiveCount"));
         if (HasObjective(Objective.Flowers))
-            yield return new(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
+            yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.Int("spObjCount"));
         if (HasObjective(Objective.Birds) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
             yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries("PrincessBlockX"));
     }

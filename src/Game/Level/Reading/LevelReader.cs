@@ -80,7 +80,7 @@ public sealed class LevelReader : Component
         board.StartRoutine(board.BeltLight.RunForever());
         var root = LevelController.Instance!.BoardRoot!;
         var isIntro = LevelScreen.IsIntroLevel && !LevelScreen.IsSeasonLevel;
-        StartPlace.Set(board, root, holder: Object, isIntro);
+        BoardStartPlace.Set(board, root, holder: Object, isIntro);
         IntroDecoration.Remove(root);
         if (isIntro)
         {

@@ -173,7 +173,7 @@ public sealed class LeavingTests : WindowPlayTest
         Wallet.Spend(Wallet.Balance);
         foreach (var power in Power.All)
             OwnedPowers.SetCount(power.Id, 0);
-        Screen.PowerClips.OfferIfNeeded();
+        Screen.PowerClipBadges.OfferIfNeeded();
         Assert.True(Screen.PowerVideoHelp!.ActiveSelf);
         Assert.False(LevelClosing.TryClose());
         Until(() => Top == Question);

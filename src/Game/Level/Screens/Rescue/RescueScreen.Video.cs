@@ -28,7 +28,7 @@ public sealed partial class RescueScreen
     private void OnClipSeen()
     {
         answer = Answer.Given;
-        LevelController.Instance!.ClipHelp.NoteRescue();
+        LevelController.Instance!.WinsWithoutClips.NoteRescue();
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
         Analytics.Instance.LogVideoPlace(RescueReports.PlaceName);

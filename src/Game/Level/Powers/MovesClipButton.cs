@@ -3,14 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Shows a button beside the board that offers a clip for more moves, as they run low.</summary>
-internal sealed class MovesClip(LevelScreen screen)
+internal sealed class MovesClipButton(LevelScreen screen)
 {
     private const int MostMovesLeft = 11;
 
     /// <summary>How many moves the clip brings whose button is on the screen.</summary>
     private int gain;
 
-    internal MoveOffers Offers { get; } = new();
+    internal MovesClipSchedule Offers { get; } = new();
 
     internal void OfferIfDue(int movesLeft)
     {

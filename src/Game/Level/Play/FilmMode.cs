@@ -3,10 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Hides all buttons of a level for makers of levels who want to film it.</summary>
-internal static class LevelFilm
+internal static class FilmMode
 {
     /// <summary>No window sets this key: whoever wants to film writes it into the settings file.</summary>
-    internal static bool IsMade => Settings.GetText("isVideoRecordEnabled", "false") == "true";
+    internal static bool IsOn => Settings.GetText("isVideoRecordEnabled", "false") == "true";
 
     /// <summary>A lesson would activate them again, so they lose their size instead.</summary>
     internal static void HideButtons(LevelScreen screen)

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Offers clips for powers to players who are stuck and have few coins: the button of a power of which they have none
 /// left gets a badge, and a tap on it opens a clip. The first time, a window explains the badges.
 /// </summary>
-internal sealed class PowerClips(LevelScreen screen)
+internal sealed class PowerClipBadges(LevelScreen screen)
 {
     /// <summary>Settings key: 1 once the badges have been explained.</summary>
     private const string ExplainedKey = "VideoPowerHelpShown";
@@ -22,7 +22,7 @@ internal sealed class PowerClips(LevelScreen screen)
     private IDisposable? pause;
 
     /// <summary>Powers of use on this board of which the player has none left.</summary>
-    private List<int> EmptyPowers => screen.ClipOffers.Powers.FindAll(id => OwnedPowers.CountOf(id) < 1);
+    private List<int> EmptyPowers => screen.ClipButtons.Powers.FindAll(id => OwnedPowers.CountOf(id) < 1);
 
     /// <summary>Waits until the player has a free hand: the level may still be opening, or a lesson running.</summary>
     internal void OfferWhenFree() => waiting = screen.StartRoutine(WaitAndOffer());
@@ -71,7 +71,7 @@ internal sealed class PowerClips(LevelScreen screen)
         var hasFewCoins = Wallet.Balance <= remote.MostCoinsForPowerClip;
         if (!hasFewCoins || !hasLostOften)
             return false;
-        var hasFewPowers = screen.ClipOffers.Powers.Sum(OwnedPowers.CountOf) <= remote.MostPowersForPowerClip;
+        var hasFewPowers = screen.ClipButtons.Powers.Sum(OwnedPowers.CountOf) <= remote.MostPowersForPowerClip;
         return hasFewPowers && EmptyPowers.Count > 0;
     }
 

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Says when a level offers a clip for more moves, and how many it brings. One clip can be watched in each level.
 /// </summary>
-internal sealed class MoveOffers
+internal sealed class MovesClipSchedule
 {
     private readonly List<(int MovesLeft, int Gain)> offers = [];
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Gives a new board its size, and the place from where it slides in when the level starts.
 /// </summary>
-internal static class StartPlace
+internal static class BoardStartPlace
 {
     /// <summary>Beside the screen.</summary>
     private static readonly Vector3 UsualPlace = new(15, -1.2f, 0);

@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Empties the panels at the head of the level's screen when a level has ended.</summary>
-internal static class UsedPanels
+internal static class HeadPanels
 {
     internal static void Reset(LevelScreen screen)
     {

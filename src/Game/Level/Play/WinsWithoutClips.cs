@@ -6,18 +6,18 @@ namespace Pelloria.Game;
 /// Counts how often the player wins without help from clips. Players who do so again and again get
 /// <see cref="FewerMoves"/>.
 /// </summary>
-internal sealed class ClipHelp
+internal sealed class WinsWithoutClips
 {
     /// <summary>Settings key: how many levels the player has won in a row without help from clips.</summary>
-    private const string WinsWithoutHelpKey = "LevelCompletedWithoutRewardedVideo";
+    private const string InARowKey = "LevelCompletedWithoutRewardedVideo";
 
     /// <summary>A clip has helped the player in this level.</summary>
     private bool hasHelped;
 
-    internal static int WinsWithoutHelp => Settings.GetInt(WinsWithoutHelpKey);
+    internal static int InARow => Settings.GetInt(InARowKey);
 
     /// <summary>A clip has brought moves, a power or a boost.</summary>
-    internal void NoteHelp() => hasHelped = true;
+    internal void NoteClip() => hasHelped = true;
 
     /// <summary>
     /// A clip has let the player go on after a loss. It does not count as help, nor does any clip before the loss.
@@ -35,8 +35,8 @@ internal sealed class ClipHelp
         var doClipsCount = FirebaseController.Instance.Config.OtherClipsCountSwitch == 1;
         var wasHelped = isComboTaken || (doClipsCount && hasHelped);
         if (wasHelped)
-            Settings.SetInt(WinsWithoutHelpKey, 0);
+            Settings.SetInt(InARowKey, 0);
         else
-            Settings.CountUp(WinsWithoutHelpKey);
+            Settings.CountUp(InARowKey);
     }
 }

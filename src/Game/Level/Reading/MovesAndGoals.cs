@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Reads how many moves or seconds the player has, and which goals, and shows the moves or seconds on the level's
 /// screen.
 /// </summary>
-internal static class BasicRules
+internal static class MovesAndGoals
 {
     private const int MaxMoves = 999;
 

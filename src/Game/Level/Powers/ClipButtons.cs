@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 /// Shows the buttons beside the board that offer clips: for moves, for a power, or for the <see cref="Combo"/> of both.
 /// <see cref="RewardedClip"/> shows the clips and pays for them.
 /// </summary>
-internal sealed class ClipOffers(LevelScreen screen)
+internal sealed class ClipButtons(LevelScreen screen)
 {
     /// <summary>The button that offers more moves, as they run low.</summary>
-    internal MovesClip Moves { get; } = new(screen);
+    internal MovesClipButton Moves { get; } = new(screen);
 
     /// <summary>Powers that a clip can bring: they are in the bar, and of use on this board.</summary>
     internal List<int> Powers =>
