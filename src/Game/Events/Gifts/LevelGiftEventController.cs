@@ -74,6 +74,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     public bool IsGiftLevel(int levelNumber) => BoxOf(levelNumber) is not null;
 
+    /// <summary>Nothing in this edition asks for it.</summary>
     public GiftBoxType GetBoxType(int levelNumber) => BoxOf(levelNumber)?.GiftType ?? GiftBoxType.None;
 
     internal LevelGiftBox? BoxOf(int level) => boxes.Find(box => box.Level == level);

@@ -38,6 +38,12 @@ public sealed class TournamentManager : Singleton<TournamentManager>
     /// stored.</returns>
     public string GetLevelTournamentName() => IsLevelTournamentRunning() ? GetCurrentLevelTournament().ToString() : "";
 
+    /// <summary>What the treasure of a running tournament holds. Nothing in this edition asks here for it.</summary>
+    public List<RewardItem> GetTournamentRewards(TournamentType type) =>
+        IsLevelKind(type) && runningEvents.Contains(type)
+            ? LevelTournamentManager.Instance.CurrentTournament.Rewards
+            : [];
+
     internal void Activate(TournamentType type)
     {
         if (!runningEvents.Contains(type))

@@ -12,12 +12,15 @@ public enum CrownKind
     Gold = 3,
 }
 
-/// <summary>Templates with a crown hold all three, as parts called after their numbers: "1", "2" and "3".</summary>
+/// <summary>
+/// Templates with a crown hold all three, as parts called after their numbers: "1", "2" and "3". Some have a pale one
+/// for players without a crown, called "0".
+/// </summary>
 internal static class CrownParts
 {
     public static string PartName(this CrownKind crown) => ((int)crown).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Shows one of the three, or none.</summary>
+    /// <summary>Shows the part of this crown, and hides the others.</summary>
     public static void ShowCrown(this SceneObject crowns, CrownKind crown)
     {
         var shown = crown.PartName();
