@@ -16,9 +16,9 @@ public sealed partial class LevelGiftEventController
             return;
         }
 
-        boxes = stored;
+        boxes.ReplaceBy(stored);
         TakeBestWonBox();
-        if (boxes.Count == 0)
+        if (GiftBoxes.Count == 0)
         {
             if (!ShouldShowRewardScreen)
                 ForgetEvent();
@@ -37,24 +37,17 @@ public sealed partial class LevelGiftEventController
         LevelGiftEventClock.Instance.StartTimer(timeLeft);
     }
 
-    /// <summary>
-    /// A box whose level lies behind the player has been won. If there are several of those, only the best one is
-    /// given, and the others are lost.
-    /// </summary>
     private void TakeBestWonBox()
     {
-        var won = boxes.FindAll(box => box.Level < UserProfile.LastUnlockedLevel);
+        var won = boxes.KeepBestWon();
         if (won.Count == 0)
             return;
-        var best = won[^1];
-        boxes.RemoveAll(box => won.Contains(box) && box != best);
-        wonLevel = best.Level;
         ShouldShowRewardScreen = true;
 
         // At the end of the event, a box of wood that silver has overtaken is shown as opened. One of silver that gold
         // has overtaken is shown as closed.
         var isWoodOvertaken = won is [{ GiftType: GiftBoxType.Wood }, { GiftType: GiftBoxType.Silver }, ..];
         if (isWoodOvertaken)
-            MarkAsOpened(won[0]);
+            StoredGiftEvent.MarkAsOpened(won[0]);
     }
 }

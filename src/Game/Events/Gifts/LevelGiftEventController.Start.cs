@@ -20,7 +20,7 @@ public sealed partial class LevelGiftEventController
         var timeLeft = DateText.Read(announced.EndDate) - CloudSession.GetUtcNow();
         if (timeLeft >= EventTime.ShortestEvent)
         {
-            boxes = drawn;
+            boxes.ReplaceBy(drawn);
             StoredGiftEvent.Store(announced, [.. drawn.Select(box => box.Level)], timeLeft);
             BeginEvent(announced.Id, timeLeft);
         }

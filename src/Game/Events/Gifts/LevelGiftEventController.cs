@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
-    private List<LevelGiftBox> boxes = [];
+    private readonly WaitingGiftBoxes boxes = new();
 
     /// <summary>The boxes still to be won or opened, in the order of their levels.</summary>
-    public IReadOnlyList<LevelGiftBox> GiftBoxes => boxes;
+    public IReadOnlyList<LevelGiftBox> GiftBoxes => boxes.All;
 
     // ---- What the map still has to show ----
 
@@ -56,11 +56,8 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     // ---- Winning and opening ----
 
-    /// <summary>The level of the box that was won last; 0 before the first one.</summary>
-    private int wonLevel;
-
     /// <summary>The box that has been won and waits to be opened.</summary>
-    public LevelGiftBox? WonBox => BoxOf(wonLevel);
+    public LevelGiftBox? WonBox => boxes.Won;
 
     /// <summary>The player has won a level of the road for the first time.</summary>
     public void NoteWonLevel(int levelNumber)
@@ -69,7 +66,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
         if (!isRunning || !IsGiftLevel(levelNumber))
             return;
         ShouldShowRewardScreen = true;
-        wonLevel = levelNumber;
+        boxes.NoteWon(levelNumber);
     }
 
     public bool IsGiftLevel(int levelNumber) => BoxOf(levelNumber) is not null;
@@ -77,7 +74,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     /// <summary>Nothing in this edition asks for it.</summary>
     public GiftBoxType GetBoxType(int levelNumber) => BoxOf(levelNumber)?.GiftType ?? GiftBoxType.None;
 
-    internal LevelGiftBox? BoxOf(int level) => boxes.Find(box => box.Level == level);
+    internal LevelGiftBox? BoxOf(int level) => boxes.Of(level);
 
     /// <summary>Pays what the won box holds and takes it out of the event, both or neither.</summary>
     public void ClaimLevelGift()
@@ -87,15 +84,12 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
         RewardGiver.Give(box.Rewards);
         StoredGiftEvent.UnreportedCount++;
         boxes.Remove(box);
-        if (boxes.Count == 0)
+        if (GiftBoxes.Count == 0)
             ForgetEvent();
         else
-            MarkAsOpened(box);
+            StoredGiftEvent.MarkAsOpened(box);
         Listeners.Call(OnLevelGiftCollected, box.Level);
     }
-
-    private static void MarkAsOpened(LevelGiftBox box) =>
-        StoredGiftEvent.Levels = Array.ConvertAll(StoredGiftEvent.Levels, level => level == box.Level ? 0 : level);
 
     // ---- The end ----
 
@@ -106,9 +100,9 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     {
         MapQueue.RemoveAll(static one => one.Name == nameof(LevelGiftEventStart));
         ShouldShowStartScreen = false;
-        ShouldShowCloseScreen |= boxes.Count > 0;
+        ShouldShowCloseScreen |= GiftBoxes.Count > 0;
         Listeners.Call(OnLevelGiftTimerStopped);
-        if (boxes.Count > 0)
+        if (GiftBoxes.Count > 0)
             Listeners.Call(OnLevelGiftEventEnded);
     }
 
@@ -116,7 +110,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     public void ForgetEvent()
     {
         StoredGiftEvent.ForgetBoxes();
-        boxes = [];
+        boxes.ReplaceBy([]);
         ShouldShowRewardScreen = ShouldShowCloseScreen = ShouldShowStartScreen = false;
         if (StoredGiftEvent.UnreportedCount > 0)
             GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: false);
@@ -125,7 +119,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>
     internal void ShowSample(int level)
     {
-        boxes = [new LevelGiftBox(level, GiftBoxType.Gold, [])];
+        boxes.ReplaceBy([new LevelGiftBox(level, GiftBoxType.Gold, [])]);
         ShouldShowStartScreen = false;
     }
 }

@@ -39,12 +39,15 @@ internal static class StoredGiftEvent
     {
         get =>
             HasBoxes ? Array.ConvertAll(Settings.GetText(LevelsKey).Split(','), level => level.ToIntOrDefault(0)) : [];
-        set =>
+        private set =>
             Settings.SetText(
                 LevelsKey,
                 string.Join(',', value.Select(level => level.ToString(CultureInfo.InvariantCulture)))
             );
     }
+
+    public static void MarkAsOpened(LevelGiftBox box) =>
+        Levels = Array.ConvertAll(Levels, level => level == box.Level ? 0 : level);
 
     /// <summary>Reads the boxes that have not been opened.</summary>
     /// <returns>Null if what is stored is damaged.</returns>

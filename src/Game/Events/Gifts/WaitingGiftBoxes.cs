@@ -1,0 +1,41 @@
+namespace Pelloria.Game;
+
+/// <summary>The gift boxes of the road that are still to be won or opened, and which of them was won last.</summary>
+internal sealed class WaitingGiftBoxes
+{
+    private List<LevelGiftBox> boxes = [];
+
+    /// <summary>The level of the box that was won last; 0 before the first one.</summary>
+    private int wonLevel;
+
+    /// <summary>In the order of their levels.</summary>
+    public IReadOnlyList<LevelGiftBox> All => boxes;
+
+    /// <summary>The box that has been won and waits to be opened.</summary>
+    public LevelGiftBox? Won => Of(wonLevel);
+
+    /// <param name="level">The level that earns the box.</param>
+    public LevelGiftBox? Of(int level) => boxes.Find(box => box.Level == level);
+
+    public void ReplaceBy(List<LevelGiftBox> others) => boxes = others;
+
+    public void NoteWon(int level) => wonLevel = level;
+
+    public void Remove(LevelGiftBox box) => boxes.Remove(box);
+
+    /// <summary>
+    /// Boxes whose levels lie behind the player have been won. If there are several, only the best one is kept, and the
+    /// others are lost.
+    /// </summary>
+    /// <returns>All that have been won, the best one last.</returns>
+    public List<LevelGiftBox> KeepBestWon()
+    {
+        var won = boxes.FindAll(box => box.Level < UserProfile.LastUnlockedLevel);
+        if (won.Count == 0)
+            return won;
+        var best = won[^1];
+        boxes.RemoveAll(box => won.Contains(box) && box != best);
+        wonLevel = best.Level;
+        return won;
+    }
+}
