@@ -11,25 +11,15 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
 {
     private const float ThanksDelay = 0.5f;
 
-    /// <summary>This window has shown a clip, and has not heard yet how it ended.</summary>
-    private bool isClipAwaited;
+    private readonly AwaitedClip clip = new(placement);
 
-    internal void Listen()
-    {
-        AdMobController.OnAdVideoCompleted += OnClipSeen;
-        AdMobController.OnAdVideoFailed += OnClipFailed;
-    }
+    internal void Listen() => clip.Listen(whenSeen: Pay);
 
-    internal void StopListening()
-    {
-        AdMobController.OnAdVideoCompleted -= OnClipSeen;
-        AdMobController.OnAdVideoFailed -= OnClipFailed;
-    }
+    internal void StopListening() => clip.StopListening();
 
     /// <summary>Shows a clip, or tells the player why there is none.</summary>
     internal void ShowClip()
     {
-        isClipAwaited = false;
         if (!Internet.IsReachable)
         {
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
@@ -42,17 +32,11 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
             return;
         }
 
-        AdMobController.Instance.ShowRewardedVideo(placement);
-        isClipAwaited = true;
+        clip.Play();
     }
 
-    private void OnClipFailed() => isClipAwaited = false;
-
-    private void OnClipSeen()
+    private void Pay()
     {
-        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != placement)
-            return;
-        isClipAwaited = false;
         // Not together with the thanks, as the player may close the window before they come.
         Wallet.Add(coins, source: Wallet.FreeSource);
         CoinLabel.CoinsInFlight = coins;
