@@ -11,8 +11,8 @@ public abstract class ThingOnBoard : PartOfBoard
     // ---- Coming and going ----
 
     /// <inheritdoc cref="Board.StartCount"/>
-    protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = Board.DefaultCount) =>
-        Board.StartCount(fromTop, given, ofLevel, usual);
+    protected int StartCount(int? fromTopId, List<int> ofPlaced, int usual = Board.DefaultCount) =>
+        Board.StartCount(fromTopId, ofPlaced, usual);
 
     /// <inheritdoc cref="LargeThings.Spawn"/>
     protected SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape) =>

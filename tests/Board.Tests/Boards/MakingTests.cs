@@ -18,9 +18,9 @@ public sealed class MakingTests : BoardTest
         var board = Build("1 2 3 4\nset lockKeyCounts 2,7");
 
         // The first lock has a count of its own, so the second takes the first of the level.
-        board.Locks.Make(At("0,0").Piece!, colour: 1, "4");
+        board.Locks.Make(At("0,0").Piece!, colour: 1, keys: 4);
         foreach (var place in (string[])["0,1", "0,2", "0,3"])
-            board.Locks.Make(At(place).Piece!, colour: 1, Board.CountFromLevel);
+            board.Locks.Make(At(place).Piece!, colour: 1);
 
         var locks = board.Locks.LocksOnBoard;
         Assert.Equal([4, 2, 7, 5], locks.Select(one => one.CountOf(Shown)));
@@ -58,7 +58,7 @@ public sealed class MakingTests : BoardTest
             """
         );
         foreach (var cell in board.Grid.Rows[0])
-            board.GiftBoxes.Make(cell.Piece!, colourId: 0, fromTop: false, Board.CountFromLevel);
+            board.GiftBoxes.Make(cell.Piece!, colourId: 0, fromTop: false);
 
         var contents = board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.CountOf("contents")!.Value);
         Assert.Equal([first, always, always], contents);
@@ -97,11 +97,11 @@ public sealed class MakingTests : BoardTest
 
         // The third bee has no line, so it takes what its maker says.
         Assert.Equal(["5", "4", "6"], Texts("main"));
-        HoneyThrow usual = new(Column: null, Need: "5");
+        HoneyThrow usual = new(Column: null, Need: 5);
         IReadOnlyList<HoneyThrow>[] throws =
         [
             [usual, usual, usual],
-            [new(1, "8"), new(2, "9")],
+            [new(1, 8), new(2, 9)],
             [usual, usual, usual],
         ];
         Assert.Equal(throws, board.Grid.Rows[0].Select(cell => cell.Piece!.Require<HoneyBee>().Throws));

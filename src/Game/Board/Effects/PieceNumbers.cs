@@ -23,14 +23,14 @@ internal static class PieceNumbers
     /// <summary>
     /// Shows how much a thing still needs or holds: in the lower right corner, where it covers no sign of a colour.
     /// </summary>
-    internal static TextView ShowCount(SceneObject piece, string left, float depth) =>
+    internal static TextView ShowCount(SceneObject piece, int left, float depth) =>
         Show(piece, left, CountCorner with { Z = depth });
 
     /// <summary>
     /// Stores a number in the piece's part <see cref="Number"/>, where the game looks it up later, and shows it to the
     /// player.
     /// </summary>
-    internal static TextView Show(SceneObject piece, string number, Vector3 place)
+    internal static TextView Show(SceneObject piece, int number, Vector3 place)
     {
         var view = Remember(piece, Number, number);
         view.FontSize = 0.3f;

@@ -65,7 +65,7 @@ public partial class Board
     private void ReturnControl()
     {
         InputController.Instance.EnableInput();
-        StartRoutine(SweetCounts.TrueUpColours());
+        StartRoutine(LandedSweets.CatchUpAtRest());
     }
 
     private IEnumerator<Wait> ShowNextHint()

@@ -71,8 +71,8 @@ public sealed class SweetFlights : PartOfBoard
         var colour = ColourIn(copy.Get<BoardSprite>());
         if (colour == 0)
             return;
-        Board.SweetCounts.NoteLanded(colour, Board.SleepingSweets.Uncounted(colour));
-        Board.SweetCounts.ShowLanded(colour);
+        Board.LandedSweets.CatchUp(colour, Board.SleepingSweets.Uncounted(colour));
+        Board.LandedSweets.Show(colour);
     }
 
     /// <summary>The colour of the sweet that a picture shows; 0 if it shows none.</summary>

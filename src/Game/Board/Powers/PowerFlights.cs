@@ -57,9 +57,9 @@ public sealed class HoneyBeeFlight()
 {
     private SceneObject? target;
     private int colour;
-    private string count = "";
+    private int count;
 
-    public void StartAnimation(Vector3 start, Vector3 end, SceneObject sweet, int jarColour, string jarCount)
+    public void StartAnimation(Vector3 start, Vector3 end, SceneObject sweet, int jarColour, int jarCount)
     {
         (target, colour, count) = (sweet, jarColour, jarCount);
         StartAnimation(start, end);

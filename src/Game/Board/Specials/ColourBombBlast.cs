@@ -21,7 +21,7 @@ public sealed class ColourBombBlast : PartOfBoard
     {
         var bomb = hit.Cell;
         Board.Goals.Count(OrderId.ColourBomb);
-        Board.SweetCounts.CountBlast(bomb);
+        Board.SweetCounts.UncountSpecial(bomb);
 
         // Two bombs that were swapped clear the board as a combination.
         List<Cell> targets = [];

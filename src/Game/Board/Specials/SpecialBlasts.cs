@@ -20,7 +20,7 @@ public sealed class SpecialBlasts : PartOfBoard
     {
         Board.Goals.Count(OrderId.Stripe);
         AddPoints(StripePoints);
-        Board.SweetCounts.CountBlast(hit.Cell);
+        Board.SweetCounts.UncountSpecial(hit.Cell);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, lines));
     }
@@ -29,21 +29,21 @@ public sealed class SpecialBlasts : PartOfBoard
     {
         Board.Goals.Count(OrderId.Wrapper);
         AddPoints(WrapperPoints);
-        Board.SweetCounts.CountBlast(hit.Cell);
+        Board.SweetCounts.UncountSpecial(hit.Cell);
         Board.BlastSounds.PlaySquare(isGhost: false);
         return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
     }
 
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
     {
-        Board.SweetCounts.CountBlast(hit.Cell);
+        Board.SweetCounts.UncountSpecial(hit.Cell);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.Diagonals));
     }
 
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
     {
         AddPoints(WrapperPlusPoints);
-        Board.SweetCounts.CountBlast(hit.Cell);
+        Board.SweetCounts.UncountSpecial(hit.Cell);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.RowAndColumn));
     }

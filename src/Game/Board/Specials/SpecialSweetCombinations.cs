@@ -77,7 +77,7 @@ public sealed class SpecialSweetCombinations : Combination
     private void MakePlain(Cell cell)
     {
         cell.Piece!.SetKind(PieceKind.Sweet);
-        Board.SweetCounts.CountBlast(cell);
+        Board.SweetCounts.UncountSpecial(cell);
         cell.Piece!.Name = cell.Piece.PlainName();
     }
 }

@@ -74,7 +74,7 @@ public sealed class Specials : PartOfBoard
         // A copy may have set out for a jar, and the sweet is hidden then.
         if (HoldsKind(cell, PieceKind.Sweet))
             ShowPicture(cell.Piece!);
-        Board.SweetCounts.CountLanded(cell);
+        Board.LandedSweets.CatchUpWith(cell);
     }
 
     /// <summary>The object swells for a moment, to show that it has become something else.</summary>

@@ -16,7 +16,7 @@ public sealed class TwoBombs : Combination
         Begin(swap, score: 15000);
         AreGoingOff = true;
         Board.Goals.Count(OrderId.ColourBomb, 2);
-        swap.Cells.ForEach(Board.SweetCounts.CountBlast);
+        swap.Cells.ForEach(Board.SweetCounts.UncountSpecial);
         Board.HitAndQueue([swap.Target], HitCause.Combination);
         foreach (var cell in swap.Cells)
             if (cell.Piece != null)

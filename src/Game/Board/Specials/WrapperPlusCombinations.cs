@@ -20,7 +20,7 @@ public sealed class WrapperPlusCombinations : Combination
         var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         stripe.Piece!.SetKind(PieceKind.Sweet);
         plus.Piece!.SetKind(PieceKind.Sweet);
-        Board.SweetCounts.CountBlast(plus);
+        Board.SweetCounts.UncountSpecial(plus);
 
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
         Board.BlastSounds.PlayStripe(stripe.Piece);

@@ -230,6 +230,8 @@ public partial class Board
 
     public RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
 
+    public LandedSweets LandedSweets => field ??= Create<LandedSweets>();
+
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
 
     public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();

@@ -56,11 +56,11 @@ public sealed class Counters : ThingOnBoard
         if (isBig)
             new SceneObject(BigMark, piece);
         var id = firstId + colour - 1;
-        var count = StartCount(fromTop ? id : null, CountFromLevel, startCounts);
+        var count = StartCount(fromTop ? id : null, startCounts);
         if (fromTop && Board.FromTopRules.HasCounts(id))
             Board.CounterSteps.SkipThisMove(piece);
         PieceNumbers.ShowCount(piece, count, -5);
-        if (count == "1" && look != null)
+        if (count == 1 && look != null)
             look.GetOrAdd<CounterShake>();
         piece.SetKind(PieceKind.Counter);
         CountersOnBoard.Add(piece);

@@ -16,7 +16,7 @@ public sealed class GiftBoxes : ThingOnBoard
         Hit = AtOnce((board, hit) => board.GiftBoxes.Hit(hit.Piece)),
         Forms =
         [
-            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.Make(at.Piece, at.Colour, at.IsFromTop, CountFromLevel))
+            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.Make(at.Piece, at.Colour, at.IsFromTop))
             {
                 HasColours = true,
                 FixesColour = true,
@@ -84,12 +84,13 @@ public sealed class GiftBoxes : ThingOnBoard
     }
 
     /// <param name="colourId">0 draws a colour of the level.</param>
-    /// <param name="counter">How many hits it takes, or <see cref="CountFromLevel"/>.</param>
-    public void Make(SceneObject piece, int colourId, bool fromTop, string counter)
+    /// <param name="hits">How many it takes; null for as many as the level lists.</param>
+    public void Make(SceneObject piece, int colourId, bool fromTop, int? hits = null)
     {
         Recolour(piece, colourId);
         var colour = Digits(piece.Colour());
-        var count = StartCount(fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null, counter, giftBoxHits, "1");
+        int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
+        var count = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
         Dress(piece, "GamePlay/giftPacking" + colour, Look, Vector3.Zero);
         var burst = AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
         if (burst != null)

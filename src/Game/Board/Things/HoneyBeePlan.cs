@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>One throw of a bee, which turns some sweet into a honey jar.</summary>
 /// <param name="Column">Where the sweet should be, if there is one; null for any column.</param>
 /// <param name="Need">How many sweets the new jar takes.</param>
-public sealed record HoneyThrow(int? Column, string Need);
+public sealed record HoneyThrow(int? Column, int Need);
 
 /// <summary>What a level says of one of its <see cref="HoneyBees"/>.</summary>
 /// <param name="Hits">How many it takes until the bee is free.</param>
@@ -42,7 +42,7 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
         {
             var need = givenNeeds.ElementAtOrDefault(i);
             int? column = i < givenColumns.Length && givenColumns[i] >= 0 ? givenColumns[i] : null;
-            throws.Add(new HoneyThrow(column, need > 0 ? Digits(need) : DefaultCount));
+            throws.Add(new HoneyThrow(column, need > 0 ? need : DefaultCount));
         }
 
         return throws;

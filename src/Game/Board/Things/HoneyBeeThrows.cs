@@ -44,10 +44,10 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     }
 
     /// <summary>For each throw a sweet. If there are fewer sweets, nothing comes of the other throws.</summary>
-    private static List<(Cell Target, string Need)> PickTargets(HoneyBee bee, List<Cell> sweets)
+    private static List<(Cell Target, int Need)> PickTargets(HoneyBee bee, List<Cell> sweets)
     {
         ShuffleList(sweets);
-        List<(Cell, string)> targets = [];
+        List<(Cell, int)> targets = [];
         foreach (var (column, need) in bee.Throws)
         {
             var target = sweets.Find(sweet => sweet.Column == column) ?? sweets.FirstOrDefault();
@@ -61,7 +61,7 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     }
 
     /// <param name="colour">Of the new jars.</param>
-    private IEnumerator<Wait> FlyUpAndThrow(SceneObject bee, int colour, List<(Cell Target, string Need)> targets)
+    private IEnumerator<Wait> FlyUpAndThrow(SceneObject bee, int colour, List<(Cell Target, int Need)> targets)
     {
         yield return Wait.Seconds(0.25f);
         if (bee == null)
@@ -85,7 +85,7 @@ public sealed class HoneyBeeThrows : ThingOnBoard
         Destroy(bee);
     }
 
-    private static void Throw(Vector3 start, SceneObject sweet, int colour, string need)
+    private static void Throw(Vector3 start, SceneObject sweet, int colour, int need)
     {
         var trail = ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
         if (trail != null)

@@ -51,16 +51,17 @@ public sealed class HoneyJars : ThingOnBoard
     private void Make(SpawnContext at)
     {
         var isFree = at.IsFromTop || CellCode.IsMatchable(at.Cell.Code);
-        Make(at.Piece, at.Colour, at.IsFromTop, CountFromLevel, collects: isFree);
+        Make(at.Piece, at.Colour, at.IsFromTop, need: null, collects: isFree);
     }
 
     /// <param name="colour">0 draws a colour of the level.</param>
-    /// <param name="counter">How many sweets it takes, or <see cref="CountFromLevel"/>.</param>
+    /// <param name="need">How many sweets it takes; null for as many as the level lists.</param>
     /// <param name="collects">It collects from now on; one under a cover begins when the cover is gone.</param>
-    internal void Make(SceneObject piece, int colour, bool fromTop, string counter, bool collects)
+    internal void Make(SceneObject piece, int colour, bool fromTop, int? need, bool collects)
     {
         Recolour(piece, colour);
-        var count = StartCount(fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null, counter, honeyJarNeeds);
+        int? fromTopId = fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null;
+        var count = need ?? StartCount(fromTopId, honeyJarNeeds);
         PieceNumbers.ShowCount(piece, count, -0.2f);
         Remember(piece, Need, count);
         SetPicture(piece, LookOf(piece));

@@ -28,7 +28,7 @@ public sealed class IceBagNumbers : ThingOnBoard
             return;
         var listed = level.Texts("ColorDiamond", BetweenBags);
         for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
-            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : DefaultCount);
+            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : Digits(DefaultCount));
     }
 
     /// <summary>Gives a new bag its numbers.</summary>

@@ -18,7 +18,7 @@ public sealed class Locks : ThingOnBoard
         {
             Forms =
             [
-                new(LevelId.Locks, "lockObj{c}", at => at.Board.Locks.Make(at.Piece, at.Colour, CountFromLevel))
+                new(LevelId.Locks, "lockObj{c}", at => at.Board.Locks.Make(at.Piece, at.Colour))
                 {
                     HasColours = true,
                     FixesColour = true,
@@ -52,15 +52,15 @@ public sealed class Locks : ThingOnBoard
 
     private readonly OrderTally openedLocks = new();
 
-    /// <param name="counter">How many keys it takes; <see cref="CountFromLevel"/> is what the level says.</param>
-    public void Make(SceneObject piece, int colour, string counter)
+    /// <param name="keys">How many it takes; null for as many as the level lists.</param>
+    public void Make(SceneObject piece, int colour, int? keys = null)
     {
         Recolour(piece, colour);
         Dress(piece, "GamePlay/lockObj" + Digits(piece.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
-        var count = StartCount(null, counter, lockKeyCounts);
+        var count = keys ?? StartCount(fromTopId: null, lockKeyCounts);
         var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
         if (number != null)
-            number.Require<TextView>().Text = count;
+            number.Require<TextView>().Text = Digits(count);
         Remember(piece, Need, count);
         piece.SetKind(PieceKind.Lock);
         LocksOnBoard.Add(piece);

@@ -11,11 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>In place of a count: the next number of the level's list is taken.</summary>
-    public const string CountFromLevel = "-1";
-
     /// <summary>The count of things for which the level has no number.</summary>
-    internal const string DefaultCount = "5";
+    internal const int DefaultCount = 5;
 
     /// <summary>Name of the hidden text in which many things remember the count that they began with.</summary>
     internal const string Total = "total";
@@ -72,18 +69,18 @@ public partial class Board
     internal static TextView Remember(SceneObject piece, string name, int number) =>
         Remember(piece, name, Digits(number));
 
-    /// <summary>What an object counts down from.</summary>
-    /// <param name="fromTop">Its id if it enters from the top, for which the level has other lists.</param>
-    /// <param name="given">A count, or <see cref="CountFromLevel"/>.</param>
-    /// <param name="ofLevel">The level's list for things that stand on the board as it begins. The first number is
-    /// taken off.</param>
-    internal string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
+    /// <summary>
+    /// The number from which a new thing counts down. The level has lists of such numbers, and each thing takes the
+    /// next one off its list.
+    /// </summary>
+    /// <param name="fromTopId">For a thing that enters from the top: its <see cref="FromTopId"/>, which has a list of
+    /// its own.</param>
+    /// <param name="ofPlaced">The list for things that stand on the board as the level begins.</param>
+    /// <param name="usual">For a thing whose list is used up.</param>
+    internal int StartCount(int? fromTopId, List<int> ofPlaced, int usual = DefaultCount)
     {
-        if (fromTop is { } id)
-            return FromTopRules.TakeCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
-        if (given != CountFromLevel)
-            return given;
-        return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+        var listed = fromTopId is { } id ? FromTopRules.TakeCount(id) : TakeFirst(ofPlaced);
+        return listed ?? usual;
     }
 
     /// <summary>Takes the first number off the list; none if it is empty.</summary>

@@ -71,8 +71,8 @@ public sealed class PartyPacks : ThingOnBoard
         Recolour(piece, anyColour);
 
         // A pack for a single hit is open from the start.
-        var count = StartCount(fromTop ? FromTopId.PartyPack : null, CountFromLevel, partyPackHits);
-        var isOpen = count.ToIntOrDefault(0) < 2;
+        var count = StartCount(fromTop ? FromTopId.PartyPack : null, partyPackHits);
+        var isOpen = count < 2;
         SetPicture(piece, isOpen ? OpenPicture : ClosedPicture);
         piece.Name = piece.PlainName() + PieceNames.PartyPackMarker;
         piece.SetKind(PieceKind.PartyPack);
@@ -90,11 +90,11 @@ public sealed class PartyPacks : ThingOnBoard
         LoadSoundSet("PartyGiftPackSounds");
     }
 
-    private static void ShowNumber(SceneObject pack, string count)
+    private static void ShowNumber(SceneObject pack, int count)
     {
         var label = AddPart(pack, "GamePlay/EasyFontContainer", Number, CountCorner with { Z = -0.01f });
         if (label != null)
-            label.Require<TextView>().Text = count;
+            label.Require<TextView>().Text = Digits(count);
     }
 
     private static void AddOpenGlitter(SceneObject pack) =>

@@ -46,7 +46,7 @@ public sealed class PretzelJars : ThingOnBoard
     {
         var standsOnCell = new Vector3(0, -0.42f, 0);
         var jar = Dress(piece, "GamePlay/pretzelJar", Look, standsOnCell);
-        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, CountFromLevel, pretzelJarNeeds);
+        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, pretzelJarNeeds);
         if (jar != null)
             PieceNumbers.ShowCount(jar.Require("jar-1"), count, -0.2f);
         Remember(piece, Need, count);

@@ -54,10 +54,11 @@ public sealed class SurpriseGifts : ThingOnBoard
         (82, 89, Gift.StripeUp),
     ];
 
-    /// <summary>Hits that a gift box takes which is left behind.</summary>
-    private string surpriseGiftBoxHits = CountFromLevel;
+    /// <summary>How many hits a gift box takes that is left behind; null if the level doesn't say so.</summary>
+    private int? surpriseGiftBoxHits;
 
-    internal void Read(LevelDocument level) => surpriseGiftBoxHits = level.Text("partypackCount", surpriseGiftBoxHits);
+    internal void Read(LevelDocument level) =>
+        surpriseGiftBoxHits = SurpriseHoneyJars.ReadCount(level, "partypackCount");
 
     /// <param name="gifts">Those that the level allows; empty for the usual ones.</param>
     internal void LeaveOneOf(Cell cell, List<Choice> gifts) =>

@@ -20,15 +20,20 @@ public sealed class SurpriseHoneyJars : ThingOnBoard
         "pinkHcCount",
     ];
 
-    /// <summary>In the same order.</summary>
-    private readonly string[] surpriseJarNeeds = [.. Elements.Select(_ => CountFromLevel)];
+    /// <summary>In the same order; null where the level says nothing.</summary>
+    private int?[] surpriseJarNeeds = new int?[Elements.Length];
 
-    internal void Read(LevelDocument level)
+    internal void Read(LevelDocument level) =>
+        surpriseJarNeeds = Array.ConvertAll(Elements, element => ReadCount(level, element));
+
+    /// <summary>What a level says of a surprise. With -1, or no number, it leaves that open.</summary>
+    internal static int? ReadCount(LevelDocument level, string element)
     {
-        for (var i = 0; i < Elements.Length; i++)
-            surpriseJarNeeds[i] = level.Text(Elements[i], surpriseJarNeeds[i]);
+        const int open = -1;
+        var count = level.Text(element, "").ToIntOrDefault(open);
+        return count == open ? null : count;
     }
 
     /// <param name="colour">0 for a jar of any colour.</param>
-    internal string CountFor(int colour) => surpriseJarNeeds[colour is >= 1 and <= 7 ? colour : 0];
+    internal int? CountFor(int colour) => surpriseJarNeeds[colour is >= 1 and <= 7 ? colour : 0];
 }

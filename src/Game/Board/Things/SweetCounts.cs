@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts cleared sweets for the orders of the level. An order counts a sweet at once, while the number on the screen
-/// waits until the sweet has flown there.
+/// Counts cleared sweets for the orders of the level, and hands them to what collects sweets on the board. The numbers
+/// that players see follow later (<see cref="LandedSweets"/>).
 /// </summary>
 public sealed class SweetCounts : ThingOnBoard
 {
@@ -20,11 +20,6 @@ public sealed class SweetCounts : ThingOnBoard
         .. Enumerable.Range(0, OrderId.Cherry + 1).Select(_ => new OrderTally()),
     ];
 
-    /// <summary>
-    /// By the order of their colour: cleared sweets that have also landed in its row, which shows no others.
-    /// </summary>
-    private readonly int[] landedSweets = new int[Colours];
-
     /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
     internal static Order OrderFor(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
 
@@ -34,76 +29,41 @@ public sealed class SweetCounts : ThingOnBoard
     internal static Order OrderForColour(int colour) =>
         OrderFor(OrderOf(colour), PieceNames.NamePrefix + Digits(colour));
 
-    /// <summary>Sweets of a colour that have landed in the row of its order.</summary>
-    internal int LandedOf(int colour) => landedSweets[OrderOf(colour)];
+    /// <summary>How many sweets of a colour were cleared so far.</summary>
+    internal int ClearedOf(int colour) => tallies[OrderOf(colour)].Count;
 
-    /// <summary>The row of the order shows what has landed there. Sweets that still fly come later.</summary>
-    internal void ShowLanded(int colour) => Board.GoalPanel.ShowOrder(OrderOf(colour), LandedOf(colour));
-
-    /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
-    /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
-    internal void NoteLanded(int colour, int uncounted = 0) =>
-        landedSweets[OrderOf(colour)] = tallies[OrderOf(colour)].Count + uncounted;
-
-    /// <summary>
-    /// Most sweets tell their row as they land. What was counted without a flight, in a burst honey jar for one, shows
-    /// as soon as the board rests and the last flight is over.
-    /// </summary>
-    internal IEnumerator<Wait> TrueUpColours()
-    {
-        const float longestFlight = 1.2f;
-        yield return Wait.Seconds(longestFlight);
-        if (!InputController.IsInputEnabled || Board.IsGameOver || IsWon)
-            yield break;
-        for (var colour = 1; colour <= Colours; colour++)
-        {
-            if (!Board.OpenOrders.Has(OrderOf(colour)))
-                continue;
-            NoteLanded(colour);
-            ShowLanded(colour);
-        }
-    }
-
-    // ---- Cleared sweets ----
-
-    /// <summary>The piece on a cell is cleared: orders count it, and collectors of its colour get it.</summary>
+    /// <summary>The piece on a cell is cleared. Only sweets and doughnuts count for orders.</summary>
     internal void CountCleared(Cell? cell)
     {
-        if (cell is not null && cell.Piece != null)
-            Count(cell.Piece, isTakenOff: false);
-    }
-
-    /// <summary>
-    /// A special goes off that has become a plain sweet. It was counted as it was made, and is counted again as its
-    /// cell is cleared, so one is taken off here.
-    /// </summary>
-    internal void CountBlast(Cell cell)
-    {
-        if (cell.Piece != null)
-            Count(cell.Piece, isTakenOff: true);
-        CountLanded(cell);
-    }
-
-    private void Count(SceneObject piece, bool isTakenOff)
-    {
-        if (piece.IsKind(PieceKind.Pretzel))
-            Board.PretzelFlights.Feed(piece);
-        if (piece.Kind() is not (PieceKind.Sweet or PieceKind.Doughnut))
+        if (cell is null || cell.Piece == null)
             return;
-
-        if (piece.Find(SweetBadge.Part) is { } badge)
+        var piece = cell.Piece;
+        if (IsCounted(piece) && piece.Find(SweetBadge.Part) is { } badge)
         {
-            if (isTakenOff)
-                AddToColour(piece, -SweetBadge.ShownExtraOf(badge) - OwnUnit(piece));
-            else
-                AddToColour(piece, SweetBadge.ExtraOf(badge) + OwnUnit(piece));
-            if (!isTakenOff && Sweets.IsCherry(piece))
+            AddToColour(piece, OwnUnit(piece) + SweetBadge.ExtraOf(badge));
+            if (Sweets.IsCherry(piece))
                 tallies[OrderId.Cherry].Count++;
         }
 
-        if (piece.Colour() != 0)
-            Board.SweetCollectors.Feed(piece);
+        FeedCollectors(piece);
     }
+
+    /// <summary>
+    /// A special goes off, and is a plain sweet by now. That sweet was counted when it became a special, and will be
+    /// counted once more when its cell is cleared. So one is taken off here.
+    /// </summary>
+    internal void UncountSpecial(Cell cell)
+    {
+        if (cell.Piece == null)
+            return;
+        var piece = cell.Piece;
+        if (IsCounted(piece) && piece.Find(SweetBadge.Part) is { } badge)
+            AddToColour(piece, -OwnUnit(piece) - SweetBadge.ShownExtraOf(badge));
+        FeedCollectors(piece);
+        Board.LandedSweets.CatchUpWith(cell);
+    }
+
+    private static bool IsCounted(SceneObject piece) => piece.Kind() is PieceKind.Sweet or PieceKind.Doughnut;
 
     /// <summary>A doughnut counts only what its badge says.</summary>
     private static int OwnUnit(SceneObject piece) => piece.IsKind(PieceKind.Sweet) ? 1 : 0;
@@ -115,13 +75,11 @@ public sealed class SweetCounts : ThingOnBoard
             tallies[OrderOf(colour)].Count += units;
     }
 
-    /// <summary>The row of a cleared sweet's colour shows it without waiting for a flight.</summary>
-    internal void CountLanded(Cell? cell)
+    private void FeedCollectors(SceneObject piece)
     {
-        if (cell is null || !HoldsKind(cell, PieceKind.Sweet))
-            return;
-        var colour = cell.Piece!.Colour();
-        if (colour > 0)
-            NoteLanded(colour);
+        if (piece.IsKind(PieceKind.Pretzel))
+            Board.PretzelFlights.Feed(piece);
+        else if (IsCounted(piece) && piece.Colour() != 0)
+            Board.SweetCollectors.Feed(piece);
     }
 }

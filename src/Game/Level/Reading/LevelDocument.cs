@@ -125,7 +125,7 @@ public sealed class LevelDocument
         if (!Has(name) || objects == 0)
             return [];
         var texts = Texts(name);
-        var missing = repeatsLast ? texts[^1] : Board.DefaultCount;
+        var missing = repeatsLast ? texts[^1] : Board.Digits(Board.DefaultCount);
         while (texts.Count < objects)
             texts.Add(missing);
         // The document may also name more. Those are not read, so they may be anything.

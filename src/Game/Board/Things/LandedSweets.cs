@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Keeps the numbers in the rows of the orders for sweets of one colour. <see cref="SweetCounts"/> counts a sweet as
+/// soon as it is cleared, but its row shows it only when its copy has flown there.
+/// </summary>
+public sealed class LandedSweets : ThingOnBoard
+{
+    /// <summary>By the order of their colour, see <see cref="SweetCounts.OrderOf"/>.</summary>
+    private readonly int[] landedSweets = new int[SweetCounts.Colours];
+
+    public int CountOf(int colour) => landedSweets[SweetCounts.OrderOf(colour)];
+
+    internal void Show(int colour) => Board.GoalPanel.ShowOrder(SweetCounts.OrderOf(colour), CountOf(colour));
+
+    /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
+    /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
+    internal void CatchUp(int colour, int uncounted = 0) =>
+        landedSweets[SweetCounts.OrderOf(colour)] = Board.SweetCounts.ClearedOf(colour) + uncounted;
+
+    /// <summary>The sweet on a cell was cleared or became a special. No copy of it flies to the row.</summary>
+    internal void CatchUpWith(Cell cell)
+    {
+        if (!HoldsKind(cell, PieceKind.Sweet))
+            return;
+        var colour = cell.Piece!.Colour();
+        if (colour > 0)
+            CatchUp(colour);
+    }
+
+    /// <summary>
+    /// Called when the player gets the next move. Sweets without a flight, such as those in a burst honey jar, are
+    /// shown once the last flight must be over.
+    /// </summary>
+    internal IEnumerator<Wait> CatchUpAtRest()
+    {
+        const float longestFlight = 1.2f;
+        yield return Wait.Seconds(longestFlight);
+        if (!InputController.IsInputEnabled || Board.IsGameOver || IsWon)
+            yield break;
+        for (var colour = 1; colour <= SweetCounts.Colours; colour++)
+        {
+            if (!Board.OpenOrders.Has(SweetCounts.OrderOf(colour)))
+                continue;
+            CatchUp(colour);
+            Show(colour);
+        }
+    }
+}
