@@ -22,11 +22,19 @@ public partial class Board
         // What acted in this step may have met the last goal.
         GoalProgress.UpdateOrders();
         Winning.DeclareInCascade();
-        // A won level gets here after every fall, and its last move must be counted once.
-        var isEndUnderWay = Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled);
-        if ((finishMove && !Turn.IsFinished) || (IsWon && !isEndUnderWay))
+        if (MustFinishMove(finishMove))
             FinishMove();
         Unsettled.ForgetLanded();
+    }
+
+    private bool MustFinishMove(bool finishMove)
+    {
+        if (!Turn.IsFinished)
+            return finishMove || IsWon;
+
+        // The level may be won when the move has ended already. Then it ends once more, to start the closing sequence.
+        var isEndUnderWay = IsEndOfMoveRunning || IsWinSettled;
+        return IsWon && !isEndUnderWay;
     }
 
     private void FinishMove()

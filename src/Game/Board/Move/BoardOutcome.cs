@@ -1,16 +1,18 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps whether the level is won or lost. An open level has none of the marks below. A won one gets
-/// <see cref="IsWon"/> first, then <see cref="IsWinSettled"/> as well, and keeps only the latter when its result is
-/// shown. Everybody asks the board for them, as in <see cref="Board.IsWon"/>.
+/// Keeps whether the level is won or lost; an open one is neither. Everybody asks the board for this, as in
+/// <see cref="Board.IsWon"/>.
 /// </summary>
 public sealed class BoardOutcome
 {
+    /// <summary>The last objective is met. False again as soon as the result is shown.</summary>
     internal bool IsWon { get; private set; }
 
+    /// <summary>The level is lost, unless something that still flies to its goal wins it.</summary>
     internal bool IsGameOver { get; private set; }
 
+    /// <summary>The closing sequence of a won level has begun. Stays until the level is left.</summary>
     internal bool IsWinSettled { get; private set; }
 
     internal string LossReason { get; private set; } = "";
@@ -25,10 +27,7 @@ public sealed class BoardOutcome
         IsWinSettled = true;
     }
 
-    /// <summary>
-    /// The level's controller has recorded the win, and opens the window that shows it. <see cref="IsWinSettled"/>
-    /// stays.
-    /// </summary>
+    /// <summary>The level's controller has recorded the win, and opens the window that shows it.</summary>
     internal void HandOverWin() => IsWon = false;
 
     /// <param name="reason">A text for the player, if there were moves left.</param>

@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Full jars that have burst in this cascade step. A plain sweet is left in the place of each, with the same piece. It
-/// needs no flight to a goal, as the jar has been collected.
+/// Remembers the jars that were full and have burst in this cascade step. Each has become a plain sweet. If that sweet
+/// is cleared in the same step, it doesn't fly to its goal: the jar has been collected already.
 /// </summary>
 public sealed class BurstJars : PartOfBoard
 {

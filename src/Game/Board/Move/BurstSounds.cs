@@ -9,7 +9,7 @@ public sealed class BurstSounds : PartOfBoard
     internal void Play(IEnumerable<Cell> cells)
     {
         var bursting = cells.Where(IsHeard).Select(cell => cell.Piece!).ToList();
-        // Halloween sweets have a sound of their own. It is heard until the first other piece bursts.
+        // Halloween sweets have a sound of their own, one for each. Those after the first other piece make none.
         foreach (var _ in bursting.TakeWhile(IsHalloweenSweet))
             StartClip(BoardClips.Instance.HalloweenSweetBreak);
 
@@ -26,8 +26,7 @@ public sealed class BurstSounds : PartOfBoard
     {
         if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))
             return false;
-        var order = cell.Piece.Colour() - 1;
-        return !Board.OpenOrders.Has(order);
+        return !Board.OpenOrders.Has(SweetCounts.OrderOf(cell.Piece.Colour()));
     }
 
     private bool IsHalloweenSweet(SceneObject piece) =>

@@ -5,45 +5,45 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Jars and bags splash when sweets land in them. This remembers what has splashed in this cascade step, so that
-/// splashes and sounds don't pile up.
+/// Keeps splashes and sounds from piling up when many sweets land in jars and bags: in a cascade step, each jar
+/// splashes once.
 /// </summary>
 public sealed class JarSplashes : PartOfBoard
 {
     [PerStep]
-    private List<SceneObject> splashed = [];
+    private List<SceneObject> splashedJars = [];
 
     /// <summary>Something has landed in any jar or bag.</summary>
     [PerStep]
-    private bool hasSplashed;
+    private bool hasAnyLanded;
 
-    /// <summary>Seconds by which the next pretzel flies later, so that not all arrive at once.</summary>
+    /// <summary>Seconds that the next pretzel flies longer, so that not all arrive at once.</summary>
     [field: PerStep]
-    internal float Delay { get; private set; }
+    internal float PretzelDelay { get; private set; }
 
-    internal void DelayNext(float seconds) => Delay += seconds;
+    internal void DelayNextPretzel(float seconds) => PretzelDelay += seconds;
 
     /// <summary>Something lands in a jar.</summary>
     /// <returns>Whether the jar splashes: only the first time.</returns>
     internal bool TrySplash(SceneObject jar)
     {
-        hasSplashed = true;
-        return splashed.AddOnce(jar);
+        hasAnyLanded = true;
+        return splashedJars.AddOnce(jar);
     }
 
     /// <summary>Something lands in a bag. All bags share one sound.</summary>
     /// <returns>Whether it is to be played: only when nothing else has landed before.</returns>
-    internal bool TrySharedSplash()
+    internal bool TryBagSplash()
     {
-        var isFirst = !hasSplashed;
-        hasSplashed = true;
+        var isFirst = !hasAnyLanded;
+        hasAnyLanded = true;
         return isFirst;
     }
 
     internal void ForgetSplashes()
     {
-        hasSplashed = false;
-        splashed.Clear();
+        hasAnyLanded = false;
+        splashedJars.Clear();
     }
 
     /// <summary>

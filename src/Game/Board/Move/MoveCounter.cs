@@ -13,7 +13,8 @@ public sealed class MoveCounter : PartOfBoard
     private int movesOfWheel;
 
     /// <summary>
-    /// Moves of this level so far. Those that were won at the wheel make the level longer, and are no moves taken back.
+    /// Moves that the player has made in this level. Those won at the wheel were added to the moves left, so they are
+    /// added here, too.
     /// </summary>
     internal int Made => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
 

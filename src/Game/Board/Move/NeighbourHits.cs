@@ -17,28 +17,39 @@ public sealed class NeighbourHits : PartOfBoard
         List<Cell> reacting = [];
         foreach (var cell in hit.Cell.Neighbours)
         {
-            if (Board.StepHits.Has(cell))
-                continue;
-            var kind = KindOn(cell);
             var hasStickBetween = Sticks.AreBetween(hit.Cell, cell);
-            if (!IsReached(cell.Code, kind, hasStickBetween))
+            if (Board.StepHits.Has(cell) || !IsReached(cell.Code, KindOn(cell), hasStickBetween))
                 continue;
 
-            var reacts = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
-            if (cell.IsPlayable && reacts)
+            if (CanReact(cell, hasStickBetween))
                 reacting.Add(cell);
-            if (cell.IsPlayable && kind == PieceKind.PartyPack && !hasStickBetween)
-                Board.PartyPacks.CountDown(cell);
-            // These two react at once, whatever the colour of the match.
-            if (kind is PieceKind.Oven or PieceKind.DoughnutBox)
-                StartRoutine(HitPiece(cell, hit.Cause));
-
-            var losesLayer = IsCovered(cell.Code) && cell.Code != CellCode.ChocolateFactory;
-            if (losesLayer)
+            HitAtOnce(cell, hit.Cause, hasStickBetween);
+            if (HasLayers(cell.Code))
                 Board.HitCell(cell, HitCause.MatchBeside);
         }
 
         return reacting;
+    }
+
+    private static bool CanReact(Cell cell, bool hasStickBetween)
+    {
+        var kind = KindOn(cell);
+        var isFelt = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
+        return cell.IsPlayable && isFelt;
+    }
+
+    /// <summary>Hits the objects that react to any match beside them, whatever its colour.</summary>
+    private void HitAtOnce(Cell cell, HitCause cause, bool hasStickBetween)
+    {
+        switch (KindOn(cell))
+        {
+            case PieceKind.PartyPack when cell.IsPlayable && !hasStickBetween:
+                Board.PartyPacks.CountDown(cell);
+                break;
+            case PieceKind.Oven or PieceKind.DoughnutBox:
+                StartRoutine(HitPiece(cell, cause));
+                break;
+        }
     }
 
     /// <summary>
@@ -58,6 +69,9 @@ public sealed class NeighbourHits : PartOfBoard
     /// </summary>
     private static bool IsCovered(int code) =>
         code is (>= CellCode.FirstCell and < CellCode.FirstWired) or (>= CellCode.FirstCloud and < CellCode.StarExit);
+
+    /// <summary>Matches beside a chocolate factory take nothing off it.</summary>
+    private static bool HasLayers(int code) => IsCovered(code) && code != CellCode.ChocolateFactory;
 
     /// <summary>Hits an object whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
     internal void React(CellHit hit, Cell cell)

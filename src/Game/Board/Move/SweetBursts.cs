@@ -31,7 +31,7 @@ public sealed class SweetBursts : PartOfBoard
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
     internal bool AreAskedFor(int colour) =>
-        !IsWon && (Board.OpenOrders.Has(OrderId.Sweet1 + colour - 1) || Board.Boss.Colours.Contains(colour));
+        !IsWon && (Board.OpenOrders.Has(SweetCounts.OrderOf(colour)) || Board.Boss.Colours.Contains(colour));
 
     private IEnumerator<Wait> FlyThenClear(PieceHit hit)
     {

@@ -9,6 +9,10 @@ public sealed class Wires : PartOfBoard
 {
     private const int WirePoints = 1500;
 
+    /// <summary>What the codes of wired cells say of the ground; the code between these two is wire over jelly.</summary>
+    private const int WireOverStrongJelly = CellCode.FirstWired,
+        WireOverPlainCell = CellCode.LastWired;
+
     internal void Cut(Cell cell)
     {
         HideCover(cell);
@@ -22,11 +26,11 @@ public sealed class Wires : PartOfBoard
 
         switch (cell.Code)
         {
-            case CellCode.FirstWired:
+            case WireOverStrongJelly:
                 cell.Code = CellCode.StrongJelly;
                 ShowJelly(cell, CellLook.StrongJelly);
                 break;
-            case CellCode.LastWired:
+            case WireOverPlainCell:
                 RestoreFormerCode(cell);
                 break;
             default:

@@ -98,7 +98,7 @@ public sealed class IceBags : ThingOnBoard
     /// <param name="arrival">Its target is the number on the bag.</param>
     private void LandInBag(FlightArrival arrival)
     {
-        if (Board.JarSplashes.TrySharedSplash())
+        if (Board.JarSplashes.TryBagSplash())
             StartClip(BoardClips.Instance.CollectorSplash);
         var number = arrival.Target == null ? null : arrival.Target.Get<TextView>();
         if (number != null)

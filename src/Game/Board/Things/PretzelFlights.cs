@@ -35,7 +35,7 @@ public sealed class PretzelFlights : ThingOnBoard
 
         // The number goes just before the last pretzel lands.
         var timeOfNumber = FlightTime - 0.05f;
-        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), Board.JarSplashes.Delay + timeOfNumber);
+        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), Board.JarSplashes.PretzelDelay + timeOfNumber);
         Board.PretzelJars.NoteFull(jar);
     }
 
@@ -52,9 +52,9 @@ public sealed class PretzelFlights : ThingOnBoard
 
         var arrival = new FlightArrival(pretzel, jar, units);
         var place = jar.Position with { Z = FlightDepth };
-        var time = FlightTime + Board.JarSplashes.Delay;
+        var time = FlightTime + Board.JarSplashes.PretzelDelay;
         SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
-        Board.JarSplashes.DelayNext(0.05f);
+        Board.JarSplashes.DelayNextPretzel(0.05f);
     }
 
     private static void OpenLid(SceneObject jar)
