@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// An object that slides to the side leaves a gap in one column and may fall on in the next. Here both columns fall
-/// again and are filled. <see cref="SideFill"/> decides what slides.
+/// Lets columns fall again after an object has slid from one into the next: it has left a gap in the first, and may
+/// fall on in the second. <see cref="SideFill"/> decides what slides.
 /// </summary>
 public sealed class ColumnsAfterSlide : PartOfBoard
 {
@@ -13,9 +13,12 @@ public sealed class ColumnsAfterSlide : PartOfBoard
     [PerStep]
     private List<SceneObject> teleportedPieces = [];
 
-    /// <summary>Lets the teleport chain of a cell fall, if it has one, and then its column.</summary>
+    /// <summary>
+    /// Lets everything fall and fills the gaps, first in the teleport chain of a cell, if it has one, then in its
+    /// column.
+    /// </summary>
     /// <param name="maySlideOn">Something has just slid into the cell. If nothing falls here, it may slide on.</param>
-    internal IEnumerator<Wait> Arrange(Cell cell, bool maySlideOn = false)
+    internal IEnumerator<Wait> LetFallAt(Cell cell, bool maySlideOn = false)
     {
         var column = FallPath.Of(Grid.Column(cell.Column));
         var ownChain = Board.Teleports.Chains.Find(chain => chain.Path.Contains(cell));
@@ -23,13 +26,13 @@ public sealed class ColumnsAfterSlide : PartOfBoard
         foreach (var path in paths)
         {
             var hasMoved = FallAndFill(path);
-            var next = maySlideOn && !hasMoved ? NextDown(cell) : null;
+            var next = maySlideOn && !hasMoved ? SlideTarget(cell) : null;
             if (next is null)
                 continue;
             Board.SideFill.Slide(cell, next);
-            StartRoutine(Arrange(cell));
+            StartRoutine(LetFallAt(cell));
             yield return Wait.Seconds(SideFill.SecondColumnDelay);
-            StartRoutine(Arrange(next, maySlideOn: true));
+            StartRoutine(LetFallAt(next, maySlideOn: true));
         }
     }
 
@@ -54,7 +57,9 @@ public sealed class ColumnsAfterSlide : PartOfBoard
             var passage = Board.Passages.Of(cell, gaps.AreReachable, path.IsChain, paintersFall: true);
             if (passage == Passage.Falls)
             {
-                if (WouldGoRoundInCircles(cell, gaps.Lowest, path))
+                var usesTeleport = path.HasTeleportBetween(cell, gaps.Lowest);
+                // Teleports can lead back up. An object that comes by for the second time would go round for ever.
+                if (usesTeleport && !teleportedPieces.AddOnce(cell.Piece!))
                     return hasMoved;
                 Board.Gravity.FallInto(gaps.Lowest, cell, path, passesArrows: path.IsChain);
                 hasMoved = true;
@@ -66,12 +71,11 @@ public sealed class ColumnsAfterSlide : PartOfBoard
         return hasMoved;
     }
 
-    /// <summary>Whether the object would go through teleports for the second time in this step.</summary>
-    private bool WouldGoRoundInCircles(Cell cell, Cell gap, FallPath path) =>
-        path.HasTeleportBetween(cell, gap) && !teleportedPieces.AddOnce(cell.Piece!);
-
-    /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
-    private Cell? NextDown(Cell cell)
+    /// <summary>
+    /// The cell below, to the left or right, that the object on this one slides into; the left one when both are free,
+    /// and null when it stays.
+    /// </summary>
+    private Cell? SlideTarget(Cell cell)
     {
         if (cell.Piece == null || Board.Pineapples.IsAboveSlicer(cell))
             return null;

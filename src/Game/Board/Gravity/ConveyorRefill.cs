@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ConveyorRefill : PartOfBoard
 {
-    /// <summary>Kinds after this one keep their place on a conveyor.</summary>
-    private const int LastKindToClose = PieceKind.SpecialSweet;
-
     /// <summary>Moves the objects of a line towards its first cell, over everything that is free.</summary>
     /// <returns>The cells that are free afterwards.</returns>
     internal List<Cell> CloseUp(List<Cell> line, bool isRow)
@@ -33,7 +30,8 @@ public sealed class ConveyorRefill : PartOfBoard
             }
 
             // A big bomb holds only what moves up or down.
-            var canMove = cell.Piece.Kind() <= LastKindToClose && !IsHeld(cell) && (isRow || !IsUnderBigBomb(cell));
+            var isHeldByBomb = !isRow && IsUnderBigBomb(cell);
+            var canMove = IsCarried(cell.Piece) && !IsHeld(cell) && !isHeldByBomb;
             if (!canMove || free.Count == 0)
                 continue;
             Board.Gravity.MoveToGap(cell, free[0], passesArrows: true);
@@ -43,6 +41,11 @@ public sealed class ConveyorRefill : PartOfBoard
 
         return free;
     }
+
+    /// <summary>
+    /// Sweets and specials close up. The numbers of their kinds are the lowest; what has a higher one keeps its place.
+    /// </summary>
+    private static bool IsCarried(SceneObject piece) => piece.Kind() <= PieceKind.SpecialSweet;
 
     private bool IsHeld(Cell cell) =>
         Board.Birds.HaveCell(cell) || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.Cone);

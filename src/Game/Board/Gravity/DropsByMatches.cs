@@ -2,7 +2,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets some things enter from the top after so many matches in one move, and not after moves.</summary>
+/// <summary>
+/// Lets water drops, pretzels and licorices enter from the top once a single move has brought enough matches. All other
+/// things enter after a number of moves (<see cref="FromTopQueue"/>).
+/// </summary>
 public sealed class DropsByMatches : PartOfBoard
 {
     /// <summary>In the order in which they are queued.</summary>
@@ -17,7 +20,8 @@ public sealed class DropsByMatches : PartOfBoard
     /// <summary>How many matches of one move bring the things of each id. 0 is never.</summary>
     private readonly Dictionary<int, int> matchesNeeded = [];
 
-    // These ids have had their matches, and their things may enter. They differ in how long that lasts.
+    // Ids that have had their matches: their things may enter. For a pretzel this lasts until the level ends, for the
+    // others only until the move is over or the next one begins.
 
     [PerMove]
     private readonly List<int> dueInMove = [];

@@ -5,9 +5,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Levels can let things enter from the top of the board: creatures, boxes, specials. Each comes as a plain sweet that
-/// falls in, and is turned into the thing here. First come further pieces of a thing that brings several, then the
-/// queue. In it, the things that an open goal needs and the board lacks stand at the front.
+/// Turns sweets that fall in from the top into the things that the level sends in there: creatures, boxes, specials.
+/// Some things bring several pieces. Those that are still to follow come first, then the next thing of
+/// <see cref="FromTopQueue"/>.
 /// </summary>
 public sealed class FromTop : PartOfBoard
 {

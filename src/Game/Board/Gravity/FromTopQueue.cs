@@ -67,15 +67,18 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
 
     // ---- The front ----
 
-    /// <summary>One more thing of this id enters before all others, if the level has a rule for it.</summary>
-    internal void SendNext(int id)
+    /// <summary>
+    /// One more thing of this id enters before all others, also if some are queued. Does nothing if the level has no
+    /// rule for it.
+    /// </summary>
+    internal void AddOneMoreFirst(int id)
     {
         if (Board.FromTopRules.RuleOf(id) is { } rule)
             queue.Insert(0, rule);
     }
 
     /// <summary>Puts a rule at the front unless it is queued already, wherever it is then.</summary>
-    internal void AddFirst(FromTopRule? rule)
+    internal void AddFirstUnlessQueued(FromTopRule? rule)
     {
         if (rule is not null && !IsQueued(rule))
             queue.Insert(0, rule);

@@ -26,14 +26,33 @@ internal static class FromTopReader
     /// </summary>
     internal static readonly (int First, int Last)[] Counted =
     [
-        (2, 2), (5, 6), (8, 8), (11, 39), (44, 44), (52, 70), (79, 96), (100, 106), (122, 150),
+        Only(FromTopId.Nothing),
+        (FromTopId.StripeSide, FromTopId.StripeUp),
+        Only(FromTopId.SeveralDoubleLicorices),
+        (FromTopId.SeveralColourBombs, FromTopId.OvenClosed),
+        Only(FromTopId.Flower),
+        (FromTopId.PartyPack, LastColour(FromTopId.Counters)),
+        (FromTopId.DoubleLicoriceByMatches, FromTopId.PretzelByMatches),
+        (FromTopId.GiftBoxes, LastColour(FromTopId.GiftBoxes)),
+        (FromTopId.RocketSquare, LastColour(FromTopId.RocketSquaresOfColour)),
     ];
 
     /// <summary>The same for the second list of counts.</summary>
     internal static readonly (int First, int Last)[] CountedTwice =
     [
-        (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
+        Only(FromTopId.Licorice),
+        (FromTopId.HoneyJars, LastColour(FromTopId.HoneyJars)),
+        Only(FromTopId.WaterDrop),
+        (FromTopId.LicoriceByMatches, FromTopId.LastCandyBag),
+        (FromTopId.GiftBoxes, LastColour(FromTopId.GiftBoxes)),
+        (FromTopId.Keys, LastColour(FromTopId.Keys)),
+        (FromTopId.ShelledLicorices, LastColour(FromTopId.ShelledLicorices)),
     ];
+
+    private static (int First, int Last) Only(int id) => (id, id);
+
+    /// <summary>Things with colours have seven ids, one after the other.</summary>
+    private static int LastColour(int firstId) => firstId + 6;
 
     internal static bool HasCounts(LevelDocument level) => level.ElementOrNull(Element)?.Has("Counter") == true;
 

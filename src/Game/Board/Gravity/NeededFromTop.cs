@@ -10,11 +10,14 @@ public sealed class NeededFromTop : PartOfBoard
 {
     private FromTopQueue Queue => Board.FromTopQueue;
 
-    /// <summary>A goal asks for ice bags and none is on the board: the next one may enter in any column.</summary>
-    internal bool IsIceBagForced { get; private set; }
+    /// <summary>
+    /// The next ice bag may enter in any column, not only in those of the level: a goal asks for one, and none is on
+    /// the board.
+    /// </summary>
+    internal bool MayIceBagEnterAnywhere { get; private set; }
 
-    /// <summary>The same for ingredients.</summary>
-    internal bool IsIngredientForced { get; private set; }
+    /// <summary>The same for the next ingredient.</summary>
+    internal bool MayIngredientEnterAnywhere { get; private set; }
 
     /// <summary>The order matters: what is put first here at last enters before all others.</summary>
     /// <param name="column">Where the next thing enters.</param>
@@ -23,7 +26,7 @@ public sealed class NeededFromTop : PartOfBoard
         PutMissingIngredientFirst(column);
         foreach (var order in Order.All)
             if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id))
-                Queue.AddFirst(refill(Board));
+                Queue.AddFirstUnlessQueued(refill(Board));
         PutMissingIceBagFirst(column);
         if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0)
             Queue.MoveRemainingFirst(id => id == FromTopId.PretzelJar);
@@ -32,15 +35,15 @@ public sealed class NeededFromTop : PartOfBoard
     private void PutMissingIngredientFirst(int column)
     {
         var isMissing = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0;
-        IsIngredientForced = isMissing && !Board.FallForecast.HadGaps(column);
+        MayIngredientEnterAnywhere = isMissing && !Board.FallForecast.HadGaps(column);
         if (isMissing)
-            Queue.AddFirst(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
+            Queue.AddFirstUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
     }
 
     private void PutMissingIceBagFirst(int column)
     {
         var isMissing = Board.OpenOrders.Has(OrderId.IceBag) && Board.IceBagEntries.AreBagsMissingIn(column);
-        IsIceBagForced =
+        MayIceBagEnterAnywhere =
             isMissing && Queue.MoveRemainingFirst(id => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag);
     }
 
@@ -49,7 +52,7 @@ public sealed class NeededFromTop : PartOfBoard
     /// </summary>
     internal void PutThingsOfColumnFirst(int column)
     {
-        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !IsIngredientForced)
+        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !MayIngredientEnterAnywhere)
             Queue.MoveFirstIfQueued(FromTopId.Ingredient);
         if (Board.Flowers.FlowerEntryColumns.Contains(column))
         {

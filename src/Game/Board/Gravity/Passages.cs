@@ -51,7 +51,7 @@ public sealed class Passages : PartOfBoard
     internal static bool IsFilledWithoutPiece(int code) =>
         code
             is CellCode.HoleWithoutFrame
-                or CellCode.FirstCell
+                or CellCode.ChocolateFactory
                 or (>= CellCode.Snow and <= CellCode.LastVacantSpreadJam);
 
     /// <summary>What lies on the cell holds its object, and lets nothing past.</summary>

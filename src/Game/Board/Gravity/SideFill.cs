@@ -81,9 +81,9 @@ public sealed class SideFill : PartOfBoard
                     break;
 
                 Slide(source, cell);
-                StartRoutine(Columns.Arrange(source));
+                StartRoutine(Columns.LetFallAt(source));
                 yield return Wait.Seconds(SecondColumnDelay);
-                StartRoutine(Columns.Arrange(cell, maySlideOn: true));
+                StartRoutine(Columns.LetFallAt(cell, maySlideOn: true));
                 yield return Wait.Seconds(NextSlideDelay);
             }
         }

@@ -58,20 +58,21 @@ public sealed class TeleportJourney : PartOfBoard
     private static List<Stretch> StretchesOf(TeleportChain chain, Cell start, Cell end)
     {
         var path = chain.Path;
-        var exits = chain.ExitsBetween(start, end);
         var cellsInAll = path.IndexOf(end) - path.IndexOf(start);
         List<Stretch> stretches = [];
-        for (var i = 0; i <= exits.Count; i++)
+        Cell? exit = null;
+        foreach (var nextExit in chain.ExitsBetween(start, end))
         {
-            var exit = i == 0 ? null : exits[i - 1];
-            var nextExit = i == exits.Count ? null : exits[i];
-            var first = path.IndexOf(exit ?? start);
-            var afterLast = nextExit is null ? path.IndexOf(end) + 1 : path.IndexOf(nextExit);
-            var time = (Board.MoveTime - TeleportHaste) * (afterLast - first) / cellsInAll;
-            stretches.Add(new Stretch(exit, nextExit is null ? null : chain.EntryTo(nextExit), time));
+            var cells = path.IndexOf(nextExit) - path.IndexOf(exit ?? start);
+            stretches.Add(new Stretch(exit, chain.EntryTo(nextExit), TimeFor(cells)));
+            exit = nextExit;
         }
 
+        var lastCells = path.IndexOf(end) + 1 - path.IndexOf(exit ?? start);
+        stretches.Add(new Stretch(exit, Entry: null, TimeFor(lastCells)));
         return stretches;
+
+        float TimeFor(int cells) => (Board.MoveTime - TeleportHaste) * cells / cellsInAll;
     }
 
     private static void ShowWayToFirstEntry(SceneObject piece, Vector3 entry, float time)

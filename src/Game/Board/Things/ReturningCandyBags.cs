@@ -45,7 +45,7 @@ public sealed class ReturningCandyBags : ThingOnBoard
         if (coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0)
             Board.FromTopQueue.MoveRemainingFirst(CandyBags.IsId);
         foreach (var colour in coloursLeftInMove)
-            Board.FromTopQueue.SendNext(IdOf(colour));
+            Board.FromTopQueue.AddOneMoreFirst(IdOf(colour));
         coloursLeftInMove.Clear();
     }
 }
