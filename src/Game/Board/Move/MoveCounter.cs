@@ -13,8 +13,8 @@ public sealed class MoveCounter : PartOfBoard
     private int movesOfWheel;
 
     /// <summary>
-    /// Moves that the player has made in this level. Those won at the wheel were added to the moves left, so they are
-    /// added here, too.
+    /// Moves that the player has made in this level. Those that he has won at the wheel are among the moves left, but
+    /// not in the total.
     /// </summary>
     internal int Made => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
 

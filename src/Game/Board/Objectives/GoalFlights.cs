@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it.
-/// Whoever sends something off names the method that ends the flight.
+/// Whoever sends something off gives a method that is called when it lands, mostly
+/// <see cref="EndFlight(FlightArrival)"/>.
 /// </summary>
 public sealed class GoalFlights : PartOfBoard
 {
@@ -22,19 +23,20 @@ public sealed class GoalFlights : PartOfBoard
     // ---- Setting out ----
 
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
-    /// <param name="arrival">Ends the flight.</param>
+    /// <param name="land">Called when it has arrived. This has to remove it, as <see cref="EndFlight(FlightArrival)"/>
+    /// does.</param>
     internal void SendToGoal(
         SceneObject flying,
         SceneObject icon,
         Vector3[] path,
         float time,
         Ease ease,
-        Action<FlightArrival> arrival,
+        Action<FlightArrival> land,
         float delay = 0
     )
     {
         PendingFlights.Add(flying);
-        var landing = new FlightArrival(flying, icon);
+        var arrival = new FlightArrival(flying, icon);
         Tween
             .MoveTo(
                 flying,
@@ -47,7 +49,7 @@ public sealed class GoalFlights : PartOfBoard
                     IgnoreTimeScale = true,
                 }
             )
-            .OnComplete(Landing(flying, () => arrival(landing)));
+            .OnComplete(Landing(flying, () => land(arrival)));
     }
 
     /// <returns>None if the goal shows no icon for it.</returns>
@@ -65,7 +67,7 @@ public sealed class GoalFlights : PartOfBoard
     }
 
     /// <summary>Flies straight to a target on the screen or the board, which is no goal.</summary>
-    internal void FlyTo(SceneObject flying, SceneObject target, Action arrival)
+    internal void FlyTo(SceneObject flying, SceneObject target, Action land)
     {
         var straight = new TweenArgs
         {
@@ -74,20 +76,23 @@ public sealed class GoalFlights : PartOfBoard
             Time = 0.5f,
             Ease = Ease.Linear,
         };
-        Tween.MoveTo(flying, straight).OnComplete(Landing(flying, arrival));
+        Tween.MoveTo(flying, straight).OnComplete(Landing(flying, land));
     }
 
-    /// <summary>Makes what a flight does at its end: it is no longer pending, and arrives.</summary>
-    internal Action Landing(SceneObject flying, Action arrival) =>
+    /// <summary>
+    /// What a flight does at its end. It is no longer pending, and lands, unless the player has left the level
+    /// meanwhile.
+    /// </summary>
+    internal Action Landing(SceneObject flying, Action land) =>
         () =>
         {
             PendingFlights.Land(flying);
-            // The player has left the level. What lands now must not count on the next board.
+            // What lands now must not count on the next board.
             var isBoardGone = Board == null;
             if (isBoardGone)
                 SweetCopies.Return(flying);
             else
-                arrival();
+                land();
         };
 
     // ---- Arriving ----
@@ -95,22 +100,22 @@ public sealed class GoalFlights : PartOfBoard
     /// <summary>
     /// The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.
     /// </summary>
-    internal void EndFlight(FlightArrival landed) => EndFlight(landed, IconPop);
+    internal void EndFlight(FlightArrival arrival) => EndFlight(arrival, IconPop);
 
     /// <inheritdoc cref="EndFlight(FlightArrival)"/>
     /// <param name="trigger">Movement of the icon.</param>
-    internal void EndFlight(FlightArrival landed, string trigger)
+    internal void EndFlight(FlightArrival arrival, string trigger)
     {
-        ShowArrival(landed, trigger);
-        if (landed.FlyingCopy == null)
+        ShowArrival(arrival, trigger);
+        if (arrival.FlyingCopy == null)
             return;
-        foreach (var trail in landed.FlyingCopy.Children)
+        foreach (var trail in arrival.FlyingCopy.Children)
         {
             trail.SetParent(Object);
             StartRoutine(RemoveTrail(trail));
         }
 
-        Destroy(landed.FlyingCopy);
+        Destroy(arrival.FlyingCopy);
     }
 
     private static IEnumerator<Wait> RemoveTrail(SceneObject trail)
@@ -119,10 +124,10 @@ public sealed class GoalFlights : PartOfBoard
         ParticleSpawner.ParticlePool.Despawn(trail);
     }
 
-    internal void ShowArrival(FlightArrival landed, string trigger = IconPop)
+    internal void ShowArrival(FlightArrival arrival, string trigger = IconPop)
     {
         StartClip(Board.BoardSounds.NextArrivalClip());
-        PulseGoalIcon(landed.Target, trigger);
+        PulseGoalIcon(arrival.Target, trigger);
     }
 
     /// <summary>

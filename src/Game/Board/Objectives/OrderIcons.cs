@@ -6,21 +6,14 @@ namespace Pelloria.Game;
 /// <summary>Finds the picture for each order in the rows that tell what is still to do.</summary>
 public static class OrderIcons
 {
-    /// <summary>Popsicles have a number for each of their five looks instead of their order id.</summary>
-    public const int FirstPopsicleIcon = 1001;
-
-    private const int PopsicleLooks = 5;
-
     /// <summary>The sheet with the pictures of all goals.</summary>
     internal const string IconSheet = "Game-Objectives";
 
-    /// <param name="order">An <see cref="OrderId"/>, or the number of a popsicle.</param>
+    /// <param name="order">From <see cref="OrderId"/>.</param>
     /// <param name="level">If it has things of a single colour, they are shown in that colour.</param>
     /// <returns>None where the picture depends on the board.</returns>
     public static string? OrderIcon(int order, LevelContents? level = null)
     {
-        if (order is >= FirstPopsicleIcon and < FirstPopsicleIcon + PopsicleLooks)
-            return Icon(string.Create(CultureInfo.InvariantCulture, $"popsicleObj_{order - FirstPopsicleIcon + 1}"));
         if (Order.Find(order) is not { Icon.Length: > 0 } found)
             return null;
         var special = level is null ? null : found.IconIn?.Invoke(level) ?? IconInColour(found, level);
@@ -34,13 +27,16 @@ public static class OrderIcons
         return (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture));
     }
 
-    public static void SetOrderIcon(SceneObject target, int order, LevelContents? level = null)
+    /// <summary>Gives the row of an order its picture, as the board of the level needs it.</summary>
+    public static void SetOrderIcon(SceneObject target, int order, LevelContents level)
     {
         var image = target.Get<ImageView>();
         if (image == null)
             return;
         if (order == OrderId.Cone)
             SetConeIcon(image);
+        else if (order == OrderId.Popsicle)
+            image.Sprite = Board.Instance!.Popsicles.Icon;
         else if (OrderIcon(order, level) is { } icon)
             image.Sprite = icon;
 
@@ -60,5 +56,6 @@ public static class OrderIcons
         image.Color = Color.White.WithAlpha(faint);
     }
 
-    private static string Icon(string name) => PictureFolder.FindSprite(IconSheet, name) ?? "";
+    /// <summary>The name of a picture if there is one in the sheet, or an empty text.</summary>
+    internal static string Icon(string name) => PictureFolder.FindSprite(IconSheet, name) ?? "";
 }

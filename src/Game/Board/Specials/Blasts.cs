@@ -8,18 +8,25 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Blasts : PartOfBoard
 {
-    /// <summary>
-    /// The cells that blasts have gone over. Sticks between two of them are hit. Empty when no blast is under way.
-    /// </summary>
+    /// <summary>The cells that the blasts of now have gone over. Empty when no blast is under way.</summary>
     [PerStep]
-    internal List<Cell> BlastedCells = [];
+    private List<Cell> passedCells = [];
 
     /// <summary>Each cell is taken once in a cascade step, however many blasts reach it.</summary>
     [PerStep]
     private List<Cell> takenCells = [];
 
+    /// <summary>A blast along a line begins on the cell.</summary>
+    internal void BeginAt(Cell cell) => passedCells.AddOnce(cell);
+
+    /// <summary>
+    /// Whether a blast has gone over the cell. A stick between two such cells is hit, one at the rim of the blast is
+    /// not.
+    /// </summary>
+    internal bool HavePassed(Cell cell) => passedCells.Contains(cell);
+
     /// <summary>The blast is over: what is hit next has nothing to do with it.</summary>
-    internal void Forget() => BlastedCells.Clear();
+    internal void Forget() => passedCells.Clear();
 
     /// <summary>The special itself comes first, and as a plain sweet: so it does not go off again.</summary>
     internal static void TakeOrigin(Cell cell, List<Cell> toClear)
@@ -52,9 +59,10 @@ public sealed class Blasts : PartOfBoard
         if (isCleared && isListed)
             return true;
 
-        var isBlastUnderWay = BlastedCells.Count > 0;
-        if (isBlastUnderWay)
-            BlastedCells.AddOnce(cell);
+        // Only lines say where they begin. Without one, nobody asks where the blast has gone over.
+        var isLineUnderWay = passedCells.Count > 0;
+        if (isLineUnderWay)
+            passedCells.AddOnce(cell);
         if (isCleared)
             toClear.Add(cell);
         return true;

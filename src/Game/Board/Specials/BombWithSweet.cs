@@ -26,38 +26,59 @@ public sealed class BombWithSweet : Combination
         Open(bomb);
 
         var partnerName = PieceNames.SweetName(swap.Other(bombCell).Piece!.Colour());
-        var clearsOwnColour = SwappedBomb.HasOwnColour(bomb) && bomb.Name != partnerName;
+        var hasOtherColour = SwappedBomb.HasOwnColour(bomb) && bomb.Name != partnerName;
         StartRoutine(Board.Dimming.DimForColourBomb());
-        if (clearsOwnColour)
-            SwappedBomb.NoteOwnColour();
-        var first = Board.ColourBombTargets.TakeNamed(clearsOwnColour ? bomb.Name : partnerName);
-        var second = clearsOwnColour ? Board.ColourBombTargets.TakeNamed(partnerName) : ColourBombTargets.Found.Nothing;
-
-        // The bomb goes with the first colour.
-        var firstSweets = Without(first.ToClear, bombCell);
-        first = first with { ToClear = [bombCell, .. firstSweets] };
-        Board.ColourBombTrails.Light(
-            [.. first.ToClear, .. second.ToClear],
-            Board.HoneyJars.HoneyJarsOnBoard,
-            Board.Cages.CagesOnBoard
+        yield return StartRoutine(
+            hasOtherColour
+                ? ClearTwoColours(bombCell, bomb.Name, partnerName, from)
+                : ClearColour(bombCell, partnerName, from)
         );
-
-        yield return StartRoutine(Board.ColourBombTrails.SendAll(firstSweets, from, OverPiece));
-        if (!clearsOwnColour)
-            Board.Dimming.LightUp();
-        AddPoints(PointsForSweet * firstSweets.Count);
-        yield return StartRoutine(Burst(bombCell, first, bySwipe: true));
-
-        if (clearsOwnColour)
-        {
-            var secondSweets = Without(second.ToClear, bombCell);
-            yield return StartRoutine(Board.ColourBombTrails.SendAll(secondSweets, from, OverCell));
-            Board.Dimming.LightUp();
-            yield return StartRoutine(Burst(bombCell, second, bySwipe: false));
-        }
-
         SweetBadge.RemoveAll(Grid);
     }
+
+    /// <param name="name">Of the sweets that are cleared, such as "Candy_3".</param>
+    /// <param name="from">Where the trails of the bomb set out.</param>
+    private IEnumerator<Wait> ClearColour(Cell bomb, string name, Vector3 from)
+    {
+        var targets = WithBombFirst(Board.ColourBombTargets.TakeNamed(name), bomb);
+        Light(targets.ToClear);
+        yield return StartRoutine(SendTrails(targets, bomb, from));
+        Board.Dimming.LightUp();
+        PayForSweets(targets);
+        yield return StartRoutine(Burst(bomb, targets, bySwipe: true));
+    }
+
+    /// <summary>The bomb goes with the sweets of its own colour.</summary>
+    private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 from)
+    {
+        SwappedBomb.NoteOwnColour();
+        var own = WithBombFirst(Board.ColourBombTargets.TakeNamed(ownName), bomb);
+        var partners = Board.ColourBombTargets.TakeNamed(partnerName);
+        Light([.. own.ToClear, .. partners.ToClear]);
+        yield return StartRoutine(SendTrails(own, bomb, from));
+        PayForSweets(own);
+        yield return StartRoutine(Burst(bomb, own, bySwipe: true));
+
+        yield return StartRoutine(Board.ColourBombTrails.SendAll(partners.ToClear, from, OverCell));
+        Board.Dimming.LightUp();
+        yield return StartRoutine(Burst(bomb, partners, bySwipe: false));
+    }
+
+    private static ColourBombTargets.Found WithBombFirst(ColourBombTargets.Found found, Cell bomb) =>
+        found with
+        {
+            ToClear = [bomb, .. found.ToClear.Where(cell => cell != bomb)],
+        };
+
+    private void Light(List<Cell> targets) =>
+        Board.ColourBombTrails.Light(targets, Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
+
+    private IEnumerator<Wait> SendTrails(ColourBombTargets.Found targets, Cell bomb, Vector3 from) =>
+        Board.ColourBombTrails.SendAll(targets.ToClear.FindAll(cell => cell != bomb), from, OverPiece);
+
+    /// <summary>Adds the points for all sweets, but not for the bomb, which is one of the targets.</summary>
+    private void PayForSweets(ColourBombTargets.Found targets) =>
+        AddPoints(PointsForSweet * (targets.ToClear.Count - 1));
 
     private static void Open(SceneObject bomb)
     {
@@ -76,6 +97,4 @@ public sealed class BombWithSweet : Combination
         StartRoutine(Board.SleepingSweets.FollowBlast(bomb, targets.ToClear));
         return Blast(targets.ToClear, bySwipe);
     }
-
-    private static List<Cell> Without(List<Cell> cells, Cell cell) => cells.FindAll(other => other != cell);
 }

@@ -4,61 +4,56 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A colour bomb that no swap sets off, but a power, has no sweet to take its colour from. It takes a colour that the
-/// level asks for, if there is one on the board.
+/// Chooses the colour of a colour bomb that a power sets off. No swap has given it one, so it takes a colour that the
+/// level asks for. If the board has no sweet of it, the bomb keeps its own.
 /// </summary>
 public sealed class FiredBombColour : PartOfBoard
 {
     internal void Choose(PieceHit hit)
     {
-        var wanted = WantedColours(hit.Colour);
+        var wanted = WantedColoursOrOrders(hit.Colour);
         if (wanted.Count == 0)
             return;
         ShuffleList(wanted);
-        var firstOfEachRow = Grid.Rows.Select(row => row.Find(cell => IsPlainSweetOf(wanted[0], cell)));
+        var colours = ColoursFor(wanted[0]);
+        var firstOfEachRow = Grid.Rows.Select(row => row.Find(cell => IsFreeSweetOf(colours, cell)));
         var sweet = firstOfEachRow.OfType<Cell>().LastOrDefault();
         // The bomb blasts the colour that is in its name.
         if (sweet is not null)
             hit.Piece.Name = sweet.Piece!.Name + PieceNames.BombMarker;
     }
 
-    /// <param name="wanted">A colour, or the id of the order for it, which is one below the colour.</param>
-    private bool IsPlainSweetOf(int wanted, Cell cell)
-    {
-        if (cell.Code != CellCode.Plain || !HoldsKind(cell, PieceKind.Sweet))
-            return false;
-        var colour = cell.Piece!.Colour();
-        var mayBeOrder = Board.Goals.Orders.Count > 0;
-        return colour == wanted || (mayBeOrder && colour == wanted + 1);
-    }
+    private static bool IsFreeSweetOf(int[] colours, Cell cell) =>
+        cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet) && colours.Contains(cell.Piece!.Colour());
+
+    /// <summary>
+    /// The order for a colour has the number below it: order 5 asks for colour 6. In a level with orders, a 5 can be
+    /// either, so sweets of both colours will do.
+    /// </summary>
+    private int[] ColoursFor(int colourOrOrder) =>
+        Board.Goals.Orders.Count > 0 ? [colourOrOrder, colourOrOrder + 1] : [colourOrOrder];
 
     /// <summary>Colours that rings, the boss or ice bags ask for, or else the ids of the orders.</summary>
-    private List<int> WantedColours(int bombColour)
+    private List<int> WantedColoursOrOrders(int bombColour)
     {
-        var rings = Board.Rings;
-        if (rings.ColoursInRings.Count > 0)
-            return ColoursOfRings(rings.ColoursInRings, rings.AllRings, OrderId.Ring, bombColour);
-        var bombRings = Board.BigBombRings;
-        if (bombRings.ColoursInBigBombRings.Count > 0)
-            return ColoursOfRings(
-                bombRings.ColoursInBigBombRings,
-                bombRings.AllBigBombRings,
-                OrderId.BigBombRing,
-                bombColour
-            );
+        if (Board.Rings.ColoursInRings is { Count: > 0 } inRings)
+            return Board.OpenOrders.Has(OrderId.Ring) ? ColoursOfRings(inRings, Board.Rings.AllRings, bombColour) : [];
+        if (Board.BigBombRings.ColoursInBigBombRings is { Count: > 0 } inBombRings)
+            return Board.OpenOrders.Has(OrderId.BigBombRing)
+                ? ColoursOfRings(inBombRings, Board.BigBombRings.AllBigBombRings, bombColour)
+                : [];
         if (Board.Boss.Colours.Count > 0)
             return [.. Board.Boss.Colours];
         return Board.IceBags.ColoursOnBoard.Count > 0 ? [.. Board.IceBags.ColoursOnBoard] : [.. Board.Goals.Orders];
     }
 
     /// <summary>
-    /// Each colour as often as there are open rings for the bomb's own colour, if the level asks for rings.
+    /// Each colour stands here once for every open ring that still needs the bomb's own colour. Without such a ring
+    /// there is none, and the bomb keeps its colour.
     /// </summary>
-    private List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int order, int bombColour)
+    private static List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int bombColour)
     {
-        if (!Board.OpenOrders.Has(order))
-            return [];
-        var openRings = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
-        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, openRings))];
+        var ringsForBomb = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
+        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, ringsForBomb))];
     }
 }

@@ -25,7 +25,7 @@ public sealed class LineBlast : PartOfBoard
     internal List<Cell> Fire(Cell start, BlastLines lines, bool byPower = false, Cell? partner = null)
     {
         List<Cell> found = [];
-        Board.Blasts.BlastedCells.Add(start);
+        Board.Blasts.BeginAt(start);
         if (!byPower)
             Blasts.TakeOrigin(start, found);
         var colour = BlastRockets.ColourAt(start);
@@ -88,7 +88,7 @@ public sealed class LineBlast : PartOfBoard
         {
             if (side is null)
                 continue;
-            Board.Blasts.BlastedCells.Add(side);
+            Board.Blasts.BeginAt(side);
             cells.Add(side);
         }
 

@@ -44,10 +44,10 @@ public static class PopsicleShapes
 
     /// <summary>The icon of the order for popsicles. It shows the first one of the level.</summary>
     /// <param name="firstShape">0 if there is none.</param>
-    public static int IconFor(int firstShape)
+    public static string IconFor(int firstShape)
     {
         var picture = IsShape(firstShape) ? PictureNumberOf(firstShape) : 1;
-        return OrderIcons.FirstPopsicleIcon + picture - 1;
+        return OrderIcons.Icon("popsicleObj_" + Digits(picture));
     }
 
     private static bool IsShape(int shape) => shape >= 1 && shape <= Count;

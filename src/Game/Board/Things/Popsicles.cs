@@ -33,7 +33,7 @@ public sealed class Popsicles : ThingOnBoard
     /// </summary>
     private List<(int Shape, int Layers)> popsiclesToPlace = [];
 
-    internal int Icon => PopsicleShapes.IconFor(popsiclesToPlace.FirstOrDefault().Shape);
+    internal string Icon => PopsicleShapes.IconFor(popsiclesToPlace.FirstOrDefault().Shape);
 
     internal void ReadPlaces(LevelDocument document)
     {

@@ -26,7 +26,7 @@ public sealed class StickHits : ThingOnBoard
         var stick = Board.Sticks.All.FirstOrDefault(stick =>
             (stick.First == cell || stick.Second == cell)
             && alongRow == (stick.First.Row == stick.Second.Row)
-            && !Board.Blasts.BlastedCells.Contains(FarSide(stick, alongRow, towardsHigher))
+            && !Board.Blasts.HavePassed(FarSide(stick, alongRow, towardsHigher))
         );
         if (stick is null)
             return false;
@@ -40,8 +40,8 @@ public sealed class StickHits : ThingOnBoard
     private bool Reaches(Stick stick, Cell cell)
     {
         var isAtCell = stick.First == cell || stick.Second == cell;
-        var isFirstBlasted = Board.Blasts.BlastedCells.Contains(stick.First);
-        var isSecondBlasted = Board.Blasts.BlastedCells.Contains(stick.Second);
+        var isFirstBlasted = Board.Blasts.HavePassed(stick.First);
+        var isSecondBlasted = Board.Blasts.HavePassed(stick.Second);
         if (isFirstBlasted != isSecondBlasted)
             return false;
         return isFirstBlasted || isAtCell;

@@ -56,7 +56,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
             if (rows.Take(ObjectiveRow.OfOrder(order), board.Goals.OrderCounts[place]) is not { } row)
                 return;
             board.Goals.SetOrderCount(place, row.Count);
-            OrderIcons.SetOrderIcon(row.Icon, order == OrderId.Popsicle ? board.Popsicles.Icon : order, contents);
+            OrderIcons.SetOrderIcon(row.Icon, order, contents);
             if (Order.Find(order) is { } ordered)
                 FreeGoalRows.PlaceIcon(row.Icon, ordered.IconSize, ordered.IconDrop);
         }

@@ -92,9 +92,7 @@ public sealed class LevelPreview
     private string IconOf(int order) =>
         order switch
         {
-            OrderId.Popsicle => OrderIcons.OrderIcon(
-                PopsicleShapes.IconFor(document.Ints("IceCreamShape", []).FirstOrDefault())
-            ),
+            OrderId.Popsicle => PopsicleShapes.IconFor(document.Ints("IceCreamShape", []).FirstOrDefault()),
             OrderId.Cone => Cones.ConeIcon(document),
             _ => OrderIcons.OrderIcon(order, contents),
         } ?? "";
