@@ -98,6 +98,8 @@ public partial class Board
 
     public GoalTargets GoalTargets => field ??= Create<GoalTargets>();
 
+    public LiftedSpecials LiftedSpecials => field ??= Create<LiftedSpecials>();
+
     public LineBlast LineBlast => field ??= Create<LineBlast>();
 
     public RocketSquares RocketSquares => field ??= Create<RocketSquares>();
@@ -155,6 +157,8 @@ public partial class Board
     public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
 
     public ClosingSkip ClosingSkip => field ??= Create<ClosingSkip>();
+
+    public DepartureLine DepartureLine => field ??= Create<DepartureLine>();
 
     public FlightTimes FlightTimes => field ??= Create<FlightTimes>();
 

@@ -375,7 +375,7 @@ public sealed class CellDamageTests : BoardTest
         const float inFront = -0.1f;
         var pushed = At("1,2").Piece!;
         var place = pushed.LocalPosition;
-        board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
+        board.BlastWaves.RunBesideRow(At("0,2"));
         Stage.Run(0.1f);
 
         // While the wave pushes it, a creature comes to the front.
@@ -401,7 +401,7 @@ public sealed class CellDamageTests : BoardTest
             StartAction("swipe 5,2 right");
         else
         {
-            board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
+            board.BlastWaves.RunBesideRow(At("0,2"));
             Stage.Run(0.3f);
             board.SurpriseCovers.Leave(At("1,2"), wire);
         }

@@ -12,12 +12,4 @@ public partial class Board
 
     /// <summary>For what flies or opens above the board.</summary>
     internal const int FlightLayer = SceneLayers.Flight;
-
-    /// <summary>Takes a piece that was shown above the darkness back among the others, after a moment.</summary>
-    public IEnumerator<Wait> ReturnToBoardLayer(SceneObject piece, bool withChildren)
-    {
-        yield return Wait.Seconds(0.5f);
-        if (piece != null)
-            piece.SetLayer(BoardLayer, withChildren);
-    }
 }

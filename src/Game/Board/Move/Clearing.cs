@@ -44,7 +44,7 @@ public sealed class Clearing : PartOfBoard
                 if (isOneByOne)
                     yield return Wait.Seconds(0.2f);
                 if (isMatch && TakesTimeToClear(KindOn(cell)))
-                    cells.Skip(i + 1).ToList().ForEach(Board.SleepingSweets.PutToSleep);
+                    LetSweetsLeave([.. cells.Skip(i + 1)]);
 
                 yield return StartRoutine(Board.HitPiece(cell));
                 Board.Unsettled.AddToFall(cell.Column);
@@ -57,6 +57,8 @@ public sealed class Clearing : PartOfBoard
             isClearing = false;
         }
     }
+
+    private void LetSweetsLeave(List<Cell> cells) => cells.ForEach(Board.SleepingSweets.PutToSleep);
 
     private static bool TakesTimeToClear(int kind) =>
         Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;

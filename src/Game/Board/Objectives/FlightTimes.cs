@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How long collected things fly, and when they set out. Of many that are collected at once, each takes a little longer
+/// Says how long collected things fly to their goals. Of many that are collected at once, each takes a little longer
 /// than the one before, so that the player sees and hears them arrive one by one.
 /// </summary>
 public sealed class FlightTimes : PartOfBoard
@@ -31,16 +31,4 @@ public sealed class FlightTimes : PartOfBoard
             Latest = Shortest;
         return Latest;
     }
-
-    // ---- In a line ----
-
-    /// <summary>
-    /// How many cookies and locker cakes have set out in this move. They leave one after the other, as if in a line.
-    /// </summary>
-    [field: PerMove]
-    internal int InLine { get; private set; }
-
-    /// <summary>One more sets out.</summary>
-    /// <returns>Its place in that line, from 1.</returns>
-    internal int NextInLine() => ++InLine;
 }

@@ -29,16 +29,10 @@ public sealed class IntroShow : PartOfBoard
     internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;
-        if (screen.StarPanel != null)
-            screen.StarPanel.ShowPart("star-3", true);
-        if (screen.Music != null)
-            screen.Music.Stop();
         if (LifeController.Instance != null)
             LifeController.Instance.AddLives(1);
         using var hold = screen.Pauses.For("show");
-        screen.HidePowerPanel();
-        screen.HideSettingsPanel();
-        Object.ShowPart("MaskObject", false);
+        ClearStage(screen);
 
         var centre = Grid.CellAt(Grid.RowCount / 2, Grid.ColumnCount / 2);
         if (centre is not null && centre.Piece != null)
@@ -51,7 +45,23 @@ public sealed class IntroShow : PartOfBoard
         IntroResult.Record(screen.MovesLeft, Board.Score.Points);
         IntroductionRoute.GoToMap();
         Board.SpareSweets.ResetColours();
-        // The stars land on the map.
+        LetStarsLandOnMap();
+    }
+
+    /// <summary>Ends the music, and hides all that belongs to play.</summary>
+    private void ClearStage(LevelScreen screen)
+    {
+        if (screen.StarPanel != null)
+            screen.StarPanel.ShowPart("star-3", true);
+        if (screen.Music != null)
+            screen.Music.Stop();
+        screen.HidePowerPanel();
+        screen.HideSettingsPanel();
+        Object.ShowPart("MaskObject", false);
+    }
+
+    private static void LetStarsLandOnMap()
+    {
         var map = MapController.Instance;
         if (map != null && IntroductionStars.Instance != null)
             map.Object.Require<IntroductionEnd>().CallLater(nameof(IntroductionEnd.ShowStars), 0.1f);

@@ -58,29 +58,33 @@ public sealed class NewStars : PartOfBoard
         for (var earlier = 1; earlier < latest; earlier++)
             StarsAtBar.Light(earlier);
 
-        var isForTournament = Board.EventCounts.CountsStars && AreBest;
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
-        var name = isForTournament ? StarFigures.Tournament : StarFigures.Plain;
-        var star = StarFigures.Renew(screen.TopPanel, name);
+        var isForTournament = Board.EventCounts.CountsStars && AreBest;
+        var star = StarFigures.Renew(screen.TopPanel, isForTournament ? StarFigures.Tournament : StarFigures.Plain);
         var place = StarsAtBar.Place(latest);
         if (star == null || place == null)
-        {
             StarsAtBar.Light(latest);
-            return;
-        }
+        else
+            GrowAndSend(star, latest, place, isForTournament);
+    }
 
+    /// <summary>Lets a star grow in the middle of the board, and fly to its place at the bar.</summary>
+    /// <param name="number">1 for the first star.</param>
+    private void GrowAndSend(SceneObject star, int number, SceneObject place, bool isForTournament)
+    {
+        var panel = LevelScreen.Instance!.TopPanel!;
         var middle = Board.BoardCentre + Vector3.UnitY;
         star.Position = middle;
         if (isForTournament && Board.EventCounts.ShowsStarFlights)
-            LeagueStars.CountNewest(screen.TopPanel, middle, latest);
+            LeagueStars.CountNewest(panel, middle, number);
         var isSeen = !Board.ClosingSkip.IsSkipped;
         star.SetActive(isSeen);
         if (!isSeen)
             return;
 
-        NewStarFlight.ShowGlow(screen.TopPanel, middle);
+        NewStarFlight.ShowGlow(panel, middle);
         var (largeScale, smallScale) = isForTournament ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
-        Grow(star, largeScale).OnComplete(() => Board.NewStarFlight.Send(star, latest, place, smallScale));
+        Grow(star, largeScale).OnComplete(() => Board.NewStarFlight.Send(star, number, place, smallScale));
     }
 
     private static TweenHandle Grow(SceneObject star, float scale)

@@ -40,17 +40,10 @@ public sealed class WinPraise : PartOfBoard
     private IEnumerator<Wait> WaveOverBoard()
     {
         const int rings = 8;
-        const float gap = 0.07f,
+        const float betweenRings = 0.07f,
             time = 2.5f;
         StartClip(BoardClips.Instance.WinWave);
-        var corner = Grid[0, 0];
-        for (var ring = 1; ring <= rings; ring++)
-        {
-            var delay = (ring - 1) * gap;
-            StartRoutine(Board.BlastWaves.WaveAlongColumns(corner, ring, delay, isForWin: true));
-            StartRoutine(Board.BlastWaves.WaveAlongRows(corner, ring, delay, isForWin: true));
-        }
-
+        Board.BlastWaves.Spread(centre: Grid[0, 0], rings, betweenRings, isForWin: true);
         yield return Wait.Seconds(time);
     }
 

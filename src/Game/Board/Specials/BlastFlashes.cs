@@ -14,18 +14,13 @@ public sealed class BlastFlashes : PartOfBoard
     /// <param name="size"><see cref="SquareBlast.Small"/> or <see cref="SquareBlast.Large"/>.</param>
     internal void Show(Cell centre, int size, bool isPower)
     {
-        const float ringDelay = 0.05f;
+        const float betweenRings = 0.05f;
         const int rings = 7;
         if (isPower)
             ShowPowerFlash(centre);
         else if (centre.Piece != null)
             ShowFlash(centre, size);
-
-        for (var ring = 1; ring <= rings; ring++)
-        {
-            StartRoutine(Board.BlastWaves.WaveAlongColumns(centre, ring, ringDelay * (ring - 1)));
-            StartRoutine(Board.BlastWaves.WaveAlongRows(centre, ring, ringDelay * (ring - 1)));
-        }
+        Board.BlastWaves.Spread(centre, rings, betweenRings);
     }
 
     private static void ShowPowerFlash(Cell centre)

@@ -21,15 +21,28 @@ public sealed class BlastWaves : PartOfBoard
     private const float PushDistance = 0.15f,
         PushTime = 0.5f;
 
-    /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
-    internal IEnumerator<Wait> WaveAlongRows(Cell cell, int distance, float delay = 0, bool isForWin = false) =>
-        Wave(cell, distance, delay, isForWin, alongRows: true);
+    /// <summary>Runs outwards from a cell in rings. Each begins a little later than the one before.</summary>
+    internal void Spread(Cell centre, int rings, float betweenRings, bool isForWin = false)
+    {
+        for (var ring = 1; ring <= rings; ring++)
+        {
+            var delay = (ring - 1) * betweenRings;
+            StartRoutine(Wave(centre, alongRows: false, ring, delay, isForWin));
+            StartRoutine(Wave(centre, alongRows: true, ring, delay, isForWin));
+        }
+    }
 
-    /// <summary>Runs along the two columns at a distance from the cell, outwards from its row.</summary>
-    internal IEnumerator<Wait> WaveAlongColumns(Cell cell, int distance, float delay = 0, bool isForWin = false) =>
-        Wave(cell, distance, delay, isForWin, alongRows: false);
+    /// <summary>Pushes what stands beside a row that is blasted.</summary>
+    internal void RunBesideRow(Cell start) => StartRoutine(Wave(start, alongRows: true, distance: 1));
 
-    private IEnumerator<Wait> Wave(Cell from, int distance, float delay, bool isForWin, bool alongRows)
+    /// <summary>Pushes what stands beside a column that is blasted.</summary>
+    internal void RunBesideColumn(Cell start) => StartRoutine(Wave(start, alongRows: false, distance: 1));
+
+    /// <summary>
+    /// Runs along the two rows, or the two columns, that lie at a distance from a cell: first beside it, then to both
+    /// sides.
+    /// </summary>
+    private IEnumerator<Wait> Wave(Cell from, bool alongRows, int distance, float delay = 0, bool isForWin = false)
     {
         var steps = Math.Min(Grid.ColumnCount, Grid.RowCount);
         yield return Wait.Seconds(delay);

@@ -68,7 +68,7 @@ public sealed class LineBlast : PartOfBoard
         StartRoutine(Board.Dimming.DimForLine());
         TakeLine(cell, found, Offset.Up);
         TakeLine(cell, found, Offset.Down);
-        StartRoutine(Board.BlastWaves.WaveAlongColumns(cell, distance: 1));
+        Board.BlastWaves.RunBesideColumn(cell);
     }
 
     private void TakeRow(Cell cell, List<Cell> found, int colour)
@@ -77,7 +77,7 @@ public sealed class LineBlast : PartOfBoard
         StartRoutine(Board.Dimming.DimForLine());
         TakeLine(cell, found, Offset.Left);
         TakeLine(cell, found, Offset.Right);
-        StartRoutine(Board.BlastWaves.WaveAlongRows(cell, distance: 1));
+        Board.BlastWaves.RunBesideRow(cell);
     }
 
     /// <summary>The cell itself and those beside it that are on the board.</summary>

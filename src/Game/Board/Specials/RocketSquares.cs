@@ -39,7 +39,7 @@ public sealed class RocketSquares : PartOfBoard
         if (look == null)
             return;
         look.LocalScale = Vector3.One;
-        Board.SpecialLooks.LiftForAMoment(look);
+        Board.LiftedSpecials.LiftForAMoment(look);
         if (firesSingleRocket)
             look.Tag = SingleRocketTag;
     }

@@ -31,7 +31,7 @@ public sealed class SpecialCreation : PartOfBoard
         if (rule.Points > 0)
             AddPoints(rule.Points);
         if (rule.Glitter != SpecialRule.GlitterTime.None)
-            Board.SpecialLooks.LiftForAMoment(made.Piece, withChildren: false);
+            Board.LiftedSpecials.LiftForAMoment(made.Piece, withChildren: false);
     }
 
     private void ShowGlitter(SpecialRule rule, SpecialInMaking made)

@@ -37,7 +37,7 @@ public sealed class SpecialLooks : PartOfBoard
             return;
         look.LocalScale = Vector3.One;
         SetPicture(look.Find("Power"), picture);
-        LiftForAMoment(look);
+        Board.LiftedSpecials.LiftForAMoment(look);
     }
 
     /// <summary>Whether a stripe or a wrapper is seen on it, though its own picture is hidden.</summary>
@@ -66,28 +66,6 @@ public sealed class SpecialLooks : PartOfBoard
             var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
             if (wasFuse || isNumber || PartsOfSpecials.Any(part.Name.EndsWith))
                 Destroy(part);
-        }
-    }
-
-    // ---- While the board is dark ----
-
-    /// <summary>Shows a new special above the darkness, until the blast beside it is over.</summary>
-    internal void LiftForAMoment(SceneObject look, bool withChildren = true)
-    {
-        look.SetLayer(AboveDarkness, withChildren);
-        StartRoutine(Board.ReturnToBoardLayer(look, withChildren));
-    }
-
-    /// <summary>The whole board is about to turn dark. New specials that are lifted now would shine alone.</summary>
-    internal void EndLifting()
-    {
-        foreach (var cell in Grid)
-        {
-            if (cell.Piece == null)
-                continue;
-            foreach (var part in cell.Piece.SelfAndBelow())
-                if (part.Layer == AboveDarkness)
-                    part.Layer = BoardLayer;
         }
     }
 }

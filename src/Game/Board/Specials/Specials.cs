@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Specials : PartOfBoard
 {
-    /// <summary>In place of a colour: one of the level's is drawn.</summary>
-    private const int RandomColour = -1;
-
     /// <summary>In place of a colour: the object keeps its own.</summary>
     private const int SameColour = 0;
 
@@ -21,7 +18,7 @@ public sealed class Specials : PartOfBoard
     /// their match and take the colour.
     /// </summary>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
-    /// <param name="colour">Of the special; also <see cref="SameColour"/> or <see cref="RandomColour"/>.</param>
+    /// <param name="colour">Of the special, or <see cref="SameColour"/>.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way.</param>
     internal IEnumerator<Wait> TurnIntoSpecial(
         Cell? cell,
@@ -39,32 +36,21 @@ public sealed class Specials : PartOfBoard
         var isOfMatch = origin is SpecialOrigin.SwapMatch or SpecialOrigin.FallMatch;
         if (isOfMatch)
             CollectMatchedSweet(cell);
-        GiveColour(piece, colour);
+        if (colour != SameColour)
+            ExchangeColour(piece, colour, isSpare: false);
         ResetPieceScale(piece);
         if (Trait.NeverSpecial.Has(piece.Kind()))
             yield break;
 
         SweetBadge.Remove(piece);
         if (isOfMatch)
-        {
-            Board.Blasts.Forget();
-            Board.HitCell(cell, origin == SpecialOrigin.SwapMatch ? HitCause.SwapMatch : HitCause.Match);
-        }
-
+            HitMatchedCell(cell, origin);
         Board.SpecialLooks.RemoveFormer(piece);
         if (isAwaited)
             yield return Wait.Seconds(timeForSweetsToArrive);
         if (piece == null || !SpecialRule.All.TryGetValue(special, out var rule))
             yield break;
         Board.SpecialCreation.Make(rule, new SpecialInMaking(cell, piece, origin));
-    }
-
-    private void GiveColour(SceneObject piece, int colour)
-    {
-        if (colour == SameColour)
-            return;
-        var given = colour == RandomColour ? Chance.Pick(Board.ColourBag.Colours) : colour;
-        ExchangeColour(piece, given, isSpare: false);
     }
 
     /// <summary>The sweet that becomes the special counts like the others of its match, but it stays.</summary>
@@ -75,6 +61,13 @@ public sealed class Specials : PartOfBoard
         if (HoldsKind(cell, PieceKind.Sweet))
             ShowPicture(cell.Piece!);
         Board.LandedSweets.CatchUpWith(cell);
+    }
+
+    /// <summary>The object stays, but its cover and the cells beside it are hit by the match.</summary>
+    private void HitMatchedCell(Cell cell, SpecialOrigin origin)
+    {
+        Board.Blasts.Forget();
+        Board.HitCell(cell, origin == SpecialOrigin.SwapMatch ? HitCause.SwapMatch : HitCause.Match);
     }
 
     /// <summary>The object swells for a moment, to show that it has become something else.</summary>

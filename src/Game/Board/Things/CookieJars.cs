@@ -92,7 +92,7 @@ public sealed class CookieJars : ThingOnBoard
     private void SendCookie(SceneObject cookie, SceneObject icon)
     {
         const float time = 0.9f;
-        var delay = Board.FlightTimes.NextInLine() * 0.05f;
+        var delay = Board.DepartureLine.Join() * 0.05f;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie
             .DoScale(1.18f, 0.6f)
@@ -107,7 +107,7 @@ public sealed class CookieJars : ThingOnBoard
             {
                 GoalFlights.PulseGoalIcon(icon);
                 // Many cookies that arrive together would be too loud.
-                if (Board.FlightTimes.InLine <= 3)
+                if (Board.DepartureLine.Length <= 3)
                     StartClip(GetSound("CookieJarSounds", "CookieCollect"));
                 Destroy(cookie);
             });

@@ -136,7 +136,7 @@ public partial class LevelScreen : Component
     internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
     {
         if (Board.Instance != null)
-            Board.Instance.SpecialLooks.EndLifting();
+            Board.Instance.LiftedSpecials.PutAllBack();
         if (DarkLayer == null)
             return;
         DarkLayer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
