@@ -35,7 +35,8 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static MapController? Map => MapController.Instance;
 
-    private string TakenKey => isOfSeason ? EpisodeRewards.SeasonTakenKey : EpisodeRewards.TakenKey(episode);
+    private TreasureContent FindContent() =>
+        isOfSeason ? TreasureContent.OfSeason() : TreasureContent.OfEpisode(episode);
 
     bool IBackKeyHandler.OnBackButton() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
 
@@ -70,17 +71,17 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private IEnumerator<Wait> OpenTreasure(SceneObject chest)
     {
-        var rewards = FindRewards();
+        var content = FindContent();
         FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
         if (isOfSeason)
         {
             HiddenRewards.Hide();
-            Pay(rewards);
+            Pay(content);
         }
 
         GreatButton = isOfSeason ? CloseButton : ClaimButton;
-        Open(chest, rewards);
+        Open(chest, content.Rewards);
     }
 
     /// <summary>Only the maps of seasons have a treasure to fly from.</summary>
@@ -95,20 +96,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
     }
 
-    private List<RewardItem> FindRewards()
-    {
-        var rewards = isOfSeason ? EpisodeRewards.OfSeason : EpisodeRewards.Find(episode);
-        return rewards.ConvertAll(one => one.ToReward());
-    }
-
-    /// <summary>Pays the treasure, once: the mark that it is taken is stored together with the payment.</summary>
-    private void Pay(List<RewardItem> rewards)
+    private void Pay(TreasureContent content)
     {
         isDone = true;
-        if (Settings.GetInt(TakenKey) == 1)
-            return;
-        Settings.SetInt(TakenKey, 1);
-        RewardGiver.Give(rewards);
+        content.PayOnce();
     }
 
     // ---- Buttons ----
@@ -126,7 +117,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
             return;
         }
 
-        Pay(FindRewards());
+        Pay(FindContent());
         CallLater(nameof(Leave), GameUIController.TapDelay);
     }
 
