@@ -120,7 +120,7 @@ public sealed class LevelScreenTests : StageTest
     {
         // "10-5": with ten moves left a clip brings five.
         FirebaseController.Instance.Config.MovesForClips = offers;
-        Assert.Equal(gain, Open().ClipButtons.Moves.Offers.GainAt(movesLeft));
+        Assert.Equal(gain, Open().ClipButtons.Moves.Schedule.GainAt(movesLeft));
     }
 
     private static LevelScreen Open() => ScreenStack.Instance.OpenScreen(ScreenNames.Level)!.Require<LevelScreen>();

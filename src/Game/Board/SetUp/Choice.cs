@@ -12,9 +12,10 @@ public readonly record struct Choice(int Id, float Percent)
     /// behind it.</param>
     public static List<Choice> Read(LevelDocument level, string name, string? percentName = null)
     {
-        List<int> ids = [];
-        List<float> percents = [];
-        level.ReadChances(name, ref ids, ref percents, percentName);
+        if (!level.Has(name))
+            return [];
+        var ids = level.Ints(name);
+        var percents = level.Percentages(percentName ?? name + "Prob");
         return [.. ids.Select((id, i) => new Choice(id, percents.ElementAtOrDefault(i)))];
     }
 

@@ -23,11 +23,15 @@ public static class HardLevels
     public static bool IsCurrentRoadLevelHard =>
         !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel && IsHardOnRoad(UserProfile.CurrentLevel);
 
-    private static bool IsCurrentTournamentLevelHard =>
-        !GameEditor.IsMakingLevels
-        && IsInTournament
-        && LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(UserProfile.CurrentLevel);
-
-    private static bool IsInTournament =>
-        UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsSeasonLevel;
+    private static bool IsCurrentTournamentLevelHard
+    {
+        get
+        {
+            var isInTournament =
+                UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsSeasonLevel;
+            return !GameEditor.IsMakingLevels
+                && isInTournament
+                && LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(UserProfile.CurrentLevel);
+        }
+    }
 }

@@ -92,7 +92,7 @@ public partial class LevelScreen
         Pauses.TakeAllBack();
         boardEntrance.Reset();
         WithdrawOffers();
-        ClipButtons.Moves.Offers.Begin(FirebaseController.Instance.Config.MovesForClips);
+        ClipButtons.Moves.Schedule.Begin(FirebaseController.Instance.Config.MovesForClips);
     }
 
     /// <summary>

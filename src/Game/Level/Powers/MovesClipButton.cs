@@ -10,12 +10,12 @@ internal sealed class MovesClipButton(LevelScreen screen)
     /// <summary>How many moves the clip brings whose button is on the screen.</summary>
     private int gain;
 
-    internal MovesClipSchedule Offers { get; } = new();
+    internal MovesClipSchedule Schedule { get; } = new();
 
     internal void OfferIfDue(int movesLeft)
     {
         var hasBeenRescued = LevelController.Instance != null && LevelController.Instance.RescueCount > 0;
-        if (movesLeft > MostMovesLeft || hasBeenRescued || Offers.GainAt(movesLeft) is not { } offeredGain)
+        if (movesLeft > MostMovesLeft || hasBeenRescued || Schedule.GainAt(movesLeft) is not { } offeredGain)
             return;
         var button = screen.FreeMovesButton;
         if (button == null || !AdMobController.Instance.IsAdAvailable())
@@ -32,7 +32,7 @@ internal sealed class MovesClipButton(LevelScreen screen)
     /// <returns>How many moves it brings.</returns>
     internal int Take()
     {
-        Offers.Take();
+        Schedule.Take();
         Hide();
         return gain;
     }

@@ -104,19 +104,6 @@ public sealed class LevelDocument
         return shares;
     }
 
-    /// <summary>Reads a list of things that chance may choose, and the percentages for them.</summary>
-    /// <param name="sharesName">The element with the percentages. By default its name is that of the list with "Prob"
-    /// behind it.</param>
-    /// <returns>False, with nothing changed, if the document has no such list.</returns>
-    public bool ReadChances(string name, ref List<int> ids, ref List<float> shares, string? sharesName = null)
-    {
-        if (!Has(name))
-            return false;
-        ids = Ints(name);
-        shares = Percentages(sharesName ?? name + "Prob");
-        return true;
-    }
-
     /// <summary>A count for each of so many objects. The document may name fewer.</summary>
     /// <param name="repeatsLast">The others get the last count that is named. Off: they get
     /// <see cref="Board.DefaultCount"/>.</param>
