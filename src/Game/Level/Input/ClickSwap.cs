@@ -16,11 +16,7 @@ public sealed class ClickSwap : Component
     private Vector2 start;
 
     /// <summary>The cell that was clicked first; null before that.</summary>
-    private static Cell? Chosen
-    {
-        get => LevelController.Instance!.ClickedCell;
-        set => LevelController.Instance!.ClickedCell = value;
-    }
+    internal static Cell? Chosen { get; private set; }
 
     protected override void OnEnable()
     {
@@ -32,6 +28,7 @@ public sealed class ClickSwap : Component
     {
         Touches.Down -= OnDown;
         Touches.Up -= OnUp;
+        Clear();
     }
 
     private void OnDown(Touch touch) => start = touch.Position;

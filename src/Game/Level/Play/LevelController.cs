@@ -37,12 +37,6 @@ public partial class LevelController : Component
     /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>
     public List<RewardItem> CrownPowers { get; } = [];
 
-    /// <summary>
-    /// When the player swaps by two clicks (<see cref="ClickSwap"/>): the cell that was clicked first. Null before
-    /// that.
-    /// </summary>
-    public Cell? ClickedCell { get; set; }
-
     public LevelController()
     {
         WinRecorder = new WinRecorder(this);
