@@ -8,38 +8,36 @@ internal static class ShopVisitReport
     /// <summary>The first visits are not told.</summary>
     private const int FirstReportedVisit = 3;
 
-    /// <param name="openFrom">The screen below the shop.</param>
-    /// <param name="spentTime">Seconds.</param>
-    /// <param name="clickedInApp">The product that was chosen.</param>
-    /// <param name="shopOpenBeforePurchase">Visits since the last purchase.</param>
-    /// <param name="screenName">Which kind of shop.</param>
+    /// <param name="openedFrom">The screen below the shop.</param>
+    /// <param name="chosenProducts">Empty if the player has chosen none.</param>
+    /// <param name="shopName">Which kind of shop.</param>
     internal static void Send(
-        string openFrom,
-        float spentTime,
-        string clickedInApp,
-        int shopOpenBeforePurchase,
-        string screenName
+        string openedFrom,
+        float secondsOpen,
+        string chosenProducts,
+        int earlierVisits,
+        string shopName
     )
     {
         var visits = ShopCounts.Visits;
         if (!AnalyticsReport.IsAllowed || visits < FirstReportedVisit)
             return;
-        if (CloudAccess.WaitsForUser(() => Send(openFrom, spentTime, clickedInApp, shopOpenBeforePurchase, screenName)))
+        if (CloudAccess.WaitsForUser(() => Send(openedFrom, secondsOpen, chosenProducts, earlierVisits, shopName)))
             return;
         AnalyticsReport.Send(
             "PL_ShopDetails",
             new Row(CloudRow.KeyOfPlayer)
             {
                 ["TotalShopOpenCount"] = visits,
-                ["SpentTime"] = Value.Of(Math.Round(spentTime, 2)),
-                ["ClickedInApp"] = clickedInApp.Length > 0 ? clickedInApp : CloudRow.MissingText,
+                ["SpentTime"] = Value.Of(Math.Round(secondsOpen, 2)),
+                ["ClickedInApp"] = chosenProducts.Length > 0 ? chosenProducts : CloudRow.MissingText,
                 ["IsPaying"] = ShopCounts.Purchases > 0 ? 1 : 0,
                 ["TotalInApp"] = ShopCounts.Purchases,
-                ["OpenFrom"] = openFrom,
-                ["OpenBeforePurchase"] = shopOpenBeforePurchase,
+                ["OpenFrom"] = openedFrom,
+                ["OpenBeforePurchase"] = earlierVisits,
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["OpenDate"] = CloudSession.Today,
-                ["ScreenName"] = screenName,
+                ["ScreenName"] = shopName,
             }
         );
     }

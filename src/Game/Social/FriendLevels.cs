@@ -3,19 +3,13 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// What a friend's row in the cloud says about their progress. <paramref name="Gold"/> are their coins.
-/// </summary>
-public sealed record FriendProfile(string FacebookId, string PlayerId, int LastUnlockedLevel, int Gold);
-
 /// <summary>Looks up in the cloud how far friends have come.</summary>
 internal static class FriendLevels
 {
     /// <summary>It is known how far all friends have come.</summary>
     internal static event Action? OnFetched;
 
-    /// <summary>The list begins with the player.</summary>
-    internal static bool HasFriends =>
+    internal static bool AreFriendsKnown =>
         FacebookManager.Instance.IsLoggedIn() && FacebookManager.Instance.Friends.HasFriends;
 
     /// <summary>
@@ -24,7 +18,7 @@ internal static class FriendLevels
     /// </summary>
     internal static void Fetch()
     {
-        if (!Internet.IsReachable || CloudAccess.WaitsForUser(Fetch) || !HasFriends)
+        if (!Internet.IsReachable || CloudAccess.WaitsForUser(Fetch) || !AreFriendsKnown)
             return;
         var social = FacebookManager.Instance;
         social.Friends.NoteProgressAsked();
@@ -50,27 +44,19 @@ internal static class FriendLevels
         void TakeRow(Row row)
         {
             if (!AccountRow.HasEnded(row))
-                profiles.Add(Read(row));
+                profiles.Add(FriendProfile.Read(row));
         }
     }
-
-    internal static FriendProfile Read(Row row) =>
-        new(
-            row.Text(ProfileColumn.SocialId),
-            row.Text(CloudRow.IdColumn),
-            row.Number(ProfileColumn.LastUnlockedLevel),
-            row.Number(ProfileColumn.Coins)
-        );
 
     private static void TakeFurthest(List<FriendProfile> profiles)
     {
         var furthest = profiles
             .OrderByDescending(one => one.LastUnlockedLevel)
-            .ThenByDescending(one => one.Gold)
+            .ThenByDescending(one => one.Coins)
             .FirstOrDefault();
         if (furthest is not null)
             FacebookManager
-                .Instance.Friends.Find(furthest.FacebookId)
+                .Instance.Friends.Find(furthest.AccountId)
                 ?.TakeProgress(furthest.PlayerId, furthest.LastUnlockedLevel);
     }
 }

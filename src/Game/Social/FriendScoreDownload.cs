@@ -43,7 +43,7 @@ internal static class FriendScoreDownload
     /// <summary>Ids in the cloud of all friends who have reached a level.</summary>
     private static string[] FriendsAt(int level)
     {
-        if (!FriendLevels.HasFriends)
+        if (!FriendLevels.AreFriendsKnown)
             return [];
         var social = FacebookManager.Instance;
         var friends = social.Friends.Others.Where(one => one.LastUnlockedLevel >= level);

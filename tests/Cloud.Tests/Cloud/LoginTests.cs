@@ -204,7 +204,7 @@ public sealed class LoginTests : DevicesTest
     private void ChooseName(string name)
     {
         PlayerName.TakeFromCloud(name);
-        FaceUpload.Send(UserProfile.PlayerId, PlayerAvatar.Id);
+        FaceUpload.Send(PlayerAvatar.Id);
         Stage.Run(0.1f);
     }
 

@@ -394,7 +394,7 @@ public sealed class MailAccountTests : DevicesTest
         PlayerName.TakeFromCloud(name);
         Settings.SetInt("AvatarID", face);
         Settings.SetInt("TotalInAppCount", purchases);
-        FaceUpload.Send(UserProfile.PlayerId, face);
+        FaceUpload.Send(face);
         Stage.Run(1);
     }
 

@@ -94,7 +94,7 @@ public sealed class MishapTests : DevicesTest
     {
         PlayerName.TakeFromCloud(name);
         Settings.SetInt("AvatarID", Face);
-        FaceUpload.Send(UserProfile.PlayerId, Face);
+        FaceUpload.Send(Face);
         Stage.Run(0.1f);
     }
 

@@ -11,11 +11,17 @@ internal static class ErasureUpload
     /// <summary>The player's other devices learn by this that their data will be erased, or that it will not.</summary>
     internal static void Send() => PendingUpload.Send(PendingChanges.AddForPlayer(Columns()));
 
-    internal static Row Columns() => new()
+    internal static Row Columns()
     {
-        [ErasureRequest.StatusKey] = ErasureRequest.IsPending ? 1 : 0,
-        [ErasureRequest.DeadlineKey] = ErasureRequest.IsPending ? Settings.GetText(ErasureRequest.DeadlineKey) : CloudRow.MissingText,
-    };
+        var isPending = ErasureRequest.IsPending;
+        return new Row
+        {
+            [ErasureRequest.StatusKey] = isPending ? 1 : 0,
+            [ErasureRequest.DeadlineKey] = isPending
+                ? Settings.GetText(ErasureRequest.DeadlineKey)
+                : CloudRow.MissingText,
+        };
+    }
 
     /// <summary>
     /// Looks whether another device of the player has asked for the erasure. Nobody calls this today:

@@ -18,7 +18,7 @@ public sealed class LoveOurGame : RatingWindow
 
     private void Answer(Button button, bool isLiked)
     {
-        if (Press(button, nameof(CloseWindow), Constants.TapDelay))
+        if (TryPress(button, nameof(CloseWindow), Constants.TapDelay))
             likesGame = isLiked;
     }
 }

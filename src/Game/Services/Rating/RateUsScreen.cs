@@ -7,7 +7,7 @@ public sealed class RateUsScreen : RatingWindow
 {
     private bool hasRated;
 
-    public void OnRateUsButtonPressed(Button button) => Press(button, nameof(RateAndClose), Constants.TapDelay);
+    public void OnRateUsButtonPressed(Button button) => TryPress(button, nameof(RateAndClose), Constants.TapDelay);
 
     public void RateAndClose()
     {
@@ -18,7 +18,7 @@ public sealed class RateUsScreen : RatingWindow
 
     public void OnNoThanksButtonPressed(Button button)
     {
-        if (Press(button, nameof(CloseWindow), Constants.TapDelay))
+        if (TryPress(button, nameof(CloseWindow), Constants.TapDelay))
             RatingAnswers.NoteRefusal();
     }
 

@@ -33,7 +33,7 @@ public abstract class RatingWindow : Component, IWindow
 
     /// <summary>Answers a tap on a button, and calls a method of the window after the delay.</summary>
     /// <returns>Whether the tap counts.</returns>
-    protected bool Press(Button button, string action, float delay = ActionDelay)
+    protected bool TryPress(Button button, string action, float delay = ActionDelay)
     {
         if (!WindowTaps.TryTap(button))
             return false;

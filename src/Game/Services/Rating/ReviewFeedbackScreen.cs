@@ -29,9 +29,9 @@ public sealed class ReviewFeedbackScreen : RatingWindow
 
     public void OnValueChange(string text) => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
 
-    public void OnYesClick(Button button) => Press(button, nameof(SendAndClose));
+    public void OnYesClick(Button button) => TryPress(button, nameof(SendAndClose));
 
-    public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
+    public void OnCloseClick(Button button) => TryPress(button, nameof(CloseWindow));
 
     public void SendAndClose()
     {

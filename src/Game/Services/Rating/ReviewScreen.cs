@@ -14,11 +14,11 @@ public sealed class ReviewScreen : RatingWindow
         CallLater(nameof(MoveToFrontAndTakeInput), SettleTime);
     }
 
-    public void OnYesClick(Button button) => Press(button, nameof(RateAndClose));
+    public void OnYesClick(Button button) => TryPress(button, nameof(RateAndClose));
 
-    public void OnNoClick(Button button) => Press(button, nameof(RefuseAndClose));
+    public void OnNoClick(Button button) => TryPress(button, nameof(RefuseAndClose));
 
-    public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
+    public void OnCloseClick(Button button) => TryPress(button, nameof(CloseWindow));
 
     public void RateAndClose()
     {

@@ -32,8 +32,8 @@ internal static class MailAccount
     internal static bool IsLoggedIn => UserProfile.UserEmail != CloudRow.MissingText;
 
     /// <summary>
-    /// They have logged out: whoever comes with a new social account is somebody else, and begins without the coins of
-    /// a first login.
+    /// The player has logged out: whoever comes with a new social account is somebody else, and begins without the
+    /// coins of a first login.
     /// </summary>
     internal static bool IsLoggedOut => Exists && !IsLoggedIn;
 

@@ -101,7 +101,7 @@ public sealed class AvatarSelection : Component
         if (hasNewFace || hasNewName)
         {
             Settings.SetInt(ChosenKey, 1);
-            FaceUpload.Send(UserProfile.PlayerId, PlayerAvatar.Id);
+            FaceUpload.Send(PlayerAvatar.Id);
         }
 
         TellChange();
