@@ -116,7 +116,7 @@ public sealed class Boss : PartOfBoard
     private void FindHealthBar()
     {
         var panel = LevelScreen.Instance!.TopPanel;
-        var frame = panel != null ? panel.Find("bossObj") : null;
+        var frame = panel != null ? panel.Find(BossOnScreen.HealthBar) : null;
         if (frame == null)
             return;
         healthBar = new BossHealthBar(frame);

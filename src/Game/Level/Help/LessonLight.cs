@@ -29,7 +29,7 @@ internal sealed class LessonLight
             return;
         LightPanel(screen.BossObjectiveContainer);
         LightPanel(screen.BossCharacter);
-        LightPanel(head == null ? null : head.Find("bossObj"));
+        LightPanel(head == null ? null : head.Find(BossOnScreen.HealthBar));
     }
 
     /// <summary>Lifts an object above the darkness, with all that belongs to it.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -6,16 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Moves what stands beside the board, or hangs on it, when the board has another place.</summary>
 internal static class BoardCompanions
 {
-    /// <summary>Places of the boss beside the board.</summary>
-    private static readonly Vector3 UprightBoss = new(-225, 85, -700),
-        WideBoss = new(20, 160, -700);
-
     internal static void Place(bool isWide, Board board)
     {
         var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
-        var boss = panel == null ? null : panel.Find("bossObj");
-        if (boss != null)
-            boss.AnchoredPosition3 = isWide ? WideBoss : UprightBoss;
+        var healthBar = panel == null ? null : panel.Find(BossOnScreen.HealthBar);
+        if (healthBar != null)
+            BossOnScreen.PlaceHealthBar(healthBar, isWide);
         RestartGlitters(board);
     }
 

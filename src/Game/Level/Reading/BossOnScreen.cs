@@ -10,14 +10,14 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BossOnScreen
 {
-    /// <summary>The game finds the health bar by this name. The colours beside it get it, too.</summary>
-    private const string PartName = "bossObj";
+    /// <summary>The health bar is found by this name. The colours beside it get it, too.</summary>
+    internal const string HealthBar = "bossObj";
 
-    // The health bar, as its template is placed in the head of the screen.
-    private const float HealthBarScale = 1.4f,
-        HealthBarDepth = -700;
-    private static readonly Vector2 HealthBarPlaceWide = new(20, 160),
-        HealthBarPlaceUpright = new(-225, 85);
+    private const float HealthBarScale = 1.4f;
+
+    /// <summary>Where the health bar is in the head of the screen, in an upright window and in a wide one.</summary>
+    private static readonly Vector3 UprightPlace = new(-225, 85, -700),
+        WidePlace = new(20, 160, -700);
 
     /// <summary>Seconds until the colours are laid out.</summary>
     private const float ColoursDelay = 0.2f;
@@ -68,7 +68,7 @@ internal static class BossOnScreen
             var row = panel.Find("objective-" + (place + 1).ToString(CultureInfo.InvariantCulture));
             if (row == null || row.ActiveSelf)
                 continue;
-            row.Name = PartName;
+            row.Name = HealthBar;
             var picture = PictureFolder.FindSprite(OrderIcons.IconSheet, PieceNames.SweetName(colour));
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite = picture ?? "";
             row.SetActive(true);
@@ -86,10 +86,12 @@ internal static class BossOnScreen
         var bar = template?.Spawn(screen.TopPanel, keepWorldTransform: true, active: false);
         if (bar == null)
             return;
-        bar.Name = PartName;
-        bar.LocalPosition = bar.LocalPosition with { Z = HealthBarDepth };
-        bar.AnchoredPosition = OrientationDetector.IsLandscape ? HealthBarPlaceWide : HealthBarPlaceUpright;
+        bar.Name = HealthBar;
+        PlaceHealthBar(bar, OrientationDetector.IsLandscape);
         bar.LocalScale = new Vector3(HealthBarScale);
         bar.SetActive(true);
     }
+
+    internal static void PlaceHealthBar(SceneObject bar, bool isWide) =>
+        bar.AnchoredPosition3 = isWide ? WidePlace : UprightPlace;
 }
