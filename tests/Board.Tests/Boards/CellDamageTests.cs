@@ -105,7 +105,7 @@ public sealed class CellDamageTests : BoardTest
         foreach (var cover in coversOfOneLayer)
         {
             cell.Code = cover;
-            var former = new SceneObject(SurpriseCovers.FormerCode, cell.Tile);
+            var former = new SceneObject(LaidCovers.FormerCode, cell.Tile);
             former.Add<TextView>().Text = $"{CellCode.StrongJelly}";
             Board.Instance!.StepHits.ForgetCells();
             Hit(cell);

@@ -94,6 +94,6 @@ public sealed class RingTests : BoardTest
         }
 
         var wanted = colours.Zip(counts, (colour, count) => new WantedSweets(colour, count));
-        return new Ring([At("1,0")], [.. wanted]);
+        return new Ring([At("1,0")], [.. wanted], isBomb: false);
     }
 }

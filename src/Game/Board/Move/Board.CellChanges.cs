@@ -11,8 +11,8 @@ public partial class Board
     /// </summary>
     public void RestoreFormerCode(Cell cell)
     {
-        var former = cell.Tile.Find(SurpriseCovers.FormerCode);
-        cell.Code = cell.Tile.CountOf(SurpriseCovers.FormerCode) ?? CellCode.Plain;
+        var former = cell.Tile.Find(LaidCovers.FormerCode);
+        cell.Code = cell.Tile.CountOf(LaidCovers.FormerCode) ?? CellCode.Plain;
         Destroy(former);
     }
 

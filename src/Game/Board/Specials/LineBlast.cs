@@ -102,24 +102,21 @@ public sealed class LineBlast : PartOfBoard
     {
         for (var cell = first; cell is not null; cell = direction.From(cell))
         {
-            var hasHitStick = HitStickAhead(cell, direction);
+            var isStoppedByStick = HitStickAhead(cell, direction);
             Board.Blasts.TakeCell(cell, found);
             if (Board.Birds.HaveGlassOn(cell))
                 cellsWithBirds.AddOnce(cell);
-            if (hasHitStick || cellsWithBirds.Contains(cell) || cell.Code == CellCode.Snow)
+            if (isStoppedByStick || cellsWithBirds.Contains(cell) || cell.Code == CellCode.Snow)
                 return;
         }
     }
 
     /// <summary>Hits the stick between a cell and the next one.</summary>
-    /// <returns>Whether there is one.</returns>
+    /// <returns>Whether it stops the blast.</returns>
     private bool HitStickAhead(Cell cell, Offset direction)
     {
         // Diagonals pass between the sticks.
         var isDiagonal = direction.Row != 0 && direction.Column != 0;
-        if (isDiagonal)
-            return false;
-        var towardsHigher = direction == Offset.Right || direction == Offset.Down;
-        return Board.StickHits.HitAhead(cell, alongRow: direction.Row == 0, towardsHigher);
+        return !isDiagonal && direction.From(cell) is { } next && Board.StickHits.StopBlast(cell, next);
     }
 }

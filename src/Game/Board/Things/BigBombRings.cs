@@ -75,7 +75,7 @@ public sealed class BigBombRings : ThingOnBoard
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
         BigBombRingCells.Add([.. cells]);
-        AllBigBombRings.Add(Board.RingMaker.Make("bigBomb", cells, slots, _ => "bomb_"));
+        AllBigBombRings.Add(Board.RingMaker.Make(isBomb: true, cells, slots, _ => "bomb_"));
     }
 
     internal bool AreOn(Cell cell) => Holds(BigBombRingCells, cell);

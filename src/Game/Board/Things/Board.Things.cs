@@ -230,6 +230,8 @@ public partial class Board
 
     public RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
 
+    public LaidCovers LaidCovers => field ??= Create<LaidCovers>();
+
     public LandedSweets LandedSweets => field ??= Create<LandedSweets>();
 
     public LayerStacks LayerStacks => field ??= Create<LayerStacks>();

@@ -75,7 +75,7 @@ public sealed class GhostSweets : ThingOnBoard
 
         piece.Name = NameOfFirstColour(",ghost");
         piece.SetKind(PieceKind.Ghost);
-        SetBadgeOutline(piece);
+        SweetBadge.OutlineColourless(piece);
         SweetBadge.Remove(piece);
         ResetPieceScale(piece);
     }

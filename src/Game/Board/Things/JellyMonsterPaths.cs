@@ -6,8 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Finds out which of the <see cref="JellyMonsters"/> moves first, and where each can go.</summary>
 public sealed class JellyMonsterPaths : ThingOnBoard
 {
-    /// <summary>Monsters pass chocolate factories like holes.</summary>
-    internal static bool IsHole(Cell cell) => cell.Code < CellCode.FirstStone;
+    /// <summary>Holes and chocolate factories, which monsters cross without a stop.</summary>
+    internal static bool IsCrossed(Cell cell) =>
+        cell.Code is CellCode.Hole or CellCode.HoleWithoutFrame or CellCode.ChocolateFactory;
 
     /// <summary>
     /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports
@@ -55,23 +56,28 @@ public sealed class JellyMonsterPaths : ThingOnBoard
         var before = start;
         while ((goesDown ? before.Down : before.Up) is { } cell)
         {
-            var isCovered = !IsHole(cell) && !cell.IsPlayable;
-            if (isCovered || Sticks.AreBetween(before, cell))
+            if (IsBarred(before, cell))
                 return null;
-            before = cell;
-            if (cell.Piece == null)
-                continue;
-            var kind = cell.Piece.Kind();
-            if (StopsWalkers.Has(kind))
-                return null;
-            var isSteppedOver =
-                WalkedOver.Has(kind)
-                || (goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece))
-                || Board.PlusCells.ArrowCells.Contains(cell);
-            if (!isSteppedOver)
+            if (cell.Piece != null && !IsSteppedOver(cell, goesDown))
                 return cell;
+            before = cell;
         }
 
         return null;
+    }
+
+    /// <summary>Sticks, covers such as stones, and pieces such as locks stop every monster.</summary>
+    private static bool IsBarred(Cell before, Cell cell)
+    {
+        var isCovered = !cell.IsPlayable && !IsCrossed(cell);
+        return isCovered
+            || Sticks.AreBetween(before, cell)
+            || (cell.Piece != null && StopsWalkers.Has(cell.Piece.Kind()));
+    }
+
+    private bool IsSteppedOver(Cell cell, bool goesDown)
+    {
+        var isOtherWalker = goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece!);
+        return isOtherWalker || WalkedOver.Has(cell.Piece!.Kind()) || Board.PlusCells.ArrowCells.Contains(cell);
     }
 }

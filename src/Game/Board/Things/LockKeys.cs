@@ -33,17 +33,17 @@ public sealed class LockKeys : ThingOnBoard
     private void Clear(PieceHit hit)
     {
         AddPoints(500);
-        // Where cages are asked for, keys are seen to fly there, too. They count for nothing.
+        // Where the level asks for cages, a key is seen to fly to their goal, too. It counts for nothing there.
         if (IsOrdered(OrderId.Cage))
-            SendToRow(hit);
+            SendToCageGoal(hit);
         SendToLock(hit);
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    private void SendToRow(PieceHit hit)
+    private void SendToCageGoal(PieceHit hit)
     {
         var target = IconOf(OrderId.Cage);
-        if (target == null || Fly(hit) is not { } key)
+        if (target == null || SpawnCopy(hit) is not { } key)
             return;
         GoalFlights.FlyTo(key, target, () =>
         {
@@ -56,12 +56,12 @@ public sealed class LockKeys : ThingOnBoard
     {
         if (Board.Locks.NextFor(hit.Piece) is not { } target)
             return;
-        if (Fly(hit) is { } key)
-            Board.Locks.Await(key, target);
-        Board.Locks.TakeKey(target);
+        if (SpawnCopy(hit) is { } key)
+            Board.Locks.SendKey(key, target);
+        Board.Locks.CountKey(target);
     }
 
-    private SceneObject? Fly(PieceHit hit)
+    private SceneObject? SpawnCopy(PieceHit hit)
     {
         var key = SweetCopies.ReplaceLoad(hit, "_key");
         if (key != null)

@@ -9,6 +9,10 @@ namespace Pelloria.Game;
 /// A lock takes a number of <see cref="LockKeys"/> of its colour. When it needs no more it opens, and becomes a sweet
 /// that is cleared at once.
 /// </summary>
+/// <remarks>
+/// A lock has two numbers: the hidden <see cref="Need"/> falls as a key takes off, and the <see cref="Number"/> that
+/// players see falls when it lands.
+/// </remarks>
 public sealed class Locks : ThingOnBoard
 {
     internal static ThingRules Row =>
@@ -79,7 +83,7 @@ public sealed class Locks : ThingOnBoard
     }
 
     /// <summary>The lock needs one key fewer, though that may still fly.</summary>
-    internal void TakeKey(SceneObject target)
+    internal void CountKey(SceneObject target)
     {
         var left = (target.CountOf(Need) ?? 1) - 1;
         target.SetCount(Need, left);
@@ -88,29 +92,29 @@ public sealed class Locks : ThingOnBoard
     }
 
     /// <summary>Sends a copy of a key to its lock.</summary>
-    internal void Await(SceneObject key, SceneObject target)
+    internal void SendKey(SceneObject key, SceneObject target)
     {
         var number = target.Find(Number);
         flyingKeys.Add(key);
-        GoalFlights.FlyTo(key, target, () => Land(key, number));
+        GoalFlights.FlyTo(key, target, () => LandKey(key, number));
     }
 
     /// <param name="number">Of the lock. It may have gone meanwhile.</param>
-    private void Land(SceneObject key, SceneObject? number)
+    private void LandKey(SceneObject key, SceneObject? number)
     {
         flyingKeys.Land(key);
         if (number != null)
         {
             Trigger(number.Parent, "LockObj", "hit");
             StartClip(GetSound("Lock-KeySounds", "key_in_bag"));
-            TakeOneOff(number);
+            LowerNumber(number);
         }
 
         ParticleSpawner.ParticlePool.Despawn(key);
     }
 
-    /// <summary>The number on a lock goes with the last key.</summary>
-    private static void TakeOneOff(SceneObject number)
+    /// <summary>With the last key, the number disappears.</summary>
+    private static void LowerNumber(SceneObject number)
     {
         var text = number.Get<TextView>();
         var left = (text == null ? 0 : text.Text.ToIntOrDefault(0)) - 1;
@@ -123,7 +127,7 @@ public sealed class Locks : ThingOnBoard
     // ---- Opening ----
 
     internal void FindReady() =>
-        NoteReady(LocksOnBoard, locksToOpen, door => door.Find(Number) == null || door.CountOf(Need) == 0);
+        NoteReady(LocksOnBoard, locksToOpen, one => one.Find(Number) == null || one.CountOf(Need) == 0);
 
     internal bool AreReady => locksToOpen.Count > 0;
 

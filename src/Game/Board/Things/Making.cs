@@ -11,9 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>The count of things for which the level has no number.</summary>
-    internal const int DefaultCount = 5;
-
     /// <summary>Name of the hidden text in which many things remember the count that they began with.</summary>
     internal const string Total = "total";
 
@@ -49,13 +46,6 @@ public partial class Board
 
     internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Gives the badge "+N" of such things its outline.</summary>
-    internal static void SetBadgeOutline(SceneObject piece)
-    {
-        if (piece.TextOf(SweetBadge.Part) is var badge && badge != null)
-            badge.OutlineColor = SweetBadge.OutlineOf(1);
-    }
-
     /// <summary>A number or word that the object remembers and nobody sees.</summary>
     internal static TextView Remember(SceneObject piece, string name, string text)
     {
@@ -68,36 +58,4 @@ public partial class Board
 
     internal static TextView Remember(SceneObject piece, string name, int number) =>
         Remember(piece, name, Digits(number));
-
-    /// <summary>
-    /// The number from which a new thing counts down. The level has lists of such numbers, and each thing takes the
-    /// next one off its list.
-    /// </summary>
-    /// <param name="fromTopId">For a thing that enters from the top: its <see cref="FromTopId"/>, which has a list of
-    /// its own.</param>
-    /// <param name="ofPlaced">The list for things that stand on the board as the level begins.</param>
-    /// <param name="usual">For a thing whose list is used up.</param>
-    internal int StartCount(int? fromTopId, List<int> ofPlaced, int usual = DefaultCount)
-    {
-        var listed = fromTopId is { } id ? FromTopRules.TakeCount(id) : TakeFirst(ofPlaced);
-        return listed ?? usual;
-    }
-
-    /// <summary>Takes the first number off the list; none if it is empty.</summary>
-    internal static int? TakeFirst(List<int> list)
-    {
-        if (list.Count == 0)
-            return null;
-        var first = list[0];
-        list.RemoveAt(0);
-        return first;
-    }
-
-    /// <summary>
-    /// The special that is hidden in an object. Those that the level places have theirs in a list, whose first entry is
-    /// taken off. For others, and once the list is empty, chance picks one.
-    /// </summary>
-    /// <param name="usual">Without choices, any of the first so many specials is drawn.</param>
-    internal static int HiddenSpecial(List<int> ofPlaced, List<Choice> choices, int usual) =>
-        TakeFirst(ofPlaced) ?? Choice.Pick(choices) ?? Chance.Range(1, usual + 1);
 }

@@ -48,21 +48,15 @@ public sealed class Mysteries : ThingOnBoard
     /// leave.</param>
     private static (float Good, float Bad) CompleteChances(float good, float bad)
     {
-        if (good == 0 || bad == 0)
+        var hasBoth = good != 0 && bad != 0;
+        if (!hasBoth)
             return (good == 0 ? 0 : 100, bad == 0 ? 0 : 100);
 
-        var isGoodOpen = good == Shares.Equal;
-        var isBadOpen = bad == Shares.Equal;
-        var rest = 100 - (isGoodOpen ? 0 : good) - (isBadOpen ? 0 : bad);
-        if (rest == 0)
-            return (good, bad);
-        return (isGoodOpen, isBadOpen) switch
-        {
-            (true, true) => (50, 50),
-            (true, false) => (rest, bad),
-            (false, true) => (good, rest),
-            (false, false) => (good + rest / 2, bad + rest / 2),
-        };
+        List<float> chances = [good, bad];
+        Shares.Complete(chances);
+        // A level may give two numbers with another sum, such as 50 and 30. Both get half of what is missing.
+        var half = (100 - chances.Sum()) / 2;
+        return (chances[0] + half, chances[1] + half);
     }
 
     private void Make(SceneObject piece, int colour)

@@ -30,8 +30,8 @@ public sealed class PartyPackSpecials : ThingOnBoard
     internal void HideIn(SceneObject pack) =>
         hidden[pack] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, UsualSpecials);
 
-    /// <summary>Levels write a rocket square and extra moves with the numbers of two other specials.</summary>
-    internal int In(SceneObject pack) =>
+    /// <summary>The special in a pack. Levels write two of them with the numbers of others.</summary>
+    internal int SpecialIn(SceneObject pack) =>
         hidden.GetValueOrDefault(pack) switch
         {
             SpecialType.SpecialSweet => SpecialType.RocketSquare,

@@ -157,7 +157,7 @@ public sealed class PartyPacks : ThingOnBoard
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
 
-            var special = Board.PartyPackSpecials.In(pack);
+            var special = Board.PartyPackSpecials.SpecialIn(pack);
             foreach (var part in (string[])[Glitter, Number, Total])
                 pack.RemovePart(part);
             yield return StartRoutine(Unpack(cell, special));

@@ -35,7 +35,7 @@ public sealed class Pretzels : ThingOnBoard
         Dress(piece, "GamePlay/pretzel", "pretzel", PlaceOnCell);
         piece.Name = NameOfFirstColour(",pretzel");
         piece.SetKind(PieceKind.Pretzel);
-        SetBadgeOutline(piece);
+        SweetBadge.OutlineColourless(piece);
         ResetPieceScale(piece);
     }
 }

@@ -13,14 +13,15 @@ public sealed class Ring
     /// <summary>A bomb begins to shake when so many of its slots are still open.</summary>
     private const int SlotsThatShake = 3;
 
-    /// <summary>
-    /// A ring that needs nothing counts as full at once, for which its figure must stand on the board already.
-    /// </summary>
-    /// <param name="cells">The first of them carries the figure "ring" with the slots "bomb1", "bomb2" and so
-    /// on.</param>
+    /// <summary>A bomb. Otherwise this is a cake.</summary>
+    private readonly bool isBomb;
+
+    /// <summary>A ring that needs nothing is full from the start, and counts for its order at once.</summary>
+    /// <param name="cells">The first of them carries the figure, see <see cref="RingFigure"/>.</param>
     /// <param name="slots">What each of them asks for.</param>
-    public Ring(List<Cell> cells, List<WantedSweets> slots)
+    public Ring(List<Cell> cells, List<WantedSweets> slots, bool isBomb)
     {
+        this.isBomb = isBomb;
         Cells = [.. cells];
         Slots = [.. slots.Select(wanted => new Slot(wanted.Colour, wanted.Count))];
         NoteProgress();
@@ -73,20 +74,21 @@ public sealed class Ring
     /// <summary>After each sweet: a full ring counts for its order, and a bomb that is nearly full shakes.</summary>
     private void NoteProgress()
     {
-        var look = Look;
-        var isBomb = look != null && look.Find(RingFigure.BombMark) != null;
         if (IsCompleted && isBomb)
             Board.Instance!.BigBombRings.CountFull();
         else if (IsCompleted)
             Board.Instance!.Rings.CountFull();
         else if (isBomb && Slots.Count(slot => slot.IsOpen) <= SlotsThatShake)
-            ShakeBomb(look!);
+            ShakeBomb();
     }
 
-    private static void ShakeBomb(SceneObject look)
+    private void ShakeBomb()
     {
-        look.ShowPart("cake/spark", true);
-        var bomb = look.Find("cake");
+        var look = Look;
+        if (look == null)
+            return;
+        look.ShowPart(RingFigure.Cake + "/spark", true);
+        var bomb = look.Find(RingFigure.Cake);
         var animator = bomb == null ? null : bomb.Get<StateAnimator>();
         if (animator != null)
             animator.SetTrigger("startShake");
@@ -94,7 +96,7 @@ public sealed class Ring
 
     private SceneObject? FigureOf(Slot slot)
     {
-        var place = Slots.TakeWhile(other => other != slot).Count();
+        var place = Slots.Index().First(one => one.Item == slot).Index;
         var look = Look;
         return look == null ? null : look.Find(RingFigure.SlotName(place));
     }

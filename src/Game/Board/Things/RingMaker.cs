@@ -49,15 +49,14 @@ public sealed class RingMaker : ThingOnBoard
         (cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1);
 
     /// <summary>Puts the figure of a cake or a bomb on its cells, and its slots on the figure.</summary>
-    /// <param name="template">"ring" or "bigBomb". The shape follows it in the names of templates, as in
-    /// "ring1".</param>
     /// <param name="slotPicture">The picture of a slot by its place, without the colour at its end.</param>
-    internal Ring Make(string template, List<Cell> cells, List<WantedSweets> slots, Func<int, string> slotPicture)
+    internal Ring Make(bool isBomb, List<Cell> cells, List<WantedSweets> slots, Func<int, string> slotPicture)
     {
         var (rows, columns) = SidesOf(cells);
         var isLarge = Math.Max(rows, columns) > 2;
         var shape = isLarge ? LargeShape : SmallShape;
-        var look = SpawnLargeThing(template + Digits(shape), RingFigure.Look, cells[0], CellShapes.Square(shape));
+        var template = (isBomb ? "bigBomb" : "ring") + Digits(shape);
+        var look = SpawnLargeThing(template, RingFigure.Look, cells[0], CellShapes.Square(shape));
         if (look != null)
         {
             look.Require(RingFigure.Cake).Tag = isLarge ? RingFigure.LargeCake : RingFigure.SmallCake;
@@ -66,7 +65,7 @@ public sealed class RingMaker : ThingOnBoard
                 ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
         }
 
-        return new Ring(cells, slots);
+        return new Ring(cells, slots, isBomb);
     }
 
     private static void ShowSlot(SceneObject? slot, WantedSweets wanted, string picture)

@@ -60,7 +60,7 @@ public sealed class Rings : ThingOnBoard
     {
         RingCells.Add([.. cells]);
         AllRings.Add(
-            Board.RingMaker.Make("ring", cells, slots, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix)
+            Board.RingMaker.Make(isBomb: false, cells, slots, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix)
         );
         var look = cells[0].Tile.Find(RingFigure.Look);
         if (look != null && look.Find(RingFigure.Cake) is { Tag: RingFigure.LargeCake } cake)

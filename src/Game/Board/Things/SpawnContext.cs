@@ -14,21 +14,15 @@ public readonly record struct SpawnContext(Board Board, SceneObject Piece, int C
     public bool IsFromTop { get; init; }
 
     /// <summary>
-    /// What a written board says of the thing, such as its health. Levels have <see cref="LevelCounts"/>.
+    /// What a written board says of the thing, such as its health. Levels have <see cref="ListedNumbers"/>.
     /// </summary>
     public int? Count { get; init; }
 
-    /// <summary>Makes a special of the form's colour, else of the sweet's own.</summary>
+    /// <summary>Makes a special of the form's colour. Without one, the sweet keeps its own.</summary>
+    /// <param name="special">One of <see cref="SpecialType"/>.</param>
     public void BecomeSpecial(int special)
     {
-        var colour = Colour > 0 || IsFromTop ? Colour : Piece.Colour();
-        Board.StartRoutine(
-            Board.Specials.TurnIntoSpecial(
-                Cell,
-                special,
-                colour: colour,
-                origin: IsFromTop ? SpecialOrigin.Thing : SpecialOrigin.LevelStart
-            )
-        );
+        var origin = IsFromTop ? SpecialOrigin.Thing : SpecialOrigin.LevelStart;
+        Board.StartRoutine(Board.Specials.TurnIntoSpecial(Cell, special, origin, Colour));
     }
 }

@@ -4,8 +4,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, and
-/// how levels place and order them. What happens when one is hit stands in <see cref="SpecialBlasts"/>.
+/// The rules of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, and
+/// how levels place and order them. <see cref="SpecialBlasts"/> says what happens when one goes off.
 /// </summary>
 internal static class SpecialSweets
 {
@@ -21,7 +21,7 @@ internal static class SpecialSweets
             {
                 FromTop =
                 [
-                    FromTopKind.One(FromTopId.StripeUp) with { PieceCounts = FromTopKind.CountList.First },
+                    InGroups(FromTopId.StripeUp),
                     FromTopKind.Several(FromTopId.SeveralStripesUp),
                 ],
             },
@@ -46,7 +46,7 @@ internal static class SpecialSweets
             {
                 FromTop =
                 [
-                    FromTopKind.One(FromTopId.StripeSide) with { PieceCounts = FromTopKind.CountList.First },
+                    InGroups(FromTopId.StripeSide),
                     FromTopKind.Several(FromTopId.SeveralStripesSide),
                 ],
             },
@@ -157,16 +157,26 @@ internal static class SpecialSweets
         [
             new(LevelId.RocketSquare, "Candy_6_SqM", at => at.BecomeSpecial(SpecialType.RocketSquare))
             {
-                FromTop = [FromTopKind.One(FromTopId.RocketSquare) with { PieceCounts = FromTopKind.CountList.First }],
+                FromTop = [InGroups(FromTopId.RocketSquare)],
             },
             InEachColour(LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare, FromTopId.RocketSquaresOfColour),
         ],
     };
 
     /// <summary>
-    /// Stripes of both directions and wrappers take turns among the ids of coloured specials: 1, 4, 7 belong to one.
+    /// Among the ids of coloured specials, three forms take turns: a stripe to the side, a stripe up and a wrapper of
+    /// colour 1, then those of colour 2, and so on.
     /// </summary>
     private const int ColouredForms = 3;
+
+    /// <summary>
+    /// Enters from the top, and others of its kind may follow at once: the level's first list of counts says how many.
+    /// </summary>
+    private static FromTopKind InGroups(int firstId) =>
+        FromTopKind.One(firstId) with
+        {
+            PieceCounts = FromTopKind.CountList.First,
+        };
 
     /// <summary>A special that levels can place and let in from the top in each colour.</summary>
     /// <param name="id">In the first colour, as <paramref name="fromTopId"/>.</param>
@@ -175,6 +185,6 @@ internal static class SpecialSweets
         {
             HasColours = true,
             FixesColour = true,
-            FromTop = [FromTopKind.One(fromTopId) with { PieceCounts = FromTopKind.CountList.First }],
+            FromTop = [InGroups(fromTopId)],
         };
 }

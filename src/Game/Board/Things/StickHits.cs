@@ -10,49 +10,37 @@ public sealed class StickHits : ThingOnBoard
     [PerStep]
     private List<Stick> hitSticks = [];
 
+    /// <summary>A cell was hit, by a match beside it or by a blast. The sticks at its edges are hit, too.</summary>
     internal void HitAt(Cell cell)
     {
-        foreach (var stick in Board.Sticks.All.Where(stick => Reaches(stick, cell)).ToList())
+        foreach (var stick in Board.Sticks.All.Where(stick => IsReached(stick, cell)).ToList())
             Hit(stick);
     }
 
-    /// <summary>
-    /// A blast that leaves a cell hits the stick at its edge, unless a blast has been on the other side already.
-    /// </summary>
-    /// <param name="towardsHigher">The blast goes to higher columns or rows, which is right or down.</param>
-    /// <returns>Whether there is a stick, which stops the blast.</returns>
-    internal bool HitAhead(Cell cell, bool alongRow, bool towardsHigher)
+    private bool IsReached(Stick stick, Cell hitCell)
     {
-        var stick = Board.Sticks.All.FirstOrDefault(stick =>
-            (stick.First == cell || stick.Second == cell)
-            && alongRow == (stick.First.Row == stick.Second.Row)
-            && !Board.Blasts.HavePassed(FarSide(stick, alongRow, towardsHigher))
-        );
-        if (stick is null)
+        var isFirstBlasted = Board.Blasts.HavePassed(stick.First);
+        var isSecondBlasted = Board.Blasts.HavePassed(stick.Second);
+        var isBlastOnBothSides = isFirstBlasted && isSecondBlasted;
+        if (isBlastOnBothSides)
+            return true;
+
+        var isAtRimOfBlast = isFirstBlasted || isSecondBlasted;
+        var isAtHitCell = stick.First == hitCell || stick.Second == hitCell;
+        return isAtHitCell && !isAtRimOfBlast;
+    }
+
+    /// <summary>
+    /// A blast runs from a cell to the next one. A stick between them is hit and stops it, unless a blast has been on
+    /// the other side already.
+    /// </summary>
+    /// <returns>Whether the blast is stopped.</returns>
+    internal bool StopBlast(Cell cell, Cell next)
+    {
+        if (Board.Blasts.HavePassed(next) || Board.Sticks.FindStick(cell, next) is not { } stick)
             return false;
         Hit(stick);
         return true;
-    }
-
-    /// <summary>
-    /// A blast hits the sticks that it went over, and those beside it at the cell itself; not the ones at its rim.
-    /// </summary>
-    private bool Reaches(Stick stick, Cell cell)
-    {
-        var isAtCell = stick.First == cell || stick.Second == cell;
-        var isFirstBlasted = Board.Blasts.HavePassed(stick.First);
-        var isSecondBlasted = Board.Blasts.HavePassed(stick.Second);
-        if (isFirstBlasted != isSecondBlasted)
-            return false;
-        return isFirstBlasted || isAtCell;
-    }
-
-    /// <summary>The cell of a stick that a blast would reach last.</summary>
-    private static Cell FarSide(Stick stick, bool alongRow, bool towardsHigher)
-    {
-        var (first, second) = (stick.First, stick.Second);
-        var isSecondHigher = alongRow ? second.Column > first.Column : second.Row > first.Row;
-        return isSecondHigher == towardsHigher ? second : first;
     }
 
     /// <summary>Takes one hit off a stick, once in a step. A broken stick is gone.</summary>

@@ -71,21 +71,21 @@ public sealed class Sticks : ThingOnBoard
         return false;
     }
 
-    /// <summary>Whether sticks keep an object from sliding down to the side.</summary>
-    /// <param name="source">The cell to the upper left or upper right of the target.</param>
+    /// <summary>Whether sticks keep an object from sliding down to the side, into the next column.</summary>
+    /// <param name="source">Where the object is: to the upper left or upper right of the target.</param>
     internal bool IsSlideBlocked(Cell? target, Cell? source)
     {
         if (target is null || source is null)
             return false;
-        // The object slides past the cell above the target, or past the one beside it.
+        // There are two ways around the corner: over the cell above the target, and over the one beside it.
         var above = target.Up;
         var beside = source == target.UpRight ? target.Right : target.Left;
         var (intoAbove, outOfAbove) = (CountSticks(source, above), CountSticks(above, target));
         var (intoBeside, outOfBeside) = (CountSticks(source, beside), CountSticks(beside, target));
         var all = intoAbove + outOfAbove + intoBeside + outOfBeside;
-        // Two that only wall off the cell above leave the other way open.
-        var isOnlyAboveWalledOff = all == 2 && intoAbove > 0 && outOfAbove > 0;
-        return all >= 2 && !isOnlyAboveWalledOff;
+        // One stick leaves the other way open. So do two, if they stand on both edges of the cell above.
+        var isOnlyAboveClosed = all == 2 && intoAbove > 0 && outOfAbove > 0;
+        return all >= 2 && !isOnlyAboveClosed;
     }
 
     private int CountSticks(Cell? one, Cell? other)

@@ -28,6 +28,13 @@ internal static class SweetBadge
 
     internal static Color OutlineOf(int colour) => Outlines[colour - 1];
 
+    /// <summary>Pretzels and other things without a colour of their own have the outline of colour 1.</summary>
+    internal static void OutlineColourless(SceneObject piece)
+    {
+        if (piece.TextOf(Part) is var badge && badge != null)
+            badge.OutlineColor = OutlineOf(1);
+    }
+
     // ---- What it says ----
 
     /// <summary>

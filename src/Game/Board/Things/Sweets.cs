@@ -15,31 +15,49 @@ public sealed class Sweets : ThingOnBoard
     {
         Hit = (board, hit) => board.SweetBursts.Clear(hit),
         Picture = PieceLook.Coloured("", isThemed: true),
-        Forms =
-        [
-            new(LevelId.Sweets, "Candy_{c}") { HasColours = true, FixesColour = true },
-            new(LevelId.SameColour1, "balloon_1"),
-            new(LevelId.SameColour2, "balloon_2"),
-            new(LevelId.SameColour3, "balloon_3"),
-            // Colour 1 has none: its id would be that of a gift box.
-            new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
-            new(ThingForm.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First }],
-            },
-            new(ThingForm.NotInRows, "", _ => { })
-            {
-                FromTop = [FromTopKind.Several(FromTopId.Nothing) with { RequiresCountInLevel = false }],
-            },
-            new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour)) { HasColours = true, WrittenCount = 1 },
-        ],
+        Forms = [.. ColourForms, FromTopForm, NothingForm, CherryForm],
         Orders =
         [
             .. Enumerable.Range(1, SweetCounts.Colours).Select(SweetCounts.OrderForColour),
             SweetCounts.OrderFor(OrderId.Cherry, "Candy_1_Cherry"),
         ],
     };
+
+    /// <summary>
+    /// Ids in the rows of a level that leave the plain sweet of their cell as it is, and only say something of its
+    /// colour, see <see cref="LevelId"/>.
+    /// </summary>
+    private static ThingForm[] ColourForms =>
+    [
+        new(LevelId.Sweets, "Candy_{c}") { HasColours = true, FixesColour = true },
+        new(LevelId.SameColour1, "balloon_1"),
+        new(LevelId.SameColour2, "balloon_2"),
+        new(LevelId.SameColour3, "balloon_3"),
+        // Colour 1 has none: its id would be that of a gift box.
+        new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
+    ];
+
+    /// <summary>A sweet that enters from the top in a certain colour.</summary>
+    private static ThingForm FromTopForm =>
+        new(ThingForm.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
+        {
+            HasColours = true,
+            FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First }],
+        };
+
+    /// <summary>A place in the level's list of what enters from the top where no thing comes.</summary>
+    private static ThingForm NothingForm =>
+        new(ThingForm.NotInRows, "", _ => { })
+        {
+            FromTop = [FromTopKind.Several(FromTopId.Nothing) with { RequiresCountInLevel = false }],
+        };
+
+    private static ThingForm CherryForm =>
+        new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour))
+        {
+            HasColours = true,
+            WrittenCount = 1,
+        };
 
     /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
     private const string CherryMark = "_Cherry";

@@ -45,7 +45,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     public int? WrittenCount { get; init; }
 
     /// <summary>The number that each one on the board begins with.</summary>
-    public LevelCounts? Counts { get; init; }
+    public ListedNumbers? Counts { get; init; }
 
     /// <summary>The ways in which it enters from the top.</summary>
     public IReadOnlyList<FromTopKind> FromTop { get; init; } = [];

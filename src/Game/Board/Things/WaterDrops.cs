@@ -33,7 +33,7 @@ public sealed class WaterDrops : ThingOnBoard
         SetPicture(piece, "water-drop");
         piece.Name = NameOfFirstColour(",waterDrop");
         piece.SetKind(PieceKind.WaterDrop);
-        SetBadgeOutline(piece);
+        SweetBadge.OutlineColourless(piece);
         ResetPieceScale(piece);
         LoadSoundSet("EggTraySounds");
     }

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lays a cover, such as a stone, over a cell in the middle of a level. The goals for jelly, stones and layer stacks
+/// then ask for what has come with it, and no longer for the jelly that it replaces.
+/// </summary>
+public sealed class LaidCovers : ThingOnBoard
+{
+    /// <summary>
+    /// Below the tile of a covered cell, a text with the code that the cell gets back when the cover breaks.
+    /// </summary>
+    internal const string FormerCode = "FormerBlockType";
+
+    /// <param name="code">Of the cell under its cover, one of <see cref="CellCode"/>.</param>
+    /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
+    internal void Lay(Cell cell, int code, bool emptiesTrays)
+    {
+        var isTray = code == CellCode.TrayOrWeb;
+        // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
+        if (isTray && !IsOpen(Objective.Tray))
+        {
+            Board.Surprises.EnsureSweet(cell);
+            return;
+        }
+
+        var keepsSweet = isTray ? !emptiesTrays : CellLook.HasSweet(code);
+        if (keepsSweet)
+            Board.Surprises.EnsureSweet(cell);
+        else
+            EmptyCell(cell);
+
+        // When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
+        // covers say themselves what jelly lies below them.
+        if (isTray || CellCode.IsLayerStack(code))
+            RememberCode(cell);
+        else
+            TakeJelly(cell);
+        CoverCell(cell, code);
+    }
+
+    private void CoverCell(Cell cell, int code)
+    {
+        var look = Board.CellMaker.CoverCell(cell, code);
+        Board.Jelly.Add(look.JellyCount);
+        Board.Stones.Add(look.Hits);
+        if (look.Jelly is not null)
+            Board.JellyBears.NoteJellyBack(cell);
+        if (CellCode.IsLayerStack(code))
+            Board.LayerStacks.AskForOneMore();
+        if (CellCode.IsWired(code))
+            TieUp(cell.Piece!);
+        else
+            SweetBadge.Remove(cell.Piece);
+    }
+
+    private void EmptyCell(Cell cell)
+    {
+        var piece = cell.Piece;
+        if (piece == null)
+            return;
+        cell.Piece = null;
+        StartRoutine(RecyclePiece(piece));
+        NoteToFall(cell);
+    }
+
+    private void TakeJelly(Cell cell)
+    {
+        ShowJelly(cell, null);
+        var layers = CellLook.Of(cell.Code).JellyCount;
+        if (layers == 0 || !cell.IsPlayable)
+            return;
+        Board.Jelly.Add(-layers);
+        Board.JellyBears.NoteJellyGone(cell);
+    }
+
+    private static void RememberCode(Cell cell)
+    {
+        Destroy(cell.Tile.Find(FormerCode));
+        Remember(cell.Tile, FormerCode, cell.Code);
+    }
+
+    /// <summary>A sweet behind wires looks smaller and paler, until <see cref="Board.CutWire"/> frees it.</summary>
+    internal static void TieUp(SceneObject piece)
+    {
+        piece.LocalPosition = piece.LocalPosition with { Z = -1 };
+        piece.LocalScale = new Vector3(0.85f, 0.85f, 1);
+        var picture = piece.Get<BoardSprite>();
+        if (picture != null)
+            picture.Color = picture.Color.WithAlpha(0.5f);
+    }
+}

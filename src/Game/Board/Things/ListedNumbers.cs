@@ -1,0 +1,19 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Says where levels list the first numbers of a kind of things, in the order of their cells. For locks this is the
+/// element "LockCounter": with "3,5", the first lock takes three keys, and the second one five.
+/// </summary>
+/// <param name="Element">The element of the level document.</param>
+/// <param name="ListOn">The board's copy of the list. Each thing that is made takes the first number off it.</param>
+public sealed record ListedNumbers(string Element, Func<Board, List<int>> ListOn)
+{
+    /// <summary>
+    /// If a level lists fewer numbers than it has things, the others get the last one. Otherwise they get
+    /// <see cref="Board.DefaultCount"/>.
+    /// </summary>
+    public bool RepeatsLast { get; init; }
+
+    /// <summary>The others get no number: their class draws one.</summary>
+    public bool MayBeFewer { get; init; }
+}
