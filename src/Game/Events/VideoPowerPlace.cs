@@ -34,7 +34,7 @@ public sealed class VideoPowerPlace : Component
         get
         {
             var board = Board.Instance;
-            var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreAsked);
+            var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreGoal);
             return new Vector2(hasMorePowers ? -110 : -210, 15);
         }
     }

@@ -34,10 +34,10 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     /// </summary>
     private static readonly CoverCodes[] Covers =
     [
-        new(First: 3, FirstVacant: 21, "FourthStoneBlock", Hits: 4),
-        new(First: 6, FirstVacant: 24, "TrippleStoneBlock_T", Hits: 3),
-        new(First: 9, FirstVacant: 27, "Health_2", Hits: 2),
-        new(First: 12, FirstVacant: 30, "Health_4", Hits: 1),
+        new(StoneLayers.Four, StoneLayers.FourVacant, "FourthStoneBlock", Hits: 4),
+        new(StoneLayers.Three, StoneLayers.ThreeVacant, "TrippleStoneBlock_T", Hits: 3),
+        new(StoneLayers.Two, StoneLayers.TwoVacant, "Health_2", Hits: 2),
+        new(StoneLayers.One, StoneLayers.OneVacant, "Health_4", Hits: 1),
         new(CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", Hits: 3),
         new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
         // Jam is drawn by its own parts.

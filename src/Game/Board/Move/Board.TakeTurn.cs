@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// The boss heals, rocket boxes fire, and creatures take their turn. Any of it may still win a level.
+    /// The boss heals, rocket boxes paint, and creatures take their turn. Any of it may still win a level.
     /// </summary>
     private IEnumerator<Wait> LetBoardAct(bool countMove)
     {
@@ -19,26 +19,26 @@ public partial class Board
         var hasBossHealed = BossHealing.IsDue && IsUndecided;
         if (hasBossHealed)
             yield return StartRoutine(BossHealing.ShowGain());
-        yield return StartRoutine(RocketBoxes.Fire());
-        RocketBoxes.Reload();
+        yield return StartRoutine(RocketBoxes.PaintReady());
+        RocketBoxes.AllowNextHits();
 
         if (countMove && !IsWinSettled)
             yield return StartRoutine(TakeTurn(hasBossHealed));
-        yield return StartRoutine(FireLateRocketBoxes());
+        yield return StartRoutine(LetLateRocketBoxesPaint());
         if (IsGameOver && !IsWon)
             yield return StartRoutine(RecheckObjectives());
     }
 
-    /// <summary>What has fallen since the boxes fired last may have made others ready.</summary>
-    private IEnumerator<Wait> FireLateRocketBoxes()
+    /// <summary>What has fallen since the boxes painted last may have made others ready.</summary>
+    private IEnumerator<Wait> LetLateRocketBoxesPaint()
     {
         do
         {
-            yield return StartRoutine(RocketBoxes.Fire());
+            yield return StartRoutine(RocketBoxes.PaintReady());
             yield return StartRoutine(IceBagGifts.WaitUntilSent());
         } while (!IsWon && RocketBoxes.AreReady);
 
-        RocketBoxes.Reload();
+        RocketBoxes.AllowNextHits();
     }
 
     /// <summary>

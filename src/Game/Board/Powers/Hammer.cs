@@ -38,7 +38,7 @@ public sealed class Hammer : PartOfBoard
 
         ShowBlow(place);
         if (cell.Code != CellCode.ChocolateFactory)
-            Board.SpreadJams.Remove(cell);
+            Board.SpreadJams.StopSpreadFrom(cell);
         if (IsOpen(cell))
         {
             NoteChanged(cell);

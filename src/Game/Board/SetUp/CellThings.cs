@@ -46,7 +46,7 @@ public sealed class CellThings : PartOfBoard
                 AddHole(cell);
                 break;
             case CellCode.ChocolateFactory:
-                Board.SpreadJams.Add(cell);
+                Board.SpreadJams.AddFactory(cell);
                 break;
             case var _ when CellCode.IsLayerStack(code):
                 LayerStacks.AddStack(cell, code);

@@ -83,7 +83,7 @@ public sealed class LaidCovers : ThingOnBoard
         Remember(cell.Tile, FormerCode, cell.Code);
     }
 
-    /// <summary>A sweet behind wires looks smaller and paler, until <see cref="Board.CutWire"/> frees it.</summary>
+    /// <summary>A sweet behind wires looks smaller and paler, until <see cref="Wires"/> are cut.</summary>
     internal static void TieUp(SceneObject piece)
     {
         piece.LocalPosition = piece.LocalPosition with { Z = -1 };

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class LandedSweets : ThingOnBoard
 {
     /// <summary>By the order of their colour, see <see cref="SweetCounts.OrderOf"/>.</summary>
-    private readonly int[] landedSweets = new int[SweetCounts.Colours];
+    private readonly int[] landedSweets = new int[ColourBag.ColourCount];
 
     public int CountOf(int colour) => landedSweets[SweetCounts.OrderOf(colour)];
 
@@ -41,7 +41,7 @@ public sealed class LandedSweets : ThingOnBoard
         yield return Wait.Seconds(longestFlight);
         if (!InputController.IsInputEnabled || Board.IsGameOver || IsWon)
             yield break;
-        for (var colour = 1; colour <= SweetCounts.Colours; colour++)
+        for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
         {
             if (!Board.OpenOrders.Has(SweetCounts.OrderOf(colour)))
                 continue;

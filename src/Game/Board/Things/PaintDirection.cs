@@ -13,6 +13,9 @@ internal static class PaintDirection
     /// <summary>From one cell to the next, by direction from 1 on.</summary>
     private static readonly (int Rows, int Columns)[] Steps = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
+    /// <summary>How far a figure that points up is turned; none for an unknown direction.</summary>
+    internal static float AngleOf(int direction) => IsKnown(direction) ? -90 * (direction - Up) : 0;
+
     internal static int Any() => Chance.Range(Up, Steps.Length + 1);
 
     internal static bool IsKnown(int direction) => direction >= Up && direction <= Steps.Length;

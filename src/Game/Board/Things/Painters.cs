@@ -37,7 +37,7 @@ public sealed class Painters : ThingOnBoard
     private static void Turn(SceneObject painter, int direction)
     {
         painter.SetCount(Direction, direction);
-        painter.LocalAngle = 90 * (1 - direction);
+        painter.LocalAngle = PaintDirection.AngleOf(direction);
     }
 
     internal void Paint()

@@ -82,7 +82,7 @@ public sealed class PlusCells : ThingOnBoard
         var holder = Grid.FindCell(piece);
         foreach (var arrows in ArrowCells.FindAll(IsAhead))
         {
-            // Until it has fallen as deep as the arrows.
+            // Wait until it has fallen as deep as the arrows.
             while (piece != null && piece.Position.Y >= arrows.Tile.Position.Y)
                 yield return Wait.Frame;
             yield return StartRoutine(MakeWrapperPlus(piece, arrows));
@@ -90,18 +90,23 @@ public sealed class PlusCells : ThingOnBoard
 
         bool IsAhead(Cell arrows)
         {
-            var isOnTheWay = arrows.Column == target.Column && arrows.Row < target.Row;
-            var hasPassed = holder is not null && arrows.Row < holder.Row && piece.Position.Y < arrows.Tile.Position.Y;
-            return isOnTheWay && !hasPassed;
+            var isAboveTarget = arrows.Column == target.Column && arrows.Row < target.Row;
+            var isAboveStart = holder is not null && arrows.Row < holder.Row;
+            var hasPassed = isAboveStart && piece.Position.Y < arrows.Tile.Position.Y;
+            return isAboveTarget && !hasPassed;
         }
     }
 
+    /// <summary>
+    /// The first plain sweet that passes arrows in a move becomes a special. Other pieces pass unchanged.
+    /// </summary>
     private IEnumerator<Wait> MakeWrapperPlus(SceneObject? piece, Cell arrows)
     {
         if (piece == null || !piece.IsKind(PieceKind.Sweet))
             yield break;
         if (Grid.FindCell(piece) is not { } cell || !usedArrowCells.AddOnce(arrows))
             yield break;
+
         arrows.Tile.ShowPart(UpperArrowBlast, true);
         arrows.Tile.ShowPart(LowerArrowBlast, true);
         StartClip(arrows.Tile.Require(LowerArrowBlast).Require<HideParticlesAfterDelay>().BlastClip);

@@ -14,6 +14,7 @@ public sealed class PopsicleFlight : ThingOnBoard
         if (IconOf(OrderId.Popsicle) is not { } icon)
             yield break;
         yield return Wait.Seconds(0.3f);
+
         if (popsicle == null)
             yield break;
         var copy = popsicle.Copy(Object, active: true);
@@ -28,7 +29,8 @@ public sealed class PopsicleFlight : ThingOnBoard
         yield return Wait.Seconds(0.5f);
 
         const float flightTime = 0.6f;
-        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
+        const float upright = 0;
+        copy.DoRotate(upright, 0.35f).SetEase(Ease.Linear);
         copy.DoScale(0.25f, flightTime);
         var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
         GoalFlights.SendToGoal(copy, icon, [copy.Position, end], flightTime, Ease.InQuad, GoalFlights.EndFlight);

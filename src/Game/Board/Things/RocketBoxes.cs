@@ -49,9 +49,6 @@ public sealed class RocketBoxes : ThingOnBoard
 
     private const int UsualHits = 3;
 
-    /// <summary>By direction, from 1 on: the angle of the box.</summary>
-    private static readonly int[] Angles = [0, -90, 180, 90];
-
     /// <summary>
     /// What the level says of the boxes that have not been made yet: the hits and the direction of each.
     /// </summary>
@@ -84,12 +81,11 @@ public sealed class RocketBoxes : ThingOnBoard
         if (look == null)
             return;
         look.Require("Badge/count").Require<TextView>().Text = Digits(count);
-        if (PaintDirection.IsKnown(direction))
-            Turn(look, Angles[direction - 1]);
+        Turn(look, PaintDirection.AngleOf(direction));
     }
 
     /// <summary>The box turns, but not the number on it.</summary>
-    private static void Turn(SceneObject look, int angle)
+    private static void Turn(SceneObject look, float angle)
     {
         look.LocalAngle = angle;
         look.Require("Badge").LocalAngle = -angle;
@@ -113,19 +109,19 @@ public sealed class RocketBoxes : ThingOnBoard
     public bool AreReady => readyRocketBoxes.Count > 0;
 
     /// <summary>The move is over: each box can take a hit again.</summary>
-    internal void Reload() => hitRocketBoxes.Clear();
+    internal void AllowNextHits() => hitRocketBoxes.Clear();
 
     /// <summary>
     /// Lets all ready boxes paint. What matches then may hit other boxes, which paint in their turn. This ends, as no
     /// box takes two hits in a move.
     /// </summary>
-    internal IEnumerator<Wait> Fire()
+    internal IEnumerator<Wait> PaintReady()
     {
         while (!IsWon && readyRocketBoxes.Count > 0)
-            yield return StartRoutine(FireOnce());
+            yield return StartRoutine(PaintOnce());
     }
 
-    private IEnumerator<Wait> FireOnce()
+    private IEnumerator<Wait> PaintOnce()
     {
         List<Cell> painted = [];
         foreach (var cell in readyRocketBoxes.Where(cell => HoldsKind(cell, PieceKind.RocketBox)))
@@ -135,12 +131,15 @@ public sealed class RocketBoxes : ThingOnBoard
             painted.AddRange(line);
             AddPoints(1000);
             Board.RocketBoxPaint.Spray(box, line);
+            // The box begins anew.
             box.SetCount(HitsLeft, box.CountOf(Total) ?? 1);
         }
 
         readyRocketBoxes.Clear();
         StartClip(BoardClips.Instance.RocketColourChange);
-        yield return Wait.Seconds(1.3f);
+        const float timeToPaint = 1.3f;
+        yield return Wait.Seconds(timeToPaint);
+
         foreach (var cell in painted)
             Board.Unsettled.AddLanded(cell);
         yield return StartRoutine(LetPiecesFall(finishMove: true));

@@ -63,6 +63,8 @@ public sealed class Spiders : ThingOnBoard
             yield break;
         var freeCells = Board.CreatureJumps.Targets();
         var lesson = JumpOfLesson();
+        if (lesson is not null)
+            ShouldSpiderLaugh = true;
         var spiders = lesson?.Spiders ?? CountMove();
         var targets = PreferColumns(lesson?.Targets ?? freeCells, spiders.Count);
         if (spiders.Count == 0 || targets.Count < spiders.Count)
@@ -98,10 +100,7 @@ public sealed class Spiders : ThingOnBoard
         if (!isLesson)
             return null;
         var (start, end) = (Grid[2, 3], Grid[2, 5]);
-        if (!HoldsKind(start, PieceKind.Creature))
-            return null;
-        ShouldSpiderLaugh = true;
-        return ([start], [end]);
+        return HoldsKind(start, PieceKind.Creature) ? ([start], [end]) : null;
     }
 
     /// <summary>
@@ -116,8 +115,11 @@ public sealed class Spiders : ThingOnBoard
         return [.. preferred, .. targets.Take(missing)];
     }
 
-    /// <summary>Each spider counts the moves that it has seen. Under snow they don't.</summary>
-    /// <returns>The cells of those that jump after this one.</returns>
+    /// <summary>
+    /// Each spider that no snow covers counts the moves that it has seen. If one has its fourth jump before it, all
+    /// that jump after this move laugh first.
+    /// </summary>
+    /// <returns>The cells of the spiders that jump after this move.</returns>
     private List<Cell> CountMove()
     {
         List<Cell> due = [];

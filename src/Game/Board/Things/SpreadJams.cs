@@ -43,10 +43,13 @@ public sealed class SpreadJams : ThingOnBoard
     /// </summary>
     private readonly OrderTally cleanedJams = new();
 
-    internal void Add(Cell cell) => JamCells.Add(cell);
+    /// <summary>Chocolate factories spread jam, but have none themselves.</summary>
+    internal void AddFactory(Cell cell) => JamCells.Add(cell);
 
-    internal void Remove(Cell cell) => JamCells.Remove(cell);
+    /// <summary>The hammer strikes a cell. Jam on it spreads no more, even if it is still there for a moment.</summary>
+    internal void StopSpreadFrom(Cell cell) => JamCells.Remove(cell);
 
+    /// <summary>A hit takes the jam off a cell.</summary>
     internal void Clean(Cell cell)
     {
         SpreadJamFigure.RemoveFrom(cell);
@@ -128,6 +131,6 @@ public sealed class SpreadJams : ThingOnBoard
     internal void AddJam(Cell cell)
     {
         SpreadJamFigure.AddTo(cell);
-        Add(cell);
+        JamCells.Add(cell);
     }
 }

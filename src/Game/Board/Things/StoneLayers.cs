@@ -29,7 +29,7 @@ internal static class StoneLayers
 
     private const int StonePoints = 1000;
 
-    private static readonly StoneRow[] Layers =
+    private static readonly LayerBreak[] Layers =
     [
         new(Four, Three, TripleStone, Points: 0, StoneBreak.Wafer),
         new(Three, Two, DoubleStone, StonePoints, StoneBreak.Wafer),
@@ -47,19 +47,24 @@ internal static class StoneLayers
     ];
 
     /// <summary>
-    /// What a hit does, by the code of the cell. Three codes are missing, as they have rules of their own:
-    /// <see cref="Stones.BreakLastStone"/> and <see cref="Stones.BreakVacantPlate"/> take the last layers without
-    /// jelly, and what would be four layers over strong jelly is snow.
+    /// What a hit does, by the code of the cell. For example, 10 is two layers over jelly, and becomes 13, a single
+    /// layer over jelly.
     /// </summary>
     internal static readonly Dictionary<int, StoneHit> Hits = Layers
         .SelectMany(stone => stone.OverEachJelly())
-        .Where(hit => hit.Code is not (CellCode.LastStone or CellCode.LastVacantStone or CellCode.Snow))
+        .Where(hit => !HasOwnRule(hit.Code))
         .ToDictionary(hit => hit.Code, hit => hit.Hit);
 
-    /// <summary>What a hit does to three codes that belong together.</summary>
-    /// <param name="First">Of these codes.</param>
+    /// <summary>
+    /// <see cref="Stones.BreakLastStone"/> and <see cref="Stones.BreakVacantPlate"/> take the last layers without
+    /// jelly. What would be four layers over strong jelly without a sweet is snow.
+    /// </summary>
+    private static bool HasOwnRule(int code) => code is CellCode.LastStone or CellCode.LastVacantStone or CellCode.Snow;
+
+    /// <summary>What a hit does to stones with so many layers, over strong jelly, over jelly and over none.</summary>
+    /// <param name="First">The first of their three codes.</param>
     /// <param name="Becomes">The first of the three codes after the hit.</param>
-    private sealed record StoneRow(int First, int Becomes, string? Cover, int Points, StoneBreak Break)
+    private sealed record LayerBreak(int First, int Becomes, string? Cover, int Points, StoneBreak Break)
     {
         public IEnumerable<(int Code, StoneHit Hit)> OverEachJelly()
         {

@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SweetCounts : ThingOnBoard
 {
-    internal const int Colours = 7;
-
     /// <summary>
     /// By <see cref="OrderId"/>: sweets that were cleared, specials that went off, and pairs of specials that were
     /// swapped. Orders for other things have their place here, too, but these things count for themselves.

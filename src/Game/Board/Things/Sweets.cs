@@ -18,7 +18,7 @@ public sealed class Sweets : ThingOnBoard
         Forms = [.. ColourForms, FromTopForm, NothingForm, CherryForm],
         Orders =
         [
-            .. Enumerable.Range(1, SweetCounts.Colours).Select(SweetCounts.OrderForColour),
+            .. Enumerable.Range(1, ColourBag.ColourCount).Select(SweetCounts.OrderForColour),
             SweetCounts.OrderFor(OrderId.Cherry, "Candy_1_Cherry"),
         ],
     };

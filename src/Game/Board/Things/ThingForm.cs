@@ -20,8 +20,6 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     /// </summary>
     public const int NotInRows = -1;
 
-    private const int Colours = 7;
-
     public static IReadOnlyList<ThingForm> All => ThingTables.Forms;
 
     /// <summary>It has an id for each colour.</summary>
@@ -35,12 +33,12 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     /// </summary>
     public int IdStep { get; init; } = 1;
 
-    /// <summary>In a level, the first sweet of a cell has the colour of the thing that will stand there.</summary>
+    /// <summary>The sweet that a level first lays on the cell, and that becomes the thing, has its colour.</summary>
     public bool FixesColour { get; init; }
 
     /// <summary>
-    /// Written boards name a kind of things and a count. If the count is this one, they mean this form of the kind. If
-    /// it is no form's, they mean the first.
+    /// Written boards name a kind of things and a count, such as "Licorice:2". This form is meant if the count is this
+    /// one. A count that no form has means the first form of the kind.
     /// </summary>
     public int? WrittenCount { get; init; }
 
@@ -54,7 +52,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     {
         get
         {
-            var count = HasColours ? Colours - FirstColour + 1 : 1;
+            var count = HasColours ? ColourBag.ColourCount - FirstColour + 1 : 1;
             return Enumerable.Range(0, count).Select(place => Id + place * IdStep);
         }
     }

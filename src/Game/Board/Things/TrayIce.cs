@@ -19,7 +19,7 @@ public sealed class TrayIce : ThingOnBoard
 
         EffectOver(tray, "ice make", 6);
         var ice = TrayWater.Freeze(tray.Tile);
-        Board.Trays.NoteCollected();
+        Board.Trays.CountCollected();
         yield return Wait.Seconds(1);
 
         HideCover(tray);

@@ -26,10 +26,10 @@ public sealed class Trays : ThingOnBoard
     /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
     internal TextView? CountText { get; set; }
 
-    /// <summary>The level asks for full trays. That stays so when all of them are full.</summary>
-    internal bool AreAsked { get; private set; }
+    /// <summary>Full trays are a goal of this level. That stays so when all of them are full.</summary>
+    internal bool AreGoal { get; private set; }
 
-    internal void Ask() => AreAsked = true;
+    internal void MakeGoal() => AreGoal = true;
 
     /// <summary>Shows how many trays are left. At none the goal is met, and its row gets a tick.</summary>
     internal void UpdateTraysLeft()
@@ -116,5 +116,5 @@ public sealed class Trays : ThingOnBoard
         return TraysToFill.Count == 0;
     }
 
-    internal void NoteCollected() => TraysLeft--;
+    internal void CountCollected() => TraysLeft--;
 }

@@ -82,7 +82,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
 
     private void ShowTrays()
     {
-        board.Trays.Ask();
+        board.Trays.MakeGoal();
         var count = document.Int("FlowerObjectiveCount");
         ShowGoal(ObjectiveRow.Trays, GoalIcons.Trays, count, FreeGoalRows.LastTrayRow);
     }
