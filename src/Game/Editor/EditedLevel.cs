@@ -3,16 +3,18 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The level file that makers of levels have chosen to play or to edit. Players have no choice: their number says it
-/// all.
+/// The level file that makers of levels have chosen to play or to edit. It is found by its name, such as "12_SP".
+/// Players have no such choice: the number of their level (<see cref="UserProfile.CurrentLevel"/>) is all they need.
 /// </summary>
 public static class EditedLevel
 {
-    /// <summary>The form of all levels that lie in the folder of the events.</summary>
+    /// <summary>
+    /// A value of <see cref="Form"/>: the level is one of an event, and <see cref="Event"/> says which.
+    /// </summary>
     internal const string EventForm = "events";
 
-    /// <summary>The name and the number of the level that <see cref="Choose"/> was called for last.</summary>
-    private static (string Name, int Number) chosen;
+    /// <summary>The name that <see cref="Choose"/> got last, and the current level after that.</summary>
+    private static (string Name, int Number) lastChoice;
 
     /// <summary>
     /// As it was typed, often with the ending of a form: "12_SP". Empty if only <see cref="UserProfile.CurrentLevel"/>
@@ -20,10 +22,13 @@ public static class EditedLevel
     /// </summary>
     public static string Name { get; private set; } = "";
 
-    /// <summary>What is added to the name, such as "_SP", or <see cref="EventForm"/>.</summary>
+    /// <summary>
+    /// The form that was picked from a list, beside the name: an ending such as "_SP", or <see cref="EventForm"/>.
+    /// Empty if the name says it all.
+    /// </summary>
     public static string Form { get; private set; } = "";
 
-    /// <summary>Counts only with <see cref="EventForm"/>.</summary>
+    /// <summary>Only counts as long as <see cref="Form"/> is <see cref="EventForm"/>.</summary>
     public static EventLevelChoice Event { get; private set; } = new("5", "1", "1", 0);
 
     public static string NameOrNumber => Name.Length > 0 ? Name : Number;
@@ -33,37 +38,41 @@ public static class EditedLevel
 
     private static string Number => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>The number with which a name begins: 12 for "12_SP".</summary>
+    /// <param name="orElse">For names without a number, such as "draft".</param>
+    internal static int NumberIn(string name, int orElse) => name.Split('_')[0].ToIntOrDefault(orElse);
+
     /// <summary>
-    /// The number of the current level follows the name: other windows go by it. A name without one, such as "draft",
-    /// stands for the number that was there.
+    /// Chooses a level by its name. Its number becomes the current level, by which many windows go; a name without one,
+    /// such as "draft", leaves the current level as it is.
     /// </summary>
     public static void Choose(string name)
     {
         Name = name;
-        UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].ToIntOrDefault(UserProfile.CurrentLevel), 1));
-        chosen = (name, UserProfile.CurrentLevel);
+        UserProfile.SetCurrentLevel(Math.Max(NumberIn(name, orElse: UserProfile.CurrentLevel), 1));
+        lastChoice = (name, UserProfile.CurrentLevel);
     }
 
-    /// <summary>Somebody is still typing: the current level stays.</summary>
+    /// <summary>Changes only the name, as long as somebody types it. The current level stays.</summary>
     public static void Rename(string name) => Name = name;
 
     public static void ChooseForm(string form) => Form = form;
 
     public static void ChooseEvent(EventLevelChoice choice) => Event = choice;
 
-    /// <summary>Makes the form a part of the name, as the editor wants it.</summary>
+    /// <summary>Makes the form a part of the name, for the editor only knows names.</summary>
     public static void JoinNameAndForm() => (Name, Form) = (FullName, "");
 
     /// <summary>
-    /// To be called after a level was chosen by its number, as on the map. A name that was chosen before stays only if
-    /// it belongs to that number.
+    /// To be called after a level was chosen by its number, as on the map: an old name for another number goes.
     /// </summary>
     public static void MatchNameToNumber()
     {
-        // A name without a number, such as "draft", belongs to the number that was there.
-        var isStillChosen = Name.Length > 0 && chosen == (Name, UserProfile.CurrentLevel);
-        var beginsWithNumber = Name.Split('_')[0].ToIntOrDefault(-1) == UserProfile.CurrentLevel;
-        if (!isStillChosen && !beginsWithNumber)
+        var number = UserProfile.CurrentLevel;
+        var isNameOfNumber = NumberIn(Name, orElse: -1) == number;
+        // "draft" belongs to the number that was the current one when "draft" was chosen.
+        var wasChosenWithNumber = Name.Length > 0 && lastChoice == (Name, number);
+        if (!isNameOfNumber && !wasChosenWithNumber)
             (Name, Form) = (Number, "");
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class RoundTripTests : EditorTest
         BeginAnew();
         File.Copy(source, FileOf("1"));
         Open("1").Saving.Save();
-        Assert.Empty(Editor.Session.Fault);
+        Assert.Null(Editor.Session.ReadingFault);
 
         BeginAnew();
         var after = LevelTrial.Dump(FileOf("1"));

@@ -13,9 +13,7 @@ public static class CellPictures
     /// <summary>How much is seen of cells that start without a sweet.</summary>
     private const float Faint = 0.5f;
 
-    /// <summary>
-    /// Stacks of one to six layers. Those of one to three have other codes than those of four to six.
-    /// </summary>
+    /// <summary>Stacks of one to six layers.</summary>
     private static readonly string[] LayerStacks =
     [
         "oneLayer",
@@ -60,6 +58,7 @@ public static class CellPictures
     /// <param name="angle">Where the belt runs.</param>
     internal static EditorPicture[] OnBelt(EditorPicture[] cell, float angle)
     {
+        // The picture of a conveyor belt has this old name.
         const string belt = "pet";
         return cell switch
         {
@@ -93,9 +92,16 @@ public static class CellPictures
         };
     }
 
-    /// <summary>How many layers a stack has.</summary>
-    internal static int LayersOf(int code) =>
-        code >= CellCode.FirstVacantLayerStack
-            ? code - CellCode.FirstVacantLayerStack + 4
-            : code - CellCode.FirstLayerStack + 1;
+    /// <summary>
+    /// How many layers a stack has: one to three for the three codes from <see cref="CellCode.FirstLayerStack"/> on,
+    /// and four to six for those from <see cref="CellCode.FirstVacantLayerStack"/> on.
+    /// </summary>
+    internal static int LayersOf(int code)
+    {
+        var (firstCode, layersOfFirst) =
+            code >= CellCode.FirstVacantLayerStack
+                ? (CellCode.FirstVacantLayerStack, 4)
+                : (CellCode.FirstLayerStack, 1);
+        return code - firstCode + layersOfFirst;
+    }
 }

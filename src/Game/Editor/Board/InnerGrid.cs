@@ -11,9 +11,14 @@ internal sealed class InnerGrid(SceneObject container, EditorBoard board)
 {
     internal static readonly Vector2 FirstCell = new(1.2f, 3);
 
-    internal void Clear() => GridWith("").Clear();
+    /// <summary>Takes away the cells, and the numbers beside them.</summary>
+    internal void Clear()
+    {
+        foreach (var part in container.Children.ToArray())
+            EngineObject.Destroy(part);
+    }
 
-    /// <summary>Lays cells on which nothing can be done.</summary>
+    /// <summary>Lays cells that designers can't click.</summary>
     internal void LayPlainCells() =>
         Lay("Prefabs/Block_Editor", "Block", (cell, code) => EditorPicture.Show(CellPictures.InEditor(code), cell));
 
@@ -22,14 +27,12 @@ internal sealed class InnerGrid(SceneObject container, EditorBoard board)
     internal CellGrid Lay(string template, string cellName, Action<SceneObject, int> paint)
     {
         GridNumbers.Add(container, board.Rows, board.Columns, FirstCell, distance: CellGrid.CellStep);
-        var grid = GridWith(cellName);
+        var grid = new CellGrid(container, cellName, new Vector3(FirstCell, 0));
         foreach (var (row, column) in CellShapes.RectangleShape(board.Rows, board.Columns))
             if (grid.Add(template, row, column) is { } cell)
                 paint(cell, OutlineAt(row, column));
         return grid;
     }
-
-    private CellGrid GridWith(string cellName) => new(container, cellName, new Vector3(FirstCell, 0));
 
     /// <summary>
     /// The code of a cell as far as it belongs to the board's shape, which helps to find one's way: gaps, walls, cells

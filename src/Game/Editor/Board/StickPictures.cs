@@ -29,11 +29,16 @@ internal static class StickPictures
         if (!isLying && !isStanding)
             return;
         var bar = cell.Require(isLying ? Lying : Standing);
-        bar.Require<SpriteView>().Sprite =
-            !stick.IsBreakable ? "stick"
-            : stick.Hits == "1" ? "stickBreakable1"
-            : "stickBreakable";
+        bar.Require<SpriteView>().Sprite = PictureOf(stick);
         bar.Require("txt_path").Require<TextView>().Text = stick.IsBreakable ? stick.Hits : "";
         bar.SetActive(true);
+    }
+
+    private static string PictureOf(StickSettings stick)
+    {
+        if (!stick.IsBreakable)
+            return "stick";
+        var breaksAtOnce = stick.Hits == "1";
+        return breaksAtOnce ? "stickBreakable1" : "stickBreakable";
     }
 }

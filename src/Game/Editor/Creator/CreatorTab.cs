@@ -4,25 +4,29 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A tab at the edge of the screen, for makers of levels. It opens the level selector and the download of levels.
+/// A tab at the left edge of the map, for makers of levels. Its two buttons open the <see cref="LevelSelector"/> and
+/// the <see cref="LevelDownloadScreen"/>.
 /// </summary>
 public sealed class CreatorTab : Component
 {
+    /// <summary>Shows and hides the other two buttons. It has an arrow.</summary>
     public SceneObject? OptionsButton { get; set; }
 
     public SceneObject? DownloadButton { get; set; }
 
     public SceneObject? SelectLevelButton { get; set; }
 
+    /// <summary>Whether the two buttons are seen.</summary>
     public bool IsOpen { get; private set; }
 
     /// <summary>
-    /// Whether the tab has its button for the level selector. A box of the <see cref="LevelDownloadScreen"/> says so.
+    /// What the box of the <see cref="LevelDownloadScreen"/> says: whether this tab has its button for the level
+    /// selector. Only editions that give the tab to others than makers of levels go by it.
     /// </summary>
     internal static bool CanSelectLevel { get; set; } = true;
 
     /// <summary>Makers of levels always get the button back when the tab or the download is shown.</summary>
-    internal static void AllowSelection() => CanSelectLevel |= GameEditor.IsMakingLevels;
+    internal static void AllowSelectionToMakers() => CanSelectLevel |= GameEditor.IsMakingLevels;
 
     /// <summary>Takes the tab off the screen, if there is one.</summary>
     internal static void Hide()
@@ -33,7 +37,7 @@ public sealed class CreatorTab : Component
 
     protected override void OnEnable()
     {
-        AllowSelection();
+        AllowSelectionToMakers();
         if (!CanSelectLevel)
             SelectLevelButton!.SetActive(false);
         StartRoutine(nameof(MoveToEdge));
@@ -48,22 +52,23 @@ public sealed class CreatorTab : Component
     public void OnOptionsButtonPressed()
     {
         if (MapScreen.IsLoaded)
-            SetTab(!IsOpen);
+            OpenOrClose();
     }
 
-    private void SetTab(bool isOpen)
+    private void OpenOrClose()
     {
-        IsOpen = isOpen;
-        OptionsButton!.Children[0].LocalScale = new Vector3(isOpen ? -1 : 1, 1, 1);
-        DownloadButton!.SetActive(isOpen);
-        SelectLevelButton!.SetActive(isOpen && GameEditor.IsMakingLevels);
+        IsOpen = !IsOpen;
+        var arrow = OptionsButton!.Children[0];
+        arrow.LocalScale = new Vector3(IsOpen ? -1 : 1, 1, 1);
+        DownloadButton!.SetActive(IsOpen);
+        SelectLevelButton!.SetActive(IsOpen && GameEditor.IsMakingLevels);
     }
 
     public void OnDownloadButtonPressed()
     {
         // The template of LevelDownloadScreen.
         ScreenStack.Instance.OpenScreen("LevelManager");
-        SetTab(!IsOpen);
+        OpenOrClose();
     }
 
     public void OnSelectLevelButtonPressed()
@@ -80,6 +85,6 @@ public sealed class CreatorTab : Component
             selector.PlayOpening();
         }
 
-        SetTab(!IsOpen);
+        OpenOrClose();
     }
 }

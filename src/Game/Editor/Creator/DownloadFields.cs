@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// The fields of the <see cref="LevelDownloadScreen"/>, in which makers of levels type which ones they want. Those for
 /// common levels and those for levels of events take turns.
 /// </summary>
-/// <param name="fields">In the order of the template.</param>
+/// <param name="fields">
+/// As the template "LevelManager" lists them: the first and the last level, set and tier, and the size of the event.
+/// </param>
 internal sealed class DownloadFields(List<InputField> fields)
 {
     private readonly NumberField firstLevel = new(fields[0], 1),

@@ -11,7 +11,10 @@ public sealed class EventLevelInputs : Component
 
     public InputField? EventTierInput { get; set; }
 
-    /// <summary>Whoever makes levels has other ways to choose. Nothing in this program stores the setting.</summary>
+    /// <summary>
+    /// Whether these fields are shown. Makers of levels have other ways to choose one: some editions of the game store
+    /// "isWithCreator" for them, this one doesn't.
+    /// </summary>
     internal static bool IsWanted =>
         DeveloperPanel.IsForDevelopers && Settings.GetText("isWithCreator", "false") != "true";
 

@@ -3,39 +3,45 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A small window of the editor that copies the first thousand levels from the test server into the folder in which
-/// levels are made: the common ones, or those of a designer.
+/// A small window of the level editor that copies the first thousand levels from the test server into the folder in
+/// which levels are made. They are the common ones, or those of a designer.
 /// </summary>
 public sealed class LevelCopyWindow : Component
 {
-    private const int TotalLevels = 1000;
+    private const int LevelCount = 1000;
 
-    /// <summary>Folders on the test server: that of all levels, and in it the common ones.</summary>
-    private const string Location = "/Test-Levels/Gelvora/",
-        CommonFolder = "RemoteLevels";
+    /// <summary>The folder of the test server in which all levels lie.</summary>
+    private const string Location = "/Test-Levels/Gelvora/";
+
+    /// <summary>The folder with the common levels. Each designer has another one.</summary>
+    private const string CommonFolder = "RemoteLevels";
+
+    /// <summary>What the button for the copy says as long as nothing is copied.</summary>
+    private const string CopyText = "REPLACE LEVELS";
 
     private static readonly GuiArea WindowArea = new(X: 10, Y: 40, Width: 220, Height: 220),
         OpenButtonArea = new(X: 240, Y: 285, Width: 100, Height: 20);
 
     private bool isOpen,
-        isRunning;
+        isCopying;
 
-    /// <summary>How far the run is, or why it didn't begin. null before the first run.</summary>
-    private string? progress;
+    /// <summary><see cref="CopyText"/>, how far the copy is, or why it couldn't begin.</summary>
+    private string copyButtonText = CopyText;
 
-    /// <summary>Whether the common levels are copied; otherwise those of the designer whose name was typed.</summary>
+    /// <summary>Whether the box for the common levels is ticked. Without it there is a field for a designer.</summary>
     private bool copiesCommonLevels = true;
 
-    private string designer = CommonFolder;
+    /// <summary>The name of a designer, or <see cref="CommonFolder"/>.</summary>
+    private string owner = CommonFolder;
 
     /// <summary>The editor, whose main panel has the button that opens this window.</summary>
     public GameEditor? Editor { get; set; }
 
     /// <summary>The folder of the test server that is copied.</summary>
     private string Folder =>
-        designer == CommonFolder
+        owner == CommonFolder
             ? Location + CommonFolder
-            : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
+            : $"{Location}creatorsTestingLevels/{TestServer.Escape(owner)}/Levels";
 
     protected override void OnCreate() => Object.GetOrAdd<GuiLayer>();
 
@@ -55,48 +61,49 @@ public sealed class LevelCopyWindow : Component
         copiesCommonLevels = Gui.Toggle(new GuiArea(10, 20, 200, 30), copiesCommonLevels, " LoadFrom RemoteLevels?");
         if (copiesCommonLevels)
         {
-            designer = CommonFolder;
-            CopyButtons(y: 50);
+            owner = CommonFolder;
+            DrawButtons(y: 50);
         }
         else
         {
-            Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + designer);
-            designer = Gui.TextField(new GuiArea(10, 70, 180, 40), designer);
-            CopyButtons(y: 115);
+            Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + owner);
+            owner = Gui.TextField(new GuiArea(10, 70, 180, 40), owner);
+            DrawButtons(y: 115);
         }
     }
 
-    private void CopyButtons(float y)
+    private void DrawButtons(float y)
     {
-        // Each press begins another run.
-        if (Gui.Button(new GuiArea(10, y, 180, 40), progress ?? "REPLACE LEVELS"))
-            StartRoutine(nameof(ReplaceAllLevelsFromRemote));
-        if (!Gui.Button(new GuiArea(10, y + 50, 180, 40), isRunning ? "STOP" : "CANCEL"))
-            return;
-        StopRoutine(nameof(ReplaceAllLevelsFromRemote));
-        Close();
+        // Each press begins another copy, even if one is under way.
+        if (Gui.Button(new GuiArea(10, y, 180, 40), copyButtonText))
+            StartRoutine(nameof(CopyLevels));
+        if (Gui.Button(new GuiArea(10, y + 50, 180, 40), isCopying ? "STOP" : "CANCEL"))
+        {
+            StopRoutine(nameof(CopyLevels));
+            Close();
+        }
     }
 
-    private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
+    private IEnumerator<Wait> CopyLevels()
     {
         if (!TestServer.IsNamed)
         {
-            progress = TestServer.Unnamed;
+            copyButtonText = TestServer.Unnamed;
             yield break;
         }
 
-        isRunning = true;
-        progress = "REPLACING...";
+        isCopying = true;
+        copyButtonText = "REPLACING...";
         yield return Wait.Frame;
         var folder = Folder;
         // The usual form of each level, and the one with the ending "_1".
-        var names = Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" });
+        var names = Enumerable.Range(1, LevelCount).SelectMany(level => new[] { $"{level}", $"{level}_1" });
         foreach (var name in names)
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
             yield return Wait.Until(answer);
             var isSaved = answer.Result is { } level && LevelFiles.TryWrite(name, level);
-            progress = (isSaved ? "REPLACING : " : "ERROR : ") + name;
+            copyButtonText = (isSaved ? "REPLACING : " : "ERROR : ") + name;
         }
 
         Close();
@@ -104,9 +111,9 @@ public sealed class LevelCopyWindow : Component
 
     private void Close()
     {
-        isOpen = isRunning = false;
-        progress = null;
-        // It may also end while another window is open.
+        isOpen = isCopying = false;
+        copyButtonText = CopyText;
+        // A copy may also end while another window of the editor is open, where nobody has clicked on this one.
         if (Editor!.IsPanelOpen)
             Editor.Clicks.Begin();
     }

@@ -43,7 +43,7 @@ public sealed class LevelDownloadScreen : Component
         FolderDropDown!.Value = chosenFolder;
         OnDropDownValueChanged(chosenFolder);
         SelectLevelToggle!.IsOn = CreatorTab.CanSelectLevel;
-        CreatorTab.AllowSelection();
+        CreatorTab.AllowSelectionToMakers();
         Fields.Show();
     }
 
@@ -78,22 +78,25 @@ public sealed class LevelDownloadScreen : Component
             return;
         }
 
-        // A run that is under way goes on beside it.
-        StartRoutine(nameof(ReplaceAllLevelsFromRemote));
+        // A download that is under way goes on beside it.
+        StartRoutine(nameof(DownloadLevels));
     }
 
     public void OnStopButtonPressed(Button button)
     {
         if (WindowTaps.TryTap(button))
-            StopRoutine(nameof(ReplaceAllLevelsFromRemote));
+            StopRoutine(nameof(DownloadLevels));
     }
 
-    /// <summary>One file after the other. What cannot be had leaves the file that is there.</summary>
-    private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
+    /// <summary>
+    /// Replaces one file after the other. If the server doesn't have a level, the file that is there stays.
+    /// </summary>
+    private IEnumerator<Wait> DownloadLevels()
     {
-        (ReplacedLevelsText!.Text, MessageText!.Text) = ("Replaced : ", "REPLACING...");
+        ReplacedLevelsText!.Text = "Replaced : ";
+        MessageText!.Text = "REPLACING...";
         yield return Wait.Frame;
-        // Another folder may be chosen during the run.
+        // Held here, for another folder may be chosen during the download.
         var folder = LevelLocation + TestServer.Escape(Folder);
         var names = Folder == EventFolder ? Fields.EventLevels : Fields.CommonLevels;
         var separator = "";

@@ -10,7 +10,8 @@ namespace Pelloria.Game;
 public sealed class LevelSelector : Component
 {
     /// <summary>
-    /// The forms of <see cref="FormDropDown"/>, in its order: endings of their names, and levels of events.
+    /// What the entries of <see cref="FormDropDown"/> stand for, in its order: "Normal", "Easiest" and so on. These are
+    /// values of <see cref="EditedLevel.Form"/>.
     /// </summary>
     private static readonly string[] Forms = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
 
@@ -51,7 +52,7 @@ public sealed class LevelSelector : Component
     private void ShowEventChoice()
     {
         EventFields!.SetActive(EditedLevel.Form == EditedLevel.EventForm);
-        // They are filled even if they are hidden, for "Play" stores what stands in them with every level.
+        // The fields are filled even if they are hidden: "Play" takes over what stands in them, whatever the form is.
         EventChoice.Show(EditedLevel.Event);
     }
 
@@ -74,8 +75,8 @@ public sealed class LevelSelector : Component
 
     // ---- The buttons ----
 
-    /// <summary>False for a moment after each press that can start a level.</summary>
-    private bool takesPresses = true;
+    /// <summary>False for half a second after each press that can start a level.</summary>
+    private bool canStartLevel = true;
 
     private static bool IsOnMap => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
@@ -84,29 +85,30 @@ public sealed class LevelSelector : Component
     /// </summary>
     private static bool CanReplaceLevel => LevelRestart.IsPossible && !LevelScreen.Instance!.IsHelpOpen;
 
-    public void OnPreviousButtonPressed() => GoFurther(-1);
+    public void OnPreviousButtonPressed() => GoToNeighbour(-1);
 
-    public void OnNextButtonPressed() => GoFurther(1);
+    public void OnNextButtonPressed() => GoToNeighbour(1);
 
     /// <summary>On the map the level is only chosen; in a running level it also begins.</summary>
-    private void GoFurther(int step)
+    /// <param name="step">1 for the next level, -1 for the one before.</param>
+    private void GoToNeighbour(int step)
     {
         if (IsOnMap)
         {
-            ChooseFurther(step);
+            ChooseNeighbour(step);
         }
-        else if (TryTakePress() && CanReplaceLevel)
+        else if (TryTakeStart() && CanReplaceLevel)
         {
-            ChooseFurther(step);
+            ChooseNeighbour(step);
             LevelRestart.Begin();
         }
     }
 
-    /// <summary>Chooses the level so many numbers further, in its usual form.</summary>
-    private void ChooseFurther(int step)
+    /// <summary>Chooses the next level, or the one before, in its usual form.</summary>
+    private void ChooseNeighbour(int step)
     {
         var name = EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text;
-        var number = name.Split('_')[0].ToIntOrDefault(0) + step;
+        var number = EditedLevel.NumberIn(name, orElse: 0) + step;
         EditedLevel.Choose(TypedText.Text(Math.Clamp(number, 1, MaxLevel)));
         LevelInput!.Text = EditedLevel.Name;
     }
@@ -114,38 +116,41 @@ public sealed class LevelSelector : Component
     public void OnPlayButtonPressed()
     {
         EditedLevel.ChooseEvent(EventChoice.Typed);
-        if (!TryTakePress())
+        if (!TryTakeStart())
             return;
+
         EditedLevel.Choose(LevelInput!.Text);
         if (IsOnMap)
-        {
-            ScreenStack.Instance.HideMap();
-            LevelLaunch.Open([], []);
-            Destroy(Object);
-        }
+            OpenLevelFromMap();
         else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && CanReplaceLevel)
-        {
             LevelRestart.Begin();
-        }
 
+        // A film shows the level without any tools.
         if (FilmMode.IsOn)
             CreatorTab.Hide();
     }
 
-    /// <summary>
-    /// Takes a press that can start a level, and no other one for a moment: a second start would meet a level that is
-    /// half there.
-    /// </summary>
-    private bool TryTakePress()
+    private void OpenLevelFromMap()
     {
-        if (!takesPresses)
+        ScreenStack.Instance.HideMap();
+        LevelLaunch.Open([], []);
+        Destroy(Object);
+    }
+
+    /// <summary>
+    /// Whether a press may start a level. If so, no other press may for half a second: a second start would meet a
+    /// level of which only half is there.
+    /// </summary>
+    private bool TryTakeStart()
+    {
+        if (!canStartLevel)
             return false;
-        takesPresses = false;
-        CallLater(nameof(TakePressesAgain), 0.5f);
+        canStartLevel = false;
+        CallLater(nameof(AllowStart), 0.5f);
         return true;
     }
 
-    private void TakePressesAgain() => takesPresses = true;
+    private void AllowStart() => canStartLevel = true;
 
     public void OnEditButtonPressed()
     {

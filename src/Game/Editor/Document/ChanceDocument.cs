@@ -3,36 +3,43 @@ using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold what something may bring, and how often.</summary>
+/// <summary>
+/// Writes and reads what something may bring, and how often: "1,4" and "70,30" for two specials (see
+/// <see cref="ChanceList"/>).
+/// </summary>
 internal static class ChanceDocument
 {
-    /// <summary>Without any chances the game has its own: that is no reason to warn.</summary>
+    /// <summary>
+    /// Writes the chances that are on. If none is, the game goes by its own ones. If their percentages are wrong, the
+    /// document gets none, and the designer is told.
+    /// </summary>
     internal static void Write(WrittenDocument document, ChanceList list, EditorLevel level)
     {
-        var places = list.Chosen(level);
-        if (places.Count == 0)
+        var chosen = list.Chosen(level);
+        if (chosen.Count == 0)
             return;
-        var percentages = places.ConvertAll(place => list.ChancesOf(level)[place].Percentage);
-        var addUp = !list.MustAddUp || percentages.Sum(Share) == 100;
-        if (!AreNumbers(percentages) || !addUp)
+
+        var percentages = chosen.ConvertAll(index => list.ChancesOf(level)[index].Percentage);
+        var isSumRight = !list.MustAddUp || percentages.Sum(Share) == 100;
+        if (!AreNumbers(percentages) || !isSumRight)
         {
             document.SkippedChances.Add(list.Element);
             return;
         }
 
-        document.AddList(list.Element, places.Select(list.CodeOf));
+        document.AddList(list.Element, chosen.Select(list.CodeOf));
         document.AddList(list.Percentages, percentages);
     }
 
-    /// <summary>"100," would give the game one chance more than there are things.</summary>
+    /// <summary>False for "100,", for example: in a list its comma would begin one more percentage.</summary>
     internal static bool AreNumbers(List<string> texts) => texts.TrueForAll(text => Share(text) is not null);
 
     internal static void Read(LevelDocument document, ChanceList list, EditorLevel level)
     {
         if (!document.Has(list.Element))
             return;
-        if (list.Switch is { } isUsed)
-            isUsed(level) = true;
+        if (list.Switch is { } isOn)
+            isOn(level) = true;
         var percentages = document.Texts(list.Percentages);
         foreach (var (i, code) in document.Ints(list.Element).Index())
         {
@@ -43,7 +50,7 @@ internal static class ChanceDocument
             }
 
             chance.IsOn = true;
-            chance.Percentage = DocumentEntries.At(list.Percentages, percentages, i);
+            chance.Percentage = DocumentEntries.Require(list.Percentages, percentages, i);
         }
     }
 }

@@ -1,15 +1,18 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What something may bring, and how often, such as the specials in a gift box: where a level has these chances, and
-/// how documents write them.
+/// What something may bring, and how often, such as the specials in a gift box. A level has a list with a chance for
+/// each special. Its document only names those that are on: "1,4" in one element, and their percentages, "70,30", in
+/// another one.
 /// </summary>
 /// <param name="Element">The element of the document that names what may come.</param>
 /// <param name="Percentages">The element that has the percentages.</param>
 /// <param name="ChancesOf">Gives the chances that a level has.</param>
-/// <param name="Codes">What the document calls each of them; null where it writes their places in the list.</param>
-/// <param name="Switch">The switch of the list, if there is one.</param>
-/// <param name="MustAddUp">To 100.</param>
+/// <param name="Codes">
+/// The number that the document has for each chance of the list. null where that is its index.
+/// </param>
+/// <param name="Switch">The switch of the whole list; null if it is always on.</param>
+/// <param name="MustAddUp">Whether the list is only saved if its percentages are 100 together.</param>
 internal sealed record ChanceList(
     string Element,
     string Percentages,
@@ -19,22 +22,22 @@ internal sealed record ChanceList(
     bool MustAddUp = true
 )
 {
-    /// <summary>A code of older levels, and what it is called now.</summary>
-    internal (int Old, int New)? OldCode { get; init; }
+    /// <summary>A number of older documents, and the one that stands for the same now.</summary>
+    internal (int Old, int New)? RenamedCode { get; init; }
 
-    /// <summary>Places of the chances that are on; none if the list is switched off.</summary>
+    /// <summary>The indices of the chances that are on; none if the whole list is off.</summary>
     internal List<int> Chosen(EditorLevel level) =>
-        Switch is null || Switch(level) ? TypedText.Chosen(ChancesOf(level)) : [];
+        Switch is null || Switch(level) ? Option.Chosen(ChancesOf(level)) : [];
 
-    /// <summary>What documents call the chance at a place.</summary>
-    internal string CodeOf(int place) => TypedText.Text(Codes?[place] ?? place);
+    /// <summary>The number that documents have for a chance.</summary>
+    internal string CodeOf(int index) => TypedText.Text(Codes?[index] ?? index);
 
-    /// <summary>The chance that a document calls so; null for what can't come here.</summary>
+    /// <summary>The chance for which a document has this number; null for what can't come here.</summary>
     internal ChanceSettings? Find(int code, EditorLevel level)
     {
-        if (OldCode is var (old, now) && code == old)
+        if (RenamedCode is var (old, now) && code == old)
             code = now;
-        var place = Codes is null ? code : Array.IndexOf(Codes, code);
-        return ChancesOf(level).ElementAtOrDefault(place);
+        var index = Codes is null ? code : Array.IndexOf(Codes, code);
+        return ChancesOf(level).ElementAtOrDefault(index);
     }
 }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What things in a level may bring, and the elements in which level documents have it.</summary>
+/// <summary>
+/// What things in a level may bring, and the elements in which level documents have it. The names of these elements are
+/// older than those of the things.
+/// </summary>
 internal static class ChanceLists
 {
     internal static readonly ChanceList BigBombRings = new(
@@ -109,7 +112,7 @@ internal static class ChanceLists
         SpecialCodes.OfGiftBoxes
     )
     {
-        OldCode = (Old: 9, New: 12),
+        RenamedCode = (Old: SpecialCodes.OldSquareInGiftBox, New: SpecialCodes.SquareInGiftBox),
     };
 
     internal static readonly ChanceList[] All =

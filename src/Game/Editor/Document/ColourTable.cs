@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// <param name="ending">In this table the names of the lists end so: "ColorNoForBoss".</param>
 internal sealed class ColourTable(string name, string ending = "")
 {
-    /// <summary>The number of "any colour" in documents. In the editor's lists it comes first.</summary>
+    /// <summary>What documents write for "any colour", which has index 0 in the editor's lists.</summary>
     private const int AnyColour = -1;
 
     private readonly string idElement = "ColorNo" + ending,
@@ -19,11 +19,12 @@ internal sealed class ColourTable(string name, string ending = "")
     internal string Name => name;
 
     /// <summary>Writes the colours that are on, and a number for each.</summary>
+    /// <param name="colours">Any colour first, then the others from 1 on.</param>
     /// <returns>The table; null if no colour is on, or a number is missing.</returns>
     internal XElement? Write<T>(WrittenDocument document, List<T> colours, Func<T, string> numberOf)
         where T : Option
     {
-        var chosen = Chosen(colours);
+        var chosen = Option.Chosen(colours);
         if (chosen.Count == 0)
             return null;
         var numbers = chosen.ConvertAll(colour => numberOf(colours[colour]));
@@ -55,9 +56,9 @@ internal sealed class ColourTable(string name, string ending = "")
         foreach (var (i, id) in table.Ints(idElement).Index())
         {
             var colour = id == AnyColour ? 0 : id;
-            DocumentEntries.CheckId(name, colour, colours.Count);
+            DocumentEntries.RequireKnownId(name, colour, colours.Count);
             colours[colour].IsOn = true;
-            setNumber(colours[colour], DocumentEntries.At(name, table.Texts(numbers), i));
+            setNumber(colours[colour], DocumentEntries.Require(name, table.Texts(numbers), i));
         }
 
         return true;

@@ -3,17 +3,19 @@ namespace Pelloria.Game;
 /// <summary>Checks single entries of the lists in a level's document, for the editor.</summary>
 internal static class DocumentEntries
 {
-    /// <param name="name">The element with the list, which is named if the entry is missing.</param>
-    internal static string At(string name, List<string> entries, int i) =>
+    /// <summary>The entry at an index. If there are fewer, the level can't be read.</summary>
+    /// <param name="name">The element with the list, which the designer is told.</param>
+    internal static string Require(string name, List<string> entries, int i) =>
         i < entries.Count ? entries[i] : throw new LevelException(name, "has too few entries");
 
     /// <summary>Refuses an id for which the editor has no setting.</summary>
-    /// <param name="count">How many settings there are.</param>
-    internal static void CheckId(string name, int id, int count)
+    /// <param name="settings">How many settings there are. Their ids are from 0 on.</param>
+    internal static void RequireKnownId(string name, int id, int settings)
     {
-        if (id < 0 || id >= count)
+        if (id < 0 || id >= settings)
             throw new LevelException(name, $"{id} is unknown");
     }
 
-    internal static bool Is(string word, string entry) => entry.Trim().Equals(word, StringComparison.OrdinalIgnoreCase);
+    /// <summary>Documents write "True" and "true".</summary>
+    internal static bool IsTrue(string entry) => entry.Trim().Equals("True", StringComparison.OrdinalIgnoreCase);
 }

@@ -78,7 +78,7 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
         if (has[LevelId.RocketBoxes])
             RocketBoxDocument.Write(document, level, board);
         JellyMonsterDocument.Write(document, level);
-        BossDocument.WriteHealth(document, level);
+        BossDocument.Write(document, level);
         GoalDocument.Write(document, level);
         IceBagDocument.Write(document, level);
         if (has[LevelId.IceCreamMachine])

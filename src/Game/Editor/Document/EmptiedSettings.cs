@@ -3,13 +3,14 @@ using System.Reflection;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives settings that were emptied the values of a new level, before a save: the game could not read them empty.
+/// Before a level is saved, gives all settings whose fields a designer has emptied the value that they have in a new
+/// level. The game could not read an empty one.
 /// </summary>
 internal static class EmptiedSettings
 {
     /// <summary>
-    /// What stands for these when they are empty depends on the rest of the level: <see cref="LevelCompletion"/> knows
-    /// it.
+    /// Settings that don't get the value of a new level when they are empty. Later steps of the save find theirs,
+    /// mostly <see cref="LevelCompletion"/>.
     /// </summary>
     private static readonly string[] FilledLater =
     [

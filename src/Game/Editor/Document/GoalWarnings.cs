@@ -46,13 +46,13 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
             level.HasTrayGoal,
             level.HasFlowerGoal,
         ];
-        var orders = level.HasOrders ? Chosen(level.Orders).Count : 0;
+        var orders = level.HasOrders ? Option.Chosen(level.Orders).Count : 0;
         return goals.Count(isOn => isOn) + orders;
     }
 
     private void CheckBoss()
     {
-        // He and the colours that hurt him stand on their icons.
+        // The screen shows him, and the colours that hurt him, where the icons of goals would be.
         if (CountRows() > 0)
             found.Add("The boss hides all other goals");
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
@@ -93,7 +93,8 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
     private IEnumerable<string> EmptyOrders()
     {
         var contents = new LevelContents(new LevelDocument(new XDocument(document)));
-        return Chosen(level.Orders)
+        return Option
+            .Chosen(level.Orders)
             .Where(id => level.Orders[id].AsksForEverything && IsNonePlaced(id, contents))
             .Select(OrderNames.Of);
     }

@@ -1,22 +1,23 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Things on cells that have no sweet of which the game could make them. They would be missing on the board, and still
-/// be asked for.
+/// Finds things that the game could not show, such as a lock that a designer has painted under a cone. The game makes
+/// most things out of the sweet of their cell, and there is none. The lock would be missing, but an order for all locks
+/// would still count it.
 /// </summary>
 internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
 {
-    /// <summary>Pictures under the board: all cells above them are plain ones.</summary>
+    /// <summary>Pictures under the board. The game makes all cells above them plain ones, each with a sweet.</summary>
     private static readonly LargeObjectKind[] KindsUnderPlainCells =
     [
         LargeObjectKinds.HiddenObjects,
         LargeObjectKinds.BossRockets,
     ];
 
-    private readonly List<(int Row, int Column)> covered = CoveredCells.Find(level, board),
-        plain = CoveredCells.CellsOf(KindsUnderPlainCells, level, board);
+    private readonly List<(int Row, int Column)> coveredCells = CoveredCells.Find(level, board),
+        plainCells = CoveredCells.CellsOf(KindsUnderPlainCells, level, board);
 
-    /// <summary>Takes them off the saved board.</summary>
+    /// <summary>Takes these things off the saved board.</summary>
     /// <returns>What was taken off, and why: "Locks, Blue at 0,4 is covered".</returns>
     internal List<string> TakeOut()
     {
@@ -34,12 +35,12 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
         return takenOut;
     }
 
-    /// <returns>null for a cell with a sweet.</returns>
+    /// <returns>Why nothing can be made on the cell; null for a cell with a sweet.</returns>
     private string? FaultOf((int Row, int Column) cell)
     {
-        if (covered.Contains(cell))
+        if (coveredCells.Contains(cell))
             return "is covered";
-        var hasSweet = plain.Contains(cell) || CellLook.HasSweet(board.CodeAt(cell.Row, cell.Column));
+        var hasSweet = plainCells.Contains(cell) || CellLook.HasSweet(board.CodeAt(cell.Row, cell.Column));
         return hasSweet ? null : "has no sweet";
     }
 }

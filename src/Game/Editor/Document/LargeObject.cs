@@ -19,7 +19,9 @@ public abstract class LargeObject : SettingGroup
     /// <summary>Its row and column as numbers; -1 for what is no number.</summary>
     internal (int Row, int Column) Place => (Row.ToIntOrDefault(-1), Column.ToIntOrDefault(-1));
 
-    /// <summary>The cells of the board that it covers, also those beyond the edge.</summary>
+    /// <summary>
+    /// The rows and columns of all cells that it covers. If it sticks out, some are not on the board.
+    /// </summary>
     internal (int Row, int Column)[] CellsOnBoard
     {
         get

@@ -18,7 +18,7 @@ internal static class LargeObjectDocument
         if (objects.Count == 0)
             return objects;
         foreach (var element in kind.Elements)
-            document.Add(element.Name, string.Join(element.Between, objects.Select(element.Write)));
+            document.Add(element.Name, string.Join(element.Separator, objects.Select(element.Write)));
         return objects;
     }
 
@@ -26,7 +26,7 @@ internal static class LargeObjectDocument
     {
         var found = Array.FindAll(kind.Elements, element => document.Has(element.Name));
         foreach (var element in found)
-            Read(element, kind, level, document.Texts(element.Name, element.Between));
+            Read(element, kind, level, document.Texts(element.Name, element.Separator));
         ReadMissingWidth(document, kind, level);
 
         var isSwitchedByObjectives = Array.Exists(LevelObjective.All, objective => objective.Objects == kind);

@@ -48,10 +48,11 @@ internal sealed class LargeObjectKind(
     /// <summary>Objects that say all that the game needs. What is no number counts as not said.</summary>
     internal List<LargeObject> Complete(EditorLevel level)
     {
-        var keys = Array.FindAll(Elements, element => element.IsKey);
+        var required = Array.FindAll(Elements, element => element.IsRequired);
         return [.. allOf(level).Where(SaysAll)];
 
-        bool SaysAll(LargeObject thing) => Array.TrueForAll(keys, key => key.TextOf(thing).ToIntOrDefault(-1) >= 0);
+        bool SaysAll(LargeObject thing) =>
+            Array.TrueForAll(required, element => element.TextOf(thing).ToIntOrDefault(-1) >= 0);
     }
 
     /// <summary>The objects that are saved: those that the game can read and show.</summary>

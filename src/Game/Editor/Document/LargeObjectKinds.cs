@@ -58,8 +58,8 @@ internal static class LargeObjectKinds
         level => level.JamPlates,
         new ObjectElement<JamPlateSettings>("JamSliceCount", plate => ref plate.Slices)
         {
-            Pad = JamPlateSettings.UsualSlices,
-            IsKey = false,
+            Missing = JamPlateSettings.UsualSlices,
+            IsRequired = false,
         },
         Numbers<JamPlateSettings>("JamSliceColor", plate => ref plate.Colours)
     )
@@ -82,8 +82,8 @@ internal static class LargeObjectKinds
         new ObjectElement<BigBombSettings>("BigBombShape", bomb => ref bomb.Shape),
         new ObjectElement<BigBombSettings>("BigBombColumn", bomb => ref bomb.TargetColumns)
         {
-            IsKey = false,
-            Between = ';',
+            IsRequired = false,
+            Separator = ';',
         }
     );
 
@@ -100,7 +100,10 @@ internal static class LargeObjectKinds
         "ringggWorm",
         level => ref level.HasBigWorms,
         level => level.BigWorms,
-        new ObjectElement<BigWormSettings>("RingBlockHealth", worm => ref worm.Health) { Pad = BigWormSettings.Weak }
+        new ObjectElement<BigWormSettings>("RingBlockHealth", worm => ref worm.Health)
+        {
+            Missing = BigWormSettings.Weak,
+        }
     );
 
     internal static readonly LargeObjectKind PositiveAreas = new(
@@ -118,7 +121,7 @@ internal static class LargeObjectKinds
         "hiddenObjBlock",
         level => ref level.HasHiddenObjects,
         level => level.HiddenObjects,
-        new ObjectElement<HiddenObjectSettings>("hiddenObjBlockType", hidden => ref hidden.Type) { IsKey = false }
+        new ObjectElement<HiddenObjectSettings>("hiddenObjBlockType", hidden => ref hidden.Type) { IsRequired = false }
     )
     {
         MustBeInside = true,
@@ -170,8 +173,8 @@ internal static class LargeObjectKinds
         where T : LargeObject =>
         new(name, text)
         {
-            Pad = "",
-            IsKey = false,
-            Between = ';',
+            Missing = "",
+            IsRequired = false,
+            Separator = ';',
         };
 }

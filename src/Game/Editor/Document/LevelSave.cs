@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the document of a level that is being saved. Before it is written, the level on the screen gets what the
-/// designer has left open; what the game could not read or show stays out.
+/// Saves a level as a document. The level on the screen changes with that: numbers that the designer has left open are
+/// filled in. What the game could not read or show stays out of the document.
 /// </summary>
 internal sealed class LevelSave(EditorLevel level, SavedBoard board)
 {
@@ -22,16 +22,21 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
     /// <summary>Whether all of the level is in the document.</summary>
     internal bool IsWhole => skippedChances.Count == 0 && leftOut.Count == 0;
 
-    internal XDocument MakeDocument()
+    /// <returns>The document of the completed level.</returns>
+    internal XDocument CompleteAndWrite()
     {
         EmptiedSettings.Fill(level);
-        // What sticks out is named before anything of it is changed.
+
+        // Before the level is completed: its orders then ask for no more than is left on the board.
         leftOut.AddRange(new HiddenThings(level, board).TakeOut());
         leftOut.AddRange(new LeftOutFinder(level, board).Find());
         new LevelCompletion(level, board).Complete();
+
         var document = new DocumentWriter(level, board).Write();
         skippedChances = document.SkippedChances;
         warnings.AddRange(new LevelWarnings(level, board, document.Root).Find());
+
+        // Only now, for the document says of some switches that they are on, even if nothing belongs to them.
         UnusedSwitches.TurnOff(level, board);
         return new XDocument([.. level.Comments.Select(text => new XComment(text)), document.Root]);
     }

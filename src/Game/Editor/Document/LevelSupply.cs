@@ -8,12 +8,13 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 {
     /// <summary>How many of what an order counts; 0 also for what never runs out.</summary>
     /// <param name="order">Its id (<see cref="OrderId"/>).</param>
-    internal int CountForOrder(int order) => CountOf(Order.All[order].Forms) + CountWithoutForm(order);
+    internal int CountForOrder(int order) => CountOf(Order.All[order].Forms) + CountBesideCells(order);
 
     /// <summary>
-    /// Some of it is not a thing on a cell: machines make it, it enters later, or it is an object of several cells.
+    /// How many there are of what an order counts and no cell holds: machines make it, it enters over an edge, or it is
+    /// an object of several cells.
     /// </summary>
-    private int CountWithoutForm(int order) =>
+    private int CountBesideCells(int order) =>
         order switch
         {
             OrderId.IceCream => CountOf(LevelId.IceCreamMachine) * TimesInPlay(level.CupIntervals),
@@ -34,7 +35,9 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         return board.Count(forms) + fromTop.Sum(ComingFromTop);
     }
 
-    /// <summary>Things that come as soon as a goal has none of them left on the board.</summary>
+    /// <summary>
+    /// Things that don't wait for their interval: another one enters as soon as the board has none left for the goal.
+    /// </summary>
     private static readonly int[] ComingWhenWanted =
     [
         FromTopId.Cage,

@@ -2,33 +2,35 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// An element of level documents that has one property of all objects of a kind, such as the colours of all honeycombs:
-/// "2,3,1".
+/// "2,3,1" if the first one has colour 2, the second 3 and the third 1.
 /// </summary>
 internal abstract class ObjectElement(string name)
 {
     internal string Name => name;
 
-    /// <summary>What objects get for which a document has no entry.</summary>
-    internal string Pad { get; init; } = EditorLevel.NotSet;
+    /// <summary>The property of objects for which the document has no entry.</summary>
+    internal string Missing { get; init; } = EditorLevel.NotSet;
 
-    /// <summary>An object without this property is not saved.</summary>
-    internal bool IsKey { get; init; } = true;
+    /// <summary>Whether an object is only saved if it has a number for this property.</summary>
+    internal bool IsRequired { get; init; } = true;
 
-    /// <summary>Stands between two objects. With ';' each of them may have several numbers.</summary>
-    internal char Between { get; init; } = ',';
+    /// <summary>
+    /// Stands between two objects. Where each of them may have several numbers, it is ';': "1,2;3".
+    /// </summary>
+    internal char Separator { get; init; } = ',';
 
-    /// <summary>The property of an object, as it is typed.</summary>
+    /// <summary>The property of an object, as designers type it: "1/2" or "1,2" for several numbers.</summary>
     internal abstract ref string TextOf(LargeObject thing);
 
     /// <returns>The entry of an object.</returns>
     internal virtual string Write(LargeObject thing)
     {
         var text = TextOf(thing);
-        return Between == ';' ? text.Replace('/', ',') : text;
+        return Separator == ';' ? text.Replace('/', ',') : text;
     }
 
     /// <param name="entry">null if the document has none for this object.</param>
-    internal virtual void Read(LargeObject thing, string? entry) => TextOf(thing) = entry ?? Pad;
+    internal virtual void Read(LargeObject thing, string? entry) => TextOf(thing) = entry ?? Missing;
 }
 
 /// <param name="text">Leads to the property of an object.</param>

@@ -23,7 +23,7 @@ internal sealed class Presence
     private void AddFromTop(int id)
     {
         AddForm(FromTopKind.Of(id)?.Form);
-        // Files have the interval of bad bugs beside these wrappers, though no bug comes.
+        // No bug comes with these wrappers, but level files with them always have the interval of bad bugs.
         if (id == FromTopId.SeveralWrappers)
             found.Add(LevelId.BadBug);
     }
@@ -47,9 +47,9 @@ internal sealed class Presence
             found.Add(LevelId.GiftBoxes);
         if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)
             found.Add(LevelId.PartyPack);
-        var bringPacksMoves =
-            found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[SpecialCodes.ExtraMoves].IsOn;
-        if (bringPacksMoves || level.PowerBreakerSpecials[SpecialCodes.ExtraMoves].IsOn)
+        var doPacksBringMoves =
+            found.Contains(LevelId.PartyPack) && SpecialCodes.HaveExtraMoves(level.PartyPackSpecials);
+        if (doPacksBringMoves || SpecialCodes.HaveExtraMoves(level.PowerBreakerSpecials))
             found.Add(LevelId.ExtraMoves);
     }
 }

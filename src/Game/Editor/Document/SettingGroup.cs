@@ -13,6 +13,10 @@ public abstract class SettingGroup;
 public abstract class Option : SettingGroup
 {
     public bool IsOn;
+
+    /// <summary>The indices of the options that are on. In most lists these are numbers of colours, or ids.</summary>
+    internal static List<int> Chosen(IReadOnlyList<Option> options) =>
+        [.. Enumerable.Range(0, options.Count).Where(i => options[i].IsOn)];
 }
 
 /// <summary>Something that may come, such as a special from a gift box.</summary>

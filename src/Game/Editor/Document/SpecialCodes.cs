@@ -1,18 +1,49 @@
+using static Pelloria.Game.SpecialType;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// What documents call the specials that something may bring. A level's list of their chances has an entry for each
-/// code, in this order.
+/// The numbers with which level documents name the specials that something may bring, such as a gift box. A level has a
+/// chance for each of them (<see cref="ChanceSettings"/>), in the order of these lists.
 /// </summary>
 internal static class SpecialCodes
 {
-    internal static readonly int[] OfMostThings = [1, 2, 3, 4, 5];
+    /// <summary>
+    /// In party packs and gift boxes, documents call a rocket square by the numbers of other specials.
+    /// </summary>
+    private const int SquareInPartyPack = SpecialSweet;
+
+    /// <inheritdoc cref="SquareInPartyPack"/>
+    internal const int SquareInGiftBox = WrapperPlus;
+
+    /// <summary>Older levels have this in place of <see cref="SquareInGiftBox"/>.</summary>
+    internal const int OldSquareInGiftBox = SpecialSweet;
+
+    internal static readonly int[] OfMostThings = [StripeUp, StripeSide, Wrapper, ColourBomb, RocketSquare];
 
     /// <summary>Those of party packs and power breakers.</summary>
-    internal static readonly int[] OfPartyPacks = [1, 2, 3, 4, 9, 10, 11];
+    internal static readonly int[] OfPartyPacks =
+    [
+        StripeUp,
+        StripeSide,
+        Wrapper,
+        ColourBomb,
+        SquareInPartyPack,
+        ExtraTime,
+        SpecialType.ExtraMoves,
+    ];
 
-    internal static readonly int[] OfGiftBoxes = [1, 2, 3, 4, 12, 10];
+    internal static readonly int[] OfGiftBoxes =
+    [
+        StripeUp,
+        StripeSide,
+        Wrapper,
+        ColourBomb,
+        SquareInGiftBox,
+        ExtraTime,
+    ];
 
-    /// <summary>The place of "extra moves" among <see cref="OfPartyPacks"/>.</summary>
-    internal const int ExtraMoves = 6;
+    /// <summary>Whether one of these chances of <see cref="OfPartyPacks"/> brings extra moves.</summary>
+    internal static bool HaveExtraMoves(IReadOnlyList<ChanceSettings> chancesOfPartyPacks) =>
+        chancesOfPartyPacks[Array.IndexOf(OfPartyPacks, SpecialType.ExtraMoves)].IsOn;
 }

@@ -5,13 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Numbers as designers type them: "5", "10,000", "1,3", or nothing yet.</summary>
 internal static class TypedText
 {
-    /// <summary>Whether the number is still to be chosen: 0 or no number at all.</summary>
-    internal static bool IsOpen(string text) => text == "0" || !HoldsNumber(text);
+    /// <summary>Whether a designer has not chosen a number yet: the field has "0", or no number at all.</summary>
+    internal static bool IsUnset(string text) => text == "0" || !HoldsNumber(text);
 
     internal static bool HoldsNumber(string text) => text.Any(char.IsAsciiDigit) && !text.Any(char.IsLetter);
 
-    /// <summary>The text, or the usual one as long as it is open.</summary>
-    internal static string OrUsual(string text, string usual) => IsOpen(text) ? usual : text;
+    /// <summary>The text that was typed, or the usual one if no number was chosen.</summary>
+    internal static string OrUsual(string text, string usual) => IsUnset(text) ? usual : text;
 
     /// <summary>
     /// The game shows "10,000", and so it is typed. In a document the comma would begin the next number.
@@ -36,8 +36,4 @@ internal static class TypedText
     }
 
     internal static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>The places of the options that are on.</summary>
-    internal static List<int> Chosen(IReadOnlyList<Option> options) =>
-        [.. Enumerable.Range(0, options.Count).Where(i => options[i].IsOn)];
 }

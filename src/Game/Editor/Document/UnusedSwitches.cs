@@ -1,12 +1,17 @@
 namespace Pelloria.Game;
 
-/// <summary>Switches off what was on in a level and had nothing to save.</summary>
+/// <summary>
+/// Switches off what a designer has switched on without adding anything, such as "Worms" without a worm. The windows of
+/// the editor then show what the saved level has.
+/// </summary>
 internal static class UnusedSwitches
 {
-    /// <summary>Called after the level was written: its document still says that all this was on.</summary>
+    /// <summary>
+    /// To be called after the document was written. That still has "wormsAdded" for a switch without a worm.
+    /// </summary>
     internal static void TurnOff(EditorLevel level, SavedBoard board)
     {
-        // Big worms that are only switched off keep their cages.
+        // Only if they were on: a designer who has just switched big worms off finds their cages again.
         if (level.HasBigWorms && LargeObjectKinds.BigWorms.Saved(level, board).Count == 0)
             level.HasCagedBigWorms = false;
         foreach (var kind in LargeObjectKinds.All)

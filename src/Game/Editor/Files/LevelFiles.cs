@@ -11,11 +11,14 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LevelFiles
 {
-    /// <summary>As the program was started with it; null for a folder beside the player's data.</summary>
+    /// <summary>
+    /// The folder that was named when the program was started; null for one beside the player's data.
+    /// </summary>
     public static string? Folder;
 
     /// <summary>
-    /// Whether the levels that come with the game are edited in their place. Then their lessons belong to them.
+    /// Whether designers edit the very files that come with the game. Only these levels begin with the lessons of their
+    /// numbers; a lesson would not fit another level 12.
     /// </summary>
     public static bool AreThoseOfGame =>
         Folder is not null && Path.GetFullPath(Folder) == Path.GetFullPath(ContentFolder.At("levels"));
@@ -29,10 +32,10 @@ public static class LevelFiles
         }
     }
 
-    /// <returns>null if the name would lead out of the folder.</returns>
+    /// <returns>Where the file of a level is or would be; null if the name would lead out of the folder.</returns>
     public static string? PathOf(string name)
     {
-        if (!IsGood(name))
+        if (!CanBeFileName(name))
         {
             Log.Error($"\"{name}\" is no name of a level");
             return null;
@@ -43,13 +46,16 @@ public static class LevelFiles
         return Path.Combine(Directory.Exists(subfolder) ? subfolder : folder, $"Level-{name}.xml");
     }
 
-    private static bool IsGood(string name) =>
+    private static bool CanBeFileName(string name) =>
         name.Length > 0
         && !name.Contains("..", StringComparison.Ordinal)
         && !name.AsSpan().ContainsAny('/', '\\')
         && name.AsSpan().IndexOfAny(Path.GetInvalidFileNameChars()) < 0;
 
-    /// <summary>Levels of events and seasons may have folders of their own.</summary>
+    /// <summary>
+    /// Where levels of events and seasons lie: "event/", "theme/", or "" for all others. A designer's folder need not
+    /// have these two.
+    /// </summary>
     internal static string SubfolderOf(string name)
     {
         if (IsOfEvent(name))
@@ -59,7 +65,10 @@ public static class LevelFiles
 
     private static bool IsOfEvent(string name) => name.Contains("-p", StringComparison.Ordinal);
 
-    /// <summary>Whether this says that a level can't be read or written.</summary>
+    /// <summary>
+    /// Whether an exception says that a level can't be read or written. Designers are told these; all others are faults
+    /// of the editor.
+    /// </summary>
     internal static bool IsFault(Exception e) =>
         e is LevelException or XmlException or IOException or UnauthorizedAccessException;
 

@@ -5,10 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Saves the level that is open in the editor, and tells the designer what is wrong with it.</summary>
 internal sealed class LevelSaving(GameEditor editor)
 {
-    private float savedAt = float.NegativeInfinity;
+    private float timeOfLastSave = float.NegativeInfinity;
 
-    /// <summary>For two seconds the button says so.</summary>
-    internal bool HasJustSaved => Clock.Real < savedAt + 2;
+    /// <summary>True for two seconds after each save, in which the button "Save" says "Saved".</summary>
+    internal bool HasJustSaved => Clock.Real < timeOfLastSave + 2;
 
     /// <summary>Saves the level under the typed name.</summary>
     internal void Save() => Save(EditedLevel.NameOrNumber, QuestionBox.Nothing);
@@ -26,14 +26,14 @@ internal sealed class LevelSaving(GameEditor editor)
 
         try
         {
-            CheckIsWhole();
+            RequireWholeLevel();
             var save = new LevelSave(editor.Level, editor.Board.Copy());
-            var file = LevelFileWriter.Write(name, save.MakeDocument());
+            var file = LevelFileWriter.Write(name, save.CompleteAndWrite());
 
-            // What is on the screen now is this file, wherever it came from.
+            // The level may have come from the game or a server. From now on it is that of the designer's own folder.
             EditorSource.Chosen = EditorSource.OwnFolder;
-            editor.Session.NoteSaved(name, file);
-            savedAt = Clock.Real;
+            editor.Session.MarkUnchanged(name, file);
+            timeOfLastSave = Clock.Real;
             Report(name, save, LevelTrial.FindFault(name, file.Text), next);
         }
         catch (Exception e) when (LevelFiles.IsFault(e))
@@ -42,10 +42,10 @@ internal sealed class LevelSaving(GameEditor editor)
         }
     }
 
-    private void CheckIsWhole()
+    /// <summary>Refuses to save a level of which only a part was read: its file would lose the rest.</summary>
+    private void RequireWholeLevel()
     {
-        var fault = editor.Session.Fault;
-        if (fault.Length > 0)
+        if (editor.Session.ReadingFault is { } fault)
             throw new LevelException(
                 "The level",
                 $"was only read in part and is not saved: {fault}. \"Reset\" begins anew"
@@ -61,8 +61,8 @@ internal sealed class LevelSaving(GameEditor editor)
             Log.Warn($"Level {name}: {text.ReplaceLineEndings(" ")}");
         if (!save.IsWhole)
         {
-            // What was left out is on this screen and nowhere else, so nobody goes on from it.
-            editor.Session.NoteLeftOut();
+            // What was left out is on this screen and nowhere else. To go on to another level would lose it.
+            editor.Session.MarkChanged();
             next = QuestionBox.Nothing;
         }
 

@@ -7,16 +7,16 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class LevelSession(GameEditor editor)
 {
-    /// <summary>The level as it was when it was opened or saved last.</summary>
+    /// <summary>The open level as it was when it was opened or saved last.</summary>
     private OpenedLevel opened = OpenedLevel.None;
 
     /// <summary>The name under which it was opened or saved. By now another one may be typed.</summary>
     internal string Name => opened.Name;
 
     /// <summary>
-    /// Why the open level was only read in part; empty if it was read whole. To save it would lose the rest.
+    /// Why the open level was only read in part; null if it was read whole. To save it would lose the rest.
     /// </summary>
-    internal string Fault { get; private set; } = "";
+    internal string? ReadingFault { get; private set; }
 
     internal bool IsChanged => Content != opened.Content;
 
@@ -30,19 +30,20 @@ internal sealed class LevelSession(GameEditor editor)
     internal void Load()
     {
         var name = EditedLevel.NameOrNumber;
-        var isAnotherOpen = opened.Name.Length > 0;
+        var isFileRead = false;
         try
         {
             var (document, file) = EditorSource.Read(name);
-            // From here on the level that was open is gone.
-            isAnotherOpen = false;
+            isFileRead = true;
             Show(document);
-            NoteSaved(name, file);
+            MarkUnchanged(name, file);
         }
         catch (Exception e) when (LevelFiles.IsFault(e))
         {
             editor.Questions.TellFault($"Level {name} can't be read: {e.Message}");
-            if (isAnotherOpen)
+            // Without the file, nothing on the screen has been replaced yet.
+            var isOldLevelStillOpen = !isFileRead && opened.Name.Length > 0;
+            if (isOldLevelStillOpen)
                 EditedLevel.Choose(opened.Name);
             else
                 ShowWithoutBoard(name, e.Message);
@@ -57,17 +58,17 @@ internal sealed class LevelSession(GameEditor editor)
         editor.Board.Lay(reader.Cells, reader.Things);
         editor.Window.OnOpen();
         editor.BoardView.Show();
-        Fault = "";
+        ReadingFault = null;
     }
 
-    /// <summary>Shows an empty board, and what was read of the level's settings.</summary>
+    /// <summary>Shows an empty board, and what was read of the level's settings before the fault.</summary>
     private void ShowWithoutBoard(string name, string fault)
     {
-        Fault = fault;
+        ReadingFault = fault;
         editor.Board.LayEmpty();
         editor.Window.OnOpen();
         editor.BoardView.Show();
-        NoteSaved(name, null);
+        MarkUnchanged(name, file: null);
     }
 
     /// <summary>Begins a new level under the typed name.</summary>
@@ -76,21 +77,23 @@ internal sealed class LevelSession(GameEditor editor)
         NewLevelSettings.Give(editor.Level);
         editor.PickedId = null;
         EditorSource.Chosen = EditorSource.OwnFolder;
-        Fault = "";
+        ReadingFault = null;
         editor.Board.LayEmpty();
         editor.BoardView.Show();
-        // A level of that name may be there, and is another one now.
-        opened = new OpenedLevel(EditedLevel.NameOrNumber, null, Content);
+        // The folder may have a file of this name. It isn't the file of the new level, which would replace it.
+        opened = new OpenedLevel(EditedLevel.NameOrNumber, File: null, Content);
     }
 
-    /// <summary>What is on the screen now is this level, and nothing of it has been changed yet.</summary>
+    /// <summary>
+    /// To be called after a level was opened or saved: what is on the screen now is this level, without any change.
+    /// </summary>
     /// <param name="file">null if it is not in the folder in which levels are made.</param>
-    internal void NoteSaved(string name, EditedFile? file)
+    internal void MarkUnchanged(string name, EditedFile? file)
     {
         opened = new OpenedLevel(name, file, Content);
         EditedLevel.Choose(name);
     }
 
-    /// <summary>Something on the screen is in no file: the level counts as changed.</summary>
-    internal void NoteLeftOut() => opened = opened with { Content = "" };
+    /// <summary>To be called after a save that left something out: what is on the screen is in no file.</summary>
+    internal void MarkChanged() => opened = opened with { Content = "" };
 }

@@ -1,9 +1,14 @@
 namespace Pelloria.Game;
 
-/// <summary>Gives a level the settings with which designers begin a new one.</summary>
+/// <summary>
+/// The settings with which a new level begins when a designer presses "Reset" in the main window of the level editor.
+/// </summary>
 internal static class NewLevelSettings
 {
-    /// <summary>These are taken over from the level that was open.</summary>
+    /// <summary>
+    /// A new level takes these over from the one that was open. Designers are used to it: there is no other reason why
+    /// it is just these, and a new setting need not be added.
+    /// </summary>
     private static readonly string[] Kept =
     [
         nameof(EditorLevel.Author),

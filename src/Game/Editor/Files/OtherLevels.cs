@@ -9,22 +9,24 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class OtherLevels
 {
-    /// <summary>Opens the level so many numbers further, in the same form.</summary>
-    internal static void GoTo(int step, LevelSession session)
+    /// <summary>Opens the next level, or the one before, in the same form: "13_SP" after "12_SP".</summary>
+    /// <param name="step">1 for the next one, -1 for the one before.</param>
+    internal static void OpenNeighbour(int step, LevelSession session)
     {
-        var isNamed = EditedLevel.Name.Length > 0;
-        if (isNamed)
-            EditedLevel.Rename(NameFurther(step));
-        UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel + step, isNamed ? 0 : 1));
+        // There is only a number if somebody has emptied the field for the name.
+        if (EditedLevel.Name.Length == 0)
+            UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel + step, 1));
+        else
+            EditedLevel.Rename(NameOfNeighbour(step));
         session.Load();
     }
 
-    /// <summary>"13_SP" for one step from "12_SP".</summary>
-    private static string NameFurther(int step)
+    private static string NameOfNeighbour(int step)
     {
-        var parts = EditedLevel.Name.Split('_');
-        var number = Math.Max(parts[0].ToIntOrDefault(UserProfile.CurrentLevel) + step, 0);
-        return Text(number) + (parts.Length > 1 ? "_" + parts[1] : "");
+        var name = EditedLevel.Name;
+        var number = Math.Max(EditedLevel.NumberIn(name, orElse: UserProfile.CurrentLevel) + step, 0);
+        var form = name.Split('_').ElementAtOrDefault(1);
+        return form is null ? Text(number) : $"{Text(number)}_{form}";
     }
 
     /// <summary>Leaves the editor for the game, which plays the file of the typed name.</summary>

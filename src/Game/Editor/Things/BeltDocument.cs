@@ -32,7 +32,7 @@ internal static class BeltDocument
         int count
     )
     {
-        var moving = TypedText.Chosen(lines).FindAll(line => line < count);
+        var moving = Option.Chosen(lines).FindAll(line => line < count);
         document.AddTable(
             name,
             WrittenDocument.List(numbers, moving.Select(TypedText.Text)),
@@ -55,11 +55,11 @@ internal static class BeltDocument
             return false;
         foreach (var (i, number) in element.Ints(numbers).Index())
         {
-            DocumentEntries.CheckId(name, number, lines.Count);
+            DocumentEntries.RequireKnownId(name, number, lines.Count);
             var line = lines[number];
             line.IsOn = true;
-            line.Direction = DocumentEntries.At(name, element.Texts("Direction"), i);
-            line.Interval = DocumentEntries.At(name, element.Texts("Interval"), i);
+            line.Direction = DocumentEntries.Require(name, element.Texts("Direction"), i);
+            line.Interval = DocumentEntries.Require(name, element.Texts("Interval"), i);
         }
 
         return true;

@@ -17,6 +17,6 @@ internal static class BigWormDocument
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var (worm, cage) in level.BigWorms.Zip(document.Texts(Cages, [])))
-            worm.IsOpen = DocumentEntries.Is("1", cage);
+            worm.IsOpen = cage.Trim() == "1";
     }
 }

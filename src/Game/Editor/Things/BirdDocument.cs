@@ -23,7 +23,7 @@ internal static class BirdDocument
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var (bird, flip) in level.Birds.Zip(document.Texts(Flips, [])))
-            bird.IsFlipped = DocumentEntries.Is("True", flip) && bird.CanBeFlipped;
+            bird.IsFlipped = DocumentEntries.IsTrue(flip) && bird.CanBeFlipped;
         if (document.Has(HasGoal))
             level.HasBirdGoal = document.Bool(HasGoal);
         level.AreBirdCellsFilled = document.Has(AreCellsFilled) && document.Bool(AreCellsFilled);

@@ -3,8 +3,8 @@ namespace Pelloria.Game;
 /// <summary>How level documents hold the bosses and their attacks.</summary>
 internal static class BossDocument
 {
-    /// <summary>Writes how strong the bosses are, and how often they attack.</summary>
-    internal static void WriteHealth(WrittenDocument document, EditorLevel level)
+    /// <summary>Writes how strong the bosses are, how often they attack, and how much rockets hurt them.</summary>
+    internal static void Write(WrittenDocument document, EditorLevel level)
     {
         if (level.HasFirstBoss)
         {

@@ -21,7 +21,7 @@ internal static class BossRocketDocument
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         foreach (var (rocket, flip) in level.BossRockets.Zip(document.Texts(Flips, [])))
-            rocket.IsFlipped = DocumentEntries.Is("True", flip);
+            rocket.IsFlipped = DocumentEntries.IsTrue(flip);
         level.AreRocketCellsFilled = document.Has(AreCellsFilled) && document.Bool(AreCellsFilled);
         level.IsRocketCoverDouble = document.Has(IsCoverDouble) && document.Bool(IsCoverDouble);
     }

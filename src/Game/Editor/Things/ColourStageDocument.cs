@@ -41,19 +41,19 @@ internal static class ColourStageDocument
             return;
         if (table.Has("ColorNo") && table.Has("ColorProb"))
         {
-            // Some documents have chances for the whole level: a single stage.
-            TakeStages(level, ["0"], [ColourShares.Read(table, "ColorNo", "ColorProb").ConvertAll(TypedText.Text)]);
+            // Older documents have the same chances for the whole level: a single stage.
+            var shares = ColourShares.Read(table, "ColorNo", "ColorProb");
+            SetStages(level, ends: ["0"], [shares.ConvertAll(TypedText.Text)]);
             return;
         }
 
         var percentages = table.Elements(Percentages).ConvertAll(stage => stage.Value.Split(',').ToList());
-        TakeStages(level, table.Texts(Ends, []), percentages);
+        SetStages(level, table.Texts(Ends, []), percentages);
     }
 
-    /// <summary>
-    /// Takes a stage for each end; one for which there are no percentages keeps those of a new level.
-    /// </summary>
-    private static void TakeStages(EditorLevel level, List<string> ends, List<List<string>> percentages)
+    /// <param name="ends">The level gets a stage for each of them.</param>
+    /// <param name="percentages">For each stage. If there are fewer, the last stages keep those of a new level.</param>
+    private static void SetStages(EditorLevel level, List<string> ends, List<List<string>> percentages)
     {
         if (percentages.Count == 0)
             return;

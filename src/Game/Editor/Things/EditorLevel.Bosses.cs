@@ -21,14 +21,17 @@ public sealed partial class EditorLevel
     public bool HasSecondBossAttacks;
 
     /// <summary>
-    /// How often he freezes both ways (0), across (1) or down (2). The last entry stands for small yetis: documents
-    /// have them among his attacks, with their count in place of a percentage.
+    /// The attacks of the second boss, by their numbers in documents. He freezes cells both ways (0), across (1) or
+    /// down (2), or sends small yetis (3).
     /// </summary>
     public readonly List<ChanceSettings> SecondBossAttacks = [new(), new(), new(), new() { Percentage = "1" }];
 
-    internal ref bool HasSmallYetis => ref SecondBossAttacks[^1].IsOn;
+    private ChanceSettings SmallYetis => SecondBossAttacks[3];
 
-    internal ref string SmallYetiCount => ref SecondBossAttacks[^1].Percentage;
+    internal ref bool HasSmallYetis => ref SmallYetis.IsOn;
+
+    /// <summary>Documents have it where all other attacks have their percentage.</summary>
+    internal ref string SmallYetiCount => ref SmallYetis.Percentage;
 
     public string SecondBossAttackIntervals = "0";
     public string SmallYetiIntervals = "0";

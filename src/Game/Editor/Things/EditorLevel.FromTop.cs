@@ -12,15 +12,19 @@ public sealed partial class EditorLevel
     /// <summary>By their ids (<see cref="FromTopId"/>). Some ids in between are nothing.</summary>
     public readonly List<FromTopSettings> ThingsFromTop = ListOf<FromTopSettings>(FromTopSlots);
 
-    /// <summary>The ids of what comes; none if the switch is off.</summary>
+    /// <summary>
+    /// An id of old levels that stands for nothing. It stays in their files, beside the ids of things.
+    /// </summary>
+    private const int MeaninglessId = 9;
+
+    /// <summary>The ids of what enters from the top; none if the switch is off, or nothing would come.</summary>
     internal List<int> TopIds
     {
         get
         {
-            // Old levels have this id, which is nothing: alone it doesn't count.
-            const int unknown = 9;
-            var ids = HasThingsFromTop ? Chosen(ThingsFromTop) : [];
-            return ids.Exists(id => id != unknown) ? ids : [];
+            var ids = HasThingsFromTop ? Option.Chosen(ThingsFromTop) : [];
+            var doesAnythingCome = ids.Exists(id => id != MeaninglessId);
+            return doesAnythingCome ? ids : [];
         }
     }
 

@@ -6,9 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class EditorLevel
 {
-    /// <summary>Moves from one cup to the next.</summary>
+    /// <summary>For each machine on the board, the moves from one cup to the next: "5,3" for two machines.</summary>
     public string CupIntervals = "0";
 
+    /// <summary>The columns into which cups are sent: "2,5".</summary>
     public string CupColumns = "0";
     public bool HasCupColours;
 

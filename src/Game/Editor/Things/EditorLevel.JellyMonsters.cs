@@ -7,12 +7,10 @@ public sealed partial class EditorLevel
     public string MonsterTopExits = "",
         MonsterBottomExits = "";
 
-    /// <summary>
-    /// Which of the monsters on the board walk up, counted from 1 in the order of their cells: "1,3". All others walk
-    /// down.
-    /// </summary>
+    /// <summary>Whether some of the monsters on the board walk up. All others walk down.</summary>
     public bool HasMonstersGoingUp;
 
+    /// <summary>Which of them walk up: "1,3" for the first and the third, in the order of their cells.</summary>
     public string MonstersGoingUp = "";
 
     public bool HasMonstersFromTop;

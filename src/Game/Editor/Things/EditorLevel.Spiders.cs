@@ -26,5 +26,5 @@ public sealed partial class EditorLevel
     public readonly List<ChanceSettings> SpiderWebs = ListOf<ChanceSettings>(6);
 
     /// <summary>Whether any come from the top: the switch alone is not enough.</summary>
-    internal bool AreSpidersComing => HasSpidersFromTop && !TypedText.IsOpen(TopSpiderCount);
+    internal bool AreSpidersComing => HasSpidersFromTop && !TypedText.IsUnset(TopSpiderCount);
 }

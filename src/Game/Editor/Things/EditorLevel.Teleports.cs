@@ -6,21 +6,24 @@ namespace Pelloria.Game;
 public sealed partial class EditorLevel
 {
     /// <summary>
-    /// The cells of the ends. The first two are a pair, then the next two. null stands for an end that was taken away,
-    /// until the next one gets its place.
+    /// The cells of the ends, which the editor numbers from 1 on: ends 1 and 2 are a pair, 3 and 4 the next one. null
+    /// for a number whose end was taken away, until a new end gets the number.
     /// </summary>
     public readonly List<(int Row, int Column)?> TeleportEnds = [];
 
-    /// <summary>
-    /// Marks a cell as an end, or takes its mark away. The number of one that was taken away is given to the next.
-    /// </summary>
+    /// <summary>Makes a cell an end, or an end a common cell again.</summary>
     internal void ToggleTeleport((int Row, int Column) cell)
     {
-        var (end, free) = (TeleportEnds.IndexOf(cell), TeleportEnds.IndexOf(null));
+        var end = TeleportEnds.IndexOf(cell);
         if (end >= 0)
+        {
             TeleportEnds[end] = null;
-        else if (free >= 0)
-            TeleportEnds[free] = cell;
+            return;
+        }
+
+        var freeNumber = TeleportEnds.IndexOf(null);
+        if (freeNumber >= 0)
+            TeleportEnds[freeNumber] = cell;
         else
             TeleportEnds.Add(cell);
     }

@@ -38,7 +38,7 @@ internal static class FromTopDocument
         level.HasThingsFromTop = true;
         var ids = table.Ints(Ids);
         foreach (var id in ids)
-            DocumentEntries.CheckId(Table + "/" + Ids, id, EditorLevel.FromTopSlots);
+            DocumentEntries.RequireKnownId(Table + "/" + Ids, id, EditorLevel.FromTopSlots);
 
         var things = ids.ConvertAll(id => level.ThingsFromTop[id]);
         foreach (var thing in things)

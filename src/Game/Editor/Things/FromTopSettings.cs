@@ -11,7 +11,10 @@ public sealed class FromTopSettings : Option
     /// <summary>Moves from one to the next.</summary>
     public string Interval = "0";
 
-    /// <summary>What a thing begins with, such as the number on a counter. Some things have a second one.</summary>
+    /// <summary>
+    /// The number with which a thing enters, such as that on a counter. Some things have a second one. For ice bags it
+    /// is what each of them collects.
+    /// </summary>
     public string Counter = "0",
         SecondCounter = "0";
 
@@ -23,19 +26,18 @@ public sealed class FromTopSettings : Option
     {
         const string usualCount = "3",
             leastCounter = "1";
-        var isIceBag = id is >= FromTopId.IceBags and < FromTopId.WaterDrop;
+        var isIceBag = id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
         var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
+
         Count = OrUsual(Count, isIceBag ? "0" : usualCount);
         Interval = OrUsual(Interval, EditorLevel.UsualInterval);
         if (isIceBag)
-            Counter = WithDashes(Counter);
+            // Documents have dashes between the numbers of one bag: "2-5-7".
+            Counter = Counter.Replace(',', '-');
         else if (!isPretzel)
             Counter = OrUsual(Counter, leastCounter);
         SecondCounter = OrUsual(SecondCounter, leastCounter);
         JoinNumbers();
-
-        // So the numbers of one ice bag are written: "2-5-7".
-        static string WithDashes(string numbers) => numbers.Replace(',', '-');
     }
 
     /// <summary>

@@ -19,14 +19,14 @@ public sealed class HoneyBeeSettings : SettingGroup
     /// <summary>The entry from which the bee was read; null for a new one.</summary>
     private string? oldEntry;
 
-    /// <summary>What <see cref="AllSettings"/> was then.</summary>
-    private string? oldSettings;
+    /// <summary>What <see cref="AllSettings"/> was when the bee had just been read.</summary>
+    private string? settingsOfOldEntry;
 
     /// <summary>
-    /// All of this as documents have it: "5_3_2_-1". An unchanged bee is written as it was read, for older documents
-    /// leave the columns out.
+    /// The bee as documents have it: "5_3_2_-1". Older documents only have "5_3_2", so a bee that nobody has changed is
+    /// written as it was read.
     /// </summary>
-    internal string Entry => oldEntry is not null && AllSettings == oldSettings ? oldEntry : AllSettings;
+    internal string Entry => oldEntry is not null && AllSettings == settingsOfOldEntry ? oldEntry : AllSettings;
 
     private string AllSettings => string.Join('_', Hits, Jars, JarNeeds, JarColumns);
 
@@ -38,6 +38,6 @@ public sealed class HoneyBeeSettings : SettingGroup
         (Hits, Jars, JarNeeds) = (parts[0], parts[1], parts[2]);
         if (parts.Length > 3)
             JarColumns = parts[3];
-        (oldEntry, oldSettings) = (entry, AllSettings);
+        (oldEntry, settingsOfOldEntry) = (entry, AllSettings);
     }
 }

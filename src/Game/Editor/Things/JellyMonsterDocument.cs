@@ -27,7 +27,7 @@ internal static class JellyMonsterDocument
 
     private static void WriteEntering(WrittenDocument document, string name, List<EnteringMonsters> ofColours)
     {
-        var colours = TypedText.Chosen(ofColours);
+        var colours = Option.Chosen(ofColours);
         if (colours.Count == 0)
             return;
         var chosen = colours.ConvertAll(colour => ofColours[colour]);

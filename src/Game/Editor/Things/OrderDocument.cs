@@ -12,7 +12,7 @@ internal static class OrderDocument
     {
         if (!level.HasOrders)
             return;
-        var chosen = TypedText.Chosen(level.Orders);
+        var chosen = Option.Chosen(level.Orders);
         List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
         var table = document.AddTable(
             Table,
@@ -32,10 +32,10 @@ internal static class OrderDocument
         var (counts, percentages) = (table.Texts(Counts), table.Texts(Percentages, []));
         foreach (var (i, id) in table.Ints(Ids).Index())
         {
-            DocumentEntries.CheckId(Table + "/" + Ids, id, level.Orders.Count);
+            DocumentEntries.RequireKnownId(Table + "/" + Ids, id, level.Orders.Count);
             var order = level.Orders[id];
             order.IsOn = true;
-            order.Count = DocumentEntries.At(Table + "/" + Counts, counts, i);
+            order.Count = DocumentEntries.Require(Table + "/" + Counts, counts, i);
             order.Percentage = percentages.ElementAtOrDefault(i) ?? order.Percentage;
             level.OrdersOfFile.Add(id);
         }

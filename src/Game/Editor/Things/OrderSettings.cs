@@ -3,12 +3,13 @@ namespace Pelloria.Game;
 /// <summary>An order in the level editor: a goal that asks for a number of one thing.</summary>
 public sealed class OrderSettings : Option
 {
+    /// <summary>A count that stands for all things of the kind that the level has.</summary>
     private const string Everything = "0";
 
-    /// <summary>Orders that ask for a number of their kind, or for everything.</summary>
-    private static readonly int[] MayAskForEverything = [OrderId.Mine, OrderId.GoodBug];
+    /// <summary>Orders that ask for everything, unless the level says a number.</summary>
+    private static readonly int[] EverythingUnlessCounted = [OrderId.Mine, OrderId.GoodBug];
 
-    /// <summary>How many, or <see cref="Everything"/> of its kind.</summary>
+    /// <summary>How many things the player has to collect, or <see cref="Everything"/>.</summary>
     public string Count = Everything;
 
     /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
@@ -17,17 +18,20 @@ public sealed class OrderSettings : Option
     internal bool AsksForEverything => Count == Everything;
 
     /// <summary>
-    /// Whether designers can choose a number. Mines only have one in levels that were made elsewhere.
+    /// Whether designers can type a number for this order. That of mines only comes from levels that were made
+    /// elsewhere.
     /// </summary>
-    internal static bool HasField(int id) => !AlwaysAsksForEverything(id) && id != OrderId.Mine;
+    internal static bool CanBeCounted(int id) => !IsAlwaysForEverything(id) && id != OrderId.Mine;
 
-    private static bool AlwaysAsksForEverything(int id) =>
-        Order.All[id].Placed is not null && !MayAskForEverything.Contains(id);
+    /// <summary>The game itself counts what the level has placed for such an order.</summary>
+    private static bool IsAlwaysForEverything(int id) =>
+        Order.All[id].Placed is not null && !EverythingUnlessCounted.Contains(id);
 
     /// <summary>
-    /// What an open goal asks for: no more than there is, or the usual number as long as there is none.
+    /// What a goal asks for if the designer has not chosen a number: ten things, or fewer if the level has fewer.
     /// </summary>
-    internal static string OpenCount(int supply)
+    /// <param name="supply">How many the level has; 0 also for what never runs out.</param>
+    internal static string UsualCount(int supply)
     {
         const int usual = 10;
         return TypedText.Text(supply > 0 ? Math.Min(supply, usual) : usual);
@@ -37,9 +41,10 @@ public sealed class OrderSettings : Option
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
     internal void Complete(int id, LevelSupply supply)
     {
-        if (AlwaysAsksForEverything(id))
+        var isUnset = TypedText.IsUnset(Count);
+        if (IsAlwaysForEverything(id) || (isUnset && EverythingUnlessCounted.Contains(id)))
             Count = Everything;
-        else if (TypedText.IsOpen(Count))
-            Count = MayAskForEverything.Contains(id) ? Everything : OpenCount(supply.CountForOrder(id));
+        else if (isUnset)
+            Count = UsualCount(supply.CountForOrder(id));
     }
 }

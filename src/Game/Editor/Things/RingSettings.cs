@@ -4,39 +4,41 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A ring in the level editor: an ice cake with balloons around it, or a big bomb with small ones. Each of these small
-/// things waits for sweets of one colour. All of them are called bombs here.
+/// The settings that ice cakes and big bombs share in the level editor. Both have a ring of small things around them:
+/// balloons, or small bombs. Each of these waits for sweets of one colour. All small things are called bombs here.
 /// </summary>
 public abstract class RingSettings : ShapedObject
 {
     private const string SmallShape = "1";
 
-    /// <summary>For each bomb the number of the colour for which it waits: "1,2,4".</summary>
+    /// <summary>The colour for which each bomb waits: "1,2,4".</summary>
     public string BombColours = "";
 
-    /// <summary>For each bomb how many sweets it needs: "5,5,3".</summary>
+    /// <summary>How many sweets each bomb needs: "5,5,3".</summary>
     public string BombCounts = "";
 
-    /// <summary>Bombs for which a small ring has room. It needs one at least.</summary>
+    /// <summary>How many bombs have room around the smaller shape.</summary>
     internal abstract int MostInSmall { get; }
 
-    /// <summary>The same for a large ring.</summary>
+    /// <summary>How many bombs have room around the larger shape.</summary>
     internal abstract int MostInLarge { get; }
 
     /// <summary>
-    /// The template of the ring, and the pictures of its bombs. The numbers of the shape and of a bomb's colour follow.
+    /// How the names of the template and of the bombs' pictures begin: "ring" for "ring1", which has the smaller shape,
+    /// and "balloon_" for "balloon_4", which waits for colour 4.
     /// </summary>
     private protected abstract (string Ring, string Bomb) Pictures { get; }
 
     internal override (int Row, int Column)[] Cells => CellShapes.Square(ShapeNumber);
 
-    /// <summary>All that the level says of it, to see whether it was changed.</summary>
+    /// <summary>All of its settings in one text, to see whether any was changed.</summary>
     internal string Content => string.Join('|', Row, Column, Shape, Width, BombColours, BombCounts);
 
     /// <summary>
-    /// Gives a ring that the game could not read a single bomb, which waits for one sweet of the first colour.
+    /// Brings what was typed into the form that the game reads: "1,2" for "1/2". If that isn't possible, the ring gets
+    /// a single bomb, which waits for one sweet of the first colour.
     /// </summary>
-    internal void Mend()
+    internal void MakeReadable()
     {
         BombColours = BombColours.Replace('/', ',');
         BombCounts = BombCounts.Replace('/', ',');

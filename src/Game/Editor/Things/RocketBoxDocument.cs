@@ -12,13 +12,16 @@ internal static class RocketBoxDocument
         document.AddList(Directions, directions.Select(direction => TypedText.Text((int)direction)));
     }
 
-    /// <summary>The direction of each box; up for those that have none.</summary>
+    /// <summary>
+    /// The directions to be written. Boxes without one go up. The game gives the last direction to all further boxes,
+    /// so if only the second of five boxes has one, "right", this is "up, right, up".
+    /// </summary>
     /// <param name="boxes">How many there are on the board.</param>
     private static IEnumerable<RocketDirection> DirectionsOf(List<RocketDirection> chosen, int boxes)
     {
         var count = chosen.FindLastIndex(direction => direction != RocketDirection.NotChosen) + 1;
-        // The game repeats the last direction: one more "up" is enough for all that follow.
-        if (count < Math.Min(boxes, chosen.Count))
+        var areBoxesLeft = count < Math.Min(boxes, chosen.Count);
+        if (areBoxesLeft)
             count++;
         return chosen
             .Take(count)

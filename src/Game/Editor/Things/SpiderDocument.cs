@@ -23,7 +23,7 @@ internal static class SpiderDocument
 
         void AddUnlessOpen(string name, string text)
         {
-            if (!TypedText.IsOpen(text))
+            if (!TypedText.IsUnset(text))
                 document.Add(name, text);
         }
     }

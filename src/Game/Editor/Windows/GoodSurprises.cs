@@ -1,19 +1,24 @@
 namespace Pelloria.Game;
 
-/// <summary>The rows for the good surprises that mysteries and good bugs may bring.</summary>
+/// <summary>
+/// The good surprises that mysteries and good bugs may bring, as rows for the windows of the level editor. Documents
+/// have a number for each of them.
+/// </summary>
 internal static class GoodSurprises
 {
-    /// <summary>How many numbers documents have for them. Some of these are nothing.</summary>
+    /// <summary>These numbers are from 0 to 89. Some of them are nothing.</summary>
     internal const int Numbers = 90;
 
     /// <summary>For good bugs the same number is a gift box.</summary>
     internal const int PartyPackOfMysteries = 41;
 
-    /// <summary>Eight surprises of a kind: in any colour, then in each.</summary>
-    /// <param name="First">The number of the first one in documents.</param>
+    /// <summary>Eight surprises of a kind, with numbers in a row: one of any colour, then one of each.</summary>
+    /// <param name="First">The number of the first one.</param>
     /// <param name="Picture">"{c}" stands for the number of the colour.</param>
-    /// <param name="Count">The ending of the elements that say how many of them come, as in "blueHcCount".</param>
-    private sealed record Family(int First, string Word, string Picture, string Count = "");
+    /// <param name="CountEnding">
+    /// How the elements end that say how many of them come: "HcCount" for "blueHcCount". Empty if there are none.
+    /// </param>
+    private sealed record Family(int First, string Word, string Picture, string CountEnding = "");
 
     private static readonly string[] ColourWords =
     [
@@ -65,7 +70,8 @@ internal static class GoodSurprises
             var text = TextOf(ColourWords[colour], family.Word);
             // A surprise of any colour has no picture.
             var picture = colour == 0 ? "" : family.Picture.Replace("{c}", TypedText.Text(colour));
-            var count = family.Count.Length == 0 ? "" : SurpriseCountElements.Colours[colour] + family.Count;
+            var count =
+                family.CountEnding.Length == 0 ? "" : SurpriseCountElements.Colours[colour] + family.CountEnding;
             yield return new SurpriseRow(family.First + colour, text, picture, count);
         }
     }

@@ -64,14 +64,14 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
     {
         const float firstBag = 50,
             step = 47;
-        Field(20, y, ref row.Count, width: 25, most: 1);
+        Field(20, y, ref row.BagCount, width: 25, most: 1);
         // What is no number changes nothing.
-        if (!int.TryParse(row.Count, out var bags))
+        if (!int.TryParse(row.BagCount, out var bags))
             return;
-        while (row.Values.Count < bags)
-            row.Values.Add("");
+        while (row.Needs.Count < bags)
+            row.Needs.Add("");
         for (var i = 0; i < bags; i++)
-            EntryField(firstBag + step * i, y, row.Values, i, width: step - 3, most: 50);
+            EntryField(firstBag + step * i, y, row.Needs, i, width: step - 3, most: 50);
     }
 
     /// <summary>How often bags of a colour enter, and in which columns. Four colours stand beside each other.</summary>
@@ -90,19 +90,19 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
     private IceBagRow RowOnBoard()
     {
         // The level doesn't say how many there are, only what each of them collects.
-        var bags = Level.IceBagCounts.Length == 0 ? 0 : Level.IceBagCounts.Split(IceBagRow.Between).Length;
-        return new IceBagRow(Text(bags), Level.IceBagCounts, (_, values) => Level.IceBagCounts = values);
+        var bags = Level.IceBagCounts.Length == 0 ? 0 : Level.IceBagCounts.Split(IceBagRow.Separator).Length;
+        return new IceBagRow(Text(bags), Level.IceBagCounts, (_, needs) => Level.IceBagCounts = needs);
     }
 
     private IceBagRow RowFromTop(int colour)
     {
         var bags = Level.IceBagsFromTop(colour);
-        return new IceBagRow(bags.Count, bags.Counter, (count, values) =>
+        return new IceBagRow(bags.Count, bags.Counter, (count, needs) =>
         {
             bags.Count = count;
             // Without a value, bags from the top get the count that later ones always have; an empty value would ask
             // for more.
-            bags.Counter = values.TrimEnd(IceBagRow.Between);
+            bags.Counter = needs.TrimEnd(IceBagRow.Separator);
             if (count.Length > 0)
                 bags.IsOn = count != "0";
         });

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The settings of a level that "Reset" in the <see cref="ObjectiveWindow"/> gives back. Birds, cakes, cones and bombs
-/// go from the board with their goals.
+/// What the button "Reset" in the <see cref="ObjectiveWindow"/> brings back to the values of a new level: all goals,
+/// and the large objects that goals may ask for. Any other setting stays as it is.
 /// </summary>
 internal static class ObjectiveSettings
 {

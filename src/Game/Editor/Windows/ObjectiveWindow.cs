@@ -67,7 +67,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
             Picture(90, y, icon);
         if (!order.IsOn)
             return;
-        if (OrderSettings.HasField(id))
+        if (OrderSettings.CanBeCounted(id))
             Field(120, y, ref order.Count, width: 30, most: 3);
         if (id == OrderId.CandyBag)
             Field(155, y, ref Level.CandyBagEntryColumns, width: 60, most: 50);

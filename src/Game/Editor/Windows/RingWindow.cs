@@ -3,8 +3,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A window of the level editor for rings: ice cakes, or big bombs with small ones around them. Each of the small
-/// things waits for sweets of one colour.
+/// A window of the level editor for ice cakes or big bombs. Both have a ring of small things around them, each of which
+/// waits for sweets of one colour (<see cref="RingSettings"/>).
 /// </summary>
 internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
     where T : RingSettings
@@ -12,8 +12,8 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
     private readonly EditorTable table = new(left: 5, top: 25, height: 190);
 
     /// <summary>
-    /// What each ring said when the window was opened. Those that stay so are not mended, even if the window would not
-    /// accept them.
+    /// The settings of each ring when the window was opened. Only rings that have been changed since are checked, so
+    /// that a mere look at a level leaves it as it was read.
     /// </summary>
     private string[] oldContents = [];
 
@@ -25,7 +25,7 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
     {
         foreach (var (ring, oldContent) in Rings.Zip(oldContents))
             if (ring.Content != oldContent)
-                ring.Mend();
+                ring.MakeReadable();
     }
 
     protected void RingTable(ref bool isUsed, string name)

@@ -13,6 +13,7 @@ internal sealed class SourceWindow(GameEditor editor) : EditorWindow(editor)
         (string Text, string Source)[] choices =
         [
             .. TestServer.Designers.Select(designer => (designer, designer)),
+            // A folder of the test server, like those of the designers.
             ("Other", "Other"),
             ("Resource", EditorSource.Game),
             ("Local", EditorSource.OwnFolder),

@@ -36,8 +36,8 @@ internal sealed class SurpriseList(
         if (!Toggle(0, y, row.Text, ref chance.IsOn, width: picture - 2))
             return;
         LabelledField(percentage, y, "Prob", labelWidth: 29, ref chance.Percentage, width: 28, most: 3);
-        if (row.Count.Length > 0)
-            CountField(y, row.Count);
+        if (row.CountElement.Length > 0)
+            CountField(y, row.CountElement);
     }
 
     /// <param name="element">The element of the level's file that has the count.</param>

@@ -4,6 +4,7 @@ namespace Pelloria.Game;
 /// <param name="Id">Its number in documents, and its place in the lists of the level.</param>
 /// <param name="Text">Only shown to designers, never stored.</param>
 /// <param name="Picture">Empty for none. A second one, behind "+", lies on it.</param>
-/// <param name="Count">The element that says how many of them come, or how many hits they take; empty if nothing
-/// does.</param>
-internal sealed record SurpriseRow(int Id, string Text, string Picture = "", string Count = "");
+/// <param name="CountElement">
+/// The element of documents that says how many of them come, or how many hits they take; empty if there is none.
+/// </param>
+internal sealed record SurpriseRow(int Id, string Text, string Picture = "", string CountElement = "");

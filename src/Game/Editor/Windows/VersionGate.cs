@@ -7,7 +7,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks for a code before the level editor can be used, if it is older than the one published on the test server.
+/// Locks an old level editor: if the test server names a newer version, designers must enter a code to go on. Only
+/// editions whose makers share a test server call <see cref="Check"/>. In this one the editor is never locked.
 /// </summary>
 internal sealed class VersionGate(GameEditor editor)
 {
@@ -25,12 +26,12 @@ internal sealed class VersionGate(GameEditor editor)
     private bool remembersCode;
     private string enteredCode = "";
 
-    /// <summary>Whether the editor can be used: it is not too old, or somebody has entered the code.</summary>
+    /// <summary>False as long as an old editor waits for the code.</summary>
     internal bool IsUnlocked { get; private set; } = true;
 
     private static string UnlockCode => KeyManager.Instance.GetText("EditorUnlockCode", "4718");
 
-    /// <summary>For editions whose makers share a test server. This one never calls it.</summary>
+    /// <summary>A routine for the start of the editor, which locks it if the server knows a newer version.</summary>
     internal IEnumerator<Wait> Check()
     {
         remembersCode = CodeProof.IsOf(UnlockCode, Settings.GetText(PasswordKey));
@@ -63,7 +64,7 @@ internal sealed class VersionGate(GameEditor editor)
         var isRight = enteredCode == UnlockCode;
         if (isRight)
             Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
-        // Whoever gives up doesn't lose the work.
+        // For those without the code, who will close the editor: they can save what they have done before.
         if (Button(55, 100, "Ok, Thanks.", width: 100))
             editor.Saving.Save();
         if (Button(170, 100, "Continue", width: 100) && isRight)
