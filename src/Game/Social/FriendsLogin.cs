@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Logs the player in to the friends' network. First they choose an account. Then <see cref="SocialLogin"/> finds out
-/// with whose progress it goes on, and <see cref="SocialLoginEnd"/> calls <see cref="WriteDown"/> and <see cref="End"/>.
+/// with whose progress it goes on, and <see cref="SocialLoginEnd"/> calls <see cref="WriteDown"/> and
+/// <see cref="End"/>.
 /// </summary>
 internal sealed class FriendsLogin(FacebookManager social)
 {
