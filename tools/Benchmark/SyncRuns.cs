@@ -74,7 +74,7 @@ internal static class SyncRuns
                 Thread.Sleep(4);
             }
 
-            if (UserProfile.LastUnlockedLevel != Levels || !CloudGateway.Instance.IsFirstSyncDone)
+            if (UserProfile.LastUnlockedLevel != Levels || !SyncState.HasEverEnded)
                 throw new InvalidOperationException("The synchronisation has not ended");
             return worst;
         }

@@ -139,7 +139,7 @@ public sealed class OpenGame : IDisposable
         Fail(0, false, 0, "");
         ProfileSync.Begin(UserProfile.PlayerId);
         Frames(60 * Second);
-        return !CloudGateway.Instance.IsSyncPending && !UnsentProgress.MustBeSent;
+        return !SyncState.IsPending && !UnsentProgress.MustBeSent;
     }
 
     // ---- What they do ----

@@ -3,21 +3,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells by which clock events end: by the trusted one, which the player cannot set, or without a cloud by the device's.
+/// Tells by which clock events end: by the trusted one, which the player cannot set, or without a cloud by the
+/// device's.
 /// </summary>
 internal static class EventClock
 {
-    internal static DateTime Now => CloudSession.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
+    /// <summary>False only in editions of the game that have no cloud.</summary>
+    internal static bool UsesTrustedClock => true;
+
+    internal static DateTime Now => UsesTrustedClock ? Clock.TrustedUtc : Clock.Utc;
 
     /// <summary>The end of an event by this clock.</summary>
     /// <param name="deviceEnd">The end by the device's clock.</param>
     /// <param name="trustedEndKey">Settings key of the end by the trusted clock.</param>
     internal static DateTime ReadEnd(string deviceEnd, string trustedEndKey)
     {
-        if (!CloudSession.UsesTrustedClock)
+        if (!UsesTrustedClock)
             return DateText.Read(deviceEnd);
         // An event without a stored end is over.
-        var now = DateText.Write(CloudSession.GetUtcNow());
+        var now = DateText.Write(Clock.Utc);
         return DateText.Read(Settings.GetText(trustedEndKey, now));
     }
 }

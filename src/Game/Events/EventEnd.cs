@@ -60,7 +60,7 @@ public static class EventEnd
         EventClock.ReadEnd(deviceEnd, trustedKey) - EventClock.Now;
 
     /// <summary>Without a trusted clock nobody can tell.</summary>
-    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && CloudSession.UsesTrustedClock;
+    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && EventClock.UsesTrustedClock;
 
     // ---- Stored ends ----
 

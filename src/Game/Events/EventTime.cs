@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -12,7 +13,7 @@ internal static class EventTime
     internal static DateTime Read(string text) => TryRead(text, out var time) ? time : DateTime.MinValue;
 
     /// <summary>How long it is until a time; below 0 if that has passed.</summary>
-    internal static TimeSpan LeftUntil(string text) => Read(text) - CloudSession.GetUtcNow();
+    internal static TimeSpan LeftUntil(string text) => Read(text) - Clock.Utc;
 
     /// <summary>
     /// Whether an event that this device has stored still runs. An end that lies too far ahead was stored while the

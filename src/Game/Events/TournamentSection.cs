@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A part of the developer panel: begins the tournament over five or ten levels, and brings about what players need days
-/// for.
+/// A part of the developer panel: begins the tournament over five or ten levels, and brings about what players need
+/// days for.
 /// </summary>
 public sealed class TournamentSection : DeveloperSection
 {
@@ -55,7 +55,7 @@ public sealed class TournamentSection : DeveloperSection
     // ---- What the lines do ----
 
     /// <returns>The time in so many hours, as the cloud's tables write it.</returns>
-    internal static string TimeIn(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));
+    internal static string TimeIn(int hours) => DateText.WriteForTables(Clock.Utc.AddHours(hours));
 
     private static void Start(TournamentType kind)
     {

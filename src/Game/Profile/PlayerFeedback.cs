@@ -37,7 +37,7 @@ public static class PlayerFeedback
 
     public static void SendComment(string comment)
     {
-        if (!CloudSession.IsTrialCloud && !string.IsNullOrWhiteSpace(comment))
+        if (!CloudBuild.IsTrial && !string.IsNullOrWhiteSpace(comment))
             UserProfile.Instance.StartRoutine(Send(comment));
     }
 

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -21,7 +22,7 @@ internal static class SharingReport
             "PL_SharingData",
             new Row(CloudRow.KeyOfPlayer)
             {
-                ["SharingDate"] = DateText.WriteForReports(CloudSession.GetUtcNow()),
+                ["SharingDate"] = DateText.WriteForReports(Clock.Utc),
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
                 ["PlayingDay"] = PlayingDays.Count,
                 // This table, unlike the others, counts players from their second purchase on.

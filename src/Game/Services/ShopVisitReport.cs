@@ -36,7 +36,7 @@ internal static class ShopVisitReport
                 ["OpenFrom"] = openedFrom,
                 ["OpenBeforePurchase"] = earlierVisits,
                 ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
-                ["OpenDate"] = CloudSession.Today,
+                ["OpenDate"] = CloudRow.Today,
                 ["ScreenName"] = shopName,
             }
         );

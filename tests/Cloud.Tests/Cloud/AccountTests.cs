@@ -315,7 +315,7 @@ public sealed class AccountTests : DevicesTest
         CloudOffer.Own.Restore(offer, "2026-01-04");
         CloudOffer.Own.MarkAsOver();
         // So long a text lists the addresses of proxies.
-        CloudSession.Instance.IpAddress = new string('1', 21);
+        ProfileValues.IpAddress = new string('1', 21);
         List<RequestStatus> answers = [];
         ProfileUpload.Update(callback: answers.Add, opensNextLevel: true);
         Stage.Run(0.1f);

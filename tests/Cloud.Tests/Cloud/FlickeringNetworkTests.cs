@@ -127,6 +127,6 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             Online.Switches.PageSize = 100;
             LoseSomeRequests();
         });
-        Until(() => CloudGateway.Instance.IsFirstSyncDone, 60);
+        Until(() => SyncState.HasEverEnded, 60);
     }
 }

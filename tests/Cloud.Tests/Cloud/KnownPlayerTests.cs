@@ -21,7 +21,7 @@ public sealed class KnownPlayerTests : PlayersTest
     {
         for (var turn = 0; turn < 4; turn++)
             Sync();
-        Assert.False(CloudGateway.Instance.IsSyncPending);
+        Assert.False(SyncState.IsPending);
     }
 
     /// <summary>

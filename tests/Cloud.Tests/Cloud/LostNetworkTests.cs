@@ -60,7 +60,7 @@ public sealed class LostNetworkTests : WindowPlayTest
 
             Stage.Run(60);
             var state = (
-                IsSynchronised: CloudGateway.Instance.IsFirstSyncDone,
+                IsSynchronised: SyncState.HasEverEnded,
                 League,
                 HasTrophies: Settings.GetInt("TrophyTournamentStarted") == 1
             );

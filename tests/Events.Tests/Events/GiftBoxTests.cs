@@ -52,7 +52,7 @@ public sealed class GiftBoxTests : WindowPlayTest
                 SilverLevels = "7_10",
                 GoldLevels = gold,
                 Rewards = rewards,
-                EndDate = DateText.Write(CloudSession.GetUtcNow().AddHours(hours)),
+                EndDate = DateText.Write(Clock.Utc.AddHours(hours)),
             }
         );
 

@@ -14,7 +14,7 @@ internal static class GameUpdateOffer
     /// <summary>
     /// What <see cref="OfferedKey"/> says once this update has been offered today, such as "1.9.0 2027-01-02".
     /// </summary>
-    private static string OfferOfToday => $"{newVersion} {CloudSession.Today}";
+    private static string OfferOfToday => $"{newVersion} {CloudRow.Today}";
 
     /// <summary>
     /// Has the map offer a version that is newer than this one: each once a day, as the makers' values are read several

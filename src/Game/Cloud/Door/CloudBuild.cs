@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The build values that say which cloud and which servers are spoken to. Empty ones leave it to the world on this
-/// machine.
+/// The build values that say which cloud and which servers the game speaks to. If they are empty, an invented world on
+/// this machine answers in place of a cloud.
 /// </summary>
 internal static class CloudBuild
 {
@@ -14,7 +14,7 @@ internal static class CloudBuild
             .ToDictionary(group => group.Key, group => group.First().Value)
     );
 
-    // Read once: in every frame somebody asks whether there is a network, which depends on them.
+    // Read once, as every frame needs them: without a real cloud the game counts as online, whatever the network does.
     private static readonly Lazy<CloudSettings> CloudOnce = new(() =>
         new(
             Value("CloudRegion"),
@@ -31,11 +31,19 @@ internal static class CloudBuild
 
     internal static CloudSettings Cloud => CloudOnce.Value;
 
-    /// <summary>Used in place of the cloud itself, if set.</summary>
+    /// <summary>
+    /// The makers' own server, which hands requests on to the cloud. Goes before <see cref="Cloud"/> if both are set.
+    /// </summary>
     internal static DataApiSettings DataApi => DataApiOnce.Value;
 
-    /// <summary>The world on this machine answers, not a real cloud.</summary>
+    /// <summary>The invented world on this machine answers, not a real cloud.</summary>
     internal static bool IsEmbedded => !Cloud.IsSet && !DataApi.IsSet;
+
+    /// <summary>
+    /// True in builds with which the makers try out a cloud: they write failed requests into the log, read other
+    /// buckets, and send no comments of players.
+    /// </summary>
+    internal static bool IsTrial => false;
 
     internal static string Value(string name) => Values.Value.GetValueOrDefault(name, "");
 }

@@ -29,7 +29,7 @@ internal sealed class CatchUp
     internal void BeginSession()
     {
         hasBegun = true;
-        CloudGateway.Instance.RequireSync();
+        SyncState.Require();
         Sessions++;
         pause.WaitNoLonger();
         networkSeconds = 0;

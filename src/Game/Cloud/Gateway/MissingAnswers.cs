@@ -12,7 +12,7 @@ internal static class MissingAnswers
 
     private static bool LacksAccount => HasAccount && !Social.LatestLogin.IsComplete;
 
-    internal static bool LacksProgress => LacksAccount || CloudGateway.Instance.IsSyncPending;
+    internal static bool LacksProgress => LacksAccount || SyncState.IsPending;
 
     private static bool LacksFriends => HasAccount && Social.Friends.IsIncomplete;
 

@@ -34,7 +34,7 @@ internal static class LevelDownload
             }
 
             SyncSigns.Instance.ShowSuccess();
-            CloudGateway.Instance.SkipSync();
+            SyncState.Skip();
         });
     }
 

@@ -16,8 +16,6 @@ public sealed class AccountSection : DeveloperSection
 
     public override int Place => 6;
 
-    private static CloudGateway Cloud => CloudGateway.Instance;
-
     public override void Look()
     {
         if (UserProfile.PlayerId.Length == 0)
@@ -99,8 +97,8 @@ public sealed class AccountSection : DeveloperSection
     }
 
     private static string StateOfSync =>
-        CloudGateway.Instance.IsSyncPending ? "A synchronisation is due or on its way"
-        : CloudGateway.Instance.IsFirstSyncDone ? "The last synchronisation has ended"
+        SyncState.IsPending ? "A synchronisation is due or on its way"
+        : SyncState.HasEverEnded ? "The last synchronisation has ended"
         : "Not synchronised yet";
 
     private static string Describe(Coins coins) =>

@@ -34,7 +34,7 @@ public sealed class EventSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var now = CloudSession.GetUtcNow();
+        var now = Clock.Utc;
         yield return new DeveloperLine($"It is {WorldTime.Write(now)} (UTC)");
         foreach (var (table, events) in rows)
         {

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -48,7 +49,7 @@ public sealed class PeopleSection : DeveloperSection
     /// <summary>Looks for the league tournament that runs, and for the rivals in it.</summary>
     private void LookAtLeague()
     {
-        var now = WorldTime.Write(CloudSession.GetUtcNow());
+        var now = WorldTime.Write(Clock.Utc);
         Test[] runs = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
         Online.Ask(
             "running league",

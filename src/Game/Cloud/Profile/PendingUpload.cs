@@ -40,7 +40,7 @@ internal static class PendingUpload
         {
             // The change is told again once the two rows are one.
             KnownRows.NoteJoining(rowToJoin);
-            CloudGateway.Instance.RequireSync();
+            SyncState.Require();
             return;
         }
 

@@ -14,7 +14,7 @@ public static class ProfileSync
     public static void Begin(string playerId)
     {
         // Without a network it is still due.
-        CloudGateway.Instance.RequireSync();
+        SyncState.Require();
         if (!ProfileExchange.CanSend || CloudAccess.WaitsForUser(() => Begin(playerId)))
             return;
         if (playerId.Length > 0)

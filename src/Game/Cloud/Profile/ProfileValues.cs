@@ -12,6 +12,9 @@ internal static class ProfileValues
     /// <summary>An IP address with this many letters or more comes from a proxy, and is not written.</summary>
     private const int ShortestProxyAddress = 21;
 
+    /// <summary>The player's IP address. Only other editions of the game look it up.</summary>
+    internal static string IpAddress = "";
+
     /// <summary>All values of a row that is made now.</summary>
     internal static Row FirstRow()
     {
@@ -28,7 +31,7 @@ internal static class ProfileValues
             [ProfileColumn.OfferId] = 0,
             [ProfileColumn.OfferDate] = CloudRow.MissingText,
             [ProfileColumn.FirstVersion] = BuildInfo.Version,
-            [ProfileColumn.MadeOn] = CloudSession.Today,
+            [ProfileColumn.MadeOn] = CloudRow.Today,
             [ProfileColumn.League] = LeagueManager.Instance.League.ToString(),
         };
     }
@@ -63,7 +66,7 @@ internal static class ProfileValues
         {
             [ProfileColumn.UserName] = name.Length > 0 ? name : PlayerName.Guest,
             [ProfileColumn.FirstVersion] = BuildInfo.Version,
-            [ProfileColumn.MadeOn] = CloudSession.Today,
+            [ProfileColumn.MadeOn] = CloudRow.Today,
         };
         return stored => new Row(values.Concat(valuesIfMissing.Where(one => IsMissing(stored.Text(one.Key)))));
 
@@ -74,11 +77,9 @@ internal static class ProfileValues
     private static Row CommonValues(int lastUnlockedLevel)
     {
         var ads = AdMobController.Instance;
-        var now = CloudSession.GetUtcNow();
         var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
             ? known
             : CloudRow.MissingText;
-        var address = CloudSession.Instance.IpAddress;
         return new Row
         {
             [ProfileColumn.LastUnlockedLevel] = lastUnlockedLevel,
@@ -103,9 +104,9 @@ internal static class ProfileValues
             [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
             [ProfileColumn.AdsShown] = ads.GetTotalAdsShown(),
             [ProfileColumn.SessionCount] = SessionManager.Instance.GetPlayersSessionCount(),
-            [ProfileColumn.ChangedOn] = CloudSession.Today,
-            [ProfileColumn.ChangedAt] = WorldTime.Write(now),
-            [ProfileColumn.IpAddress] = address.Length < ShortestProxyAddress ? address : "Proxy",
+            [ProfileColumn.ChangedOn] = CloudRow.Today,
+            [ProfileColumn.ChangedAt] = WorldTime.Write(Clock.Utc),
+            [ProfileColumn.IpAddress] = IpAddress.Length < ShortestProxyAddress ? IpAddress : "Proxy",
             [ProfileColumn.Country] = StorePrices.Currency,
             [ProfileColumn.AvatarId] = PlayerAvatar.Id,
         };

@@ -15,7 +15,7 @@ internal static class SyncEnd
         var profile = UserProfile.Instance;
         DeviceHandover.EndFirstSync();
         // One row joins with each synchronisation.
-        CloudGateway.Instance.EndSync(needsAnother: KnownRows.Current.Joining.Count > 0);
+        SyncState.End(needsAnother: KnownRows.Current.Joining.Count > 0);
         SyncSigns.Instance.ShowSuccess();
         CloudWait.Instance.End(CloudWait.Login);
 

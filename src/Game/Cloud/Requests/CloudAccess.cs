@@ -1,8 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether the cloud can be asked right now. Whoever asks for something looks here first; if the answer is no,
-/// nothing is sent and nobody is told.
+/// Says whether the cloud can be asked right now. Every request of the game looks here first.
 /// </summary>
 internal static class CloudAccess
 {
@@ -10,22 +9,16 @@ internal static class CloudAccess
     internal static bool IsAvailable => Constants.IsCloudEnabled && Internet.IsReachable;
 
     /// <summary>
-    /// Whether a request has to wait, as <see cref="CloudSession.UserKind"/> is not known yet. If so, it is made again,
-    /// once, a frame later: <c>if (WaitsForUser(() => GetThis(that))) return;</c>
+    /// Whether a request comes too early: it is not known yet which cloud this device speaks to. If so, the request is
+    /// made again a frame later, and the caller returns: <c>if (WaitsForUser(() => GetThis(that))) return;</c>
     /// </summary>
     /// <param name="again">Makes the request.</param>
     internal static bool WaitsForUser(Action again)
     {
         var session = CloudSession.Instance;
-        if (session.UserKind != CloudSession.CloudUserKind.NotDefined)
+        if (session.Kind != CloudSession.CloudKind.Unknown)
             return false;
-        session.StartRoutine(session.SettleUserKind(AskAgain));
+        session.StartRoutine(session.FindKind(again));
         return true;
-
-        void AskAgain(CloudSession.CloudUserKind kind)
-        {
-            if (kind != CloudSession.CloudUserKind.NotDefined)
-                again();
-        }
     }
 }

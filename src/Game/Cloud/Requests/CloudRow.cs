@@ -1,8 +1,10 @@
+using System.Globalization;
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Changes rows of the cloud, and names what many tables have in common.</summary>
+/// <summary>What the rows of many tables in the cloud have in common, and a way to change one.</summary>
 internal static class CloudRow
 {
     internal const string IdColumn = "Unique_Id";
@@ -10,10 +12,14 @@ internal static class CloudRow
     /// <summary>Stands in the cloud's rows where a text is missing.</summary>
     internal const string MissingText = "NA";
 
+    /// <summary>The present day as rows write it, such as "2027-01-02".</summary>
+    internal static string Today => Clock.Utc.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
     internal static Row KeyOfPlayer => new() { [IdColumn] = UserProfile.PlayerId };
 
     /// <summary>
-    /// Changes attributes of a row without reading it first. A row that is not there is not made; what fails is lost.
+    /// Changes columns of a row without reading it first. If there is no such row, or the request fails, nothing
+    /// happens, and it is not tried again.
     /// </summary>
     internal static void Update(string table, Row key, Change[] changes, Action? done = null) =>
         Online.Ask(
@@ -29,7 +35,7 @@ internal static class CloudRow
         );
 
     /// <summary>
-    /// Tests whether the row exists: a missing text fails, and a missing number counts as 0, which no key is.
+    /// Conditions for a change, which hold only if the row is there: without them the change would make a row.
     /// </summary>
     internal static Test[] MustExist(Row key) => [.. key.Select(part => new Test(part.Key, Comparison.Is, part.Value))];
 }

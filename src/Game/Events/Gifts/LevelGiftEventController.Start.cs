@@ -17,7 +17,7 @@ public sealed partial class LevelGiftEventController
         if (drawn.Count == 0)
             return;
 
-        var timeLeft = DateText.Read(announced.EndDate) - CloudSession.GetUtcNow();
+        var timeLeft = DateText.Read(announced.EndDate) - Clock.Utc;
         if (timeLeft >= EventTime.ShortestEvent)
         {
             boxes.ReplaceBy(drawn);

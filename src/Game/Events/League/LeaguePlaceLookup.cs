@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -40,7 +41,7 @@ internal static class LeaguePlaceLookup
     private static void Resume(LeagueTournamentRow tournament, LeaguePlaceRow place)
     {
         var end = LeaguePlaceOnDevice.EndOf(tournament, place);
-        var isOver = EventTime.Read(end) <= CloudSession.GetUtcNow();
+        var isOver = EventTime.Read(end) <= Clock.Utc;
         if (place.TournamentName != tournament.TournamentName || isOver)
             return;
 

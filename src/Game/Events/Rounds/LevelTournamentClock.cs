@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Counts down to the end of the tournament over five or ten levels.</summary>
@@ -17,7 +19,7 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
     {
         if (table != LevelTournamentSearch.Table || !TournamentManager.Instance.IsLevelTournamentRunning())
             return;
-        var left = end - CloudSession.GetUtcNow();
+        var left = end - Clock.Utc;
         StoredLevelTournament.StoreTimeLeft(left);
         StartTimer(left);
     }

@@ -65,7 +65,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         var tournament = CreateTournament(row, kind);
-        var left = DateText.Read(row.EndDate) - CloudSession.GetUtcNow();
+        var left = DateText.Read(row.EndDate) - Clock.Utc;
         if (left < EventTime.ShortestEvent)
             return;
 

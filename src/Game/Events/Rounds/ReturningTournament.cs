@@ -31,7 +31,7 @@ internal static class ReturningTournament
 
     public static void StoreWait(TimeSpan wait)
     {
-        Settings.SetText(ReturnKey, DateText.WriteForTables(CloudSession.GetUtcNow() + wait));
+        Settings.SetText(ReturnKey, DateText.WriteForTables(Clock.Utc + wait));
         EventEnd.Store(TrustedReturnKey, wait);
     }
 

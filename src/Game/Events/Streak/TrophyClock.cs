@@ -19,7 +19,7 @@ public sealed class TrophyClock : DeadlineClock<TrophyClock>
     {
         if (table != TrophyTournamentSearch.Table || !TrophyTournamentManager.Instance.IsRunning)
             return;
-        var left = end - CloudSession.GetUtcNow();
+        var left = end - Clock.Utc;
         StoredTrophyEvent.StoreTimeLeft(left);
         StartTimer(left);
     }

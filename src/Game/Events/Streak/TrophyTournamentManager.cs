@@ -42,7 +42,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
             return;
         Forget();
         var end = DateText.Read(row.EndDate);
-        var left = end - CloudSession.GetUtcNow();
+        var left = end - Clock.Utc;
         if (left <= TimeSpan.Zero)
             return;
 

@@ -23,7 +23,7 @@ internal static class OwnLevels
             return;
         var levels = names.Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
         // Whatever the names say, players get their files from the bucket that ends in "test".
-        var bucket = CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest";
+        var bucket = CloudBuild.IsTrial ? "plpayinguserlevels" : "plpayinguserlevelstest";
         if (levels.Length > 0)
             Download(levels, bucket);
     }

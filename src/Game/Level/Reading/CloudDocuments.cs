@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 internal static class CloudDocuments
 {
     /// <summary>The makers try new files in a bucket of their own before players get them.</summary>
-    internal static string Bucket(string live, string trial) => CloudSession.IsTrialCloud ? trial : live;
+    internal static string Bucket(string live, string trial) => CloudBuild.IsTrial ? trial : live;
 
     /// <summary>Fetches an XML document while the game goes on.</summary>
     /// <param name="folder">A bucket and the folder in it.</param>

@@ -15,7 +15,7 @@ public static class ClipWatching
 
     private static int Session => SessionManager.Instance.SessionCount;
 
-    private static DateTime Now => CloudSession.GetUtcNow();
+    private static DateTime Now => Clock.Utc;
 
     public static void NoteSessionBegun()
     {

@@ -26,7 +26,7 @@ internal static class CloudOffer
     /// <param name="offerId">Below 1 the player gets no offer.</param>
     internal static void Give(int offerId)
     {
-        Own.Give(offerId, CloudSession.Today);
+        Own.Give(offerId, CloudRow.Today);
         if (offerId > 0)
             OfferLoading.Begin();
     }
@@ -44,7 +44,7 @@ internal static class CloudOffer
             return;
         }
 
-        var now = CloudSession.GetUtcNow();
+        var now = Clock.Utc;
         var start = ReadDate(Own.Date) ?? now;
         var isPauseOver = (now - start).TotalDays > PauseDays;
         Own.IsChoiceDue = !Own.HasDate || isPauseOver;

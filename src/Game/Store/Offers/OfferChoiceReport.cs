@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -14,7 +15,7 @@ internal static class OfferChoiceReport
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        CloudOffer.Own.SetMissingDate(CloudSession.Today);
+        CloudOffer.Own.SetMissingDate(CloudRow.Today);
         var key = CloudOffer.OwnKey;
         Online.Ask(
             "load the choice of an offer",
@@ -36,7 +37,7 @@ internal static class OfferChoiceReport
 
     private static bool IsRecent(Row choice)
     {
-        var age = CloudSession.GetUtcNow() - DateText.Read(choice.Text("OfferDate"));
+        var age = Clock.Utc - DateText.Read(choice.Text("OfferDate"));
         return age.TotalDays <= CloudOffer.PauseDays;
     }
 
@@ -45,7 +46,7 @@ internal static class OfferChoiceReport
         var row = new Row
         {
             ["UniqueId"] = UserProfile.PlayerId,
-            ["OfferDate"] = CloudSession.Today,
+            ["OfferDate"] = CloudRow.Today,
             ["Offer_Id"] = choice.OfferId,
             ["Max_IAP"] = Value.Of(Math.Round(choice.Highest, 2)),
             ["TotalPurchases"] = choice.Count,

@@ -20,7 +20,7 @@ internal static class OfferLoading
     {
         if (!CloudAccess.IsAvailable)
             return;
-        CloudOffer.Own.SetMissingDate(CloudSession.Today);
+        CloudOffer.Own.SetMissingDate(CloudRow.Today);
         var id = CloudOffer.Own.Id;
         var ownKey = CloudOffer.OwnKey;
         Online.Ask(

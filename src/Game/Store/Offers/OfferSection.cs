@@ -121,7 +121,7 @@ public sealed class OfferSection : DeveloperSection
     /// </summary>
     private static void Begin(Action begin)
     {
-        var today = CloudSession.GetUtcNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var today = Clock.Utc.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var offerOfToday = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = today };
         if (Offer.IsOfferAnnounced)
             Offer.EndCountdown();

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 internal static class OtherGamesCloud
 {
     /// <summary>The store in the cloud that has the files.</summary>
-    private static string Bucket => CloudSession.IsTrialCloud ? "spotaddata" : "spotadlive";
+    private static string Bucket => CloudBuild.IsTrial ? "spotaddata" : "spotadlive";
 
     /// <param name="folder">A folder in the cloud's store.</param>
     /// <param name="fileName">A file in that folder.</param>

@@ -26,12 +26,12 @@ internal static class TestDevice
     {
         if (IsTesters is not null)
             return;
-        switch (CloudSession.Instance.UserKind)
+        switch (CloudSession.Instance.Kind)
         {
-            case CloudSession.CloudUserKind.Local:
+            case CloudSession.CloudKind.Testers:
                 Store(isTesters: true);
                 break;
-            case CloudSession.CloudUserKind.Live:
+            case CloudSession.CloudKind.Players:
                 AdvertIdController.Instance.FetchAdvertisingId();
                 LookUpInList(AdvertIdController.Instance.AdvertisingId);
                 break;

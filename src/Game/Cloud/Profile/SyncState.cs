@@ -1,0 +1,28 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Remembers whether the player's progress must still be synchronised with the cloud. <see cref="CatchUp"/> looks here,
+/// and begins a synchronisation as soon as it can.
+/// </summary>
+public static class SyncState
+{
+    /// <summary>A synchronisation is due or on its way.</summary>
+    public static bool IsPending { get; private set; }
+
+    /// <summary>At least one whole synchronisation has ended since the game was started.</summary>
+    public static bool HasEverEnded { get; private set; }
+
+    /// <summary>The player may have come further on another device.</summary>
+    internal static void Require() => IsPending = true;
+
+    /// <summary>The player has no progress on this device, so there is nothing to compare.</summary>
+    internal static void Skip() => IsPending = false;
+
+    /// <summary>A synchronisation has ended.</summary>
+    /// <param name="needsAnother">Another one must follow, which brings what this one could not.</param>
+    internal static void End(bool needsAnother)
+    {
+        IsPending = needsAnother;
+        HasEverEnded = true;
+    }
+}
