@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board,
-/// its things, the controller, the reader and the screen whose value differs from that of a new object. So a new field
+/// its things, the controller and the screen whose value differs from that of a new object. So a new field
 /// is listed without any work here.
 /// </summary>
 public static class LevelDump
@@ -30,7 +30,7 @@ public static class LevelDump
         WriteGrid(text, "codes", cell => cell.Code.ToString(CultureInfo.InvariantCulture));
         WriteGrid(text, "board", CasePiece.Write);
 
-        // What the parts of the board and the reader know is in private fields. The moves that MoveSearch has found
+        // What the parts of the board know is in private fields. The moves that MoveSearch has found
         // depend on chance, not on the level.
         var (board, controller) = (Board.Instance!, LevelController.Instance!);
         var readParts = board.Parts.Where(part => part is not MoveSearch);
