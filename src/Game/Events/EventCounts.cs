@@ -45,7 +45,7 @@ public sealed class EventCounts : PartOfBoard
         CountsBlasts = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Blast);
         var isFarEnoughForGhosts =
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
-        Board.GhostSweets.SetCounted(isFarEnoughForGhosts && GhostTournamentController.Instance.Counts);
+        Board.GhostSweets.Begin(isFarEnoughForGhosts && GhostTournamentController.Instance.Counts);
         TrophyTournamentManager.Instance.NoteIn(record);
     }
 

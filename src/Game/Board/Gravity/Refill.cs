@@ -103,7 +103,7 @@ public sealed class Refill : PartOfBoard
             SendStraight(sweet, cell);
 
         Board.FromTop.TurnIntoNext(sweet, cell, teleports);
-        if (sweet.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext())
+        if (sweet.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeDueGhost())
             Board.GhostSweets.Make(sweet);
     }
 

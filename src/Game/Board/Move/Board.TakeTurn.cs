@@ -58,7 +58,7 @@ public partial class Board
         NoteWin();
         if (!IsWon)
         {
-            Cages.MoveDoors();
+            Cages.ShutDoors();
             Ovens.MoveDoors();
             yield return StartRoutine(JellyMonsterEscape.LetOneEscape());
             yield return StartRoutine(JellyMonsterSteps.Move());

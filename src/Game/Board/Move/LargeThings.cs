@@ -23,7 +23,7 @@ internal enum LargeKinds
 /// <summary>Knows where objects lie that cover several cells, such as rings and big bombs.</summary>
 public sealed class LargeThings : PartOfBoard
 {
-    internal bool AreOn(Cell cell) => Board.Birds.AreOn(cell) || AreOn(cell, LargeKinds.AllButBirds);
+    internal bool AreOn(Cell cell) => Board.Birds.KeepClosed(cell) || AreOn(cell, LargeKinds.AllButBirds);
 
     internal bool AreOn(Cell cell, LargeKinds which) =>
         (which.HasFlag(LargeKinds.Ring) && Board.Rings.AreOn(cell))

@@ -62,7 +62,7 @@ public sealed class SquareBlast : PartOfBoard
         for (var cell = arm.From(from); cell is not null && reached.Count < reach; cell = arm.From(cell))
         {
             reached.Push(cell);
-            if (Board.Birds.HaveGlassOrSnowOn(cell))
+            if (cell.Code == CellCode.Snow || Board.Birds.HaveGlassOn(cell))
                 break;
             foreach (var side in sides)
                 foreach (var beside in ReachAlong(cell, side, reach, sides: []))

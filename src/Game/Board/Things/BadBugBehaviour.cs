@@ -5,13 +5,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Bad bugs sleep between their jumps, and leave covers over the cells where they sat. No level asks for them.
+/// Bad bugs sleep between their jumps, and leave covers over the cells where they sat. No goal counts them.
 /// </summary>
 internal sealed class BadBugBehaviour : CreatureBehaviour
 {
     /// <summary>The bug's figure below its piece, and the part of it that moves.</summary>
     private const string Look = "Devil",
-        Figure = Look + "/negative bug animation";
+        MovingPart = "negative bug animation",
+        Figure = Look + "/" + MovingPart;
 
     /// <summary>Parts of the figure: its lamp while the bug is well, and after a hit.</summary>
     private const string Lamp = "bulb1",
@@ -37,10 +38,11 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         var look = Board.Dress(creature, "Popups/" + Look, Look, new Vector3(0, 0, -2));
         if (look == null)
             return;
-        foreach (var part in (string[])["negative bug animation", "devil egg break"])
-            look.ShowPart(part, true);
-        foreach (var part in (string[])["egg", "body/eggshell", "body/UpperPart"])
-            look.ShowPart(part, false);
+        // Eggs have the same template, but show other parts of it.
+        look.ShowPart(MovingPart, true);
+        look.ShowPart("devil egg break", true);
+        foreach (var partOfEgg in (string[])["egg", "body/eggshell", "body/UpperPart"])
+            look.ShowPart(partOfEgg, false);
     }
 
     internal override void Hurt(Board board, SceneObject creature, Cell cell)
@@ -67,6 +69,18 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     {
         if (creature.Find(Figure) is { } figure)
             board.StartRoutine(Cure(figure));
+    }
+
+    private static IEnumerator<Wait> Cure(SceneObject figure)
+    {
+        var cure = AddPart(figure, "Particles/Prefabs/relife bug", "relife bug", new Vector3(0, -0.3f, -0.2f));
+        yield return Wait.Seconds(0.8f);
+        if (figure == null)
+            yield break;
+        figure.ShowPart(Lamp, true);
+        figure.ShowPart(HurtLamp, false);
+        yield return Wait.Seconds(0.3f);
+        EngineObject.Destroy(cure);
     }
 
     internal override void CountBeaten(Board board, SceneObject creature) { }
@@ -98,7 +112,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         var jumpsEveryMove = board.Creatures.IntervalOf(Creatures.BadBug) == 1;
         if (!jumpsEveryMove)
         {
-            creature.ShowPart("Devil/negative-demon-move", false);
+            creature.ShowPart($"{Look}/negative-demon-move", false);
             Trigger(creature, Figure, "TransitToIdle");
         }
 
@@ -106,18 +120,6 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     }
 
     internal override void Settle(SceneObject creature) => creature.ShowPart($"{Look}/{FlightEffect}", false);
-
-    private static IEnumerator<Wait> Cure(SceneObject figure)
-    {
-        var cure = AddPart(figure, "Particles/Prefabs/relife bug", "relife bug", new Vector3(0, -0.3f, -0.2f));
-        yield return Wait.Seconds(0.8f);
-        if (figure == null)
-            yield break;
-        figure.ShowPart(Lamp, true);
-        figure.ShowPart(HurtLamp, false);
-        yield return Wait.Seconds(0.3f);
-        EngineObject.Destroy(cure);
-    }
 
     private static void ShowFace(SceneObject creature, bool laughs)
     {

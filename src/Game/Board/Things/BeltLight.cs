@@ -31,18 +31,8 @@ public sealed class BeltLight : ThingOnBoard
 
     private IEnumerator<Wait> RunAlong(Lane lane)
     {
-        var cells = Board.Conveyors.CellsOf(lane);
-        if (!lane.RunsForward)
-            cells = [.. Enumerable.Reverse(cells)];
-        // Belts that point elsewhere belong to another lane, which crosses this one.
-        var angle = (lane.IsRow, lane.RunsForward) switch
-        {
-            (true, true) => 90,
-            (true, false) => 270,
-            (false, true) => 0,
-            (false, false) => 180,
-        };
-        var belts = cells.Select(cell => BeltOf(cell, angle)).ToArray();
+        const float pauseBetweenLanes = 1;
+        var belts = BeltsOf(lane);
         Show(0, Dim);
         yield return Wait.Seconds(TimeOnCell);
         for (var i = 0; i < belts.Length; i++)
@@ -55,7 +45,7 @@ public sealed class BeltLight : ThingOnBoard
 
         yield return Wait.Seconds(TimeOnCell);
         Show(belts.Length - 1, Dark);
-        yield return Wait.Seconds(TimeOnCell + 1);
+        yield return Wait.Seconds(TimeOnCell + pauseBetweenLanes);
 
         void Show(int place, string picture)
         {
@@ -65,7 +55,26 @@ public sealed class BeltLight : ThingOnBoard
         }
     }
 
-    /// <summary>Null for a hole, and for a belt at another angle. The light takes its time there, too.</summary>
+    /// <summary>The belts of a lane, in the direction in which it moves.</summary>
+    private BoardSprite?[] BeltsOf(Lane lane)
+    {
+        var cells = Board.Conveyors.CellsOf(lane);
+        if (!lane.RunsForward)
+            cells = [.. Enumerable.Reverse(cells)];
+        var angle = (lane.IsRow, lane.RunsForward) switch
+        {
+            (true, true) => 90,
+            (true, false) => 270,
+            (false, true) => 0,
+            (false, false) => 180,
+        };
+        return [.. cells.Select(cell => BeltOf(cell, angle))];
+    }
+
+    /// <summary>
+    /// Null for a hole, and for a belt at another angle: that one belongs to a lane which crosses this one. The light
+    /// takes its time there, too.
+    /// </summary>
     private static BoardSprite? BeltOf(Cell cell, int angle)
     {
         var isHole = cell.Code < CellCode.FirstCell;

@@ -5,11 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Reads from the level where its <see cref="BigBombs"/> lie, and lays them there.</summary>
 public sealed class BigBombPlaces : ThingOnBoard
 {
-    /// <summary>How levels write the size of a bomb that is two cells wide. One with three has the shape 2.</summary>
+    /// <summary>
+    /// How levels write the size of a bomb that is two cells wide. The only other one is 2, for three cells.
+    /// </summary>
     private const int SmallShape = 1;
 
     /// <summary>What the level says of a bomb besides its place.</summary>
-    /// <param name="Shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
+    /// <param name="Shape"><see cref="SmallShape"/> or 2.</param>
     /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
     private sealed record BigBombOfLevel(int Shape, string TargetColumns);
 
@@ -42,8 +44,7 @@ public sealed class BigBombPlaces : ThingOnBoard
         }
     }
 
-    /// <param name="shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
-    /// <param name="targetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
+    /// <inheritdoc cref="BigBombOfLevel"/>
     internal void Place(List<Cell> cells, int shape, string targetColumns)
     {
         var isSmall = shape == SmallShape;

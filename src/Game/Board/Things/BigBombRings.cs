@@ -5,9 +5,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Big-bomb rings are bombs that lie on two by two or three by three cells. They go off once every slot on them has got
-/// the sweets that it asks for, free their cells and turn plain sweets of the board into specials. <see cref="Ring"/>
-/// keeps count of the slots.
+/// Bombs with slots, which lie on two by two or three by three cells. Each slot asks for sweets of a colour, which the
+/// player clears anywhere on the board. Once all slots are full the bomb goes off: its cells are free, and some plain
+/// sweets become specials. Levels call the bombs rings, and <see cref="Ring"/> keeps count of the slots of one.
 /// </summary>
 public sealed class BigBombRings : ThingOnBoard
 {
@@ -30,30 +30,25 @@ public sealed class BigBombRings : ThingOnBoard
     private const int SpecialsOfSmall = 3,
         SpecialsOfLarge = 5;
 
-    /// <summary>
-    /// Bombs make the first so many kinds of <see cref="SpecialType"/>, unless the level names others.
-    /// </summary>
-    private const int UsualKinds = 4;
-
     // ---- From the level ----
 
-    /// <summary>The specials that the bombs of this level make. Without any, they make the usual kinds.</summary>
+    /// <summary>The specials that the bombs of this level make; empty for the usual ones.</summary>
     private List<Choice> bigBombRingSpecials = [];
 
-    /// <summary>What the slots of the rings ask for.</summary>
+    /// <summary>What the slots of the bombs ask for.</summary>
     private RingSlotsOfLevel slotsOfLevel = new([], []);
 
-    /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
+    /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints BigBombRingFootprints { get; private set; } = new();
 
     // ---- On the board ----
 
     /// <summary>
-    /// The cells of each ring that has not gone off yet, the upper left one first. No sweets lie there.
+    /// The cells of each bomb that has not gone off yet, the upper left one first. No sweets lie there.
     /// </summary>
     public readonly List<List<Cell>> BigBombRingCells = [];
 
-    /// <summary>All rings of the level, also those that have gone off.</summary>
+    /// <summary>All bombs of the level, also those that have gone off.</summary>
     public readonly List<Ring> AllBigBombRings = [];
 
     /// <summary>Each colour that a slot asks for, once.</summary>
@@ -80,42 +75,41 @@ public sealed class BigBombRings : ThingOnBoard
 
     internal bool AreOn(Cell cell) => Holds(BigBombRingCells, cell);
 
-    /// <summary>The last slot of a ring is full.</summary>
+    /// <summary>The last slot of a bomb is full.</summary>
     internal void CountFull() => collectedBigBombRings.Count++;
 
-    /// <summary>Full rings go off, one after the other, and free their cells.</summary>
+    /// <summary>Bombs whose slots are full go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var ring in AllBigBombRings)
+        foreach (var bomb in AllBigBombRings)
         {
-            // A ring that has gone off has no cells any more.
-            var cells = BigBombRingCells.Find(cells => cells[0] == ring.FirstCell);
-            if (cells is null || !ring.IsCompleted)
+            // A bomb that has gone off has no cells any more.
+            var cells = BigBombRingCells.Find(cells => cells[0] == bomb.FirstCell);
+            if (cells is null || !bomb.IsCompleted)
                 continue;
 
             FreeCells(cells, CellCode.Plain);
-            var look = ring.FirstCell.Tile.Find(RingFigure.Look);
-            if (look != null)
-                yield return StartRoutine(Burst(look));
+            var figure = bomb.FirstCell.Tile.Find(RingFigure.Look);
+            if (figure != null)
+                yield return StartRoutine(Burst(figure));
             BigBombRingCells.Remove(cells);
             NoteCleared();
         }
     }
 
     /// <summary>The bomb bursts, and trails fly from it to the sweets that become specials.</summary>
-    /// <param name="ring">Its figure.</param>
-    private IEnumerator<Wait> Burst(SceneObject ring)
+    private IEnumerator<Wait> Burst(SceneObject figure)
     {
-        Trigger(ring, RingFigure.Cake, "finalBlow");
+        // The figures are built like those of cakes: the part that shows the bomb is called cake, and its tag tells the
+        // size.
+        Trigger(figure, RingFigure.Cake, "finalBlow");
         yield return Wait.Seconds(1);
 
-        // The bomb itself is the part that is called cake, for the figures are built like those of cakes. Its tag
-        // tells the size.
-        var isSmall = ring.Require(RingFigure.Cake).Tag == RingFigure.SmallCake;
+        var isSmall = figure.Require(RingFigure.Cake).Tag == RingFigure.SmallCake;
         var count = isSmall ? SpecialsOfSmall : SpecialsOfLarge;
-        var place = ring.Require(RingFigure.BombMark).Position;
+        var place = figure.Require(RingFigure.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
-        Destroy(ring);
+        Destroy(figure);
         StartClip(BoardClips.Instance.BigBombFullBreak);
 
         var sweets = Grid.GetPlainSweetCells();
@@ -126,11 +120,9 @@ public sealed class BigBombRings : ThingOnBoard
 
         yield return Wait.Seconds(1);
         foreach (var cell in targets)
-            StartRoutine(BecomeSpecial(cell, PickSpecial(), byMove: true));
+            StartRoutine(BecomeSpecial(cell, PickSpecial(bigBombRingSpecials), byMove: true));
         yield return Wait.Seconds(0.5f);
     }
-
-    private int PickSpecial() => Choice.Pick(bigBombRingSpecials) ?? Chance.Range(1, UsualKinds + 1);
 
     private static void SendTrail(Vector3 from, Cell target)
     {

@@ -16,8 +16,8 @@ public sealed class BigWorm : Component
 
     private WormHeadphones headphones;
 
-    /// <summary>A hit has broken its headphones, and it has no music any more.</summary>
-    private bool isCalm;
+    /// <summary>Since a hit on its headphones, its idle animations are those without music.</summary>
+    private bool hasLostMusic;
 
     /// <summary>Null until <see cref="OnCreate"/> has found them.</summary>
     private BigWormHearts? hearts;
@@ -49,7 +49,7 @@ public sealed class BigWorm : Component
     /// <summary>Begins the next idle animation.</summary>
     public void PlayIdleClip()
     {
-        var clip = BigWormIdleClip.PickAny(isCalm);
+        var clip = BigWormIdleClip.PickAny(hasLostMusic);
         if (sleepEffect != null)
             sleepEffect.SetActive(clip == BigWormIdleClip.Sleeping);
         if (clip == BigWormIdleClip.Music)
@@ -58,7 +58,7 @@ public sealed class BigWorm : Component
             return;
         }
 
-        Trigger(clip.Trigger + EndingWithoutHeadphones);
+        Trigger(clip.Trigger + FormWithoutHeadphones);
         if (clip.Sound is not null)
             Say(clip.Sound);
     }
@@ -73,9 +73,10 @@ public sealed class BigWorm : Component
     }
 
     /// <summary>
-    /// Each animation has a form of its own without the band, such as "yawnA", and one without headphones.
+    /// The ending of an animation's name. Each has a form of its own without the band of the headphones, such as
+    /// "yawnA", and one without any headphones, "yawnP".
     /// </summary>
-    private string EndingWithoutHeadphones =>
+    private string FormWithoutHeadphones =>
         headphones switch
         {
             WormHeadphones.WithoutBand => "A",
@@ -97,20 +98,21 @@ public sealed class BigWorm : Component
         PlayHit(reaction.Animation, variant);
         if (reaction.Headphones != headphones)
             BreakHeadphones(reaction.Headphones);
-        isCalm |= reaction.CalmsDown;
+        hasLostMusic |= reaction.EndsMusic;
         Say(reaction.Sound);
         if (headphones == WormHeadphones.WithoutBand)
             Say(sounds => sounds.BigWormAngry, delay: 1);
     }
 
     /// <summary>
-    /// Every hit has three animations, such as "hitHeavy", "hitHeavy_2" and "hitHeavy_3". Without headphones or their
-    /// band they are called "hitHeavyP2" and "hitHeavyA2".
+    /// Every hit has three animations, such as "hitHeavy", "hitHeavy_2" and "hitHeavy_3". Without headphones they are
+    /// called "hitHeavyP", "hitHeavyP2" and "hitHeavyP3".
     /// </summary>
     private void PlayHit(string animation, int variant)
     {
-        var separator = headphones is WormHeadphones.WithoutBand or WormHeadphones.Gone ? "" : "_";
-        Trigger(variant == 1 ? animation : $"{animation}{separator}{variant}");
+        var form = FormWithoutHeadphones;
+        var separator = form.Length == 0 ? "_" : "";
+        Trigger(variant == 1 ? animation + form : $"{animation}{form}{separator}{variant}");
     }
 
     /// <param name="left">What is left of them.</param>

@@ -3,11 +3,11 @@ namespace Pelloria.Game;
 /// <summary>What a <see cref="BigWorm"/> can do while nobody hits it.</summary>
 /// <param name="Trigger">Starts the animation in the figure.</param>
 /// <param name="UsualChance">In percent, like the other one.</param>
-/// <param name="CalmChance">Once a hit has broken the headphones: without them there is no music.</param>
+/// <param name="ChanceWithoutMusic">Once a hit has broken the headphones.</param>
 internal sealed record BigWormIdleClip(
     string Trigger,
     float UsualChance,
-    float CalmChance,
+    float ChanceWithoutMusic,
     Func<BigWormSounds, string>? Sound = null
 )
 {
@@ -29,9 +29,9 @@ internal sealed record BigWormIdleClip(
         Music,
     ];
 
-    public static BigWormIdleClip PickAny(bool isCalm)
+    public static BigWormIdleClip PickAny(bool hasLostMusic)
     {
-        List<float> chances = [.. All.Select(clip => isCalm ? clip.CalmChance : clip.UsualChance)];
+        List<float> chances = [.. All.Select(clip => hasLostMusic ? clip.ChanceWithoutMusic : clip.UsualChance)];
         return All[Choice.Pick([.. Enumerable.Range(0, All.Length)], chances) ?? 0];
     }
 }

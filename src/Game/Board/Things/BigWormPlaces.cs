@@ -28,12 +28,16 @@ public sealed class BigWormPlaces : ThingOnBoard
 
         var health = document.Ints("RingBlockHealth", []);
         LevelChecks.RequireOneEach("ringggWormX", rows, health);
-        var hasCages = document.Has("ringggIsOpen");
-        List<bool> isOpen = hasCages ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1") : [];
-        if (hasCages)
-            LevelChecks.RequireOneEach("ringggWormX", rows, isOpen);
-        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], hasCages ? isOpen[i] : null))];
+        var areRodsOpen = ReadCages(document, rows.Count);
+        LevelChecks.RequireOneEach("ringggWormX", rows, areRodsOpen);
+        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], areRodsOpen[i]))];
     }
+
+    /// <summary>For each worm, whether the rods of its cage are open. In a level without cages, all are null.</summary>
+    private static List<bool?> ReadCages(LevelDocument document, int worms) =>
+        document.Has("ringggIsOpen")
+            ? document.Texts("ringggIsOpen").ConvertAll<bool?>(text => text == "1")
+            : [.. Enumerable.Repeat<bool?>(null, worms)];
 
     internal void PlaceAll()
     {

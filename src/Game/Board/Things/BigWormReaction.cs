@@ -16,48 +16,46 @@ internal enum WormHeadphones
 
 /// <summary>What a <see cref="BigWorm"/> does when it is hit.</summary>
 /// <param name="Headphones">What the hit leaves of them.</param>
-/// <param name="CalmsDown">From now on the worm has no music.</param>
+/// <param name="EndsMusic">From now on the worm's idle animations are those without music.</param>
 internal sealed record BigWormReaction(
     string Animation,
     WormHeadphones Headphones,
     Func<BigWormSounds, string> Sound,
-    bool CalmsDown = false
+    bool EndsMusic = false
 )
 {
-    /// <summary>The headphones hold as long as a hit leaves this much health, but then the worm is angry.</summary>
-    private const int FewHealth = 4;
+    private static readonly BigWormReaction LosesBand = new(
+        "hitHeavy2",
+        WormHeadphones.WithoutBand,
+        sounds => sounds.BigHitWhenAngry,
+        EndsMusic: true
+    );
 
     /// <summary>
-    /// A worm with much health gets angry first, then loses the band, then all of its headphones. One that began with
-    /// little health skips steps.
+    /// A worm with much health gets angry first, then loses the band of its headphones, then all of them. Once they are
+    /// broken, its health no longer matters.
     /// </summary>
     /// <param name="headphones">What it had before the hit.</param>
-    /// <param name="health">What is left after the hit.</param>
-    /// <returns>Null if it has no time for any.</returns>
-    public static BigWormReaction? To(WormHeadphones headphones, int health) =>
-        (headphones, health) switch
+    /// <param name="healthLeft">After the hit.</param>
+    /// <returns>Null if the hit has killed it before it could do anything.</returns>
+    public static BigWormReaction? To(WormHeadphones headphones, int healthLeft) =>
+        headphones switch
         {
-            (WormHeadphones.Whole, > FewHealth) => new("hitHeavy", WormHeadphones.Whole, AnyHeavyHit),
-            (WormHeadphones.Whole, FewHealth) => new("hitHeavy", WormHeadphones.AboutToBreak, sounds => sounds.BigHit),
-            (WormHeadphones.Whole, 3) or (WormHeadphones.AboutToBreak, _) => new(
-                "hitHeavy2",
-                WormHeadphones.WithoutBand,
-                sounds => sounds.BigHitWhenAngry,
-                CalmsDown: true
-            ),
-            (WormHeadphones.Whole, 2) => new(
-                "hitHeavy3",
-                WormHeadphones.Gone,
-                sounds => sounds.BigWormPatientHit,
-                CalmsDown: true
-            ),
-            (WormHeadphones.Whole, 1) => new("hitHeavy2", WormHeadphones.WithoutBand, sounds =>
-                sounds.BigWormPatientHit
-            ),
-            (WormHeadphones.WithoutBand, _) => new("hitHeavyA", WormHeadphones.Gone, sounds =>
-                sounds.BigWormPatientHit
-            ),
-            (WormHeadphones.Gone, _) => new("hitHeavyP", WormHeadphones.Gone, sounds => sounds.BigWormPatientHit2),
+            WormHeadphones.Whole => WithWholeHeadphones(healthLeft),
+            WormHeadphones.AboutToBreak => LosesBand,
+            WormHeadphones.WithoutBand => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.BigWormPatientHit),
+            _ => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.BigWormPatientHit2),
+        };
+
+    /// <summary>Worms that began with few hearts come here with less than 4 left, and skip steps.</summary>
+    private static BigWormReaction? WithWholeHeadphones(int healthLeft) =>
+        healthLeft switch
+        {
+            > 4 => new("hitHeavy", WormHeadphones.Whole, AnyHeavyHit),
+            4 => new("hitHeavy", WormHeadphones.AboutToBreak, sounds => sounds.BigHit),
+            3 => LosesBand,
+            2 => new("hitHeavy3", WormHeadphones.Gone, sounds => sounds.BigWormPatientHit, EndsMusic: true),
+            1 => new("hitHeavy2", WormHeadphones.WithoutBand, sounds => sounds.BigWormPatientHit),
             _ => null,
         };
 

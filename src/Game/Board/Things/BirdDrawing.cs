@@ -4,11 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out which picture a bird on the board shows, and which part of the picture each of its cells has.
+/// Finds out which picture a bird on the board shows, and which part of the picture each of its cells has. Levels name
+/// the picture by the number of one of the <see cref="BirdShapes"/>. Of birds that are rectangles they may give only
+/// the number of rows instead; then the cells decide.
 /// </summary>
 internal sealed class BirdDrawing
 {
-    /// <summary>The bird of two by two cells. A rectangle without a picture of its own gets it, stretched.</summary>
+    /// <summary>
+    /// The bird of two by two cells. A rectangle without a picture of its own, such as one of four by four, gets it
+    /// stretched.
+    /// </summary>
     private const int Square = 1;
 
     /// <summary>The cells over which the whole picture lies. The bird itself may have fewer.</summary>
@@ -19,25 +24,21 @@ internal sealed class BirdDrawing
 
     /// <param name="cells">The bird's cells, counted from the upper left corner of its picture. Those beyond the edge
     /// of the board are missing.</param>
-    /// <param name="shape">What the level says: one of <see cref="BirdShapes"/>, or for a rectangle only the number of
-    /// its rows.</param>
-    public BirdDrawing((int Row, int Column)[] cells, int shape)
+    /// <param name="numberInLevel">Of the shape, or of the rows of a rectangle.</param>
+    public BirdDrawing((int Row, int Column)[] cells, int numberInLevel)
     {
-        Shape = FindShape(cells, shape);
+        Shape = FindShape(cells, numberInLevel);
         pictureCells = FitsInto(cells, Shape) ? BirdShapes.CellsOf(Shape) : cells;
         rows = pictureCells.Max(cell => cell.Row) + 1;
         columns = pictureCells.Max(cell => cell.Column) + 1;
     }
 
-    /// <summary>
-    /// The picture with just these cells. If there is none, the edge of the board has cut the bird off, which then
-    /// keeps the picture that the level names, or it is a rectangle without a picture.
-    /// </summary>
-    private static int FindShape((int Row, int Column)[] cells, int named)
+    private static int FindShape((int Row, int Column)[] cells, int numberInLevel)
     {
         if (BirdShapes.NumberOf(cells) is { } exact)
             return exact;
-        return FitsInto(cells, named) ? named : Square;
+        var isCutOffByEdge = FitsInto(cells, numberInLevel);
+        return isCutOffByEdge ? numberInLevel : Square;
     }
 
     /// <summary>The number of the bird's picture.</summary>

@@ -8,8 +8,9 @@ namespace Pelloria.Game;
 public sealed class BirdPlaces : ThingOnBoard
 {
     /// <summary>What the level says of a bird besides its cells.</summary>
-    /// <param name="Corner">The upper left of its drawing.</param>
-    /// <param name="Shape">One of <see cref="BirdShapes"/>, or for a rectangle the number of its rows.</param>
+    /// <param name="Corner">The upper left of its drawing; the bird itself may leave this cell free.</param>
+    /// <param name="Shape">The number of one of the <see cref="BirdShapes"/>, or of the rows of a rectangle.</param>
+    /// <param name="IsMirrored">Without effect on a bird whose mirror image would need other cells.</param>
     private sealed record BirdOfLevel((int Row, int Column) Corner, int Shape, bool IsMirrored);
 
     /// <summary>In the order of their footprints.</summary>
@@ -55,9 +56,7 @@ public sealed class BirdPlaces : ThingOnBoard
     /// <summary>
     /// Lays a bird behind the glass that its cells already have. Each cell gets its part of the bird's picture.
     /// </summary>
-    /// <param name="corner">The upper left of the drawing; the bird itself may leave this cell free.</param>
-    /// <param name="shape">One of <see cref="BirdShapes"/>, or for a rectangle the number of its rows.</param>
-    /// <param name="isMirrored">Without effect on a bird whose shape would change.</param>
+    /// <inheritdoc cref="BirdOfLevel"/>
     public void Place(List<Cell> cells, (int Row, int Column) corner, int shape, bool isMirrored)
     {
         Board.Birds.Add(new Bird(cells));

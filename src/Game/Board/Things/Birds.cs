@@ -67,10 +67,11 @@ public sealed class Birds : ThingOnBoard
 
     internal bool HaveGlassOn(Cell cell) => BirdOn(cell) is { } bird && bird.CellsWithGlass.Contains(cell);
 
-    internal bool HaveGlassOrSnowOn(Cell cell) => cell.Code == CellCode.Snow || HaveGlassOn(cell);
-
-    /// <summary>Whether a bird keeps a cell from what falls.</summary>
-    internal bool AreOn(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : HaveCell(cell);
+    /// <summary>
+    /// Whether a bird keeps a cell closed to everything else on the board: as long as there is glass, and in most levels
+    /// until the whole bird is free.
+    /// </summary>
+    internal bool KeepClosed(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : HaveCell(cell);
 
     /// <summary>Whether the refill leaves a cell empty until the whole bird is free.</summary>
     internal bool KeepSweetsOut(Cell cell) => !areFreedCellsFilled && HaveCell(cell);
@@ -85,7 +86,7 @@ public sealed class Birds : ThingOnBoard
 
     // ---- Glass ----
 
-    /// <summary>Breaks the outer of two layers.</summary>
+    /// <summary>Breaks the outer of two layers. The inner one counts as a single stone from now on.</summary>
     internal void CrackGlass(Cell cell)
     {
         cell.Code = CellCode.LastVacantStone;

@@ -23,7 +23,8 @@ public sealed class BugSteps : ThingOnBoard
     /// <summary>They jump together, each to another cell. If there are too few cells, none does.</summary>
     private IEnumerator<Wait> MoveDueBugs()
     {
-        var due = CountDown();
+        const float almostLanded = 0.74f;
+        var due = CountDownAll();
         var targets = Board.CreatureJumps.Targets();
         if (due.Count == 0 || targets.Count < due.Count)
             yield break;
@@ -31,14 +32,14 @@ public sealed class BugSteps : ThingOnBoard
         ShuffleList(targets);
         for (var i = 0; i < due.Count; i++)
             StartRoutine(Board.CreatureJumps.Jump(due[i], targets[i]));
-        yield return Wait.Seconds(0.74f);
+        yield return Wait.Seconds(almostLanded);
         Board.CreatureJumps.End();
         yield return StartRoutine(Settle());
     }
 
     /// <summary>All bugs have a move less until they jump.</summary>
     /// <returns>The cells of those that jump now.</returns>
-    private List<Cell> CountDown()
+    private List<Cell> CountDownAll()
     {
         List<Cell> due = [];
         foreach (var cell in Grid)

@@ -43,36 +43,37 @@ public sealed class Butterflies : ThingOnBoard
     private void Hit(PieceHit hit)
     {
         Board.StepHits.Forget(hit.Piece);
-        StartRoutine(Free(hit.Cell, hit.Piece));
+        Free(hit.Cell, hit.Piece);
     }
 
     internal void FreeAt(Cell cell)
     {
         if (cell.Piece != null)
-            StartRoutine(Free(cell, cell.Piece));
+            Free(cell, cell.Piece);
     }
 
-    private IEnumerator<Wait> Free(Cell cell, SceneObject piece)
+    private void Free(Cell cell, SceneObject piece)
     {
         collectedButterflies.Count++;
         if (IsOrdered(OrderId.Butterfly))
-        {
-            ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });
-            StartClip(BoardClips.Instance.GlassBreak);
-            var template = "butterflySmall" + Digits(piece.Colour());
-            var flight = new SmallFlight(cell, OrderId.Butterfly, template, CollectButterfly) { Time = 0.8f };
-            var small = GoalFlights.SendSmall(flight);
-            if (small != null)
-            {
-                FlightMotion.GrowAndShrink(small);
-                piece.RemovePart(Look);
-            }
+            SendToGoal(cell, piece);
+        ClearCell(cell, piece, shrinks: false);
+    }
 
-            StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
+    private void SendToGoal(Cell cell, SceneObject piece)
+    {
+        ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });
+        StartClip(BoardClips.Instance.GlassBreak);
+        var template = "butterflySmall" + Digits(piece.Colour());
+        var flight = new SmallFlight(cell, OrderId.Butterfly, template, CollectButterfly) { Time = 0.8f };
+        var small = GoalFlights.SendSmall(flight);
+        if (small != null)
+        {
+            FlightMotion.GrowAndShrink(small);
+            piece.RemovePart(Look);
         }
 
-        ClearCell(cell, piece, shrinks: false);
-        yield break;
+        StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
     }
 
     private void CollectButterfly(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);

@@ -44,11 +44,13 @@ public sealed class Cages : ThingOnBoard
         ],
     };
 
-    /// <summary>
-    /// The text in which a cage remembers how long it stays open, and its values. Ovens use only the first two.
-    /// </summary>
+    /// <summary>The text in which a cage remembers whether its door is open. Ovens have the same.</summary>
     internal const string Status = "status";
 
+    /// <summary>
+    /// The values of <see cref="Status"/>. The end of the move in which a cage was opened makes it
+    /// <see cref="LastMoveOpen"/>, that of the next move shuts it. Ovens never shut.
+    /// </summary>
     internal const int Shut = 0,
         JustOpened = 1,
         LastMoveOpen = 2;
@@ -120,7 +122,7 @@ public sealed class Cages : ThingOnBoard
     }
 
     /// <summary>At the end of each move: cages that have been open for a whole move shut again.</summary>
-    internal void MoveDoors()
+    internal void ShutDoors()
     {
         foreach (var cage in CagesOnBoard.Where(cage => cage != null))
             ShutInTime(cage);

@@ -32,15 +32,18 @@ public sealed class CandyBagBurst : ThingOnBoard
         StartRoutine(RecyclePiece(bag));
         NoteToFall(ownCell);
         if (shock != null)
-        {
-            shock.Position = place with { Z = -5 };
-            if (IsWon)
-                Destroy(shock, 1);
-            else
-                StartRoutine(SendToGoal(shock));
-        }
-
+            EndShock(shock, place);
         yield return Wait.Seconds(0.5f);
+    }
+
+    /// <summary>What is left of the bag flies to its goal. Once the level is won, it only vanishes.</summary>
+    private void EndShock(SceneObject shock, Vector3 place)
+    {
+        shock.Position = place with { Z = -5 };
+        if (IsWon)
+            Destroy(shock, 1);
+        else
+            StartRoutine(SendToGoal(shock));
     }
 
     private void FlyToMiddle(SceneObject bag)
@@ -89,8 +92,9 @@ public sealed class CandyBagBurst : ThingOnBoard
             yield break;
         }
 
+        const float stagger = 0.1f;
         var way = GoalPaths.SwingTo(shock.Position, icon.Position);
-        Board.FlightTimes.NextLonger(0.1f, beginsAnew: true);
+        Board.FlightTimes.NextLonger(stagger, beginsAnew: true);
         yield return Wait.Seconds(0.2f);
         if (shock == null)
             yield break;

@@ -23,6 +23,7 @@ public sealed class CandyBagSteps : ThingOnBoard
             // The way of another bag through its teleport takes time, in which this one may have gone.
             if (!HoldsKind(cell, PieceKind.CandyBag))
                 continue;
+            // One that has just come from the top rests for this move.
             if (CandyBags.RestMarkOf(cell.Piece!) is { } mark)
             {
                 Destroy(mark);

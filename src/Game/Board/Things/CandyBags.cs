@@ -39,9 +39,6 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The health of a bag with all of its wrappers.</summary>
     public const int Whole = 3;
 
-    /// <summary>The first so many kinds of specials are the usual ones.</summary>
-    private const int UsualKinds = 4;
-
     /// <summary>The bag's figure, below its piece.</summary>
     internal const string Look = "CandyBag";
 
@@ -53,7 +50,7 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The columns in which bags enter from the top.</summary>
     public readonly List<int> CandyBagEntryColumns = [];
 
-    /// <summary>The specials that bags of this level make. Without any, they make the usual kinds.</summary>
+    /// <summary>The specials that bags of this level make; empty for the usual ones.</summary>
     private List<Choice> candyBagSpecials = [];
 
     public readonly List<SceneObject> CandyBagsOnBoard = [];
@@ -105,7 +102,7 @@ public sealed class CandyBags : ThingOnBoard
         return way.FirstOrDefault(one => one.Code >= CellCode.FirstCell, cell);
     }
 
-    /// <summary>A bag that has just come from the top has this mark, and rests for a move.</summary>
+    /// <summary>The mark of a bag that rests for a move; null for all others.</summary>
     internal static SceneObject? RestMarkOf(SceneObject bag) => bag.Find(JustCome);
 
     internal static void RemoveWrappers(SceneObject bag)
@@ -142,11 +139,12 @@ public sealed class CandyBags : ThingOnBoard
         Gravity.VacateCell(cell);
     }
 
-    internal int PickSpecial() => Choice.Pick(candyBagSpecials) ?? Chance.Range(1, UsualKinds + 1);
+    internal int PickSpecial() => Board.PickSpecial(candyBagSpecials);
 
     private void Unwrap(SceneObject bag, int health)
     {
         bag.SetCount(Health, health);
+        // A level can give a bag more health than it has wrappers.
         if (health >= Whole)
             return;
         var colour = Digits(bag.Colour());

@@ -31,29 +31,34 @@ public sealed class Clouds : ThingOnBoard
 
     private const string Look = "cloudLayer";
 
-    /// <summary>
-    /// The cell's code says how many layers there are: the last one is <see cref="CellCode.FirstCloud"/>.
-    /// </summary>
     internal void Hit(Cell cell)
     {
-        var cover = cell.Cover;
         cloudLayersBroken++;
         StartClip(GetSound("3LayerSounds", "charry_layer_break"));
         if (cell.Code > CellCode.FirstCloud)
-        {
-            cell.Code--;
-            EffectOver(cell, "3_layer_jelly", 1.1f);
-            if (cover == null)
-                return;
-            SetPicture(cover.Object.Find(Look), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
-            Shake(cover.Object, 0.5f, 50);
-            return;
-        }
+            TakeUpperLayer(cell);
+        else
+            TakeLastLayer(cell);
+    }
 
+    /// <summary>The code of the cell says how many layers it has. <see cref="CellCode.FirstCloud"/> is one.</summary>
+    private void TakeUpperLayer(Cell cell)
+    {
+        cell.Code--;
+        EffectOver(cell, "3_layer_jelly", 1.1f);
+        var cover = cell.Cover;
+        if (cover == null)
+            return;
+        SetPicture(cover.Object.Find(Look), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
+        Shake(cover.Object, 0.5f, 50);
+    }
+
+    private void TakeLastLayer(Cell cell)
+    {
         collectedClouds.Count++;
         EffectOver(cell, "3_layer_jelly_last", 1.1f);
-        if (cover != null)
-            Destroy(cover.Object.Find(Look));
+        if (cell.Cover != null)
+            Destroy(cell.Cover.Object.Find(Look));
         HideCover(cell);
         if (IsWon)
             return;

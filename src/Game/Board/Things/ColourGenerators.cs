@@ -83,28 +83,30 @@ public sealed class ColourGenerators : ThingOnBoard
     /// <summary>The pot flies to the middle of the board, sprays, and comes back.</summary>
     /// <param name="painted">Cells that other generators have painted in this step. They keep their colour, and those
     /// of this one join them.</param>
-    private IEnumerator<Wait> Spray(Cell generator, HashSet<Cell> painted)
+    private IEnumerator<Wait> Spray(Cell cell, HashSet<Cell> painted)
     {
-        var thing = generator.Piece!;
-        var colour = thing.Colour();
-        var home = thing.Position;
+        var generator = cell.Piece!;
+        var colour = generator.Colour();
+        var home = generator.Position;
         AddPoints(500);
-        var flying = Templates.Load("Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour))?.Spawn(Object);
-        thing.ShowPart(Pot, false);
+        var template = "Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour);
+        var flyingPot = Templates.Load(template)?.Spawn(Object);
+
+        generator.ShowPart(Pot, false);
         ShowPuff(home);
         StartClip(BoardClips.Instance.PaintBottleRelease);
-        if (flying != null)
-            yield return StartRoutine(FlyOutAndSpray(flying, home));
+        if (flyingPot != null)
+            yield return StartRoutine(FlyOutAndSpray(flyingPot, home));
 
-        yield return StartRoutine(PaintSome(generator, colour, painted));
+        yield return StartRoutine(PaintSome(cell, colour, painted));
         yield return Wait.Seconds(0.5f);
-        if (flying != null)
-            yield return StartRoutine(FlyHome(flying, home));
+        if (flyingPot != null)
+            yield return StartRoutine(FlyHome(flyingPot, home));
 
         StartClip(BoardClips.Instance.PaintBottleBack);
         ShowPuff(home);
-        if (thing != null)
-            thing.ShowPart(Pot, true);
+        if (generator != null)
+            generator.ShowPart(Pot, true);
     }
 
     private IEnumerator<Wait> FlyOutAndSpray(SceneObject pot, Vector3 home)

@@ -15,8 +15,9 @@ public sealed class Conveyors : ThingOnBoard
     internal const int ByMoves = 0,
         BySeconds = 1;
 
-    /// <summary><see cref="ByMoves"/> or <see cref="BySeconds"/>; -1 in a level without conveyors.</summary>
-    private int movingMode = -1;
+    private const int WithoutConveyors = -1;
+
+    private int movingMode = WithoutConveyors;
 
     /// <summary>Rows first, then columns, each in the order of the level.</summary>
     private List<Lane> lanes = [];
@@ -81,12 +82,11 @@ public sealed class Conveyors : ThingOnBoard
         yield return StartRoutine(RunDue(Columns));
     }
 
-    /// <param name="lanes">All rows or all columns.</param>
-    private IEnumerator<Wait> RunDue(List<Lane> lanes)
+    private IEnumerator<Wait> RunDue(List<Lane> rowsOrColumns)
     {
-        var due = lanes.FindAll(lane => MovesUntilRun(lane) == 0);
-        var next = lanes.FindAll(lane => MovesUntilRun(lane) == 1);
-        foreach (var lane in lanes)
+        var due = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 0);
+        var next = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 1);
+        foreach (var lane in rowsOrColumns)
             Board.ConveyorLamps.CountDown(lane, MovesUntilRun(lane));
         // This stops the air over all rows or all columns. So it comes before the air over the next lanes begins.
         if (due.Count > 0)
@@ -103,6 +103,7 @@ public sealed class Conveyors : ThingOnBoard
     {
         if (lane.Interval == 0)
             return null;
+        // Levels may write -1 instead of 1.
         var interval = Math.Abs(lane.Interval);
         var movesSinceRun = MovesMade % interval;
         return movesSinceRun == 0 ? 0 : interval - movesSinceRun;
@@ -136,14 +137,14 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>
     /// In each lane the first sweet at the end leaves, the others close up, and new ones come in behind them.
     /// </summary>
-    /// <param name="lanes">All rows or all columns that are due. They move together.</param>
-    private IEnumerator<Wait> Run(List<Lane> lanes)
+    /// <param name="together">All rows or all columns that are due.</param>
+    private IEnumerator<Wait> Run(List<Lane> together)
     {
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(0.1f);
-        var isRow = lanes[0].IsRow;
-        var cellsOfLanes = lanes.ConvertAll(FromTheEnd);
+        var isRow = together[0].IsRow;
+        var cellsOfLanes = together.ConvertAll(FromTheEnd);
         foreach (var cell in cellsOfLanes.SelectMany(cells => cells))
         {
             NoteToMatch(cell);

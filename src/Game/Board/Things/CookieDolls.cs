@@ -66,13 +66,13 @@ public sealed class CookieDolls : ThingOnBoard
 
     /// <summary>A swap has matched dolls.</summary>
     /// <param name="doll">The one that is collected.</param>
-    /// <param name="others">Are cleared.</param>
+    /// <param name="others">The caller clears them. If the match collects no doll, this one is added.</param>
     internal void MatchSwapped(Cell doll, List<Cell> others)
     {
         List<Cell> all = [.. others, doll];
         if (IsAnyCovered(all))
         {
-            ClearWithOthers(doll, others);
+            AddToCleared(doll, others);
             return;
         }
 
@@ -83,12 +83,13 @@ public sealed class CookieDolls : ThingOnBoard
     /// <summary>Dolls have come to match as they fell.</summary>
     /// <param name="doll">The one that is collected.</param>
     /// <param name="groups">The others, which are cleared.</param>
-    /// <param name="inspected">The cells that are looked at for covers.</param>
+    /// <param name="inspected">The cells that are looked at for covers. If the match collects no doll, this one is
+    /// added.</param>
     internal void MatchFallen(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
         if (IsAnyCovered(inspected))
         {
-            ClearWithOthers(doll, inspected);
+            AddToCleared(doll, inspected);
             return;
         }
 
@@ -101,10 +102,11 @@ public sealed class CookieDolls : ThingOnBoard
     private static bool IsAnyCovered(List<Cell> cells) =>
         cells.Exists(cell => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll));
 
-    private void ClearWithOthers(Cell doll, List<Cell> others)
+    /// <param name="cleared">Gets the cell of the doll.</param>
+    private void AddToCleared(Cell doll, List<Cell> cleared)
     {
         ShowAsCollected(doll);
-        others.Add(doll);
+        cleared.Add(doll);
         Board.HitCell(doll, HitCause.Match);
     }
 

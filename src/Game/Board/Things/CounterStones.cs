@@ -15,10 +15,8 @@ public sealed class CounterStones : ThingOnBoard
     /// </summary>
     internal const string MegaBlast = "megaBlastObject";
 
-    private const int Across = 1;
-
     /// <summary>
-    /// The ways in which big counters lay their stones: <see cref="Across"/>, or any other number for up and down.
+    /// The ways in which big counters lay their stones: 1 beside the counter, any other number above and below it.
     /// Empty if both are as likely.
     /// </summary>
     private List<Choice> stoneDirections = [];
@@ -38,7 +36,7 @@ public sealed class CounterStones : ThingOnBoard
             return;
         StartRoutine(LayStone(ownCell));
         var free = TakeNeighbours(ownCell);
-        var isAcross = PickDirection() == Across;
+        var isAcross = PickIfAcross();
         Cell?[] chosen = isAcross ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
         foreach (var cell in chosen)
             if (cell is not null && free.Contains(cell))
@@ -64,7 +62,13 @@ public sealed class CounterStones : ThingOnBoard
         return taken;
     }
 
-    private int PickDirection() => Choice.Pick(stoneDirections) ?? Chance.Range(0, 2);
+    /// <returns>Whether the stones lie beside the counter, not above and below it.</returns>
+    private bool PickIfAcross()
+    {
+        const int across = 1;
+        var direction = Choice.Pick(stoneDirections) ?? Chance.Range(0, 2);
+        return direction == across;
+    }
 
     private static bool CanHaveStone(Cell cell) =>
         cell.IsPlayable
@@ -74,8 +78,9 @@ public sealed class CounterStones : ThingOnBoard
     /// <summary>Lays a stone of two layers over a cell, half a second after the counter has burst.</summary>
     internal IEnumerator<Wait> LayStone(Cell cell)
     {
+        // Each number of layers has three codes. The third one is for stones without jelly below them.
         const int layers = 2,
-            twoLayersOverPiece = 11;
+            twoLayersOverPiece = StoneLayers.Two + 2;
         yield return Wait.Seconds(0.4f);
         if (HiddenObjects.AreOn(cell))
             yield break;

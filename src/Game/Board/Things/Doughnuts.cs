@@ -31,7 +31,10 @@ public sealed class Doughnuts : ThingOnBoard
     /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>
     private List<Choice> doughnutColours = [];
 
-    /// <summary>How many sweets a doughnut counts for, for each of these colours. Others count for one.</summary>
+    /// <summary>
+    /// How many sweets a doughnut counts for, in the order of these colours. The list may be shorter: doughnuts without
+    /// a number count for one.
+    /// </summary>
     private List<int> doughnutCounts = [];
 
     internal void Read(LevelDocument level)

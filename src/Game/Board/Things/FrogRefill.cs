@@ -13,33 +13,45 @@ public sealed class FrogRefill : ThingOnBoard
     private static readonly KindSet StaysAbove = new(PieceKind.Frog, PieceKind.Honeycomb, PieceKind.JamSlice);
 
     /// <summary>
-    /// Pieces fall into the cell that a frog has left, but a frog that went upwards now stands in their way. So this
-    /// brings one past it.
+    /// The next fall fills the cell that a frog has left. Only after a jump upwards it may not reach the cell, which is
+    /// therefore filled here.
     /// </summary>
-    /// <param name="left">Where the frog was.</param>
-    /// <param name="taken">Where it is now.</param>
-    internal void Fill(Cell left, Cell taken, Offset direction)
+    /// <param name="start">Where the frog was.</param>
+    /// <param name="end">Where it is now.</param>
+    internal void Fill(Cell start, Cell end, Offset direction)
     {
         if (direction == Offset.Up)
-        {
-            if (taken.Up is { IsPlayable: true } above && above.Piece != null && !StaysAbove.Has(above.Piece.Kind()))
-                DropPast(above, left);
-            else
-                Board.Refill.FillAfterSlide(left);
-        }
+            FillBelowFrog(start, end);
         else if (direction == Frogs.UpLeft || direction == Frogs.UpRight)
-        {
-            var isOpenAbove = left.Up is { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud };
-            if (!isOpenAbove)
-                Board.Refill.FillAfterSlide(left);
-        }
+            FillBesideFrog(start);
+    }
+
+    /// <summary>
+    /// The frog stands in the way of what falls. So the piece above it passes it, and if there is none, the refill finds
+    /// another way.
+    /// </summary>
+    private void FillBelowFrog(Cell start, Cell end)
+    {
+        var canPass =
+            end.Up is { IsPlayable: true } && end.Up.Piece != null && !StaysAbove.Has(end.Up.Piece.Kind());
+        if (canPass)
+            DropPast(end.Up!, start);
+        else
+            Board.Refill.FillAfterSlide(start);
+    }
+
+    private void FillBesideFrog(Cell start)
+    {
+        var fallsFromAbove = start.Up is { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud };
+        if (!fallsFromAbove)
+            Board.Refill.FillAfterSlide(start);
     }
 
     /// <summary>The piece above the frog falls into the cell below it.</summary>
-    private void DropPast(Cell above, Cell left)
+    private void DropPast(Cell above, Cell below)
     {
-        Board.PieceMotion.Move(above.Piece, left, 0.4f, resetsDepth: true);
-        left.Piece = above.Piece;
+        Board.PieceMotion.Move(above.Piece, below, 0.4f, resetsDepth: true);
+        below.Piece = above.Piece;
         Gravity.VacateCell(above);
     }
 }

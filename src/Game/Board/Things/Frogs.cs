@@ -45,7 +45,9 @@ public sealed class Frogs : ThingOnBoard
         new(1, -1),
     ];
 
-    /// <summary>Frogs jump after every so many moves, with -1 after each one. 0 if they never jump.</summary>
+    /// <summary>
+    /// Moves from one jump of the frogs to the next; 0 if they never jump. Levels write -1 for "with every move".
+    /// </summary>
     private int frogInterval;
 
     internal void Read(LevelDocument level) => frogInterval = level.Int("RockCounter", 0);

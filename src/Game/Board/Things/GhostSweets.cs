@@ -29,22 +29,20 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>Each level that is read has other ghosts than the one before.</summary>
     internal static void ChangeLook() => Look = Look < Looks ? Look + 1 : 1;
 
-    /// <summary>Ghosts enter this board.</summary>
+    /// <summary>The tournament counts the ghosts of this level. Without it, none enter.</summary>
     private bool hasGhosts;
 
     /// <summary>The next plain sweet from the top becomes a ghost.</summary>
     private bool isGhostDue;
 
-    /// <summary>Ghosts enter a board only if the tournament counts them.</summary>
-    internal void SetCounted(bool isCounted)
+    /// <summary>Called as a level begins.</summary>
+    internal void Begin(bool hasTournament)
     {
-        hasGhosts = isCounted;
-        Board.GhostCounts.Switch(isCounted);
+        hasGhosts = hasTournament;
+        Board.GhostCounts.Switch(hasTournament);
     }
 
-    /// <summary>
-    /// Decides whether one comes with the next move; the refill dresses the first plain sweet that falls in.
-    /// </summary>
+    /// <summary>Before each move: decides whether a ghost comes with it.</summary>
     public void DecideNextGhost()
     {
         if (!hasGhosts)
@@ -56,7 +54,7 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>
     /// The refill asks for each plain sweet from the top whether it becomes a ghost. After a yes, the next ones don't.
     /// </summary>
-    internal bool TakeNext()
+    internal bool TakeDueGhost()
     {
         if (!hasGhosts || !isGhostDue)
             return false;
@@ -90,7 +88,9 @@ public sealed class GhostSweets : ThingOnBoard
         goodies.StartWobbling();
     }
 
-    /// <summary>Shows a special instead of the ghost's own goodies.</summary>
+    /// <summary>
+    /// A ghost has become a special. In its costume it shows the picture of that instead of its goodies.
+    /// </summary>
     internal static void DressUp(SceneObject piece, string picture)
     {
         var ghost = piece.Find(PieceNames.Ghost);

@@ -40,11 +40,11 @@ public sealed class GiftBoxes : ThingOnBoard
     };
 
     /// <summary>
-    /// The number with which levels put a rocket square into a box. Older ones write
-    /// <see cref="SpecialType.SpecialSweet"/>.
+    /// For boxes, levels write a rocket square not as <see cref="SpecialType.RocketSquare"/> but with this number. In
+    /// the list of chances they may also write the older one.
     /// </summary>
-    private const int Square = 12,
-        OldSquare = SpecialType.SpecialSweet;
+    private const int RocketSquareInBox = 12,
+        OlderRocketSquareInBox = 9;
 
     /// <summary>The text in which a box remembers the special that is in it.</summary>
     private const string Contents = "contents";
@@ -56,22 +56,19 @@ public sealed class GiftBoxes : ThingOnBoard
     /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> giftBoxHits = [];
 
-    /// <summary>The specials that are in these boxes, in the same order.</summary>
+    /// <summary>The specials in these boxes, in the same order.</summary>
     private List<int> giftBoxSpecialsOnBoard = [];
 
-    /// <summary>The specials that may be in all other boxes. Without any, these hold the usual kinds.</summary>
+    /// <summary>Specials that may be in any other box; empty for the usual ones.</summary>
     private List<Choice> giftBoxSpecials = [];
 
-    /// <summary>The first so many kinds of specials are the usual ones.</summary>
-    private const int UsualKinds = 4;
-
-    /// <summary>Those that are still closed or just opening.</summary>
+    /// <summary>Boxes that are still closed or just opening.</summary>
     public readonly List<SceneObject> GiftBoxesOnBoard = [];
 
     /// <summary>Boxes that have taken their last hit. They open with the next fall.</summary>
     public readonly List<SceneObject> GiftBoxesToOpen = [];
 
-    /// <summary>The same boxes, counted for each of the two orders.</summary>
+    /// <summary>Every box that opens counts for both orders.</summary>
     private readonly OrderTally openedGiftBoxes = new(),
         openedGifts = new();
 
@@ -80,7 +77,7 @@ public sealed class GiftBoxes : ThingOnBoard
         giftBoxSpecialsOnBoard = level.Powers("onBoardPowersGift", giftBoxHits.Count);
         giftBoxSpecials = Choice
             .Read(level, "giftPowerList", "giftPowerProb")
-            .ConvertAll(special => special.Id == OldSquare ? special with { Id = Square } : special);
+            .ConvertAll(special => special.Id == OlderRocketSquareInBox ? special with { Id = RocketSquareInBox } : special);
     }
 
     /// <param name="colourId">0 draws a colour of the level.</param>
@@ -98,7 +95,7 @@ public sealed class GiftBoxes : ThingOnBoard
         PieceNumbers.ShowCount(piece, count, -0.05f);
         // The hits that it takes in all decide its score.
         Remember(piece, Need, count);
-        Remember(piece, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, UsualKinds));
+        Remember(piece, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials));
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);
         ResetPieceScale(piece);
@@ -108,18 +105,16 @@ public sealed class GiftBoxes : ThingOnBoard
 
     private void Hit(SceneObject gift)
     {
-        if (gift.CountOf(Number) is { } count)
+        var hitsBefore = gift.CountOf(Number);
+        if (hitsBefore is { } hits)
+            gift.SetCount(Number, hits - 1);
+        if (hitsBefore > 1)
         {
-            gift.SetCount(Number, count - 1);
-            if (count > 1)
-            {
-                TickOff(gift.Find(Look));
-                return;
-            }
-
-            Destroy(gift.Find(Number));
+            TickOff(gift.Find(Look));
+            return;
         }
 
+        Destroy(gift.Find(Number));
         GiftBoxesToOpen.AddOnce(gift);
     }
 
@@ -141,15 +136,21 @@ public sealed class GiftBoxes : ThingOnBoard
                 continue;
             openedGiftBoxes.Count++;
             openedGifts.Count++;
-            var special = gift.CountOf(Contents) ?? 0;
+            var special = SpecialIn(gift);
             AddPoints(ScoreOf(gift.CountOf(Need) ?? 0));
             foreach (var part in (string[])[Look, Need, Contents])
                 gift.RemovePart(part);
             Tear(gift);
-            yield return StartRoutine(Unpack(cell, special == Square ? SpecialType.RocketSquare : special));
+            yield return StartRoutine(Unpack(cell, special));
         }
 
         GiftBoxesToOpen.Clear();
+    }
+
+    private static int SpecialIn(SceneObject gift)
+    {
+        var contents = gift.CountOf(Contents) ?? 0;
+        return contents == RocketSquareInBox ? SpecialType.RocketSquare : contents;
     }
 
     /// <summary>

@@ -35,6 +35,39 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private readonly OrderTally collectedHiddenObjects = new();
 
+    // ---- From the level ----
+
+    /// <summary>The cells of each sweet that the level hides.</summary>
+    private readonly List<CellLine> hiddenSweetsOfLevel = [];
+
+    internal void FindCells(LevelDocument document)
+    {
+        const int length = 3,
+            standing = 1;
+        var rows = document.Ints("hiddenObjBlockX", []);
+        var columns = document.Ints("hiddenObjBlockY", []);
+        var types = document.Ints("hiddenObjBlockType", []);
+        LevelChecks.RequireOneEach("hiddenObjBlockX", rows, columns);
+        LevelChecks.RequireOneEach("hiddenObjBlockX", rows, types);
+        for (var i = 0; i < rows.Count; i++)
+            hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], length, IsStanding: types[i] == standing));
+    }
+
+    /// <summary>
+    /// Whether something will be hidden there. The reader of the level makes such cells plain ones: paper takes all
+    /// hits, and what a goal counts could never be cleared below it.
+    /// </summary>
+    internal bool WillLieOn(int row, int column) =>
+        hiddenSweetsOfLevel.Exists(sweet => sweet.Covers(row, column)) || Board.Bears.WillLieOn(row, column);
+
+    internal void PlaceAll()
+    {
+        foreach (var sweet in hiddenSweetsOfLevel)
+            Place(sweet.CellsFor("hiddenObjBlockX"), sweet.IsStanding);
+    }
+
+    // ---- On the board ----
+
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void Place(List<Cell> cells, bool isStanding)
     {
@@ -66,7 +99,7 @@ public sealed class HiddenObjects : ThingOnBoard
     {
         foreach (var cell in Grid)
             if (cell.Tile.Get<HiddenObjectCell>() is { CoversLeft: > 0 } hidden)
-                return hidden.FirstCell.Tile.Find("root/HiddenObj/root");
+                return hidden.FirstCell.Tile.Find(Picture + "/root");
         return null;
     }
 
@@ -76,13 +109,12 @@ public sealed class HiddenObjects : ThingOnBoard
     /// </summary>
     internal static bool AreOn(Cell cell) => cell.Tile.Get<HiddenObjectCell>() != null;
 
+    /// <summary>Whether paper over a hidden object still lies on a cell.</summary>
     internal static bool IsCovered(Cell cell)
     {
         var hidden = cell.Tile.Get<HiddenObjectCell>();
         return hidden != null && hidden.CoversLeft >= 1;
     }
-
-    private static bool IsUncovered(Cell cell) => !IsCovered(cell);
 
     // ---- Hits ----
 
@@ -95,7 +127,7 @@ public sealed class HiddenObjects : ThingOnBoard
             return false;
         hidden.CoversLeft--;
         Board.HiddenObjectPaper.Tear(hidden);
-        if (hidden.AllCells.TrueForAll(IsUncovered))
+        if (!hidden.AllCells.Exists(IsCovered))
             ReadyHiddenObjects.AddOnce(hidden.FirstCell);
         return true;
     }
@@ -134,36 +166,5 @@ public sealed class HiddenObjects : ThingOnBoard
         cell.Code = cell.Piece != null ? CellCode.Plain : CellCode.VacantPlain;
         Destroy(cell.Tile.Get<HiddenObjectCell>());
         NoteChanged(cell);
-    }
-
-    // ---- From the level ----
-
-    /// <summary>The cells of each sweet that the level hides.</summary>
-    private readonly List<CellLine> hiddenSweetsOfLevel = [];
-
-    internal void FindCells(LevelDocument document)
-    {
-        const int length = 3,
-            standing = 1;
-        var rows = document.Ints("hiddenObjBlockX", []);
-        var columns = document.Ints("hiddenObjBlockY", []);
-        var types = document.Ints("hiddenObjBlockType", []);
-        LevelChecks.RequireOneEach("hiddenObjBlockX", rows, columns);
-        LevelChecks.RequireOneEach("hiddenObjBlockX", rows, types);
-        for (var i = 0; i < rows.Count; i++)
-            hiddenSweetsOfLevel.Add(new CellLine(rows[i], columns[i], length, IsStanding: types[i] == standing));
-    }
-
-    /// <summary>
-    /// Whether something will be hidden there. The reader of the level makes such cells plain ones: paper takes all
-    /// hits, and what a goal counts could never be cleared below it.
-    /// </summary>
-    internal bool WillLieOn(int row, int column) =>
-        hiddenSweetsOfLevel.Exists(sweet => sweet.Covers(row, column)) || Board.Bears.WillLieOn(row, column);
-
-    internal void PlaceAll()
-    {
-        foreach (var sweet in hiddenSweetsOfLevel)
-            Place(sweet.CellsFor("hiddenObjBlockX"), sweet.IsStanding);
     }
 }

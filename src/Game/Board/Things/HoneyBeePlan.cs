@@ -16,7 +16,8 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
 
     private const int UsualThrows = 3;
 
-    public static HoneyBeePlan Usual => Parse("0_0_0");
+    /// <summary>For a bee of which the level says nothing.</summary>
+    public static HoneyBeePlan WithUsualThrows(int hits) => new(hits, ParseThrows(UsualThrows, needs: "", columns: ""));
 
     /// <summary>Reads the hits, the number of throws, the needs of the new jars, and their columns.</summary>
     /// <param name="text">Such as "3_2_5/6_1/4": after 3 hits the bee throws twice, for a jar that takes 5 sweets in
@@ -33,7 +34,9 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
         );
     }
 
-    /// <summary>The two lists may be shorter than the number of throws.</summary>
+    /// <summary>
+    /// The two lists may be shorter than the number of throws: the others are for jars of the usual size, in any column.
+    /// </summary>
     private static List<HoneyThrow> ParseThrows(int count, string needs, string columns)
     {
         var (givenNeeds, givenColumns) = (ParseNumbers(needs), ParseNumbers(columns));

@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyBeeThrows : ThingOnBoard
 {
-    /// <summary>Seconds in which a bee flies up, and how far.</summary>
-    private const float Rise = 0.6f;
+    /// <summary>Seconds in which a bee flies up.</summary>
+    private const float RiseTime = 0.6f;
 
     /// <summary>In front of the board, and of the darkness that lies over it meanwhile.</summary>
     private const float Depth = -5;
@@ -68,10 +68,10 @@ public sealed class HoneyBeeThrows : ThingOnBoard
             yield break;
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Darken(0.7f, 0.3f);
-        var above = bee.Position with { Y = bee.Position.Y + Rise };
-        bee.DoScale(1.5f, Rise);
-        bee.DoMove(above, Rise).OnComplete(() => Burst(bee));
-        yield return Wait.Seconds(Rise);
+        var above = bee.Position + new Vector3(0, 0.6f, 0);
+        bee.DoScale(1.5f, RiseTime);
+        bee.DoMove(above, RiseTime).OnComplete(() => Burst(bee));
+        yield return Wait.Seconds(RiseTime);
         foreach (var (target, need) in targets)
             if (target.Piece != null)
                 Throw(above, target.Piece, colour, need);

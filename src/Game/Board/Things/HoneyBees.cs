@@ -60,7 +60,7 @@ public sealed class HoneyBees : ThingOnBoard
         Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
         var rules = honeyBeeRules.ElementAtOrDefault(honeyBeesMade);
         honeyBeesMade++;
-        var plan = rules is null ? HoneyBeePlan.Usual with { Hits = hits } : HoneyBeePlan.Parse(rules);
+        var plan = rules is null ? HoneyBeePlan.WithUsualThrows(hits) : HoneyBeePlan.Parse(rules);
         piece.GetOrAdd<HoneyBee>().Throws = plan.Throws;
         ShowHits(piece, plan.Hits);
         piece.Name += ",HoneyBee";

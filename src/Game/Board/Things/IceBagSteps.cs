@@ -16,17 +16,14 @@ public sealed class IceBagSteps : ThingOnBoard
     /// </summary>
     private bool hasIceBagMoved;
 
-    /// <summary>The first codes of stones that have no more than two layers, over a sweet and over none.</summary>
-    private const int FirstThinStone = 9,
-        FirstThinVacantStone = 27;
-
     /// <summary>
-    /// Codes of cells below which a sinking bag looks no further, although they hold nothing at the moment.
+    /// Codes of cells that will hold something again, although they may be empty at the moment. A bag waits above such
+    /// a cell, where it would sink past others. Stones are among them if they have no more than two layers.
     /// </summary>
     private static readonly HashSet<int> CodesThatStopBags =
     [
-        .. CodesBetween(FirstThinStone, CellCode.LastStone),
-        .. CodesBetween(FirstThinVacantStone, CellCode.LastVacantStone),
+        .. CodesBetween(StoneLayers.Two, CellCode.LastStone),
+        .. CodesBetween(StoneLayers.TwoVacant, CellCode.LastVacantStone),
         .. CodesBetween(CellCode.FirstWired, CellCode.LastWired),
         CellCode.VacantPlain,
         CellCode.TrayOrWeb,
@@ -61,27 +58,36 @@ public sealed class IceBagSteps : ThingOnBoard
         while (number != null && bag != null && FindCell(bag) is { } cell)
         {
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
-            var target = exit ?? Below(cell);
-            if (isBetweenMoves && target is null)
-                yield break;
-            if (isBetweenMoves && IsWayFree(cell, target!, usesTeleport: exit is not null))
+            if (isBetweenMoves)
             {
-                yield return StartRoutine(MoveNow(cell, target!, number, usesTeleport: exit is not null));
-                yield break;
+                if ((exit ?? Below(cell)) is not { } target)
+                    yield break;
+                var step = exit is null ? StepDown(cell, target) : StepThroughTeleport(cell, exit);
+                if (step is not null)
+                {
+                    yield return StartRoutine(Take(step, number));
+                    yield break;
+                }
             }
 
             yield return Wait.Seconds(untilNextTry);
         }
     }
 
-    private bool IsWayFree(Cell cell, Cell target, bool usesTeleport) =>
-        usesTeleport ? Board.CandyBagSteps.CanChangePlaces(cell, target) : CanSinkTo(cell, target);
+    /// <returns>Null if the bag can't sink to the cell now.</returns>
+    private IEnumerator<Wait>? StepDown(Cell cell, Cell below) =>
+        CanSinkTo(cell, below) ? SinkByCell(cell, below) : null;
 
-    private IEnumerator<Wait> MoveNow(Cell cell, Cell target, TextView number, bool usesTeleport)
+    /// <returns>Null if the bag can't come out there now.</returns>
+    private IEnumerator<Wait>? StepThroughTeleport(Cell cell, Cell exit) =>
+        Board.CandyBagSteps.CanChangePlaces(cell, exit) ? GoThroughTeleport(cell, exit) : null;
+
+    /// <summary>The bag takes its step and shows its next number. Then the board settles as after a move.</summary>
+    private IEnumerator<Wait> Take(IEnumerator<Wait> step, TextView number)
     {
         Board.BeginMove();
         HintFinder.PauseHints();
-        yield return StartRoutine(usesTeleport ? GoThroughTeleport(cell, target) : SinkByCell(cell, target));
+        yield return StartRoutine(step);
         if (number != null)
             Board.IceBags.ShowNextCount(number);
         yield return StartRoutine(Board.PowerEffects.EndPower());

@@ -39,7 +39,17 @@ public partial class Board
     /// The special that is hidden in an object. Those that the level places have theirs in a list, whose first entry is
     /// taken off. For others, and once the list is empty, chance picks one.
     /// </summary>
-    /// <param name="usual">Without choices, any of the first so many specials is drawn.</param>
-    internal static int HiddenSpecial(List<int> ofPlaced, List<Choice> choices, int usual) =>
-        TakeFirst(ofPlaced) ?? Choice.Pick(choices) ?? Chance.Range(1, usual + 1);
+    internal static int HiddenSpecial(
+        List<int> ofPlaced,
+        List<Choice> choices,
+        int lastUsual = SpecialType.ColourBomb
+    ) => TakeFirst(ofPlaced) ?? PickSpecial(choices, lastUsual);
+
+    /// <summary>
+    /// Picks one of the specials that the level allows. If it names none, this is a stripe, a wrapper or a colour bomb.
+    /// </summary>
+    /// <param name="lastUsual">Fewer kinds come if the level names none: those from <see cref="SpecialType.StripeUp"/>
+    /// up to this one.</param>
+    internal static int PickSpecial(List<Choice> choices, int lastUsual = SpecialType.ColourBomb) =>
+        Choice.Pick(choices) ?? Chance.Range(SpecialType.StripeUp, lastUsual + 1);
 }

@@ -6,11 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Knows which special is hidden in each of the <see cref="PartyPacks"/>.</summary>
 public sealed class PartyPackSpecials : ThingOnBoard
 {
-    /// <summary>
-    /// If the level doesn't name the specials in its packs, they are the first so many of <see cref="SpecialType"/>:
-    /// stripes.
-    /// </summary>
-    private const int UsualSpecials = 2;
+    /// <summary>If the level doesn't name the specials in its packs, they are stripes of both directions.</summary>
+    private const int LastUsualSpecial = SpecialType.StripeSide;
 
     /// <summary>The specials in the packs that the level places, and that have not been made yet.</summary>
     private List<int> partyPackSpecialsOnBoard = [];
@@ -28,7 +25,7 @@ public sealed class PartyPackSpecials : ThingOnBoard
     }
 
     internal void HideIn(SceneObject pack) =>
-        hidden[pack] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, UsualSpecials);
+        hidden[pack] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, LastUsualSpecial);
 
     /// <summary>The special in a pack. Levels write two of them with the numbers of others.</summary>
     internal int SpecialIn(SceneObject pack) =>

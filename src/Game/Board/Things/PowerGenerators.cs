@@ -52,9 +52,6 @@ public sealed class PowerGenerators : ThingOnBoard
     /// </summary>
     private readonly List<int> powerGeneratorSpecialsOnBoard = [];
 
-    /// <summary>Without choices, any of the first so many of <see cref="SpecialType"/> is in a glass.</summary>
-    private const int UsualKinds = 4;
-
     /// <summary>Specials that may be in all other glasses.</summary>
     private List<Choice> powerGeneratorSpecials = [];
 
@@ -65,7 +62,7 @@ public sealed class PowerGenerators : ThingOnBoard
     {
         ExchangeColour(piece, colour, isSpare: false);
         var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
-        var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials, UsualKinds);
+        var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials);
         if (look != null)
         {
             look.Tag = Digits(special);
