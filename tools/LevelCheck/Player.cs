@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelCheck;
@@ -183,7 +182,7 @@ public sealed class Player(Board board, Random random, Skill skill)
             // Those of bad bugs are better left alone.
             PieceKind.Egg => IsOrdered(OrderId.GoodBug) && thing.CountOf("type") is 1 ? Cover : 0,
             PieceKind.JamSlice => board.JamSlices.JamPlatesOnBoard.Exists(plate =>
-                plate.Cells.Contains(cell) && plate.FindJam(colour.ToString(CultureInfo.InvariantCulture)) >= 0
+                plate.Cells.Contains(cell) && plate.FindJam(colour) is not null
             )
                 ? Cover * 3
                 : 0,

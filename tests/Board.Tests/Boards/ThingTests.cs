@@ -27,7 +27,7 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build($"1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 4\nlarge jam 1,1 colours={colours}");
         var plate = Assert.Single(board.JamSlices.JamPlatesOnBoard);
-        Assert.Equal(jams, plate.Colours.Count(colour => colour.ToIntOrDefault(0) is >= 1 and <= 4));
+        Assert.Equal(jams, plate.Colours.Count(colour => colour is >= 1 and <= 4));
         Assert.All(Enumerable.Range(1, jams), slot =>
             Assert.True(At("1,1").Piece!.Require($"jamSlice/plate/{slot}").ActiveSelf)
         );

@@ -47,7 +47,7 @@ public sealed class NeighbourHits : PartOfBoard
                 Board.PartyPacks.CountDown(cell);
                 break;
             case PieceKind.Oven or PieceKind.DoughnutBox:
-                StartRoutine(HitPiece(cell, cause));
+                StartRoutine(HitPiece(cell, cause, matchColour: 0));
                 break;
         }
     }
@@ -79,13 +79,13 @@ public sealed class NeighbourHits : PartOfBoard
         var piece = cell.Piece;
         if (piece == null || !ThingKinds.RulesOf(piece.Kind()).ReactsTo(hit, piece))
             return;
-        StartRoutine(HitPiece(cell, hit.Cause, matchColour: hit.Colour.ToString(CultureInfo.InvariantCulture)));
+        StartRoutine(HitPiece(cell, hit.Cause, hit.Colour));
     }
 
     /// <summary>Hits the object on a cell because of something beside it, once in a cascade step.</summary>
     /// <param name="cause">What has hit the cell beside it, or its own.</param>
-    /// <param name="matchColour">The colour there, as text.</param>
-    private IEnumerator<Wait> HitPiece(Cell cell, HitCause cause, string matchColour = NoColour)
+    /// <param name="matchColour">The colour there.</param>
+    private IEnumerator<Wait> HitPiece(Cell cell, HitCause cause, int matchColour)
     {
         if (cell.Piece == null || !Board.StepHits.Note(cell.Piece))
             yield break;

@@ -52,7 +52,7 @@ public sealed class CellMaker : PartOfBoard
             return cell;
 
         var look = ShowLook(cell, code);
-        Board.Jelly.Lay(look.JellyCount);
+        Board.Jelly.CountAtStart(look.JellyCount);
         Board.Stones.Lay(look.Hits);
         if (look.Jelly is not null)
             Board.Jelly.AddJellyFlash(jelly.Object);

@@ -68,8 +68,8 @@ public sealed class Birds : ThingOnBoard
     internal bool HaveGlassOn(Cell cell) => BirdOn(cell) is { } bird && bird.CellsWithGlass.Contains(cell);
 
     /// <summary>
-    /// Whether a bird keeps a cell closed to everything else on the board: as long as there is glass, and in most levels
-    /// until the whole bird is free.
+    /// Whether a bird keeps a cell closed to everything else on the board: as long as there is glass, and in most
+    /// levels until the whole bird is free.
     /// </summary>
     internal bool KeepClosed(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : HaveCell(cell);
 

@@ -27,13 +27,12 @@ public sealed class FrogRefill : ThingOnBoard
     }
 
     /// <summary>
-    /// The frog stands in the way of what falls. So the piece above it passes it, and if there is none, the refill finds
-    /// another way.
+    /// The frog stands in the way of what falls. So the piece above it passes it, and if there is none, the refill
+    /// finds another way.
     /// </summary>
     private void FillBelowFrog(Cell start, Cell end)
     {
-        var canPass =
-            end.Up is { IsPlayable: true } && end.Up.Piece != null && !StaysAbove.Has(end.Up.Piece.Kind());
+        var canPass = end.Up is { IsPlayable: true } && end.Up.Piece != null && !StaysAbove.Has(end.Up.Piece.Kind());
         if (canPass)
             DropPast(end.Up!, start);
         else

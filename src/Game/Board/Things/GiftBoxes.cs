@@ -77,7 +77,9 @@ public sealed class GiftBoxes : ThingOnBoard
         giftBoxSpecialsOnBoard = level.Powers("onBoardPowersGift", giftBoxHits.Count);
         giftBoxSpecials = Choice
             .Read(level, "giftPowerList", "giftPowerProb")
-            .ConvertAll(special => special.Id == OlderRocketSquareInBox ? special with { Id = RocketSquareInBox } : special);
+            .ConvertAll(special =>
+                special.Id == OlderRocketSquareInBox ? special with { Id = RocketSquareInBox } : special
+            );
     }
 
     /// <param name="colourId">0 draws a colour of the level.</param>

@@ -3,9 +3,6 @@ namespace Pelloria.Game;
 /// <summary>Short ways to write the <see cref="HitRule"/> of a thing.</summary>
 public partial class Board
 {
-    /// <summary>The colour of a hit that no match made.</summary>
-    public const string NoColour = "0";
-
     /// <summary>A rule that takes no time.</summary>
     internal static HitRule AtOnce(Action<Board, PieceHit> rule) =>
         (board, hit) =>

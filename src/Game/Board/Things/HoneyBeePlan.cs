@@ -35,7 +35,8 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
     }
 
     /// <summary>
-    /// The two lists may be shorter than the number of throws: the others are for jars of the usual size, in any column.
+    /// The two lists may be shorter than the number of throws: the others are for jars of the usual size, in any
+    /// column.
     /// </summary>
     private static List<HoneyThrow> ParseThrows(int count, string needs, string columns)
     {

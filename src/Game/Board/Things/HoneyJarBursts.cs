@@ -9,12 +9,7 @@ public sealed class HoneyJarBursts : ThingOnBoard
 {
     internal IEnumerator<Wait> Run(List<SceneObject> fullJars)
     {
-        foreach (var jar in fullJars)
-        {
-            Trigger(jar, HoneyJars.LookOf(jar), "HoneyBlast");
-            Trigger(jar, HoneyJars.LidOf(jar), "Honey_Jar_Shake");
-        }
-
+        fullJars.ForEach(StartShaking);
         yield return Wait.Seconds(0.2f);
         List<Cell> blasted = [];
         foreach (var jar in fullJars)
@@ -37,8 +32,15 @@ public sealed class HoneyJarBursts : ThingOnBoard
         Board.StepHits.ForgetCells();
     }
 
+    private static void StartShaking(SceneObject jar)
+    {
+        Trigger(jar, HoneyJars.LookOf(jar), "HoneyBlast");
+        Trigger(jar, HoneyJars.LidOf(jar), "Honey_Jar_Shake");
+    }
+
     /// <summary>
-    /// The jar is a plain sweet now, and cleared with the others. If wires hold it back, they show it.
+    /// The jar becomes a plain sweet, which is cleared with its neighbours. A sweet under wire is not cleared yet, but
+    /// only loses its wire.
     /// </summary>
     private void Burst(SceneObject jar)
     {

@@ -93,7 +93,10 @@ public sealed class HoneyJars : ThingOnBoard
         HoneyJarsOnBoard.Remove(piece);
     }
 
-    /// <summary>A sweet is cleared. The jars of its colour get it.</summary>
+    /// <summary>
+    /// A sweet is cleared. The jars of its colour get it. What a jar needs falls at once, the number on it when the
+    /// sweet lands.
+    /// </summary>
     internal void Feed(SceneObject piece)
     {
         if (HoneyJarsOnBoard.Count == 0 || Board.BurstJars.Contains(piece))
@@ -101,7 +104,6 @@ public sealed class HoneyJars : ThingOnBoard
         var units = SweetBadge.UnitsOf(piece);
         foreach (var (jar, unitsLeft, needsThen) in CollectorShare.ShareOut(units, HoneyJarsOnBoard, Takes))
         {
-            // What it needs falls now, and the number that players see as the sweet lands.
             Board.HoneyJarFlights.Send(piece, jar, unitsLeft);
             jar.SetCount(Need, needsThen);
             if (needsThen > 0)

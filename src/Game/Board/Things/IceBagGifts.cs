@@ -28,6 +28,7 @@ public sealed class IceBagGifts : ThingOnBoard
 
     private IEnumerator<Wait> PackAndSend(SceneObject bag)
     {
+        // The gift may meet the last goal, so the level can't be lost before it lands.
         PendingFlights.Add(bag);
         yield return Wait.Seconds(0.2f);
         if (bag == null || FindCell(bag) is not { } cell || !Board.IceBags.Forget(bag))
@@ -99,13 +100,15 @@ public sealed class IceBagGifts : ThingOnBoard
     /// </summary>
     private IEnumerator<Wait> SettleAfterMove()
     {
-        while (!InputController.IsInputEnabled && Board.Unsettled.FallingColumns.Count > 0 && IsUndecided)
+        while (!InputController.IsInputEnabled && HasGapsToFill)
             yield return Wait.Frame;
-        if (Board.Unsettled.FallingColumns.Count == 0 || !IsUndecided)
+        if (!HasGapsToFill)
             yield break;
         Board.BeginMove();
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
+
+    private bool HasGapsToFill => IsUndecided && Board.Unsettled.FallingColumns.Count > 0;
 
     /// <summary>
     /// Waits for all bags that are leaving. The last sweet of one may land after the board has come to rest, and what
@@ -113,17 +116,17 @@ public sealed class IceBagGifts : ThingOnBoard
     /// </summary>
     internal IEnumerator<Wait> WaitUntilSent()
     {
-        var isPacked = false;
+        var hasWaited = false;
         while (packedBags.Count > 0 || IsLastSweetOnItsWay)
         {
             while (IsLastSweetOnItsWay)
                 yield return Wait.Frame;
             yield return StartRoutine(packedBags.WaitUntilLanded());
             yield return StartRoutine(Settle(finishMove: false));
-            isPacked = true;
+            hasWaited = true;
         }
 
-        if (isPacked && IsUndecided && Board.Goals.AreObjectivesMet())
+        if (hasWaited && IsUndecided && Board.Goals.AreObjectivesMet())
             Board.Winning.Declare(lockOrientation: false);
     }
 

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gives each of the <see cref="IceBags"/> its numbers: how many sweets it takes until it moves, then until it moves
-/// again, and so on. Levels can list them, such as "3-7", for the bags that they place and for those from the top.
+/// again, and so on. Levels can list them for the bags that they place and for those from the top. With "3-7@4" the
+/// first bag moves after 3 sweets and again after 7 more, and the second one after 4.
 /// </summary>
 public sealed class IceBagNumbers : ThingOnBoard
 {
@@ -16,7 +17,6 @@ public sealed class IceBagNumbers : ThingOnBoard
     /// <summary>The only number of a bag from the top, once the level's list for these is used up.</summary>
     private const string NumberOfLaterBags = "3";
 
-    /// <summary>In the level, between the numbers of one bag and those of the next.</summary>
     private const char BetweenBags = '@';
 
     /// <summary>The numbers of each bag that the level places, and that has not been made yet.</summary>

@@ -89,7 +89,7 @@ public sealed class IceBagSteps : ThingOnBoard
         HintFinder.PauseHints();
         yield return StartRoutine(step);
         if (number != null)
-            Board.IceBags.ShowNextCount(number);
+            Board.IceBags.BeginNextNumber(number);
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 

@@ -74,7 +74,7 @@ public sealed class IceBags : ThingOnBoard
 
     /// <summary>
     /// A sweet has been cleared. It flies to the bag of its colour that needs the fewest. If it counts for more than
-    /// that, the next bag gets the rest.
+    /// that, the next bag gets the rest. What a bag needs falls at once, the number on it when the sweet lands.
     /// </summary>
     internal void Feed(SceneObject piece)
     {
@@ -102,7 +102,7 @@ public sealed class IceBags : ThingOnBoard
             StartClip(BoardClips.Instance.CollectorSplash);
         var number = arrival.Target == null ? null : arrival.Target.Get<TextView>();
         if (number != null)
-            ShowCount(number, number.Text.ToIntOrDefault(0) - Math.Max(arrival.Count, 1));
+            ChangeNumber(number, number.Text.ToIntOrDefault(0) - Math.Max(arrival.Count, 1));
         if (arrival.FlyingCopy == null)
             return;
         PendingFlights.Land(arrival.FlyingCopy);
@@ -111,8 +111,8 @@ public sealed class IceBags : ThingOnBoard
 
     // ---- The number on a bag ----
 
-    /// <summary>Shows the new number of a bag. At zero the bag is ticked, and sets out.</summary>
-    public void ShowCount(TextView number, int left)
+    /// <summary>The number on a bag changes. At zero a tick takes its place, and the bag sets out.</summary>
+    public void ChangeNumber(TextView number, int left)
     {
         Tween.Stop(number.Object);
         number.Object.LocalScale = Vector3.One;
@@ -157,18 +157,18 @@ public sealed class IceBags : ThingOnBoard
             return;
         bag.SetCount(Need, need - 1);
         var number = counter.Require<TextView>();
-        ShowCount(number, number.Text.ToIntOrDefault(0) - 1);
+        ChangeNumber(number, number.Text.ToIntOrDefault(0) - 1);
     }
 
-    /// <summary>Shows what a bag asks for after its step.</summary>
-    internal void ShowNextCount(TextView number)
+    /// <summary>A bag has taken its step, and waits for the next sweets.</summary>
+    internal void BeginNextNumber(TextView number)
     {
         var bag = number.Object.Parent!;
         var state = bag.Require<IceBag>();
         if (state.HasNewNumber)
             StartClip(BoardClips.Instance.IceBagCountUpdate);
         var count = state.TakeNextNumber();
-        ShowCount(number, count);
+        ChangeNumber(number, count);
         state.IsWaiting = true;
         bag.SetCount(Need, count);
         StartClip(BoardClips.Instance.IceBagDown);

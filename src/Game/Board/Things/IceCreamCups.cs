@@ -66,7 +66,12 @@ public sealed class IceCreamCups : ThingOnBoard
         return targets;
     }
 
-    internal int PickColour() => Choice.Pick(cupColours) is { } colour and >= 0 ? colour : ColourBag.AnyColour();
+    internal int PickColour()
+    {
+        // Levels may write -1 for "any colour".
+        var colour = Choice.Pick(cupColours);
+        return colour >= 0 ? colour.Value : ColourBag.AnyColour();
+    }
 
     /// <param name="colour">0 draws a colour of the level.</param>
     internal void Make(SceneObject piece, int colour)

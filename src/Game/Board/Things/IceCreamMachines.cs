@@ -93,8 +93,9 @@ public sealed class IceCreamMachines : ThingOnBoard
     }
 
     /// <summary>
-    /// There is a cup for each machine whose interval has run out, but it comes from the machine whose turn it is. For
-    /// each one whose interval will have run out after the next move, the next in line lights up.
+    /// Each machine whose interval is over brings a cup, but not always its own: the machine whose turn it is fills it.
+    /// In the same way, each machine whose interval will be over with the next move makes the next one in line light
+    /// up.
     /// </summary>
     private bool FillDue(List<Cell> targets)
     {
@@ -140,8 +141,11 @@ public sealed class IceCreamMachines : ThingOnBoard
         machine.ShowPart(RedLight, false);
         if (targets.Count == 0)
             return false;
-        var (target, colour) = (targets[0], Board.IceCreamCups.PickColour());
-        if (UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup)
+
+        var target = targets[0];
+        var colour = Board.IceCreamCups.PickColour();
+        var isFirstCupOfLesson = UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup;
+        if (isFirstCupOfLesson)
         {
             hasLessonHadCup = true;
             colour = FirstCupColour;

@@ -2,8 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>The jams that are left on one plate.</summary>
 /// <param name="cells">The first of them carries the figure of the plate.</param>
-/// <param name="colours">Of its jams, as text.</param>
-public sealed class JamPlate(List<Cell> cells, List<string> colours)
+/// <param name="colours">Of its jams.</param>
+public sealed class JamPlate(List<Cell> cells, List<int> colours)
 {
     /// <summary>Most jams that a plate holds.</summary>
     public const int Slots = 5;
@@ -13,23 +13,23 @@ public sealed class JamPlate(List<Cell> cells, List<string> colours)
 
     public List<Cell> Cells { get; } = cells;
 
-    public List<string> Colours { get; } = colours;
+    public List<int> Colours { get; } = colours;
 
     public bool IsEmpty => emptySlots.Count == Colours.Count;
 
     public void TakeJam(int slot) => emptySlots.Add(slot);
 
-    /// <param name="colour"><see cref="Board.NoColour"/> is any.</param>
-    /// <returns>The first slot that still holds this jam; -1 if there is none.</returns>
-    public int FindJam(string colour)
+    /// <param name="colour">0 is any.</param>
+    /// <returns>The first slot that still holds this jam; null if there is none.</returns>
+    public int? FindJam(int colour)
     {
         for (var slot = 0; slot < Colours.Count; slot++)
         {
-            var isWanted = colour == Board.NoColour || colour == Colours[slot];
+            var isWanted = colour == 0 || colour == Colours[slot];
             if (isWanted && !emptySlots.Contains(slot))
                 return slot;
         }
 
-        return -1;
+        return null;
     }
 }

@@ -28,13 +28,13 @@ internal static class JamPlateFigure
     /// <summary>A jam is the part with the number of its slot, from "1" on.</summary>
     private static string NameOfJam(int slot) => Digits(slot + 1);
 
-    private static void LayJams(SceneObject figure, List<string> colours)
+    private static void LayJams(SceneObject figure, List<int> colours)
     {
         var pictures = figure.Require<TemplateSprites>().Sprites;
         for (var slot = 0; slot < JamPlate.Slots; slot++)
         {
             var jam = figure.Require(NameOfJam(slot));
-            var colour = slot < colours.Count ? colours[slot].ToIntOrDefault(0) : 0;
+            var colour = slot < colours.Count ? colours[slot] : 0;
             jam.SetActive(colour > 0 && colour <= pictures.Count);
             if (jam.ActiveSelf)
                 SetPicture(jam.Require("color"), pictures[colour - 1]);
@@ -54,7 +54,7 @@ internal static class JamPlateFigure
             return;
         figure.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50, 90);
         var jam = figure.Find(NameOfJam(slot));
-        var splash = figure.Find("color_jam_" + plate.Colours[slot]);
+        var splash = figure.Find("color_jam_" + Digits(plate.Colours[slot]));
         if (splash != null)
         {
             var place = (jam == null ? figure : jam).Position;

@@ -26,7 +26,7 @@ public sealed class JamSlices : ThingOnBoard
 
     internal static ThingRules Row => new(Traits)
     {
-        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, NoColour)),
+        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, matchColour: 0)),
         HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
         ReactsTo = (hit, _) => hit.BySwipe,
         Orders =
@@ -50,16 +50,15 @@ public sealed class JamSlices : ThingOnBoard
 
     private readonly OrderTally takenJams = new();
 
-    /// <param name="matchColour">Takes the jam of this colour. <see cref="NoColour"/>, as of blasts, takes the first
+    /// <param name="matchColour">The hit takes the jam of this colour. With 0, as of blasts, it takes the first one
     /// that is left.</param>
-    private void Hit(Cell cell, bool fromMatch, string matchColour)
+    private void Hit(Cell cell, bool fromMatch, int matchColour)
     {
         if (hitJamPlates.Exists(hit => hit.Cells.Contains(cell)))
             return;
         if (JamPlatesOnBoard.Find(one => one.Cells.Contains(cell)) is not { } plate)
             return;
-        var slot = plate.FindJam(matchColour);
-        if (slot < 0)
+        if (plate.FindJam(matchColour) is not { } slot)
             return;
 
         hitJamPlates.Add(plate);
@@ -145,11 +144,12 @@ public sealed class JamSlices : ThingOnBoard
             ),
         ];
 
-    private List<string> ColoursOf(string text, int count)
+    private List<int> ColoursOf(string text, int count)
     {
-        List<string> colours = [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
+        var written = text.Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count);
+        List<int> colours = [.. written.Select(colour => colour.ToIntOrDefault(0))];
         while (colours.Count < count)
-            colours.Add(Digits(Chance.Pick(Board.ColourBag.Colours)));
+            colours.Add(Chance.Pick(Board.ColourBag.Colours));
         return colours;
     }
 }

@@ -22,7 +22,7 @@ public sealed class Jelly : ThingOnBoard
     internal int AtStart => jellyAtStart;
 
     /// <summary>Called for each cell while the board is laid out.</summary>
-    internal void Lay(int layers) => jellyAtStart += layers;
+    internal void CountAtStart(int layers) => jellyAtStart += layers;
 
     /// <summary>Called once all cells are laid out.</summary>
     internal void Begin() => jellyLeft = jellyAtStart;
@@ -39,9 +39,8 @@ public sealed class Jelly : ThingOnBoard
     private void ShowJellyLeft() => GoalPanel.ShowRemaining(CountText, jellyLeft, IsOpen(Objective.Jelly));
 
     /// <summary>
-    /// One hit on a cell. Paper over a hidden object takes it instead. Over a worm, the two layers are its glass and
-    /// its wrapping, and <see cref="Worms"/> counts them. A vacant code says that the cell holds no sweet at the
-    /// moment.
+    /// A hit on a cell takes one layer of jelly, if there is any. Three things use the same codes of cells, and take
+    /// the hit instead: the paper over a hidden object, and over a worm its glass and its wrapping.
     /// </summary>
     internal void HitJelly(Cell cell)
     {

@@ -4,8 +4,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets new <see cref="JellyMonsters"/> in after a move, as the level says: those that walk down come from above, those
-/// that fly up from below. A new monster takes the place of a sweet.
+/// Lets new <see cref="JellyMonsters"/> in after a move, each in the place of a sweet: those that walk down come from
+/// above, those that fly up from below. The level says after how many moves each comes. If the board has been without
+/// monsters for too long, the next one comes early.
 /// </summary>
 public sealed class JellyMonsterArrivals : ThingOnBoard
 {
@@ -62,7 +63,10 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
 
     private IEnumerator<Wait> LetInFrom(List<JellyMonsterGroup> side, bool goesDown)
     {
-        var due = side.FindAll(CountMove);
+        List<JellyMonsterGroup> due = [];
+        foreach (var group in side)
+            if (CountMove(group))
+                due.Add(group);
         if (due.Count == 0)
             yield break;
 

@@ -15,8 +15,8 @@ internal readonly record struct PieceHit(Cell Cell, SceneObject Piece)
     /// <summary>A power of the bottom bar brought it.</summary>
     public bool ByPower { get; init; }
 
-    /// <summary>The colour of the match beside the object, as text.</summary>
-    public string MatchColour { get; init; } = Board.NoColour;
+    /// <summary>The colour of the match beside the object; 0 if no match has hit it.</summary>
+    public int MatchColour { get; init; }
 
     /// <summary>As it was when the hit began: the name may change later.</summary>
     public int Colour { get; } = Piece.Colour();
