@@ -11,6 +11,9 @@ public partial class Board
             return null;
         };
 
+    /// <summary>The piece leaves its cell, and nothing else happens.</summary>
+    internal static HitRule OnlyClears { get; } = Clears((_, _) => { });
+
     /// <summary>A rule that takes no time, and after which the piece leaves its cell.</summary>
     internal static HitRule Clears(Action<Board, PieceHit> rule) =>
         (board, hit) =>

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsterSteps : ThingOnBoard
 {
+    /// <summary>Longer than any walk or flight from one cell to the next takes.</summary>
+    private const float TimeToArrive = 0.9f;
+
     /// <summary>
     /// Each monster goes one step on, those in front first: through a teleport, or by changing places with the next
     /// sweet.
@@ -17,8 +20,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
     {
         // Monsters and the sweets in their way: nothing moves twice.
         HashSet<SceneObject> moved = [];
-        List<SceneObject> nearSaucers = [];
-        var hasWalked = false;
+        List<SceneObject> walkers = [];
         foreach (var cell in Board.JellyMonsterPaths.MonstersInOrder())
         {
             if (!HoldsKind(cell, PieceKind.JellyMonster) || moved.Contains(cell.Piece!))
@@ -34,35 +36,13 @@ public sealed class JellyMonsterSteps : ThingOnBoard
             else if (Board.JellyMonsterPaths.FindNextCell(cell, goesDown) is { } next)
             {
                 moved.UnionWith([monster, next.Piece!]);
-                hasWalked = true;
+                walkers.Add(monster);
                 Walk(cell, next, goesDown);
-                Board.JellyMonsterSaucers.WelcomeOn(next);
-                if (Board.JellyMonsterSaucers.IsNear(next, goesDown))
-                    nearSaucers.Add(monster);
             }
         }
 
         if (moved.Count > 0)
-            yield return StartRoutine(EndSteps(hasWalked, nearSaucers));
-    }
-
-    /// <param name="hasWalked">At least one monster has walked or flown. The others took a teleport.</param>
-    /// <param name="nearSaucers">Monsters that look forward to their escape.</param>
-    private IEnumerator<Wait> EndSteps(bool hasWalked, List<SceneObject> nearSaucers)
-    {
-        yield return Wait.Seconds(0.2f);
-        if (hasWalked)
-        {
-            StartClip(BoardClips.Instance.JellyMonsterMove);
-            yield return Wait.Seconds(0.3f);
-        }
-
-        Board.JellyMonsters.LetLaugh(nearSaucers);
-        // What matches now would be taken before it has arrived.
-        var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.FindMatches(cell).Count > 0);
-        if (hasMatches)
-            yield return Wait.Seconds(0.3f);
-        yield return StartRoutine(Settle());
+            yield return StartRoutine(EndSteps(walkers));
     }
 
     /// <summary>The monster on a cell and the sweet on the next one change places.</summary>
@@ -75,18 +55,46 @@ public sealed class JellyMonsterSteps : ThingOnBoard
             Board.JellyMonsters.Animate(monster, JellyMonsterFigure.Walk);
         GlidePiece(monster, next, time, delay);
         GlidePiece(other, cell, time, delay);
+
         (cell.Piece, next.Piece) = (other, monster);
         foreach (var changed in (Cell[])[cell, next])
         {
             StartRoutine(PlaceOnCell(changed));
             NoteToMatch(changed);
         }
+
+        Board.JellyMonsterSaucers.WelcomeOn(next);
     }
+
+    /// <param name="walkers">Monsters that have walked or flown. Others took a teleport.</param>
+    private IEnumerator<Wait> EndSteps(List<SceneObject> walkers)
+    {
+        var nearSaucers = walkers.FindAll(IsNearSaucer);
+        yield return Wait.Seconds(0.2f);
+        if (walkers.Count > 0)
+        {
+            StartClip(BoardClips.Instance.JellyMonsterMove);
+            yield return Wait.Seconds(0.3f);
+        }
+
+        // They look forward to their escape.
+        Board.JellyMonsters.LetLaugh(nearSaucers);
+
+        // What matches now would be taken before it has arrived.
+        var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.FindMatches(cell).Count > 0);
+        if (hasMatches)
+            yield return Wait.Seconds(0.3f);
+        yield return StartRoutine(Settle());
+    }
+
+    private bool IsNearSaucer(SceneObject monster) =>
+        FindCell(monster) is { } cell
+        && Board.JellyMonsterSaucers.IsNear(cell, Board.JellyMonsters.IsGoingDown(monster));
 
     /// <summary>A piece that was stopped on its way stands on its cell in the end.</summary>
     private IEnumerator<Wait> PlaceOnCell(Cell cell)
     {
-        yield return Wait.Seconds(0.9f);
+        yield return Wait.Seconds(TimeToArrive);
         if (cell.Piece != null && !Tween.IsMoving(cell.Piece))
             cell.Piece.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z };
     }

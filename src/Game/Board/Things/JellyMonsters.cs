@@ -14,7 +14,7 @@ public sealed class JellyMonsters : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
     {
-        Hit = (board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece),
+        Hit = AtOnce((board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece)),
         Forms =
         [
             new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at))
@@ -116,29 +116,28 @@ public sealed class JellyMonsters : ThingOnBoard
         monstersGoingUp.Remove(monster);
     }
 
-    private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
+    private void Hit(Cell cell, SceneObject piece)
     {
         collectedJellyMonsters.Count++;
         var goesDown = IsGoingDown(piece);
         Forget(piece);
         if (IsOrdered(OrderId.JellyMonster))
-        {
-            var look = JellyMonsterFigure.TemplateOf(piece, goesDown);
-            var flight = new SmallFlight(cell, OrderId.JellyMonster, look, GoalFlights.EndFlight) { Time = 0.8f };
-            var copy = GoalFlights.SendSmall(flight);
-            if (copy != null)
-            {
-                copy.Name = "jellyMonster";
-                copy.SetLayer(FlightLayer, withChildren: true);
-                JellyMonsterFigure.Animate(copy, goesDown, JellyMonsterFigure.Hit);
-                FlightMotion.GrowAndShrink(copy);
-                piece.RemovePart(JellyMonsterFigure.Name);
-            }
-
-            StartClip(BoardClips.Instance.JellyMonsterCollect, 0.2f);
-        }
-
+            SendToGoal(cell, piece, goesDown);
         ClearCell(cell, piece, shrinks: false);
-        yield break;
+    }
+
+    private void SendToGoal(Cell cell, SceneObject monster, bool goesDown)
+    {
+        StartClip(BoardClips.Instance.JellyMonsterCollect, 0.2f);
+        var look = JellyMonsterFigure.TemplateOf(monster, goesDown);
+        var flight = new SmallFlight(cell, OrderId.JellyMonster, look, GoalFlights.EndFlight) { Time = 0.8f };
+        var copy = GoalFlights.SendSmall(flight);
+        if (copy == null)
+            return;
+        copy.Name = "jellyMonster";
+        copy.SetLayer(FlightLayer, withChildren: true);
+        JellyMonsterFigure.Animate(copy, goesDown, JellyMonsterFigure.Hit);
+        FlightMotion.GrowAndShrink(copy);
+        monster.RemovePart(JellyMonsterFigure.Name);
     }
 }

@@ -5,13 +5,14 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// "Object A" is a coloured piece that is matched like a sweet. Players tap it to give it the next colour.
+/// "Object A" is a coloured piece that is matched like a sweet. Players tap it to give it the next colour. Levels and
+/// pictures have no other name for it.
 /// </summary>
 public sealed class ObjectAs : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | Sweet | NotInHints)
     {
-        Hit = Clears((_, _) => { }),
+        Hit = OnlyClears,
         Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.ObjectAs.Make(at.Piece, at.Colour)) { HasColours = true, FirstColour = 3 }],
     };
 

@@ -16,7 +16,7 @@ public sealed class Pineapples : ThingOnBoard
 
     internal static ThingRules Row => new(Traits)
     {
-        Hit = Clears((_, _) => { }),
+        Hit = OnlyClears,
         Forms =
         [
             new(LevelId.Pineapple, "pineApple", at => at.Board.Pineapples.Make(at.Piece))

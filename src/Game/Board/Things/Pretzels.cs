@@ -12,7 +12,7 @@ public sealed class Pretzels : ThingOnBoard
 {
     internal static ThingRules Row => new(Sweet | Taken | Counted)
     {
-        Hit = Clears((_, _) => { }),
+        Hit = OnlyClears,
         Forms =
         [
             new(LevelId.Pretzel, "pretzel", at => at.Board.Pretzels.Make(at.Piece))

@@ -38,9 +38,11 @@ internal static class RingFigure
             return;
         var columns = count == 4 ? 2 : Math.Min(count, 3);
         var rows = (count + columns - 1) / columns;
-        // From the middle of a slot to that of the next one.
-        var step = MathF.Min(largestStep, width * 0.6f / Math.Max(columns, rows));
+        // From the middle of a slot to that of the next one. The slots take up 0.6 of each cell's side.
+        const float roomOnCell = 0.6f;
+        var step = MathF.Min(largestStep, width * roomOnCell / Math.Max(columns, rows));
 
+        // On a box, the middle of the lowest row is 0.7 steps above the lower edge.
         var lowerEdge = width * (CellSize / 2);
         var topRowOfBox = (rows - 0.3f) * step - lowerEdge;
         var topRowOfBomb = (rows - 1) / 2f * step;

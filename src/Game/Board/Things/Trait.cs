@@ -123,8 +123,13 @@ public enum Trait : ulong
 
     // ---- What often comes together ----
 
+    /// <summary>It is swapped and matched like a sweet.</summary>
     Sweet = Swappable | Matchable | MatchedAfterSwap | PlainForBlasts,
+
+    /// <summary>Blasts and colour bombs of all kinds take it off its cell.</summary>
     Taken = TakenByBomb | TakenByBlasts | ClearedByTwoBombs,
+
+    /// <summary>It stands still, and things fall past it.</summary>
     Post = Stays | LetsPass,
 }
 

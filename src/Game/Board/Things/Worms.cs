@@ -76,7 +76,7 @@ public sealed class Worms : ThingOnBoard
     {
         foreach (var worm in AllWorms)
         {
-            var isFree = worm.CellsToHit.TrueForAll(IsFreeOfGlass);
+            var isFree = worm.CellsToHit.TrueForAll(IsBare);
             if (!isFree || worm.IsLeaving)
                 continue;
             worm.IsLeaving = true;
@@ -84,5 +84,6 @@ public sealed class Worms : ThingOnBoard
         }
     }
 
-    private static bool IsFreeOfGlass(Cell cell) => cell.Code is CellCode.Plain or CellCode.VacantPlain;
+    /// <summary>Glass and wrapping are layers of jelly, so a cell that has lost both is a plain one.</summary>
+    private static bool IsBare(Cell cell) => cell.Code is CellCode.Plain or CellCode.VacantPlain;
 }
