@@ -108,7 +108,7 @@ public sealed class SwapMatches : PartOfBoard
     /// <param name="pickSpecial">Says which.</param>
     private IEnumerator<Wait> ResolveThree(SweetMatch match, Func<int> pickSpecial)
     {
-        if (Board.PositiveAreas.LiesInPositiveAreas([.. match.AllButAnchor, match.Anchor]))
+        if (Board.PositiveAreas.ContainAll([.. match.AllButAnchor, match.Anchor]))
             yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(match, pickSpecial()));
         else
             match.ClearAnchorToo();

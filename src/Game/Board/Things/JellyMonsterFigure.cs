@@ -18,10 +18,11 @@ internal static class JellyMonsterFigure
     internal static string TemplateOf(SceneObject monster, bool goesDown) =>
         (goesDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(monster.Colour());
 
-    /// <param name="goesDown">Monsters that walk down and that fly up are built in different ways.</param>
+    /// <param name="movement">Such as <see cref="Walk"/>.</param>
     internal static void Animate(SceneObject? figure, bool goesDown, string movement)
     {
-        var body = goesDown ? "parent" : "body-blue";
-        Trigger(figure, body, movement);
+        // Templates call the part that moves "parent" in monsters that walk, and "body-blue" in those that fly.
+        var movingPart = goesDown ? "parent" : "body-blue";
+        Trigger(figure, movingPart, movement);
     }
 }

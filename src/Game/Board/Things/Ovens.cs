@@ -100,6 +100,7 @@ public sealed class Ovens : ThingOnBoard
             animator.SetTrigger("idleClose");
     }
 
+    /// <summary>Ovens remember the state of their door in the same text as <see cref="Cages"/>.</summary>
     private static bool IsShut(SceneObject oven) => oven.CountOf(Cages.Status) == Cages.Shut;
 
     private void Hit(PieceHit hit)

@@ -52,7 +52,8 @@ public sealed class PositiveAreas : ThingOnBoard
 
     internal bool HasCell(Cell cell) => positiveAreas.Exists(area => area.Contains(cell));
 
-    internal bool LiesInPositiveAreas(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
+    /// <summary>Whether each of the cells lies in an area, though not all in the same one.</summary>
+    internal bool ContainAll(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
     /// <summary>The special for the player's own swap, which in the lesson is a stripe.</summary>
     internal int PickSpecialOfSwap()
@@ -79,7 +80,7 @@ public sealed class PositiveAreas : ThingOnBoard
     /// Shows the areas. Called as the board begins to slide in and as its level starts, for a board may not slide; the
     /// second time changes nothing.
     /// </summary>
-    internal void MarkPositiveAreas()
+    internal void ShowAreas()
     {
         foreach (var cell in Cells)
         {

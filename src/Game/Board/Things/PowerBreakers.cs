@@ -43,7 +43,10 @@ public sealed class PowerBreakers : ThingOnBoard
     /// <summary>Shells that matches chip off before the ball breaks.</summary>
     private const int Shells = 2;
 
-    /// <summary>The text in which a ball remembers the hits that it has taken.</summary>
+    /// <summary>
+    /// The text in which a ball remembers the hits that it has taken. It has the name with which other things count
+    /// down.
+    /// </summary>
     private const string HitsTaken = Health;
 
     private readonly OrderTally brokenPowerBreakers = new();

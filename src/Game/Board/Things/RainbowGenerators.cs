@@ -70,9 +70,18 @@ public sealed class RainbowGenerators : ThingOnBoard
     {
         const float time = 0.5f;
         var pictures = look.Require<TemplateSprites>().Sprites;
-        var (above, below) = (look.Require("1").Require<SpriteView>(), look.Require("2").Require<SpriteView>());
-        (above.Sprite, below.Sprite) = (pictures[shown], pictures[shown + 1]);
-        above.DoFade(0, time).OnComplete(() => (above.Sprite, above.Color) = (pictures[shown + 1], Color.White));
+        var nextRing = pictures[shown + 1];
+        var above = look.Require("1").Require<SpriteView>();
+        var below = look.Require("2").Require<SpriteView>();
+        above.Sprite = pictures[shown];
+        below.Sprite = nextRing;
+        above
+            .DoFade(0, time)
+            .OnComplete(() =>
+            {
+                above.Sprite = nextRing;
+                above.Color = Color.White;
+            });
         below.DoFade(1, time).OnComplete(() => below.Color = below.Color.WithAlpha(0));
     }
 

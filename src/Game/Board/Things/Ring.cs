@@ -66,8 +66,6 @@ public sealed class Ring
     private void Take(Slot slot, int units)
     {
         slot.Take(units);
-        if (FigureOf(slot) is { } figure)
-            figure.SetCount(Need, slot.Need);
         NoteProgress();
     }
 

@@ -74,7 +74,6 @@ public sealed class RingMaker : ThingOnBoard
             return;
         SetPicture(slot, picture + Digits(wanted.Colour));
         slot.SetCount(ShownNumber, wanted.Count);
-        slot.SetCount(Need, wanted.Count);
         slot.SetActive(wanted.Count > 0);
     }
 }

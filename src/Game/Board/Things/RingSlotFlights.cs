@@ -123,6 +123,7 @@ public sealed class RingSlotFlights : ThingOnBoard
         ParticleSpawner.ParticlePool.Spawn(burst, position: MiddleOf(slot) - new Vector3(0, 0, 2));
     }
 
+    /// <summary>The hidden text of a slot stands in its middle. The figure itself may have another origin.</summary>
     private static Vector3 MiddleOf(SceneObject slot) =>
         slot.Find(Need) is { } middle ? middle.Position : slot.Position;
 }

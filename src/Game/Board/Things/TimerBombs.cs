@@ -21,7 +21,7 @@ public sealed class TimerBombs : ThingOnBoard
         ],
     };
 
-    /// <summary>Moves that a new bomb leaves the player.</summary>
+    /// <summary>Moves that a new bomb leaves the player. Written boards have no level that says so.</summary>
     private int bombMoves = 10;
 
     private readonly List<Fuse> fuses = [];

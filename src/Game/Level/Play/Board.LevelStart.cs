@@ -63,7 +63,7 @@ public partial class Board
         if (screen.Music != null)
             screen.Music.Clip = LevelMusic.TakeNext(screen);
         screen.PlayMusic();
-        PositiveAreas.MarkPositiveAreas();
+        PositiveAreas.ShowAreas();
         GoalPanel.Open(screen.ObjectiveRoot);
         Boss.Enter(screen.BossCharacter);
     }

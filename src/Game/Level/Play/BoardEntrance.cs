@@ -34,7 +34,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
         Reset();
         var root = level.BoardRoot;
         root.LocalPosition = new Vector3(root.LocalPosition.X, BoardLayout.BoardHeight, 0);
-        board.PositiveAreas.MarkPositiveAreas();
+        board.PositiveAreas.ShowAreas();
         hiddenParts.Hide(board);
         SlideIn(root);
     }
