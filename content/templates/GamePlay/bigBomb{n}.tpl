@@ -12,5 +12,3 @@ bigBomb{n} layer=8
       + BoardSprite sprite=bomb_1
       counter at=0.22,-0.2,-0.01
         + TextView text=1 fontSize=0.42 outlineWidth=0.16 outlineColor=#3b2415
-      hide inactive
-        + TextView text=1

@@ -17,5 +17,3 @@ ring{n} layer=8
       + BoardSprite sprite=balloon_1
       counter at=0.22,-0.2,-0.01
         + TextView text=1 fontSize=0.42 outlineWidth=0.16 outlineColor=#3b2415
-      hide inactive
-        + TextView text=1

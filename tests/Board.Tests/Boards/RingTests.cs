@@ -89,8 +89,7 @@ public sealed class RingTests : BoardTest
         {
             var slot = new SceneObject($"bomb{i + 1}", look);
             slot.Add<SpriteView>().Sprite = $"balloon_{colours[i]}";
-            foreach (var text in (string[])["counter", "hide"])
-                new SceneObject(text, slot).Add<TextView>().Text = $"{counts[i]}";
+            new SceneObject("counter", slot).Add<TextView>().Text = $"{counts[i]}";
         }
 
         var wanted = colours.Zip(counts, (colour, count) => new WantedSweets(colour, count));

@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>A blast that runs along rows, columns or diagonals, such as that of a stripe.</summary>

@@ -52,7 +52,7 @@ public sealed class RingSlotFlights : ThingOnBoard
             return;
         }
 
-        var place = MiddleOf(slot);
+        var place = slot.Position;
         copy.DoScale(0.5f, flight).SetEase(Ease.Linear);
         copy.DoMove(new Vector2(place.X, place.Y), flight)
             .SetEase(Ease.Linear)
@@ -120,10 +120,6 @@ public sealed class RingSlotFlights : ThingOnBoard
         var sounds = BoardClips.Instance;
         StartRoutine(Board.BoardSounds.PlayClip(isBomb ? sounds.BigBombBurgerBreak : sounds.RingSlotBurst));
         var burst = (isBomb ? "cookie_bomb_" : "balloonBlast") + colour;
-        ParticleSpawner.ParticlePool.Spawn(burst, position: MiddleOf(slot) - new Vector3(0, 0, 2));
+        ParticleSpawner.ParticlePool.Spawn(burst, position: slot.Position - new Vector3(0, 0, 2));
     }
-
-    /// <summary>The hidden text of a slot stands in its middle. The figure itself may have another origin.</summary>
-    private static Vector3 MiddleOf(SceneObject slot) =>
-        slot.Find(Need) is { } middle ? middle.Position : slot.Position;
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
