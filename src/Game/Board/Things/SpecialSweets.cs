@@ -11,6 +11,7 @@ internal static class SpecialSweets
 {
     private const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial;
 
+    /// <summary>Clears its column.</summary>
     internal static ThingRules StripeUpRow => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Column),
@@ -25,7 +26,7 @@ internal static class SpecialSweets
                     FromTopKind.Several(FromTopId.SeveralStripesUp),
                 ],
             },
-            InEachColour(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", SpecialType.StripeUp, FromTopId.StripesUpOfColour) with { IdStep = ColouredForms },
+            InEachColour(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", SpecialType.StripeUp, FromTopId.StripesUpOfColour, ColouredForms),
         ],
         Orders =
         [
@@ -36,6 +37,7 @@ internal static class SpecialSweets
         ],
     };
 
+    /// <summary>Clears its row.</summary>
     internal static ThingRules StripeSideRow => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Row),
@@ -50,10 +52,11 @@ internal static class SpecialSweets
                     FromTopKind.Several(FromTopId.SeveralStripesSide),
                 ],
             },
-            InEachColour(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", SpecialType.StripeSide, FromTopId.StripesSideOfColour) with { IdStep = ColouredForms },
+            InEachColour(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", SpecialType.StripeSide, FromTopId.StripesSideOfColour, ColouredForms),
         ],
     };
 
+    /// <summary>Clears the cells around it.</summary>
     internal static ThingRules WrapperRow => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastWrapper(hit),
@@ -65,7 +68,7 @@ internal static class SpecialSweets
                 FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)],
             },
             new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper)),
-            InEachColour(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", SpecialType.Wrapper, FromTopId.WrappersOfColour) with { IdStep = ColouredForms },
+            InEachColour(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", SpecialType.Wrapper, FromTopId.WrappersOfColour, ColouredForms),
         ],
         Orders =
         [
@@ -76,6 +79,7 @@ internal static class SpecialSweets
         ],
     };
 
+    /// <summary>Is swapped with a sweet, and clears all sweets of that colour.</summary>
     internal static ThingRules ColourBombRow => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.ColourBombBlast.Blast(hit),
@@ -95,17 +99,22 @@ internal static class SpecialSweets
         ],
     };
 
+    /// <summary>
+    /// Has no blast of its own. A swap with another special sets it off, see <see cref="SpecialSweetCombinations"/>.
+    /// </summary>
     internal static ThingRules SpecialRow => new(HammerProof | Swappable | Special)
     {
         Orders = [SweetCounts.OrderFor(OrderId.SpecialWithSpecial, "Special-+-Special")],
     };
 
+    /// <summary>Clears both diagonals.</summary>
     internal static ThingRules CrossRow => new(Swappable | Matchable | NotInHints | Taken)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
         Picture = PieceLook.Coloured("_cross"),
     };
 
+    /// <summary>Clears its row and its column. <see cref="PlusCells"/> make it.</summary>
     internal static ThingRules WrapperPlusRow =>
         new(PowerfulSweet | MatchedAfterSwap)
         {
@@ -129,11 +138,13 @@ internal static class SpecialSweets
             ],
         };
 
+    /// <summary>Levels place <see cref="PlusCells"/> with the id of this kind. They are no pieces.</summary>
     internal static ThingRules PlusRow => new(HammerProof | WalkedOver)
     {
         Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.LayArrows(at.Cell))],
     };
 
+    /// <summary>Clears its row, its column and the cells around it.</summary>
     internal static ThingRules FreezeBlastRow =>
         new(
             HammerProof
@@ -150,6 +161,7 @@ internal static class SpecialSweets
             Hit = AtOnce((board, hit) => board.SpecialBlasts.BlastFreeze(hit)),
         };
 
+    /// <summary>Fires small rockets, see <see cref="RocketSquares"/>.</summary>
     internal static ThingRules RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.RocketSquares.Hit(hit.Piece),
@@ -180,11 +192,13 @@ internal static class SpecialSweets
 
     /// <summary>A special that levels can place and let in from the top in each colour.</summary>
     /// <param name="id">In the first colour, as <paramref name="fromTopId"/>.</param>
-    private static ThingForm InEachColour(int id, string picture, int special, int fromTopId) =>
+    /// <param name="idStep">See <see cref="ThingForm.IdStep"/>.</param>
+    private static ThingForm InEachColour(int id, string picture, int special, int fromTopId, int idStep = 1) =>
         new(id, picture, at => at.BecomeSpecial(special))
         {
             HasColours = true,
             FixesColour = true,
+            IdStep = idStep,
             FromTop = [InGroups(fromTopId)],
         };
 }

@@ -24,8 +24,8 @@ public sealed class Sweets : ThingOnBoard
     };
 
     /// <summary>
-    /// Ids in the rows of a level that leave the plain sweet of their cell as it is, and only say something of its
-    /// colour, see <see cref="LevelId"/>.
+    /// With these ids a level leaves the plain sweet of a cell as it is, and only says something of its colour: which
+    /// one it has, or that all cells of the same id share one, see <see cref="LevelId"/>.
     /// </summary>
     private static ThingForm[] ColourForms =>
     [
