@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The windows of the editor. One is open at a time.</summary>
+/// <summary>
+/// The windows of the level editor, of which one is open at a time. <see cref="EditorWindowTable"/> says which class
+/// each of them is.
+/// </summary>
 public enum EditorScreen
 {
     Panel,

@@ -18,6 +18,7 @@ public sealed class EditorBoard
     internal const int CellLayer = 8,
         ThingLayer = 10;
 
+    /// <summary>Where the middle of the upper left cell is seen.</summary>
     internal static readonly Vector2 FirstCell = new(-7, 1.2f);
 
     private readonly CellGrid cells,
@@ -104,7 +105,7 @@ public sealed class EditorBoard
         things.Remove(row, column);
     }
 
-    // ---- What it says ----
+    // ---- What is on the cells ----
 
     /// <summary>The code of a cell.</summary>
     internal int CodeAt(int row, int column) => cells.Require(row, column).Tag.ToIntOrDefault(CellCode.Plain);

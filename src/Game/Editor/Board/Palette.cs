@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// A list of ids in a window of the level editor, each with its pictures. Designers pick one of them, and then paint it
 /// on the cells that they click.
 /// </summary>
-/// <param name="wordsFor">Says what an id is.</param>
+/// <param name="wordsFor">Says what an id is: "Stone, 2 hits".</param>
 internal sealed class Palette(IEnumerable<int> ids, Func<int, string> wordsFor, Func<int, EditorPicture[]> picturesOf)
 {
     /// <summary>From one button to the next.</summary>

@@ -86,9 +86,9 @@ public sealed class LevelCopyWindow : Component
 
     private IEnumerator<Wait> CopyLevels()
     {
-        if (!TestServer.IsNamed)
+        if (!TestServer.HasAddress)
         {
-            copyButtonText = TestServer.Unnamed;
+            copyButtonText = TestServer.NoAddressMessage;
             yield break;
         }
 

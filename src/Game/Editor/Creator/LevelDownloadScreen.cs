@@ -66,9 +66,9 @@ public sealed class LevelDownloadScreen : Component
     {
         if (!WindowTaps.TryTap(button))
             return;
-        if (!TestServer.IsNamed)
+        if (!TestServer.HasAddress)
         {
-            MessageText!.Text = TestServer.Unnamed;
+            MessageText!.Text = TestServer.NoAddressMessage;
             return;
         }
 

@@ -16,7 +16,7 @@ internal static class LevelRestart
             return;
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
-        LevelLaunch.BeginOnOpenScreen([], []);
+        LevelLaunch.BeginOnOpenScreen(boosts: [], crownPowers: []);
         screen.AnnounceGoalsAgain();
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
     }

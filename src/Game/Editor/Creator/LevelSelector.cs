@@ -133,7 +133,7 @@ public sealed class LevelSelector : Component
     private void OpenLevelFromMap()
     {
         ScreenStack.Instance.HideMap();
-        LevelLaunch.Open([], []);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
         Destroy(Object);
     }
 

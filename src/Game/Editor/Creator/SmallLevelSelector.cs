@@ -82,6 +82,6 @@ public sealed class SmallLevelSelector : Component
         }
 
         ScreenStack.Instance.HideMap();
-        LevelLaunch.Open([], []);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
     }
 }

@@ -9,12 +9,12 @@ public static class TestServer
 {
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
 
-    /// <summary>What windows say if no server is set, in place of an error for each level.</summary>
-    public const string Unnamed = "ERROR : no TestHost is set";
+    /// <summary>What windows say without an address, in place of an error for each level.</summary>
+    public const string NoAddressMessage = "ERROR : no TestHost is set";
 
     private static string Host => KeyManager.Instance.GetText("TestHost", "");
 
-    public static bool IsNamed => Host.Length > 0;
+    public static bool HasAddress => Host.Length > 0;
 
     /// <summary>Names of the designers, which are also those of their folders.</summary>
     public static IReadOnlyList<string> Designers =>

@@ -1,27 +1,29 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says how many colours new sweets have in effect. With too few the board would play by itself, and a colour that
-/// hardly ever comes does not prevent that: so it hardly counts.
+/// Says by how many colours a board is really mixed. With fewer than three or four it would play by itself. A colour
+/// that hardly ever comes does not prevent that, so it hardly counts: one colour with 94 % of the sweets and six with
+/// 1 % each are 1.4 colours.
 /// </summary>
 internal static class ColourVariety
 {
     /// <param name="percentages">As typed in the level editor, one for each colour.</param>
     /// <param name="levelColours">How many colours the level has.</param>
     /// <returns>Null if a percentage is no number.</returns>
-    internal static double? InEffect(List<string> percentages, int levelColours)
+    internal static double? EffectiveCount(List<string> percentages, int levelColours)
     {
         var shares = percentages.Select(TypedText.Share).ToList();
         if (shares.Contains(null))
             return null;
-        return EquallyFrequent(PartsOf([.. shares.OfType<decimal>()], levelColours));
+        return CountOfEqualColours(PartsOf([.. shares.OfType<decimal>()], levelColours));
     }
 
     /// <summary>
-    /// How many equally frequent colours would vary as much: 2 for two colours that come equally often, 1.4 if one of
-    /// them has 90 % of the sweets. It is the exponential of the entropy.
+    /// How many colours that come equally often would mix the board as well: 2 for two equal ones, 1.4 if one of them
+    /// has 90 % of the sweets. It is the exponential of the entropy.
     /// </summary>
-    private static double EquallyFrequent(List<double> parts)
+    /// <param name="parts">The part of each colour.</param>
+    private static double CountOfEqualColours(List<double> parts)
     {
         var sum = parts.Sum();
         return Math.Exp(-parts.Sum(part => part / sum * Math.Log(part / sum)));

@@ -29,6 +29,7 @@ internal static class LargeObjectDocument
             Read(element, kind, level, document.Texts(element.Name, element.Separator));
         ReadMissingWidth(document, kind, level);
 
+        // Birds and rockets are goals: the element "Objectives" has switched them on or off.
         var isSwitchedByObjectives = Array.Exists(LevelObjective.All, objective => objective.Objects == kind);
         if (found.Length > 0 && !isSwitchedByObjectives)
             kind.SetOn(level, true);

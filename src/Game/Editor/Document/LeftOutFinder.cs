@@ -28,15 +28,14 @@ internal sealed class LeftOutFinder(EditorLevel level, SavedBoard board)
             return [];
         var complete = kind.Complete(level);
         var incomplete = kind.Placed(level).Except(complete).Select(thing => Named(thing, "is incomplete"));
-        var outside = complete
-            .Where(thing => !kind.Fits(thing, board))
-            .Select(thing =>
-                Named(thing, thing.Cells.Length == 0 ? "has an unknown shape" : "sticks out of the board")
-            );
-        return incomplete.Concat(outside);
+        var unfit = complete.Where(thing => !kind.Fits(thing, board)).Select(thing => Named(thing, ReasonFor(thing)));
+        return incomplete.Concat(unfit);
 
         string Named(LargeObject thing, string reason) =>
             $"{kind.Name} at {thing.Place.Row},{thing.Place.Column} {reason}";
+
+        static string ReasonFor(LargeObject unfitThing) =>
+            unfitThing.Cells.Length == 0 ? "has an unknown shape" : "sticks out of the board";
     }
 
     private IEnumerable<string> FaultsOfTeleports() =>

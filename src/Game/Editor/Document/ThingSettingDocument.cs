@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How level documents hold the settings of <see cref="ThingSetting"/>, and what stands between them.
+/// Writes the settings of single things (<see cref="ThingSetting"/>), if the level has these things. The order of the
+/// format puts some elements of other classes between them.
 /// </summary>
 internal static class ThingSettingDocument
 {

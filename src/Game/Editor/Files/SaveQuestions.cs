@@ -3,7 +3,9 @@ namespace Pelloria.Game;
 /// <summary>Asks designers before something would be lost: when a level is saved, left or played.</summary>
 internal sealed class SaveQuestions(GameEditor editor)
 {
-    /// <summary>Whether the designer has answered what becomes of the changes, so that the program may close.</summary>
+    /// <summary>
+    /// The designer has said what becomes of the changes, so the program closes without another question.
+    /// </summary>
     private bool isClosing;
 
     /// <summary>

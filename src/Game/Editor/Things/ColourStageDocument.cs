@@ -31,7 +31,7 @@ internal static class ColourStageDocument
     {
         // Some colours may be somewhat rarer than others.
         const double leeway = 0.45;
-        var colours = ColourVariety.InEffect(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
+        var colours = ColourVariety.EffectiveCount(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
         return colours >= board.FewestColours - leeway;
     }
 

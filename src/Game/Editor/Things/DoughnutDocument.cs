@@ -5,21 +5,24 @@ internal static class DoughnutDocument
 {
     private static readonly ColourTable Colours = new("ColorToDisplayDC", "DC");
 
-    /// <summary>In the table, for how many a doughnut of each colour counts.</summary>
+    /// <summary>The list in this table that says for how many a doughnut of each colour counts.</summary>
     private const string Worths = "ColorCountDC";
 
-    /// <summary>Boxes from the top need colours; those on the board may do without.</summary>
     internal static void Write(WrittenDocument document, EditorLevel level)
     {
         var table = level.HasDoughnutColours
             ? Colours.Write(document, level.DoughnutColours, doughnut => doughnut.Percentage)
             : null;
         if (table is not null)
-            table.Add(
-                WrittenDocument.List(Worths, level.DoughnutColours.Where(one => one.IsOn).Select(one => one.Worth))
-            );
+        {
+            var chosen = level.DoughnutColours.Where(doughnut => doughnut.IsOn);
+            table.Add(WrittenDocument.List(Worths, chosen.Select(doughnut => doughnut.Worth)));
+        }
         else if (level.TopIds.Contains(FromTopId.DoughnutBox))
+        {
+            // Boxes that enter from the top need colours, while those on the board may do without.
             document.SkippedChances.Add(Colours.Name);
+        }
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)

@@ -50,18 +50,27 @@ internal static class FromTopDocument
         foreach (var (thing, columns) in things.Zip(table.Texts(Columns, [])))
             thing.Columns = columns;
 
-        var counters = table.Texts(Counters, []);
-        foreach (var (id, counter) in OwnersOf(counters, ids, FromTopReader.Counted).Zip(counters))
+        foreach (var (id, counter) in CountersById(table.Texts(Counters, []), ids, FromTopReader.Counted))
             level.ThingsFromTop[id].Counter = counter;
-        var secondCounters = table.Texts(SecondCounters, []);
-        foreach (var (id, counter) in OwnersOf(secondCounters, ids, FromTopReader.CountedTwice).Zip(secondCounters))
+        foreach (var (id, counter) in CountersById(table.Texts(SecondCounters, []), ids, FromTopReader.CountedTwice))
             level.ThingsFromTop[id].SecondCounter = counter;
     }
 
-    /// <summary>The ids to which the entries belong: all, or if there are fewer entries, those that need one.</summary>
-    /// <param name="needing">Ids of the things that always have an entry.</param>
-    private static List<int> OwnersOf(List<string> entries, List<int> ids, (int First, int Last)[] needing) =>
-        entries.Count == ids.Count
-            ? ids
-            : ids.FindAll(id => Array.Exists(needing, range => id >= range.First && id <= range.Last));
+    /// <summary>
+    /// Each counter with the id of its thing. Some documents have one for all things, others only for those that need a
+    /// counter.
+    /// </summary>
+    /// <param name="needing">The ids of things that need one, from the first to the last of each range.</param>
+    private static IEnumerable<(int Id, string Counter)> CountersById(
+        List<string> counters,
+        List<int> ids,
+        (int First, int Last)[] needing
+    )
+    {
+        var hasOneForEach = counters.Count == ids.Count;
+        var owners = hasOneForEach ? ids : ids.FindAll(NeedsCounter);
+        return owners.Zip(counters);
+
+        bool NeedsCounter(int id) => Array.Exists(needing, range => id >= range.First && id <= range.Last);
+    }
 }

@@ -18,16 +18,16 @@ internal static class MysteryDocument
 
         if (level.HasGoodMysteries)
         {
-            WriteSide(document, GoodChance, level.GoodMysteryChance, ChanceLists.GoodMysteries, level);
+            WriteMysteries(document, GoodChance, level.GoodMysteryChance, ChanceLists.GoodMysteries, level);
             if (level.GoodMysterySurprises.Exists(surprise => surprise.IsOn))
                 SurpriseCountElements.Write(document, level, SurpriseCountElements.OfMysteries);
         }
 
         if (level.HasBadMysteries)
-            WriteSide(document, BadChance, level.BadMysteryChance, ChanceLists.BadMysteries, level);
+            WriteMysteries(document, BadChance, level.BadMysteryChance, ChanceLists.BadMysteries, level);
     }
 
-    private static void WriteSide(
+    private static void WriteMysteries(
         WrittenDocument document,
         string name,
         string chance,
@@ -35,7 +35,7 @@ internal static class MysteryDocument
         EditorLevel level
     )
     {
-        // In the game the share of a side without surprises would fall to the other one.
+        // If good mysteries had no surprises, the game would make them bad ones, and the other way round.
         if (surprises.Chosen(level).Count == 0)
         {
             document.SkippedChances.Add(surprises.Element);

@@ -9,19 +9,19 @@ internal static class SpiderDocument
         if (level.AreSpidersComing)
         {
             document.Add("topSpiderCounter", level.TopSpiderCount);
-            AddUnlessOpen("topSpiderInterval", level.TopSpiderInterval);
-            AddUnlessOpen("topSpiderAddMove", level.TopSpiderDelay);
+            AddIfSet("topSpiderInterval", level.TopSpiderInterval);
+            AddIfSet("topSpiderAddMove", level.TopSpiderDelay);
         }
 
         if (level.AreSpidersComing || isOnBoard)
         {
             document.Add("spiderBugMove", TypedText.OrUsual(level.SpiderInterval, usual: "1"));
-            AddUnlessOpen("spiderMoveColumn", level.SpiderColumns);
+            AddIfSet("spiderMoveColumn", level.SpiderColumns);
         }
 
         ChanceDocument.Write(document, ChanceLists.Spiders, level);
 
-        void AddUnlessOpen(string name, string text)
+        void AddIfSet(string name, string text)
         {
             if (!TypedText.IsUnset(text))
                 document.Add(name, text);

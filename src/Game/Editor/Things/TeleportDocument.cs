@@ -14,10 +14,10 @@ internal static class TeleportDocument
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        // A mark may stand at the end, too.
+        // Behind a ';' at the end of the list there is no entry.
         foreach (var end in document.Texts(Ends, [], ';').Where(end => end.Length > 0))
         {
-            // What is no cell is told like one outside the board.
+            // With the next save, the designer is told that an unreadable end sticks out of the board.
             var cell = end.Split('_') is [var row, var column]
                 ? (row.ToIntOrDefault(-1), column.ToIntOrDefault(-1))
                 : (-1, -1);

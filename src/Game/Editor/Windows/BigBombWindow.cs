@@ -11,7 +11,7 @@ internal sealed class BigBombWindow(GameEditor editor) : EditorWindow(editor)
 
     internal override void Draw()
     {
-        if (GridToggle(2, 80, ref Level.HasBigBombs, "BigBomb"))
+        if (GridToggle(2, "BigBomb", ref Level.HasBigBombs, width: 80))
             table.Draw(Level.BigBombs, DrawRow);
         Label(5, 270, "1 : 2x2", width: 100);
         Label(5, 285, "2 : 3x3", width: 100);

@@ -14,7 +14,7 @@ internal sealed class BossRocketWindow(GameEditor editor, EditorScreen attacks) 
 
     internal override void Draw()
     {
-        if (GridToggle(0, 90, ref Level.HasBossRockets, "Rockets"))
+        if (GridToggle(0, "Rockets", ref Level.HasBossRockets, width: 90))
         {
             table.Draw(Level.BossRockets, DrawRow);
             StripShapeKey.Draw("rockets");

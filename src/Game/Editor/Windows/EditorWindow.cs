@@ -62,7 +62,7 @@ internal abstract class EditorWindow(GameEditor editor)
     }
 
     /// <summary>The switch of a kind whose grid is there only as long as it is on.</summary>
-    protected bool GridToggle(float y, float width, ref bool isUsed, string text)
+    protected bool GridToggle(float y, string text, ref bool isUsed, float width)
     {
         var wasUsed = isUsed;
         if (Toggle(5, y, text, ref isUsed, width) != wasUsed)

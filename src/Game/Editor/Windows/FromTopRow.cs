@@ -110,7 +110,10 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
     ];
 }
 
-/// <summary>With both counters, the first is the count that the thing shows.</summary>
+/// <summary>
+/// Which numbers of a thing have a field: <see cref="FromTopSettings.Counter"/>,
+/// <see cref="FromTopSettings.SecondCounter"/>, none or both.
+/// </summary>
 internal enum ShownCounters
 {
     None,

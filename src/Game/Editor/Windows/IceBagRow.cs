@@ -1,8 +1,10 @@
+using static Pelloria.Game.EditorControls;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// What designers have typed in a row of the window for ice bags: how many bags there are, and what each of them
-/// collects. A level has this as two texts, such as "2" and "5@8". It gets them from <see cref="StoreChanges"/>.
+/// A row of fields in the window for ice bags: how many bags there are, and what each of them collects. A level has
+/// this as two texts, such as "2" and "5@8". It gets them from <see cref="StoreChanges"/>.
 /// </summary>
 internal sealed class IceBagRow
 {
@@ -10,7 +12,12 @@ internal sealed class IceBagRow
     internal const char Separator = '@';
 
     /// <summary>How many bags there are. May be no number, as long as somebody types.</summary>
-    internal string BagCount;
+    private string bagCount;
+
+    /// <summary>
+    /// What each bag collects: "5", "8". If the count gets smaller, the last entries stay here, in case it grows again.
+    /// </summary>
+    private readonly List<string> needs;
 
     private readonly Action<string, string> store;
 
@@ -24,33 +31,42 @@ internal sealed class IceBagRow
     /// <param name="store">Gets the new count and the new needs.</param>
     internal IceBagRow(string bagCount, string needs, Action<string, string> store)
     {
-        BagCount = bagCount;
-        Needs = needs == "0" ? [""] : [.. needs.Split(Separator)];
+        this.bagCount = bagCount;
+        this.needs = needs == "0" ? [""] : [.. needs.Split(Separator)];
         this.store = store;
-        stored = (BagCount, NeedsOfAllBags);
+        stored = (bagCount, NeedsOfAllBags);
     }
-
-    /// <summary>
-    /// What each bag collects: "5", "8". If the count gets smaller, the last entries stay here, in case it grows again.
-    /// </summary>
-    internal List<string> Needs { get; }
 
     /// <summary>"5@8"; "5@" if the second of two bags has nothing yet.</summary>
     private string NeedsOfAllBags
     {
         get
         {
-            var bags = Math.Max(BagCount.ToIntOrDefault(0), 0);
-            return string.Join(Separator, Enumerable.Range(0, bags).Select(bag => Needs.ElementAtOrDefault(bag)));
+            var bags = Math.Max(bagCount.ToIntOrDefault(0), 0);
+            return string.Join(Separator, Enumerable.Range(0, bags).Select(bag => needs.ElementAtOrDefault(bag)));
         }
+    }
+
+    internal void Draw(float y)
+    {
+        const float firstBag = 50,
+            step = 47;
+        Field(20, y, ref bagCount, width: 25, most: 1);
+        if (!int.TryParse(bagCount, out var bags))
+            return;
+
+        while (needs.Count < bags)
+            needs.Add("");
+        for (var i = 0; i < bags; i++)
+            EntryField(firstBag + step * i, y, needs, i, width: step - 3, most: 50);
     }
 
     internal void StoreChanges()
     {
-        var now = (BagCount, NeedsOfAllBags);
+        var now = (bagCount, NeedsOfAllBags);
         if (now == stored)
             return;
         stored = now;
-        store(BagCount, NeedsOfAllBags);
+        store(bagCount, NeedsOfAllBags);
     }
 }

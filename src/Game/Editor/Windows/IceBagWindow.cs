@@ -35,7 +35,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
             {
                 var y = (i + 1) * RowHeight;
                 Picture(0, y, PictureOf(i + 1));
-                BagFields(y, row);
+                row.Draw(y);
             }
 
             Label(20, 198, "Interval - EntryColumn (ie. 2,5,7)", width: 240);
@@ -44,7 +44,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
         }
 
         Label(0, 254, "OnBoardIcebag (ie. 2,5,7)", width: 200);
-        BagFields(272, rowOnBoard!);
+        rowOnBoard!.Draw(272);
         LabelledField(
             10,
             295,
@@ -59,21 +59,6 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
 
     private static string PictureOf(int colour) => $"Candy_{colour}_Diamond";
 
-    /// <summary>A field for the number of bags, and one for what each of them collects.</summary>
-    private static void BagFields(float y, IceBagRow row)
-    {
-        const float firstBag = 50,
-            step = 47;
-        Field(20, y, ref row.BagCount, width: 25, most: 1);
-        // What is no number changes nothing.
-        if (!int.TryParse(row.BagCount, out var bags))
-            return;
-        while (row.Needs.Count < bags)
-            row.Needs.Add("");
-        for (var i = 0; i < bags; i++)
-            EntryField(firstBag + step * i, y, row.Needs, i, width: step - 3, most: 50);
-    }
-
     /// <summary>How often bags of a colour enter, and in which columns. Four colours stand beside each other.</summary>
     private void EntryFields(int colour)
     {
@@ -85,7 +70,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
         EntryField(x + 48, y, Level.IceBagEntryColumns, colour - 1, width: 65, most: 50);
     }
 
-    // ---- Where the level has the bags ----
+    // ---- How the level stores the rows ----
 
     private IceBagRow RowOnBoard()
     {

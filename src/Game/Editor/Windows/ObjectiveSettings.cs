@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the button "Reset" in the <see cref="ObjectiveWindow"/> brings back to the values of a new level: all goals,
-/// and the large objects that goals may ask for. Any other setting stays as it is.
+/// What the button "Reset" in the <see cref="ObjectiveWindow"/> brings back to the values of a new level: the goals,
+/// and most of what they ask for. Settings that are not listed here stay as they are, such as the health of the bosses.
 /// </summary>
 internal static class ObjectiveSettings
 {

@@ -10,6 +10,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
 {
+    /// <summary>
+    /// What "Reset" gives back besides the things on the board: mostly the numbers of these things, and what enters
+    /// from the top.
+    /// </summary>
     private static readonly string[] ResetSettings =
     [
         nameof(EditorLevel.GoodBugInterval),
