@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the objects of several cells, such as cones, over the board or the small grid of the level editor. Objects
-/// that say too little, or lie outside the board, are not shown.
+/// Shows the objects of several cells, such as cones, over the board or the small grid of the level editor. Objects are
+/// not shown as long as designers have typed only a part of their numbers, or if they lie outside the board.
 /// </summary>
 internal sealed class LargeObjectLayer(SceneObject container, EditorLevel level, EditorBoard board)
 {

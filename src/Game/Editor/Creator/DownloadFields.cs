@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The fields of the <see cref="LevelDownloadScreen"/>, in which makers of levels type which ones they want. Those for
-/// common levels and those for levels of events take turns.
+/// The fields of the <see cref="LevelDownloadScreen"/>, in which makers of levels type which ones they want. Either the
+/// fields for common levels are seen, or those for levels of events.
 /// </summary>
 /// <param name="fields">
 /// As the template "LevelManager" lists them: the first and the last level, set and tier, and the size of the event.

@@ -12,8 +12,8 @@ public sealed class EventLevelInputs : Component
     public InputField? EventTierInput { get; set; }
 
     /// <summary>
-    /// Whether these fields are shown. Makers of levels have other ways to choose one: some editions of the game store
-    /// "isWithCreator" for them, this one doesn't.
+    /// Developers see these fields. Makers of levels don't, for they have other ways to choose one. Some editions mark
+    /// them with "isWithCreator"; this one never stores it.
     /// </summary>
     internal static bool IsWanted =>
         DeveloperPanel.IsForDevelopers && Settings.GetText("isWithCreator", "false") != "true";

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says into which folder a level belongs, where levels are kept in folders of twenty. Only editions that sort their
-/// levels in this way use it; here all lie in one folder.
+/// Sorts level files into folders of twenty: "Level-45.xml" belongs into folder 3. This is for makers of levels whose
+/// tools keep them in that way; the game's own levels are not sorted.
 /// </summary>
 public static class LevelFolders
 {
@@ -17,8 +17,12 @@ public static class LevelFolders
             return null;
         if (level.Contains("_SPL", StringComparison.Ordinal))
             level = level.Split('_')[0];
-        return level.ToIntOrDefault(0) is > 0 and var number
-            ? $"{(number + LevelsInFolder - 1) / LevelsInFolder}/{name}.xml"
-            : null;
+
+        var number = level.ToIntOrDefault(0);
+        if (number <= 0)
+            return null;
+        // Levels 1 to 20 lie in folder 1, 21 to 40 in folder 2.
+        var folder = (number - 1) / LevelsInFolder + 1;
+        return $"{folder}/{name}.xml";
     }
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the goals that ask for flowers and for ingredients.</summary>
+/// <summary>Writes the goals that ask for flowers and for ingredients into a level's document.</summary>
 internal static class GoalDocument
 {
     internal static void Write(WrittenDocument document, EditorLevel level)

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How level documents hold the objects of several cells: an element for each property of a kind, with an entry for
-/// each of its objects.
+/// Writes and reads the objects of several cells in a level's document. Each property of a kind is an element, with an
+/// entry for each of its objects: "2,5" for the rows of two cones.
 /// </summary>
 internal static class LargeObjectDocument
 {

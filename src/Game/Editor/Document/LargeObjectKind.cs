@@ -3,9 +3,10 @@ namespace Pelloria.Game;
 /// <summary>
 /// A kind of object that covers several cells, such as cones: which of them a level has, and which of these are saved.
 /// </summary>
-/// <param name="name">What its elements with rows and columns are called, without the "X" and the "Y" at their
-/// ends.</param>
-/// <param name="isUsed">The switch of the kind; null where each filled object counts.</param>
+/// <param name="name">
+/// How the elements with the rows and columns of the objects begin: "coneBlock" for "coneBlockX" and "coneBlockY".
+/// </param>
+/// <param name="isUsed">The switch with which designers use this kind; null if it is always used.</param>
 /// <param name="allOf">Gives all objects for which a level has room.</param>
 internal sealed class LargeObjectKind(
     string name,
@@ -14,7 +15,7 @@ internal sealed class LargeObjectKind(
     params ObjectElement[] elements
 )
 {
-    /// <summary>Such as "coneBlock". Designers are told this name, too.</summary>
+    /// <summary>Such as "coneBlock". Warnings to designers have it, too.</summary>
     internal string Name { get; } = name;
 
     /// <summary>Whether the game refuses objects that stick out of the board. Others it cuts at the edge.</summary>
@@ -41,17 +42,17 @@ internal sealed class LargeObjectKind(
 
     internal IReadOnlyList<LargeObject> AllOf(EditorLevel level) => allOf(level);
 
-    /// <summary>Objects that say where they are, whatever else they say.</summary>
+    /// <summary>Objects whose row and column have been typed, even if other numbers are missing.</summary>
     internal IEnumerable<LargeObject> Placed(EditorLevel level) =>
         allOf(level).Where(thing => thing.Place is (>= 0, >= 0));
 
-    /// <summary>Objects that say all that the game needs. What is no number counts as not said.</summary>
+    /// <summary>Objects with all numbers that the game needs.</summary>
     internal List<LargeObject> Complete(EditorLevel level)
     {
         var required = Array.FindAll(Elements, element => element.IsRequired);
-        return [.. allOf(level).Where(SaysAll)];
+        return [.. allOf(level).Where(HasAllNumbers)];
 
-        bool SaysAll(LargeObject thing) =>
+        bool HasAllNumbers(LargeObject thing) =>
             Array.TrueForAll(required, element => element.TextOf(thing).ToIntOrDefault(-1) >= 0);
     }
 
@@ -60,7 +61,8 @@ internal sealed class LargeObjectKind(
         IsOn(level) ? Complete(level).FindAll(thing => Fits(thing, board)) : [];
 
     /// <summary>
-    /// After a row has gone, some objects lie outside. The editor keeps them, the game could not read them.
+    /// Whether the game could read and show an object on this board. If a designer has taken rows away, the editor
+    /// still has the objects that were there.
     /// </summary>
     internal bool Fits(LargeObject thing, SavedBoard board)
     {

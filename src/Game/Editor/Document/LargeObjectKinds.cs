@@ -58,7 +58,7 @@ internal static class LargeObjectKinds
         level => level.JamPlates,
         new ObjectElement<JamPlateSettings>("JamSliceCount", plate => ref plate.Slices)
         {
-            Missing = JamPlateSettings.UsualSlices,
+            ValueIfMissing = JamPlateSettings.UsualSlices,
             IsRequired = false,
         },
         Numbers<JamPlateSettings>("JamSliceColor", plate => ref plate.Colours)
@@ -102,7 +102,7 @@ internal static class LargeObjectKinds
         level => level.BigWorms,
         new ObjectElement<BigWormSettings>("RingBlockHealth", worm => ref worm.Health)
         {
-            Missing = BigWormSettings.Weak,
+            ValueIfMissing = BigWormSettings.Weak,
         }
     );
 
@@ -173,7 +173,7 @@ internal static class LargeObjectKinds
         where T : LargeObject =>
         new(name, text)
         {
-            Missing = "",
+            ValueIfMissing = "",
             IsRequired = false,
             Separator = ';',
         };

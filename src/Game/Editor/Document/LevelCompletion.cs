@@ -74,10 +74,11 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
     {
         level.HasScoreGoal = !HasOtherGoal;
         if (level.HasScoreGoal)
-            level.TargetScore = ScoreDigits(
-                OrUsual(level.TargetScore, EditorLevel.UsualTarget),
-                EditorLevel.UsualTarget
-            );
+        {
+            var target = OrUsual(level.TargetScore, EditorLevel.UsualTarget);
+            level.TargetScore = ScoreDigits(target, EditorLevel.UsualTarget);
+        }
+
         var supply = new LevelSupply(level, board);
         if (level.HasIngredientGoal && level.IngredientCount.Length == 0)
             level.IngredientCount = OrderSettings.UsualCount(supply.CountOf(LevelId.Ingredient));

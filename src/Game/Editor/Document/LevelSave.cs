@@ -3,8 +3,9 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Saves a level as a document. The level on the screen changes with that: numbers that the designer has left open are
-/// filled in. What the game could not read or show stays out of the document.
+/// Makes the document of a level that is being saved, and collects what the designer must be told. What the game could
+/// not read or show stays out of the document. Numbers that the designer has left open are filled in, also on the
+/// screen.
 /// </summary>
 internal sealed class LevelSave(EditorLevel level, SavedBoard board)
 {

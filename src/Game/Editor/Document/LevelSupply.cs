@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How many of a thing a level will have had when the last move is made: on the board, and from outside.
+/// Counts how many of a thing a level has until its last move: those on the board, and those that enter later. A goal
+/// that asks for more could not be met.
 /// </summary>
 /// <param name="level">A completed level: its counts and intervals are filled in.</param>
 internal sealed class LevelSupply(EditorLevel level, SavedBoard board)

@@ -9,7 +9,7 @@ internal abstract class ObjectElement(string name)
     internal string Name => name;
 
     /// <summary>The property of objects for which the document has no entry.</summary>
-    internal string Missing { get; init; } = EditorLevel.NotSet;
+    internal string ValueIfMissing { get; init; } = EditorLevel.NotSet;
 
     /// <summary>Whether an object is only saved if it has a number for this property.</summary>
     internal bool IsRequired { get; init; } = true;
@@ -30,7 +30,7 @@ internal abstract class ObjectElement(string name)
     }
 
     /// <param name="entry">null if the document has none for this object.</param>
-    internal virtual void Read(LargeObject thing, string? entry) => TextOf(thing) = entry ?? Missing;
+    internal virtual void Read(LargeObject thing, string? entry) => TextOf(thing) = entry ?? ValueIfMissing;
 }
 
 /// <param name="text">Leads to the property of an object.</param>

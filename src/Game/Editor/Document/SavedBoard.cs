@@ -18,7 +18,9 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     internal IReadOnlyList<int> Codes { get; } =
     [.. cells.SelectMany(row => row).Select(code => LevelText.Int("BlockTag", code))];
 
-    /// <summary>With fewer colours the board would play by itself, and never come to rest.</summary>
+    /// <summary>
+    /// How many colours the level needs. With fewer the board would play by itself, and never come to rest.
+    /// </summary>
     internal int FewestColours => Codes.Count(code => code >= CellCode.FirstCell) > MostCellsForThreeColours ? 4 : 3;
 
     internal bool IsInside((int Row, int Column) cell) =>

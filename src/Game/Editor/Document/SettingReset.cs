@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives settings of a level back what a new level has.</summary>
+/// <summary>Sets settings of a level back to the values that they have in a new level.</summary>
 internal static class SettingReset
 {
     /// <param name="names">Names of fields of <see cref="EditorLevel"/>.</param>

@@ -19,7 +19,7 @@ internal sealed class SizeElement(string name, TextIn<ShapedObject> text) : Obje
 
     internal override void Read(LargeObject thing, string? entry)
     {
-        TextOf(thing) = ShapeMark.Remove(entry ?? Missing);
+        TextOf(thing) = ShapeMark.Remove(entry ?? ValueIfMissing);
         if (IsFirst && entry is not null)
             ((ShapedObject)thing).HasShape = ShapeMark.IsBefore(entry);
     }

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the belts that move rows and columns of the board.</summary>
+/// <summary>
+/// Writes and reads the conveyor belts of a level in its document. They move whole rows and columns of the board.
+/// </summary>
 internal static class BeltDocument
 {
     private const string Rows = "SwipeRow",

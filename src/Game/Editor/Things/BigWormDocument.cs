@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold big worms, and the cages in which they may sit.</summary>
+/// <summary>Writes and reads the big worms of a level in its document, and the cages in which they may sit.</summary>
 internal static class BigWormDocument
 {
     /// <summary>Has "1" for each worm whose cage is open, and "0" for all others.</summary>

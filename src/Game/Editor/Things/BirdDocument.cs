@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold birds. They call them princesses.</summary>
+/// <summary>Writes and reads the birds of a level in its document, which calls them princesses.</summary>
 internal static class BirdDocument
 {
     private const string Flips = "PrincessFlip",

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the colours of sweets that hurt the bosses.</summary>
+/// <summary>Writes and reads in a level's document which colours of sweets hurt the bosses, and how much.</summary>
 internal static class BossDamageDocument
 {
     private static readonly ColourTable OfFirstBoss = new("ColorToDisplayForBoss", "ForBoss"),

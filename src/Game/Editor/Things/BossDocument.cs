@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the bosses and their attacks.</summary>
+/// <summary>
+/// Writes the two bosses and their attacks into a level's document. <see cref="TextElements"/> and
+/// <see cref="ChanceDocument"/> read them.
+/// </summary>
 internal static class BossDocument
 {
     /// <summary>Writes how strong the bosses are, how often they attack, and how much rockets hurt them.</summary>

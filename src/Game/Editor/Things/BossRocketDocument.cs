@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the rockets that hurt a boss. They call them bears.</summary>
+/// <summary>Writes and reads the rockets that hurt a boss in a level's document, which calls them bears.</summary>
 internal static class BossRocketDocument
 {
     private const string Flips = "bearsFlip",

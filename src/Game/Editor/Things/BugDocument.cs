@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the bugs, and what good ones leave behind.</summary>
+/// <summary>
+/// Writes into a level's document how often bugs jump, and what good ones leave behind. <see cref="TextElements"/> and
+/// <see cref="ChanceDocument"/> read it.
+/// </summary>
 internal static class BugDocument
 {
     private const string UsualInterval = "1";

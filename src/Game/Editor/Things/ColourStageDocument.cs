@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the stages of a level, each with its own chances of the colours.</summary>
+/// <summary>
+/// Writes and reads the stages of a level in its document. In each stage the colours of new sweets have other chances.
+/// </summary>
 internal static class ColourStageDocument
 {
     private const string Table = "ColorToDisplay",

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the colours that ice cream machines fill into cups.</summary>
+/// <summary>Writes and reads in a level's document how often ice cream machines fill each colour into a cup.</summary>
 internal static class CupColourDocument
 {
     private static readonly ColourTable Colours = new("IceCreamList");

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the doughnuts that come out of their boxes.</summary>
+/// <summary>Writes and reads in a level's document which colours of doughnuts come out of their boxes.</summary>
 internal static class DoughnutDocument
 {
     private static readonly ColourTable Colours = new("ColorToDisplayDC", "DC");

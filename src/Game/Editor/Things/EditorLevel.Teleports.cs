@@ -33,14 +33,15 @@ public sealed partial class EditorLevel
     {
         var pairs = TeleportEnds.Chunk(2).Select(pair => pair.OfType<(int, int)>().ToArray()).ToList();
         pairs.RemoveAll(pair => pair.Length == 0);
-        return pairs.ConvertAll(pair => new TeleportPair(pair, FaultOf(pair)));
+        return [.. pairs.Select((pair, i) => new TeleportPair(pair, FaultOf(pair, isLast: i == pairs.Count - 1)))];
 
-        string? FaultOf((int, int)[] pair)
+        string? FaultOf((int, int)[] ends, bool isLast)
         {
-            if (!Array.TrueForAll(pair, board.IsInside))
+            if (!Array.TrueForAll(ends, board.IsInside))
                 return "sticks out of the board";
-            // In the document a single end would be joined to the next pair.
-            return pair.Length == 1 && pair != pairs[^1] ? "has lost its other end" : null;
+            // The game takes the ends of a document two by two: a single one would get its partner from the next pair.
+            var wouldTakeNextEnd = ends.Length == 1 && !isLast;
+            return wouldTakeNextEnd ? "has lost its other end" : null;
         }
     }
 }

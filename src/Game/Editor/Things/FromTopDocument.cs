@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How level documents hold what enters from the top: a table with the ids of the things, and a list for each of their
-/// settings.
+/// Writes and reads in a level's document what enters from the top: a table with the ids of the things, and a list for
+/// each of their settings.
 /// </summary>
 internal static class FromTopDocument
 {

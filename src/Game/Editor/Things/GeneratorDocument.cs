@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold power generators and colour generators.</summary>
+/// <summary>
+/// Writes the settings of power generators and colour generators into a level's document. <see cref="TextElements"/>
+/// and <see cref="ChanceDocument"/> read them.
+/// </summary>
 internal static class GeneratorDocument
 {
     internal static void Write(WrittenDocument document, EditorLevel level, Presence has)

@@ -2,7 +2,9 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold honey bees: an element for each, such as "5_3_2_-1".</summary>
+/// <summary>
+/// Writes and reads the honey bees of a level in its document: an element for each, such as "5_3_2_-1".
+/// </summary>
 internal static class HoneyBeeDocument
 {
     private const string Hive = "HoneyBee",

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold honeycombs.</summary>
+/// <summary>
+/// Writes the honeycombs of a level into its document, with their total. <see cref="LargeObjectDocument"/> reads them.
+/// </summary>
 internal static class HoneycombDocument
 {
     internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)

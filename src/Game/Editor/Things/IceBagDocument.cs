@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How level documents hold the columns in which ice bags enter. They have an older word for these: diamonds.
+/// Writes and reads in a level's document the columns in which ice bags enter. The document has an older word for these
+/// bags: diamonds.
 /// </summary>
 internal static class IceBagDocument
 {

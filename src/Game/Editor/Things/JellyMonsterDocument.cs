@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold jelly monsters: where they enter and leave, and which of them walk up.</summary>
+/// <summary>
+/// Writes and reads the jelly monsters of a level in its document: how many enter over the edges of the board, and
+/// where they leave.
+/// </summary>
 internal static class JellyMonsterDocument
 {
     /// <summary>

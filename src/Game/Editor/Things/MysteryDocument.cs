@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold mysteries: how many are good and bad ones, and what they become.</summary>
+/// <summary>
+/// Writes into a level's document how many mysteries are good and bad ones, and what they become.
+/// <see cref="TextElements"/> and <see cref="ChanceDocument"/> read it.
+/// </summary>
 internal static class MysteryDocument
 {
     private const string GoodChance = "PosMysteryProb",

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the orders: a table with their ids, and what each of them asks for.</summary>
+/// <summary>
+/// Writes and reads the orders of a level in its document. Each order is a goal that asks for a number of one thing.
+/// </summary>
 internal static class OrderDocument
 {
     private const string Table = "Orders",

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold rocket boxes: the hits and the direction of each.</summary>
+/// <summary>
+/// Writes rocket boxes into a level's document: the hits that each of them takes, and the direction in which it paints
+/// a line. Only the directions are read here.
+/// </summary>
 internal static class RocketBoxDocument
 {
     private const string Directions = "rocketDirection";

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How level documents hold the small rockets of squares: their number, and the chances of their four targets, as in
-/// "3-25/25/25/25".
+/// Writes and reads in a level's document what happens after a match of a square: "3-25/25/25/25" for three small
+/// rockets, and the chances of their four targets.
 /// </summary>
 internal static class RocketSquareDocument
 {

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold spiders and their webs.</summary>
+/// <summary>
+/// Writes into a level's document how often spiders jump, how many come from the top, and which webs they spin.
+/// <see cref="TextElements"/> and <see cref="ChanceDocument"/> read it.
+/// </summary>
 internal static class SpiderDocument
 {
     /// <param name="isOnBoard">Whether the level has spiders from the start.</param>

@@ -2,7 +2,10 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold sticks: an element for each, with the two cells between which it stands.</summary>
+/// <summary>
+/// Writes and reads the sticks of a level in its document: an element for each, with the two cells between which it
+/// stands.
+/// </summary>
 internal static class StickDocument
 {
     private const string Stick = "Stick",

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>How level documents hold the ends of teleports: "2_0;5_5", of which two are a pair.</summary>
+/// <summary>
+/// Writes and reads the ends of teleports in a level's document. "2_0;5_5" is a teleport from row 2, column 0 to row 5,
+/// column 5.
+/// </summary>
 internal static class TeleportDocument
 {
     private const string Ends = "teleportBlocks";

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A window of the level editor, in which designers change some settings of the open level. Windows are made once, and
-/// remember how far their lists are scrolled.
+/// remember how far their lists are scrolled. Their labels are those that designers have known for years, misspelt
+/// words included.
 /// </summary>
 internal abstract class EditorWindow(GameEditor editor)
 {
