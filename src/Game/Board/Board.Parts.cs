@@ -224,6 +224,8 @@ public partial class Board
 
     public SnowballThrow SnowballThrow => field ??= Create<SnowballThrow>();
 
+    public ThrowSchedule ThrowSchedule => field ??= Create<ThrowSchedule>();
+
     public UnusedBossValues UnusedBossValues => field ??= Create<UnusedBossValues>();
 
     // ---- Powers ----

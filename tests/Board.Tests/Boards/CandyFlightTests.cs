@@ -168,9 +168,9 @@ public sealed class CandyFlightTests : BoardTest
         board.Set("objectives", new bool[Objective.Count]);
         board.Goals.Open(Objective.BossHealth);
         board.Set("bossColours", (int[])[3]);
-        board.Set("bossHealthCount", 10);
+        board.Set("hitsToBeat", 10);
         var boss = LevelScreen.Instance!.BossCharacter = new SceneObject("boss");
-        board.Boss.Enter(boss);
+        board.Boss.SetFigure(boss);
         var piece = At("0,0").Piece!;
         var count = piece.Find("candyCount") ?? new SceneObject("candyCount", piece);
         count.GetOrAdd<TextView>().Text = badge;

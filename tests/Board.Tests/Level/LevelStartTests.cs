@@ -199,9 +199,9 @@ public sealed class LevelStartTests : BoardTest
     public void A_boss_has_health_even_if_the_level_gives_him_none()
     {
         var board = Build(Plain);
-        board.Set("bossCount", 1);
+        board.Set("hasBoss", true);
         Stage.Run(4);
-        Assert.Equal("1", board.Read("bossHealthCount"));
+        Assert.Equal("1", board.Read("hitsToBeat"));
     }
 
     [Fact]

@@ -223,16 +223,16 @@ public sealed class GhostRoadTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(0, false, -30, -200)]
-    [InlineData(0, true, -30, -10)]
-    [InlineData(1, false, -60, -300)]
-    [InlineData(1, true, -60, -300)]
-    public void A_bar_makes_room_for_the_boss(int bosses, bool isWide, int x, int y)
+    [InlineData(false, false, -30, -200)]
+    [InlineData(false, true, -30, -10)]
+    [InlineData(true, false, -60, -300)]
+    [InlineData(true, true, -60, -300)]
+    public void A_bar_makes_room_for_the_boss(bool hasBoss, bool isWide, int x, int y)
     {
         OpenMap(20);
         StartLevel();
         var bar = new SceneObject("bar", Screen.Object);
-        Play.Set("bossCount", bosses);
+        Play.Set("hasBoss", hasBoss);
         OrientationDetector.Instance.LayOut(isWide ? OrientationDetector.LandscapeLeft : 1);
         var setter = bar.Add<TournamentBarPlace>();
         setter.SetsPosition = true;

@@ -9,25 +9,24 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Boss : PartOfBoard
 {
-    /// <summary>1 in a level with a boss, 0 in all others.</summary>
-    private int bossCount;
+    /// <summary>All levels have this object, but few have a boss.</summary>
+    private bool hasBoss;
 
     /// <summary>
-    /// How much he withstands. A sweet of his colours takes two of these, a doughnut one for each that its badge
-    /// counts.
+    /// How many hits beat him. A sweet of his colours is worth two hits, a doughnut as many as the number on its badge.
     /// </summary>
-    private int bossHealthCount;
+    private int hitsToBeat;
 
     /// <summary>The colours of the sweets that hurt him.</summary>
     private List<int> bossColours = [];
 
-    /// <summary>His figure on the level's screen, which all levels have: it is hidden where there is no boss.</summary>
+    /// <summary>His figure beside the board. Levels without a boss have it, too, and hide it.</summary>
     private SceneObject? character;
 
     /// <summary>None in a level without a boss, and once he is beaten.</summary>
     private BossHealthBar? healthBar;
 
-    internal bool IsInLevel => bossCount > 0;
+    internal bool IsInLevel => hasBoss;
 
     internal bool IsSeen => character != null && character.ActiveInTree;
 
@@ -36,7 +35,7 @@ public sealed class Boss : PartOfBoard
     public IReadOnlyList<int> Colours => bossColours;
 
     /// <summary>What so many hits take, in percent of his health.</summary>
-    internal float PercentOf(int hits) => hits * 100f / Math.Max(bossHealthCount, 1);
+    internal float PercentOf(int hits) => hits * 100f / Math.Max(hitsToBeat, 1);
 
     /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
     internal string HealthText => HealthBar?.Text ?? "";
@@ -80,9 +79,9 @@ public sealed class Boss : PartOfBoard
     /// <summary>Called only for levels that have a boss.</summary>
     internal void Read(LevelDocument level)
     {
-        bossCount++;
-        Board.BossSnowballs.ReadSchedule(level);
-        bossHealthCount = level.Int("bossHealthCount2");
+        hasBoss = true;
+        Board.ThrowSchedule.Read(level);
+        hitsToBeat = level.Int("bossHealthCount2");
         Board.UnusedBossValues.ReadRocketDamage(level);
     }
 
@@ -99,14 +98,15 @@ public sealed class Boss : PartOfBoard
 
     // ---- The course of a level ----
 
-    internal void Enter(SceneObject? figure) => character = figure;
+    /// <summary>The first step of each level: its screen hands over the figure.</summary>
+    internal void SetFigure(SceneObject? figure) => character = figure;
 
-    /// <summary>The level opens: his health can be read, and he laughs.</summary>
-    internal void Prepare()
+    /// <summary>The player sees the level open: the boss has all his health, and laughs.</summary>
+    internal void Start()
     {
         if (!IsInLevel)
             return;
-        bossHealthCount = Math.Max(bossHealthCount, 1);
+        hitsToBeat = Math.Max(hitsToBeat, 1);
         FindHealthBar();
         var figure = Figure;
         if (figure != null)
@@ -123,7 +123,7 @@ public sealed class Boss : PartOfBoard
         healthBar.ShowFull();
     }
 
-    /// <summary>He has lost all his health. Whatever hits him from now on does nothing.</summary>
+    /// <summary>He is beaten. Without the bar, whatever hits him from now on does nothing.</summary>
     internal void LoseHealthBar()
     {
         HealthBar?.Vanish();
@@ -133,6 +133,6 @@ public sealed class Boss : PartOfBoard
     /// <summary>He is beaten: sweets of his colours no longer fly at him.</summary>
     internal void ForgetColours() => bossColours.Clear();
 
-    /// <summary>The level has ended.</summary>
-    internal void Leave() => HealthBar?.Remove();
+    /// <summary>The level is closed. Its screen stays for the next one, which may have no boss.</summary>
+    internal void RemoveHealthBar() => HealthBar?.Remove();
 }

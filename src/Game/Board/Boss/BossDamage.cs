@@ -7,9 +7,9 @@ public sealed class BossDamage : PartOfBoard
 {
     private const int PointsForVictory = 5000;
 
-    /// <summary>Something flies at him, or has hit him.</summary>
+    /// <summary>A sweet sets out for him, or a bear has reached him.</summary>
     /// <param name="percent">Of his health.</param>
-    /// <param name="delay">Seconds until it arrives; without one it hits harder.</param>
+    /// <param name="delay">Seconds until a sweet arrives; 0 for what has hit him already.</param>
     internal void Hit(float percent, float delay = 0)
     {
         Board.BossStun.AddDamage(percent);
@@ -20,12 +20,14 @@ public sealed class BossDamage : PartOfBoard
     {
         if (!Board.Goals.IsOpen(Objective.BossHealth))
             yield break;
-        if (delay > 0)
+        // Sweets are soft. They are all that comes with a delay.
+        var isSweet = delay > 0;
+        if (isSweet)
             yield return Wait.Seconds(delay);
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
 
-        var isBeaten = !TakeHealth(bar, percent, isHardHit: delay <= 0);
+        var isBeaten = !TakeHealth(bar, percent, isHardHit: !isSweet);
         if (isBeaten)
             yield return StartRoutine(WinLevel());
         else
@@ -69,19 +71,19 @@ public sealed class BossDamage : PartOfBoard
         AddPoints(PointsForVictory);
 
         yield return Wait.Frame;
-        // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is
-        // run here.
-        if (!Board.IsEndOfMoveRunning && !Board.IsWinSettled && !Board.Turn.Counts)
+        // A move that is still running ends with the win by itself. After a late sweet or a power nothing would.
+        var isMoveRunning = Board.IsEndOfMoveRunning || Board.Turn.Counts;
+        if (!isMoveRunning && !Board.IsWinSettled)
             yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
-    /// <summary>After each move: what he has lost or gained is no longer shown.</summary>
+    /// <summary>After each move, the parts of his bar vanish that show what he has lost or gained in it.</summary>
     internal IEnumerator<Wait> HideLossAndGain()
     {
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
         bar.ShowGain(false);
-        if (Board.BossHealing.IsWormFree)
+        if (Board.BossHealing.IsGainExpected)
         {
             bar.ForgetLoss();
             bar.ShowGlow(false);

@@ -5,25 +5,28 @@ namespace Pelloria.Game;
 /// <summary>Worms that the player frees run to the boss, and give him back some health.</summary>
 public sealed class BossHealing : PartOfBoard
 {
-    /// <summary>A worm has been freed in this move, and runs to him or has reached him.</summary>
+    /// <summary>
+    /// The player has freed a worm, and has not seen yet what it brings: <see cref="ShowGain"/> shows that after the
+    /// move.
+    /// </summary>
     [UntilNextMove]
-    private bool isWormFree;
+    private bool isGainExpected;
 
-    /// <summary>At least one worm has reached him in this move.</summary>
+    /// <summary>A worm has reached him in this move. A boss who feels well does not get dizzy.</summary>
     [UntilNextMove]
     private bool isHealedInMove;
 
-    internal bool IsWormFree => isWormFree;
+    internal bool IsGainExpected => isGainExpected;
 
-    internal bool HasHealed => isHealedInMove;
+    internal bool IsHealedInMove => isHealedInMove;
 
     /// <summary>The end of the move has to show what he gained.</summary>
-    internal bool IsDue => isWormFree && isHealedInMove;
+    internal bool IsGainDue => isGainExpected && isHealedInMove;
 
-    internal void NoteFreeWorm() => isWormFree = true;
+    internal void NoteFreeWorm() => isGainExpected = true;
 
-    /// <summary>A rocket has set out. What healed him before no longer keeps him from getting dizzy.</summary>
-    internal void Forget() => isHealedInMove = false;
+    /// <summary>Called when the rocket power sets out, which makes him dizzy in any case.</summary>
+    internal void ForgetHealing() => isHealedInMove = false;
 
     /// <summary>A worm has reached him.</summary>
     /// <param name="health">In percent.</param>
@@ -58,7 +61,7 @@ public sealed class BossHealing : PartOfBoard
             Board.Boss.HealthBar?.ShowGlow(false);
         }
 
-        isWormFree = false;
-        Board.SnowballTargets.DrawUnused();
+        isGainExpected = false;
+        Board.SnowballTargets.TakeRandomNumbers();
     }
 }

@@ -22,7 +22,7 @@ public sealed class BossRocket : PartOfBoard
             yield break;
         // A boss that falls here wins the level by the end of this power.
         Board.Turn.BeginPower();
-        Board.BossHealing.Forget();
+        Board.BossHealing.ForgetHealing();
         Board.BossStun.AddDamage(Damage);
         var rocket = MakeRocket();
         yield return Wait.Seconds(0.1f);

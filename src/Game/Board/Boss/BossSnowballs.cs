@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the boss throw snowballs, which freeze rows and columns. His level has a schedule of moves after which he
-/// throws. One move ahead he takes aim, so that the player is warned.
+/// Lets the boss throw snowballs, which freeze rows and columns. One move ahead he takes aim, so that the player is
+/// warned. <see cref="ThrowSchedule"/> says after which moves he throws.
 /// </summary>
 public sealed class BossSnowballs : PartOfBoard
 {
@@ -13,27 +13,19 @@ public sealed class BossSnowballs : PartOfBoard
     private const int LessonRow = 6,
         LessonColumn = 4;
 
-    /// <summary>
-    /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the
-    /// third and the fifth move, and then after each that 4 divides.
-    /// </summary>
-    private List<int> attackSchedule = [];
+    /// <summary>He waits so many seconds after the player's move before he throws.</summary>
+    private const float PauseBeforeThrow = 1;
 
-    /// <summary>What his throws may freeze (<see cref="SnowballAttack"/>).</summary>
+    /// <summary>What his throws may freeze, in the numbers of <see cref="SnowballAttack"/>.</summary>
     private List<int> attackModes = [];
 
     /// <summary>For each of <see cref="attackModes"/> how often it comes, in percent.</summary>
     private List<float> attackChances = [];
 
     /// <summary>What the next throw freezes. He decides that when he takes aim.</summary>
-    private int nextAttack = SnowballAttack.None;
+    private SnowballAttack nextAttack = SnowballAttack.None;
 
     private bool CanThrow => IsUndecided && Board.Boss.IsSeen;
-
-    // ---- From the level ----
-
-    /// <summary>Called only for levels that have a boss.</summary>
-    internal void ReadSchedule(LevelDocument level) => attackSchedule = level.Ints("BossAttackInterval2");
 
     internal void ReadAttacks(LevelDocument level)
     {
@@ -42,8 +34,8 @@ public sealed class BossSnowballs : PartOfBoard
             return;
         attackModes = level.Ints(name);
         attackChances = level.Numbers(name + "Prob");
-        // The first percentage is also the number of small yetis.
-        if (attackModes.Contains(SnowballAttack.SmallYeti))
+        // Levels have no place of its own for the number of small yetis: it is the first percentage.
+        if (attackModes.Contains((int)SnowballAttack.SmallYeti))
             Board.UnusedBossValues.ReadSmallYetis(level, count: attackChances[0]);
         Shares.Complete(attackChances);
     }
@@ -54,60 +46,58 @@ public sealed class BossSnowballs : PartOfBoard
     /// He throws if it is time to, and takes aim if it will be after the next move. While he is stunned he does
     /// neither.
     /// </summary>
-    /// <param name="hasHealed">The player has just seen a worm heal him: that is enough for one move.</param>
-    internal IEnumerator<Wait> TakeTurn(bool hasHealed) =>
-        Board.BossStun.IsStunned ? TakeStunnedTurn(hasHealed) : TakeUsualTurn(hasHealed);
-
-    private IEnumerator<Wait> TakeStunnedTurn(bool hasHealed)
+    /// <param name="isHealingShown">
+    /// The player has just seen a worm heal him. That is enough for one move: he does not throw as well.
+    /// </param>
+    internal IEnumerator<Wait> TakeTurn(bool isHealingShown)
     {
         if (!Board.Boss.CanBeHit)
             yield break;
-        Board.BossStun.PassStunnedMove();
-        // A worm of an earlier move may have reached him only now. Then he throws in spite of the stun.
-        var hasLateWorm = Board.BossHealing.HasHealed && !hasHealed;
-        if (!hasLateWorm)
-            yield break;
-        yield return Wait.Seconds(1);
-        var target = DrawTarget();
-        if (IsUndecided)
-            yield return StartRoutine(Attack(target));
-    }
-
-    private IEnumerator<Wait> TakeUsualTurn(bool hasHealed)
-    {
-        if (!Board.Boss.CanBeHit || attackSchedule.Count == 0)
-            yield break;
-        var hasNoThrows = attackSchedule[0] == 0;
-        if (hasNoThrows && !Board.BossHealing.HasHealed)
-            yield break;
-        if (!IsThrowDue(MovesMade))
+        // A worm can reach him so late that the player has not been shown yet how he heals.
+        var isHealedLate = Board.BossHealing.IsHealedInMove && !isHealingShown;
+        if (Board.BossStun.IsStunned)
         {
-            TakeAimIfDue();
+            Board.BossStun.PassStunnedMove();
+            // It wakes him up, and he throws in spite of the stun.
+            if (isHealedLate)
+                yield return StartRoutine(ThrowAwakened());
             yield break;
         }
 
-        if (hasHealed)
+        var mayThrow = Board.ThrowSchedule.HasRegularThrows || Board.BossHealing.IsHealedInMove;
+        if (Board.ThrowSchedule.IsEmpty || !mayThrow)
             yield break;
-        yield return Wait.Seconds(1);
+        if (!Board.ThrowSchedule.IsDue(MovesMade))
+            TakeAimIfDue();
+        else if (!isHealingShown)
+            yield return StartRoutine(ThrowAsPlanned());
+    }
+
+    private IEnumerator<Wait> ThrowAwakened()
+    {
+        yield return Wait.Seconds(PauseBeforeThrow);
         var target = DrawTarget();
-        var isStunnedMeanwhile = Board.BossStun.IsHitHard;
-        if (isStunnedMeanwhile || !CanThrow)
+        if (IsUndecided)
+            yield return StartRoutine(Throw(target));
+    }
+
+    private IEnumerator<Wait> ThrowAsPlanned()
+    {
+        yield return Wait.Seconds(PauseBeforeThrow);
+        var target = DrawTarget();
+        // A sweet that was still flying at him may have stunned or beaten him meanwhile.
+        if (Board.BossStun.IsHitHard || !CanThrow)
             yield break;
         if (nextAttack == SnowballAttack.None)
             nextAttack = PickAttack();
-        yield return StartRoutine(Attack(target));
-        if (attackSchedule.Count > 1)
-            attackSchedule.RemoveAt(0);
+        yield return StartRoutine(Throw(target));
+        Board.ThrowSchedule.GoOn();
         TakeAimIfDue();
     }
 
-    /// <summary>A throw that he missed while stunned comes late.</summary>
-    private bool IsThrowDue(int move) =>
-        attackSchedule.Count > 1 ? attackSchedule[0] <= move : MoveIntervals.IsDue(attackSchedule[0], move);
-
     private void TakeAimIfDue()
     {
-        if (!CanThrow || !IsThrowDue(MovesMade + 1))
+        if (!CanThrow || !Board.ThrowSchedule.IsDue(MovesMade + 1))
             return;
         nextAttack = PickAttack();
         var boss = Boss.Figure;
@@ -115,17 +105,20 @@ public sealed class BossSnowballs : PartOfBoard
             boss.PlayTakingAim();
     }
 
-    private int PickAttack() =>
-        attackChances.Count == 0
-            ? Chance.Range(SnowballAttack.BothWays, SnowballAttack.SmallYeti)
-            : Choice.Pick(attackModes, attackChances, elseFirst: true) ?? SnowballAttack.None;
+    /// <summary>A level that names no attacks has those that freeze something, each as often as the others.</summary>
+    private SnowballAttack PickAttack()
+    {
+        if (attackChances.Count == 0)
+            return Chance.Pick([SnowballAttack.RowAndColumn, SnowballAttack.Row, SnowballAttack.Column]);
+        return (SnowballAttack?)Choice.Pick(attackModes, attackChances, elseFirst: true) ?? SnowballAttack.None;
+    }
 
     // ---- Throwing ----
 
     private Cell? DrawTarget() => Board.SnowballTargets.Draw(forSmallYeti: nextAttack == SnowballAttack.SmallYeti);
 
     /// <param name="target">Null if there is nothing left to aim at.</param>
-    private IEnumerator<Wait> Attack(Cell? target)
+    private IEnumerator<Wait> Throw(Cell? target)
     {
         var attack = nextAttack;
         nextAttack = SnowballAttack.None;

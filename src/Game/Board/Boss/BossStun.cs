@@ -36,7 +36,7 @@ public sealed class BossStun : PartOfBoard
         if (!IsStunned)
             return;
         var boss = Boss.Figure;
-        if (!Board.BossHealing.HasHealed && boss != null)
+        if (!Board.BossHealing.IsHealedInMove && boss != null)
             ShowDizziness(boss);
         if (movesLeftAtStun == 0)
             movesLeftAtStun = LevelScreen.Instance!.MovesLeft;

@@ -12,8 +12,10 @@ public sealed class BossSweets : PartOfBoard
 
     private const int PointsForSweet = 5;
 
-    /// <summary>In parts of his health that the level says. The badge of a sweet adds nothing here.</summary>
-    private const int SweetDamage = 2;
+    /// <summary>
+    /// A sweet is worth two hits of those that beat him. The "+3" on a badge adds points to it, but no hits.
+    /// </summary>
+    private const int HitsOfSweet = 2;
 
     /// <summary>Sends a copy of a cleared sweet or doughnut at him, if he minds its colour.</summary>
     internal void Send(SceneObject piece)
@@ -23,17 +25,17 @@ public sealed class BossSweets : PartOfBoard
         if (boss == null || !hurtsBoss)
             return;
 
-        // A sweet counts for itself and for what its badge adds, a doughnut only for its badge.
+        // A sweet with "+3" brings the points of four sweets, a doughnut with "+3" those of three.
         var isDoughnut = piece.IsKind(PieceKind.Doughnut);
         var onBadge = CountOnBadge(piece);
         AddPoints(PointsForSweet * (isDoughnut ? onBadge : 1 + onBadge));
-        var damage = isDoughnut ? onBadge : SweetDamage;
+        var hits = isDoughnut ? onBadge : HitsOfSweet;
 
         var flightTime = Board.FlightTimes.NextForSweet();
         var copy = Board.SweetCopies.ReplaceWithTrail(piece);
         if (copy != null)
             FlyToBoss(copy, boss, flightTime);
-        Board.BossDamage.Hit(Board.Boss.PercentOf(damage), delay: flightTime);
+        Board.BossDamage.Hit(Board.Boss.PercentOf(hits), delay: flightTime);
     }
 
     /// <summary>The number on a badge such as "+3"; 0 without one.</summary>
@@ -89,7 +91,7 @@ public sealed class BossSweets : PartOfBoard
         if (boss != null)
             boss.PlaySound(Chance.Pick(BossSounds.HitBySweet));
         var picture = copy.Get<BoardSprite>();
-        if (!Board.BossHealing.HasHealed && picture != null)
+        if (!Board.BossHealing.IsHealedInMove && picture != null)
             Board.Boss.ShowHit("Boss_hit_" + SweetFlights.ColourIn(picture), LevelScreen.Instance!.Object);
     }
 }

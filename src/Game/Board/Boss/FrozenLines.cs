@@ -17,22 +17,21 @@ public sealed class FrozenLines : PartOfBoard
     internal bool HasColumnOf(Cell cell) => frozenColumns.Contains(cell.Column);
 
     /// <summary>A snowball has hit a cell: snow covers its row, its column, or both.</summary>
-    /// <param name="attack">Of <see cref="SnowballAttack"/>.</param>
-    internal IEnumerator<Wait> Freeze(Cell cell, int attack)
+    internal IEnumerator<Wait> Freeze(Cell cell, SnowballAttack attack)
     {
         const float frostDepth = -1;
         PlaySound(BossSounds.SnowballHits);
         List<Cell> frozen = [];
         var middle = PlayCentre with { Z = frostDepth };
         var place = cell.Tile.Position;
-        if (attack is SnowballAttack.BothWays or SnowballAttack.Row)
+        if (attack is SnowballAttack.RowAndColumn or SnowballAttack.Row)
         {
             frozenRows.Add(cell.Row);
             ShowFrost(Grid.Rows[cell.Row], frozen);
             ShowStripe(middle with { Y = place.Y }, angle: 0);
         }
 
-        if (attack is SnowballAttack.BothWays or SnowballAttack.Column)
+        if (attack is SnowballAttack.RowAndColumn or SnowballAttack.Column)
         {
             frozenColumns.Add(cell.Column);
             ShowFrost(Grid.Column(cell.Column), frozen);

@@ -14,7 +14,7 @@ public sealed class SnowballTargets : PartOfBoard
 
     /// <summary>
     /// Draws the cell that he will hit: one without snow, or for a small yeti one with a sweet. If there is none, he
-    /// aims at a special; null if every line is frozen.
+    /// aims at a special in a column without snow; null if there is none, either.
     /// </summary>
     internal Cell? Draw(bool forSmallYeti)
     {
@@ -36,11 +36,11 @@ public sealed class SnowballTargets : PartOfBoard
     private static bool HoldsFreeSpecial(Cell cell) => IsFilled(cell) && Specials.Has(KindOn(cell));
 
     /// <summary>
-    /// Called after a worm has healed him. Nobody uses these targets: each throw looks for its own. But their order
-    /// takes random numbers from the board. Without that, a level would go on in another way, and recorded play would
-    /// no longer fit.
+    /// Called after a worm has healed him. It shuffles targets that nobody uses, for each throw looks for its own. But
+    /// a shuffle takes random numbers, one for each target. Without it, the next sweets of a level would be others than
+    /// before, and recorded play would no longer fit.
     /// </summary>
-    internal void DrawUnused()
+    internal void TakeRandomNumbers()
     {
         var free = Grid.Where(cell => !Board.Worms.AreOn(cell)).ToList();
         var targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.JellyBears.AreOn(cell));

@@ -14,8 +14,7 @@ public sealed class SnowballThrow : PartOfBoard
     /// flying snowball.
     /// </summary>
     /// <param name="boss">The ball leaves his hand.</param>
-    /// <param name="attack">Of <see cref="SnowballAttack"/>.</param>
-    internal IEnumerator<Wait> Throw(BossAnimations boss, Cell target, int attack)
+    internal IEnumerator<Wait> Throw(BossAnimations boss, Cell target, SnowballAttack attack)
     {
         const float handOpens = 0.3f,
             flight = 0.7f;

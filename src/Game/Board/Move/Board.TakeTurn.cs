@@ -14,9 +14,9 @@ public partial class Board
     private IEnumerator<Wait> LetBoardAct(bool countMove)
     {
         // A level that this move has won doesn't wait for the boss.
-        if (BossHealing.IsDue)
+        if (BossHealing.IsGainDue)
             NoteWin();
-        var hasBossHealed = BossHealing.IsDue && IsUndecided;
+        var hasBossHealed = BossHealing.IsGainDue && IsUndecided;
         if (hasBossHealed)
             yield return StartRoutine(BossHealing.ShowGain());
         yield return StartRoutine(RocketBoxes.PaintReady());

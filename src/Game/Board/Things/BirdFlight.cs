@@ -49,7 +49,7 @@ public sealed class BirdFlight : ThingOnBoard
     /// <summary>A bird reaches the boss, or its row on a level without one.</summary>
     private void CollectBird(FlightArrival arrival)
     {
-        var isAtBoss = Board.Boss.IsSeen && !Board.BossHealing.HasHealed;
+        var isAtBoss = Board.Boss.IsSeen && !Board.BossHealing.IsHealedInMove;
         if (isAtBoss)
             Board.Boss.ShowHit("mole_hit", LevelScreen.Instance!.TopPanel);
         else

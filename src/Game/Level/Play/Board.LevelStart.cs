@@ -65,7 +65,7 @@ public partial class Board
         screen.PlayMusic();
         PositiveAreas.ShowAreas();
         GoalPanel.Open(screen.ObjectiveRoot);
-        Boss.Enter(screen.BossCharacter);
+        Boss.SetFigure(screen.BossCharacter);
     }
 
     private void PrepareSettling()

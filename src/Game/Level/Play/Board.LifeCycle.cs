@@ -90,7 +90,7 @@ public partial class Board
             bar.Enabled = true;
         }
 
-        Boss.Prepare();
+        Boss.Start();
         // From here on only the start of play opens the input.
         InputController.Instance.CancelDelayedOpening();
     }

@@ -110,7 +110,7 @@ public partial class LevelController
             RemoveLooseParts(BoardRoot);
         HeadPanels.Reset(screen);
         if (board != null)
-            board.Boss.Leave();
+            board.Boss.RemoveHealthBar();
     }
 
     /// <summary>The lamps of the lanes and the music of a win hang on an object that outlives the level.</summary>

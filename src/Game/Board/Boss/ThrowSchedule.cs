@@ -1,0 +1,30 @@
+namespace Pelloria.Game;
+
+/// <summary>Says after which moves the boss throws a snowball. Every level with a boss has such a list.</summary>
+public sealed class ThrowSchedule : PartOfBoard
+{
+    /// <summary>
+    /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the
+    /// third and the fifth move, and then after each that 4 divides. With 0 he throws only when a worm has healed him.
+    /// </summary>
+    private List<int> attackSchedule = [];
+
+    internal bool IsEmpty => attackSchedule.Count == 0;
+
+    internal bool HasRegularThrows => !IsEmpty && attackSchedule[0] != 0;
+
+    private bool IsLastEntryReached => attackSchedule.Count == 1;
+
+    internal void Read(LevelDocument level) => attackSchedule = level.Ints("BossAttackInterval2");
+
+    /// <summary>Whether he throws after this move. A throw that he missed while stunned comes late.</summary>
+    internal bool IsDue(int move) =>
+        IsLastEntryReached ? MoveIntervals.IsDue(attackSchedule[0], move) : attackSchedule[0] <= move;
+
+    /// <summary>He has thrown. The interval at the end of the list stays.</summary>
+    internal void GoOn()
+    {
+        if (!IsLastEntryReached)
+            attackSchedule.RemoveAt(0);
+    }
+}
