@@ -106,7 +106,7 @@ internal static class MoveEstimate
                 * (
                     code <= CellCode.LastLayerStack
                         ? code - CellCode.FirstLayerStack + 1
-                        : code - CellCode.FirstVacantLayerStack + 4
+                        : code - CellCode.FirstHighLayerStack + 4
                 ),
             _ => 0.6 * CellLook.Of(code).Hits,
         };

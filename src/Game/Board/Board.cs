@@ -42,19 +42,20 @@ public partial class Board : Component
     // ---- Fields that a move resets, in the board and all its parts ----
 
     /// <summary>Fields with [PerStep]. They get their first value back when a step of the cascade begins.</summary>
-    private readonly ResettableFields<PerStepAttribute> ofStep = new();
+    private readonly ResettableFields<PerStepAttribute> fieldsOfStep = new();
 
     /// <summary>Fields with [PerMove], which are reset when a move ends.</summary>
-    private readonly ResettableFields<PerMoveAttribute> ofMove = new();
+    private readonly ResettableFields<PerMoveAttribute> fieldsOfMove = new();
 
     /// <summary>Fields with [UntilNextMove], which are reset when the next move begins.</summary>
-    private readonly ResettableFields<UntilNextMoveAttribute> ofLastMove = new();
+    private readonly ResettableFields<UntilNextMoveAttribute> fieldsOfLastMove = new();
 
+    /// <summary>Called for the board itself, and for each part that it makes.</summary>
     private void TrackFields<T>(T owner)
         where T : notnull
     {
-        ofStep.Keep(owner);
-        ofMove.Keep(owner);
-        ofLastMove.Keep(owner);
+        fieldsOfStep.Track(owner);
+        fieldsOfMove.Track(owner);
+        fieldsOfLastMove.Track(owner);
     }
 }

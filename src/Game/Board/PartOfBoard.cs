@@ -63,12 +63,11 @@ public abstract class PartOfBoard
 
     // ---- Pieces ----
 
-    /// <inheritdoc cref="Board.Recolour"/>
-    protected void Recolour(SceneObject piece, int colour) => Board.Recolour(piece, colour);
+    /// <inheritdoc cref="PieceLook.RecolourPiece"/>
+    protected void Recolour(SceneObject piece, int colour) => Board.PieceLook.RecolourPiece(piece, colour);
 
-    /// <inheritdoc cref="PieceLook.SetColour"/>
-    protected void ExchangeColour(SceneObject piece, int colour, bool isSpare) =>
-        Board.PieceLook.SetColour(piece, colour, isSpare);
+    /// <inheritdoc cref="PieceLook.SetPieceColour"/>
+    protected void SetColour(SceneObject piece, int colour) => Board.PieceLook.SetPieceColour(piece, colour);
 
     /// <inheritdoc cref="PieceLook.ResetScale"/>
     protected void ResetPieceScale(SceneObject piece) => Board.PieceLook.ResetScale(piece);

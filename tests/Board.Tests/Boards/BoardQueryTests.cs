@@ -46,10 +46,10 @@ public sealed class BoardQueryTests : BoardTest
     public void Neighbours_count_sides_before_corners()
     {
         var board = Build("x 1:WaterDrop 2 / 3:Ghost 4 5:StripeUp / 6 7:Pretzel -");
-        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([UnusedQueries.NeighboursWithCount(At("1,1"))]));
+        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([OtherEditionQueries.NeighboursWithCount(At("1,1"))]));
 
         // A creature can go to a stripe and to an empty cell, too.
-        Assert.Equal("0,1 1,2 2,1 1,0 0,2 2,0 2,2", Write([UnusedQueries.NeighboursForCreature(At("1,1"))]));
+        Assert.Equal("0,1 1,2 2,1 1,0 0,2 2,0 2,2", Write([OtherEditionQueries.NeighboursForCreature(At("1,1"))]));
     }
 
     /// <summary>The first cell stands in where the middle is no cell of the line, and before the first swipe.</summary>
@@ -61,7 +61,7 @@ public sealed class BoardQueryTests : BoardTest
     public void The_middle_of_a_line_lies_across_the_swipe(int swipe, string line, string expected)
     {
         var board = Build("1 2 3 4 5");
-        var middle = UnusedQueries.MiddleOf([.. line.Split(' ').Select(At)], swipe);
+        var middle = OtherEditionQueries.MiddleOf([.. line.Split(' ').Select(At)], swipe);
         Assert.Equal(expected, middle.ToString());
     }
 
@@ -89,14 +89,14 @@ public sealed class BoardQueryTests : BoardTest
 
         // A spare of colour 5 becomes one of colour 3, so that no colour gets rarer.
         var (threes, fives) = (Spares(3), Spares(5));
-        board.PieceLook.SetColour(stripe, 5, false);
+        board.PieceLook.RecolourPiece(stripe, 5);
         Assert.Equal("Candy_5", stripe.Name);
         Assert.Equal("Candy_5_Stripe_Up", stripe.Require<BoardSprite>().CurrentSprite.Name);
         Assert.Equal(threes + 1, Spares(3));
         Assert.Equal(fives - 1, Spares(5));
 
         // Ghosts have no colour to change.
-        board.PieceLook.SetColour(At("0,2").Piece!, 1, false);
+        board.PieceLook.RecolourPiece(At("0,2").Piece!, 1);
         Assert.Equal("Candy_1,ghost", At("0,2").Piece!.Name);
     }
 

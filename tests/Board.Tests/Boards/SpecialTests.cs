@@ -180,7 +180,7 @@ public sealed class SpecialTests : BoardTest
     {
         var board = Build($"2:{kind} 1");
         var piece = At("0,0").Piece!;
-        board.PieceLook.SetColour(piece, 4, true);
+        board.PieceLook.SetPieceColour(piece, 4);
         var look = Assert.Single(piece.Children, part => part.ActiveSelf);
         Assert.Equal(picture, look.Find("Power")!.Require<BoardSprite>().Sprite);
     }

@@ -22,7 +22,7 @@ public sealed class WholeGameTests : StageTest
     /// <summary>Routines that never open the input: they wait for the player, or go on whatever happens.</summary>
     private static readonly string[] Bystanders =
     [
-        "HintFinder.SearchAndHint", "HintFinder.ShowMove", "LifeController.RefillOneByOne", "GamePlay.Timer",
+        "HintFinder.HelpWaitingPlayer", "LifeController.RefillOneByOne", "GamePlay.Timer",
         "ReturnToMap.Run", "GirlCharacter.TurnToPlayer",
     ];
 

@@ -141,7 +141,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     private void MakeSweetOfKind(Board board, SceneObject piece)
     {
         piece.SetKind(Kind);
-        board.PieceLook.SetColour(piece, piece.Colour(), isSpare: true);
+        board.PieceLook.SetPieceColour(piece, piece.Colour());
         if (Count is { } count)
             SetText(piece, MainText, count.ToString(CultureInfo.InvariantCulture));
     }

@@ -28,16 +28,16 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
         }
     }
 
-    /// <summary>
-    /// By the codes that levels write. The pictures of the two stones of three layers are called almost alike, and are
-    /// not the same.
-    /// </summary>
+    private const string StoneOfTwoLayers = "Health_2",
+        StoneOfOneLayer = "Health_4";
+
+    /// <summary>A stone and a wafer of three layers differ, though their pictures are called almost alike.</summary>
     private static readonly CoverCodes[] Covers =
     [
         new(StoneLayers.Four, StoneLayers.FourVacant, "FourthStoneBlock", Hits: 4),
         new(StoneLayers.Three, StoneLayers.ThreeVacant, "TrippleStoneBlock_T", Hits: 3),
-        new(StoneLayers.Two, StoneLayers.TwoVacant, "Health_2", Hits: 2),
-        new(StoneLayers.One, StoneLayers.OneVacant, "Health_4", Hits: 1),
+        new(StoneLayers.Two, StoneLayers.TwoVacant, StoneOfTwoLayers, Hits: 2),
+        new(StoneLayers.One, StoneLayers.OneVacant, StoneOfOneLayer, Hits: 1),
         new(CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", Hits: 3),
         new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
         // Jam is drawn by its own parts.
@@ -45,22 +45,11 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     ];
 
     /// <summary>Stones that look different while a season runs. Easter has none of its own.</summary>
-    private static readonly Dictionary<string, string> Themed = new()
+    private static readonly Dictionary<string, string> PicturesInSeason = new()
     {
-        ["Health_2"] = "DoubleStoneBlock_T",
-        ["Health_4"] = "SingleStoneBlock_T",
+        [StoneOfTwoLayers] = "DoubleStoneBlock_T",
+        [StoneOfOneLayer] = "SingleStoneBlock_T",
     };
-
-    /// <summary>Codes whose cells begin without a sweet: first and last of each run.</summary>
-    private static readonly (int First, int Last)[] Vacant =
-    [
-        (CellCode.Hole, CellCode.ChocolateFactory), (CellCode.Snow, CellCode.LastVacantStone),
-        (CellCode.FirstVacantSpreadJam, CellCode.LastVacantSpreadJam), (CellCode.VacantStrongJelly, CellCode.VacantJelly),
-        (CellCode.VacantPlain, CellCode.LastCloud), (CellCode.FirstVacantThreeLayer, CellCode.StarExit),
-    ];
-
-    /// <summary>Whether a cell of this code begins with a sweet.</summary>
-    public static bool HasSweet(int code) => !Array.Exists(Vacant, run => code >= run.First && code <= run.Last);
 
     /// <summary>Layers of jelly.</summary>
     public int JellyCount =>
@@ -93,7 +82,7 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
         if (picture is null || !Seasons.AreOn)
             return picture;
         var isEaster = Seasons.Current.Contains("Easter", StringComparison.Ordinal);
-        return isEaster ? picture : Themed.GetValueOrDefault(picture, picture);
+        return isEaster ? picture : PicturesInSeason.GetValueOrDefault(picture, picture);
     }
 
     /// <param name="place">Of a code, in the three of its cover.</param>
@@ -104,4 +93,22 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
             1 => OneJelly,
             _ => null,
         };
+
+    // ---- The sweet ----
+
+    /// <summary>Whether a cell of this code begins with a sweet.</summary>
+    public static bool HasSweet(int code) => !IsHole(code) && !IsVacant(code) && !HoldsOtherThing(code);
+
+    private static bool IsHole(int code) => code < CellCode.FirstCell;
+
+    private static bool IsVacant(int code) =>
+        CellCode.IsVacant(code)
+        || code
+            is (>= CellCode.Snow and <= CellCode.LastVacantStone)
+                or (>= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam)
+                or (>= CellCode.FirstVacantThreeLayer and <= CellCode.LastVacantThreeLayer);
+
+    private static bool HoldsOtherThing(int code) =>
+        CellCode.IsCloud(code)
+        || code is CellCode.ChocolateFactory or CellCode.TrayOrWeb or CellCode.DoubleWeb or CellCode.StarExit;
 }

@@ -27,14 +27,14 @@ internal sealed class ResettableFields<TMark>
     private readonly List<(object Owner, FieldInfo Field, object? ValueAtStart)> fields = [];
 
     /// <summary>Remembers the fields of an object as they are now, on a new board.</summary>
-    internal void Keep<TOwner>(TOwner owner)
+    internal void Track<TOwner>(TOwner owner)
         where TOwner : notnull
     {
         foreach (var field in Marked<TOwner>.Fields)
             fields.Add((owner, field, field.GetValue(owner)));
     }
 
-    internal void Restore()
+    internal void Reset()
     {
         foreach (var (owner, field, valueAtStart) in fields)
         {

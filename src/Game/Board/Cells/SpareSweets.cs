@@ -65,7 +65,7 @@ public sealed class SpareSweets : PartOfBoard
             if (colour > ColourBag.ColourCount)
                 return;
             if (spares[i] != null)
-                ExchangeColour(spares[i], colour, isSpare: true);
+                SetColour(spares[i], colour);
         }
     }
 }

@@ -17,25 +17,29 @@ public sealed class SweetRecycling : PartOfBoard
     /// <param name="isAnimated">It is seen shrinking.</param>
     internal IEnumerator<Wait> Recycle(SceneObject? piece, bool isAnimated)
     {
+        const float timeToShrink = 0.15f,
+            timeOfParts = 0.05f,
+            timeUnseen = 0.05f;
         if (piece == null || IsSpare(piece) || !onTheirWay.Add(piece))
             yield break;
         try
         {
-            MakePlain(piece);
+            BecomePlainSweet(piece);
             if (isAnimated)
                 Shrink(piece);
-            yield return Wait.Seconds(0.15f);
+            yield return Wait.Seconds(timeToShrink);
             if (piece == null)
                 yield break;
 
+            // Some parts finish what they show before they are gone.
             foreach (var part in piece.Children)
                 Destroy(part);
-            yield return Wait.Seconds(0.05f);
-            ShowPicture(piece, isShown: false);
-            yield return Wait.Seconds(0.05f);
+            yield return Wait.Seconds(timeOfParts);
+            SetSeen(piece, isSeen: false);
+            yield return Wait.Seconds(timeUnseen);
             if (piece == null)
                 yield break;
-            ResetLook(piece);
+            PrepareForNextUse(piece);
             MoveToSpares(piece);
         }
         finally
@@ -46,8 +50,8 @@ public sealed class SweetRecycling : PartOfBoard
 
     private bool IsSpare(SceneObject piece) => !piece.ActiveSelf && Board.SpareSweets.All.Contains(piece);
 
-    /// <summary>Makes it a plain sweet, which no animation moves and no effect follows.</summary>
-    private static void MakePlain(SceneObject piece)
+    /// <summary>For the rules it is a plain sweet at once. No animation moves it, and no effect follows it.</summary>
+    private static void BecomePlainSweet(SceneObject piece)
     {
         piece.Name = piece.PlainName();
         piece.SetKind(PieceKind.Sweet);
@@ -72,21 +76,22 @@ public sealed class SweetRecycling : PartOfBoard
         );
     }
 
-    private static void ShowPicture(SceneObject piece, bool isShown)
+    private static void SetSeen(SceneObject piece, bool isSeen)
     {
         if (piece == null)
             return;
         var picture = piece.Get<BoardSprite>();
         if (picture != null)
-            picture.Enabled = isShown;
+            picture.Enabled = isSeen;
         var frames = piece.Get<FrameAnimation>();
         if (frames != null)
-            frames.Enabled = isShown;
+            frames.Enabled = isSeen;
     }
 
-    private void ResetLook(SceneObject piece)
+    /// <summary>The spares are hidden as a whole, so the picture can be switched on again.</summary>
+    private void PrepareForNextUse(SceneObject piece)
     {
-        ShowPicture(piece, isShown: true);
+        SetSeen(piece, isSeen: true);
         var picture = piece.Get<BoardSprite>();
         if (picture != null)
         {

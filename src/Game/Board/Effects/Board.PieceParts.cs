@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Adds parts to pieces and cells, and shows or hides the pictures of pieces.</summary>
 public partial class Board
 {
-    /// <summary>The names of two parts: the seconds or moves that a piece brings, and the picture under them.</summary>
+    /// <summary>A number on a piece that players see, and the picture under it.</summary>
     internal const string ShownNumber = "counter",
         NumberGround = "extraMove";
 
@@ -23,12 +23,13 @@ public partial class Board
         return part;
     }
 
-    internal static void ShowPicture(SceneObject piece)
+    /// <summary>
+    /// Shows or hides the picture of a piece. Its parts stay as they are: some things are drawn by these alone.
+    /// </summary>
+    internal static void ShowPicture(SceneObject piece, bool isShown = true)
     {
         var picture = piece.Get<SpriteView>();
         if (picture != null)
-            picture.Enabled = true;
+            picture.Enabled = isShown;
     }
-
-    internal static void ShowOwnPicture(SceneObject piece, bool shown) => piece.Require<SpriteView>().Enabled = shown;
 }

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The costume that ghost sweets wear while a season runs. It shows one of several pictures, and wobbles now and then.
+/// The costume ("goodies") that ghost sweets wear while a season runs. It shows one of five pictures, and wobbles now
+/// and then.
 /// </summary>
 public sealed class GoodiesWobble : Component
 {
@@ -12,12 +13,11 @@ public sealed class GoodiesWobble : Component
         Goodies2 = "",
         Goodies3 = "",
         Goodies4 = "",
-        Goodies5 = "",
-        Goodies6 = "";
+        Goodies5 = "";
 
     public SpriteView? GoodiesPicture;
 
-    /// <param name="look">1 for the first picture.</param>
+    /// <param name="look">1 to 5. Any other number changes nothing.</param>
     public void SetGoodies(int look)
     {
         string[] pictures = [Goodies1, Goodies2, Goodies3, Goodies4, Goodies5];

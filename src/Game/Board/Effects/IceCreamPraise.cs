@@ -2,10 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The ice cream on the banner of a won level. It can also bring a word of praise with it.</summary>
+/// <summary>
+/// The ice cream on the banner of a won level, each time another one. In other editions the banner also says a word of
+/// praise (<see cref="PickPraise"/>); nothing in this one calls for it.
+/// </summary>
 public sealed class IceCreamPraise : Component
 {
-    private const int GreaterWordEvery = 4;
+    /// <summary>The first word and every fourth after it are the greater one. Of the others, one in five is.</summary>
+    private const int GreaterWordEvery = 4,
+        PercentOfLesserWord = 80;
 
     /// <summary>Words of praise since the game has started.</summary>
     private static int praiseCount;
@@ -13,7 +18,7 @@ public sealed class IceCreamPraise : Component
     public ImageView? IceCreamImage;
     public TextView? PraiseText;
 
-    /// <summary>The last one is never drawn, unless it is the only one.</summary>
+    /// <summary>Templates end the list with its first picture again. That last entry is never drawn.</summary>
     [Names(NameOf.Picture)]
     public List<string> IceCreamPictures = [];
 
@@ -21,23 +26,28 @@ public sealed class IceCreamPraise : Component
     {
         if (IceCreamImage == null || IceCreamPictures.Count == 0)
             return;
-        IceCreamImage.Sprite = IceCreamPictures[Chance.CosmeticRange(0, Math.Max(IceCreamPictures.Count - 1, 1))];
+        var drawnPictures = Math.Max(IceCreamPictures.Count - 1, 1);
+        IceCreamImage.Sprite = IceCreamPictures[Chance.CosmeticRange(0, drawnPictures)];
         IceCreamImage.SetNativeSize();
     }
 
-    /// <summary>Chance picks one of two words. The greater one comes seldom, but at least every fourth time.</summary>
     public void PickPraise()
     {
         if (LevelScreen.Instance == null)
             return;
+        var isLesserWordDrawn = Chance.Range(1, 100) <= PercentOfLesserWord;
         var isGreaterWordDue = praiseCount % GreaterWordEvery == 0;
-        var isScrumptious = Chance.Range(1, 100) <= 80 && !isGreaterWordDue;
         praiseCount++;
-        if (PraiseText != null)
-            PraiseText.SetTextById(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
+        if (isLesserWordDrawn && !isGreaterWordDue)
+            Say("txt_scrumptious", BoardClips.Instance.PraiseScrumptious);
+        else
+            Say("txt_mouthwatering", BoardClips.Instance.PraiseMouthwatering);
+    }
 
-        var sounds = BoardClips.Instance;
-        var clip = isScrumptious ? sounds.PraiseScrumptious : sounds.PraiseMouthwatering;
+    private void Say(string textId, string clip)
+    {
+        if (PraiseText != null)
+            PraiseText.SetTextById(textId);
         var board = Board.Instance;
         if (board != null)
             board.StartRoutine(board.BoardSounds.PlayClip(clip, delay: 0.4f));

@@ -8,29 +8,39 @@ namespace Pelloria.Game;
 public sealed class PieceLook : PartOfBoard
 {
     /// <summary>
-    /// Gives a piece another colour, and drops the markers of its name. A spare sweet that has the new colour takes the
-    /// old one for it, so that board and spares together always have equally many of each.
+    /// Gives a piece on the board another colour. A spare sweet that has the new colour takes the old one for it, so
+    /// that board and spares together always have equally many of each.
     /// </summary>
-    /// <param name="isSpare">The piece is a spare itself: no other changes its colour.</param>
-    public void SetColour(SceneObject piece, int colour, bool isSpare)
+    /// <param name="colour">0 for any colour of the level.</param>
+    public void RecolourPiece(SceneObject piece, int colour)
     {
-        if (ThingKinds.RulesOf(piece.Kind()).Picture is not { } pictureOf)
-            return;
-
+        var newColour = colour == 0 ? ColourBag.AnyColour() : colour;
         var formerColour = piece.Colour();
-        piece.Name = PieceNames.SweetName(colour);
-        if (pictureOf(Board, colour) is { } picture)
-        {
-            SetPicture(piece, picture);
-            SpecialLooks.Recolour(piece, picture);
-        }
-
-        if (isSpare)
+        if (PictureOf(piece) is null)
             return;
+        SetPieceColour(piece, newColour);
         if (piece.Find(SweetMaker.Splash) != null && LevelController.Instance != null)
             Board.SweetMaker.AddSplash(piece);
-        RecolourOneSpare(colour, formerColour);
+        RecolourOneSpare(from: newColour, to: formerColour);
     }
+
+    /// <summary>
+    /// Gives a piece another colour, and drops the markers of its name. No other changes its colour for that: the piece
+    /// is a spare sweet, or is about to become one.
+    /// </summary>
+    public void SetPieceColour(SceneObject piece, int colour)
+    {
+        if (PictureOf(piece) is not { } pictureOf)
+            return;
+        piece.Name = PieceNames.SweetName(colour);
+        if (pictureOf(Board, colour) is not { } picture)
+            return;
+        SetPicture(piece, picture);
+        SpecialLooks.Recolour(piece, picture);
+    }
+
+    /// <summary>How the picture of this kind is called in each colour; null for kinds without colours.</summary>
+    private static Func<Board, int, string?>? PictureOf(SceneObject piece) => ThingKinds.RulesOf(piece.Kind()).Picture;
 
     private void RecolourOneSpare(int from, int to)
     {

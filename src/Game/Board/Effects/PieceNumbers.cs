@@ -4,13 +4,17 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Adds numbers to pieces that the player reads.</summary>
+/// <summary>
+/// Adds numbers to pieces. A label is only seen, such as the "+5" of extra moves. A count is also where the game looks
+/// up how much a thing still needs or holds.
+/// </summary>
 internal static class PieceNumbers
 {
-    /// <summary>Adds a number that is only seen. Callers give it the name by which it is found later.</summary>
-    internal static SceneObject Add(SceneObject piece, string number, float scale, Vector3 place, Color colour)
+    /// <summary>Adds a label. It is found later as the part <see cref="ShownNumber"/>.</summary>
+    internal static SceneObject AddLabel(SceneObject piece, string number, float scale, Vector3 place, Color colour)
     {
         var text = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(piece);
+        text.Name = ShownNumber;
         text.LocalScale = new Vector3(scale, scale, 1);
         text.LocalPosition = place;
         var view = text.Require<TextView>();
@@ -20,19 +24,14 @@ internal static class PieceNumbers
         return text;
     }
 
-    /// <summary>
-    /// Shows how much a thing still needs or holds: in the lower right corner, where it covers no sign of a colour.
-    /// </summary>
-    internal static TextView ShowCount(SceneObject piece, int left, float depth) =>
-        Show(piece, left, CountCorner with { Z = depth });
+    /// <summary>Adds a count in the lower right corner, where it covers no sign of a colour.</summary>
+    internal static TextView ShowCount(SceneObject piece, int count, float depth) =>
+        ShowCountAt(piece, count, CountCorner with { Z = depth });
 
-    /// <summary>
-    /// Stores a number in the piece's part <see cref="Number"/>, where the game looks it up later, and shows it to the
-    /// player.
-    /// </summary>
-    internal static TextView Show(SceneObject piece, int number, Vector3 place)
+    /// <summary>Adds a count. It is found later as the part <see cref="Number"/>.</summary>
+    internal static TextView ShowCountAt(SceneObject piece, int count, Vector3 place)
     {
-        var view = Remember(piece, Number, number);
+        var view = Remember(piece, Number, count);
         view.FontSize = 0.3f;
         view.Color = Color.White;
         view.OutlineColor = Color.Parse("#3b2415");

@@ -3,16 +3,17 @@ namespace Pelloria.Game;
 /// <summary>In the levels of a season, the sweets of one colour have pictures of their own.</summary>
 public sealed class SeasonSweets : PartOfBoard
 {
-    /// <summary>The colour that has them in Valentine's season.</summary>
-    private const int ValentineColour = 6;
+    /// <summary>The colours that have them: in most seasons orange, for Valentine's Day red.</summary>
+    private const int UsualColour = 2,
+        ValentineColour = 6;
 
     /// <summary>What follows the name of a picture that belongs to a season.</summary>
     internal const string Ending = "_T";
 
-    /// <summary>0 for none.</summary>
-    internal int ThemedColour { get; private set; } = 2;
+    /// <summary>0 if all colours look as usual.</summary>
+    internal int ThemedColour { get; private set; } = UsualColour;
 
-    /// <summary>The level opens. Seasons that are not named here keep the usual colour.</summary>
+    /// <summary>Called when a level opens. Its season may have begun only now.</summary>
     internal void ChooseColour()
     {
         if (!Seasons.AreOn)

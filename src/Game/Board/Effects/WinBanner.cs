@@ -2,12 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The banner of a won level, with one of two words. Its template has the tweens that bring it in, called "0", and
-/// those that take it away, called "1".
-/// </summary>
+/// <summary>The banner of a won level. It comes in with one of two words, and leaves by itself.</summary>
 public sealed class WinBanner : Component
 {
+    /// <summary>
+    /// Names of tweens in the template of the banner: those that bring it in, and those that take it away.
+    /// </summary>
+    private const string Entrance = "0",
+        Exit = "1";
+
     [Names(NameOf.Picture)]
     public string MouthwateringPicture = "",
         ScrumptiousPicture = "";
@@ -22,6 +25,11 @@ public sealed class WinBanner : Component
         if (!ShouldPickWord)
             return;
         ShouldPickWord = false;
+        PickWord();
+    }
+
+    private void PickWord()
+    {
         // Four times in ten.
         var isScrumptious = Chance.Range(1, 11) < 5;
         IsMouthwatering = !isScrumptious;
@@ -37,8 +45,8 @@ public sealed class WinBanner : Component
 
     private IEnumerator<Wait> ComeAndLeave()
     {
-        Tween.RestartAll(Object, "0");
+        Tween.RestartAll(Object, Entrance);
         yield return Wait.Seconds(1.5f);
-        Tween.RestartAll(Object, "1");
+        Tween.RestartAll(Object, Exit);
     }
 }

@@ -3,10 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a possible move to a player who waits, and has the board shuffled when none is left. Whoever hands the board
-/// to the player calls <see cref="ResumeHints"/>. Then a first search sees whether a move is left
-/// (<see cref="CheckForMove"/>). If the player waits, a move is shown (<see cref="LookForHint"/>), and after it the
-/// next one (<see cref="ShowNextHint"/>), until something calls <see cref="PauseHints"/>.
+/// Helps a player who waits: lets the sweets of a possible move wobble, and has the board shuffled when no move is
+/// left. It works from <see cref="ResumeHints"/> until <see cref="PauseHints"/>. Both are also called by windows that
+/// open anywhere; outside a level they do nothing.
 /// </summary>
 public sealed class HintFinder : Component
 {
@@ -16,24 +15,12 @@ public sealed class HintFinder : Component
     private const float ShowTime = 5;
 
     /// <summary>So much jelly is easy to see: it flashes a little later.</summary>
-    private const int MuchJelly = 7;
-
-    /// <summary>
-    /// All that a search and its hint run in. They are started by name and stopped one by one, for none ends with the
-    /// routine that has started it. <see cref="ShowNextHint"/> is not among them: it stops these itself, and would end
-    /// with them.
-    /// </summary>
-    private static readonly string[] SearchRoutines =
-    [
-        nameof(SearchAndHint),
-        nameof(CheckForMove),
-        nameof(LookForHint),
-        nameof(ShowMove),
-    ];
+    private const int MuchJelly = 7,
+        DelayOfMuchJelly = 2;
 
     public static HintFinder? Instance;
 
-    private static bool LevelIsOver => Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon;
+    private static bool IsLevelOver => Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon;
 
     protected override void OnCreate()
     {
@@ -48,20 +35,20 @@ public sealed class HintFinder : Component
         Instance = this;
     }
 
-    // ---- Beginning and ending. Windows that open anywhere call these three, too. Outside a level they do nothing. ----
+    // ---- Beginning and ending ----
 
-    /// <summary>Searches for a move from the start, and shows one if the player waits.</summary>
+    /// <summary>The player has the board: a move is searched at once, and shown if he waits.</summary>
     public static void ResumeHints()
     {
         if (Instance != null)
-            Instance.StartSearching();
+            Instance.StartHelping();
     }
 
     /// <summary>For a board that has just been opened.</summary>
     public static void ResumeHintsLater()
     {
         if (Instance != null)
-            Instance.CallLater(nameof(StartSearching), 0.5f);
+            Instance.CallLater(nameof(StartHelping), 0.5f);
     }
 
     /// <summary>Ends a hint at once; none follows until they are resumed.</summary>
@@ -69,125 +56,85 @@ public sealed class HintFinder : Component
     {
         if (Instance == null || Instance.Object == null)
             return;
-        Instance.StopRoutine(nameof(ShowNextHint));
-        if (Instance.Object.ActiveInTree)
-            Instance.EndShownMove();
-        if (Board.Instance != null)
-            Board.Instance.GoalPointer.End();
-    }
-
-    private void StartSearching()
-    {
-        if (Object == null || LevelIsOver)
+        Instance.StopRoutine(nameof(HelpWaitingPlayer));
+        if (Board.Instance == null)
             return;
-        // A search may be under way already.
-        StopSearching();
-        StartRoutine(nameof(SearchAndHint));
-    }
-
-    private void StopSearching()
-    {
-        foreach (var routine in SearchRoutines)
-            StopRoutine(routine);
-    }
-
-    private void EndShownMove()
-    {
-        StopSearching();
-        if (Board.Instance != null)
+        if (Instance.Object.ActiveInTree)
             Board.Instance.MoveHint.End();
+        Board.Instance.GoalPointer.End();
     }
 
-    // ---- Searching ----
+    private void StartHelping()
+    {
+        if (Object == null || IsLevelOver)
+            return;
+        StopRoutine(nameof(HelpWaitingPlayer));
+        StartRoutine(nameof(HelpWaitingPlayer));
+    }
 
-    /// <summary>Searches for a move at once, and shows one if the player has not moved some seconds later.</summary>
-    private IEnumerator<Wait> SearchAndHint()
+    // ---- Helping ----
+
+    private IEnumerator<Wait> HelpWaitingPlayer()
     {
         // The gift of an ice bag is on its way, and may change the board.
         if (Stage.Current.Find(IceBagGifts.FlyingGift) != null)
             yield return Wait.Seconds(3);
-
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
-        if (!LevelIsOver)
-            yield return StartRoutine(nameof(CheckForMove));
-        if (LevelIsOver)
+        if (!IsLevelOver)
+            yield return StartRoutine(CheckForMove());
+        if (IsLevelOver)
             yield break;
 
         yield return Wait.Seconds(HintTime);
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
-        if (!LevelIsOver)
-            yield return StartRoutine(nameof(LookForHint));
+        while (InputController.IsInputEnabled && !IsLevelOver)
+        {
+            var board = Board.Instance!;
+            // It may have changed by itself.
+            yield return StartRoutine(CheckForMove());
+            if (!TryShowMove())
+                yield break;
+            yield return Wait.Seconds(ShowTime);
+
+            var isJellyWanted = board.Goals.IsOpen(Objective.Jelly);
+            if (isJellyWanted && board.Jelly.Left >= MuchJelly)
+                yield return Wait.Seconds(DelayOfMuchJelly);
+            if (isJellyWanted)
+                FlashJelly(board);
+            board.GoalPointer.PointIfFewMovesAreLeft();
+            board.MoveHint.End();
+            yield return Wait.Seconds(HintTime);
+        }
     }
 
-    /// <summary>Searches the board, and has it shuffled if there is no move.</summary>
+    /// <summary>Searches the board for moves, and has it shuffled if there is none.</summary>
     public IEnumerator<Wait> CheckForMove()
     {
-        var search = Board.Instance!.MoveSearch;
-        search.Search();
-        if (!search.HasMove && !LevelIsOver)
-            yield return StartShuffle();
+        var board = Board.Instance!;
+        board.MoveSearch.Search();
+        // The shuffle calls PauseHints, and goes on alone.
+        if (!board.MoveSearch.HasMove && !IsLevelOver)
+            yield return StartRoutine(board.Shuffle.ShuffleBoard(byPower: false));
     }
 
-    /// <summary>
-    /// Not started by name: the shuffle begins by ending the search and all that it has started by name.
-    /// </summary>
-    private Routine StartShuffle() => StartRoutine(Board.Instance!.Shuffle.ShuffleBoard(byPower: false));
-
-    /// <summary>Searches the board again, and shows a move to the player if there is one.</summary>
-    private IEnumerator<Wait> LookForHint()
-    {
-        var search = Board.Instance!.MoveSearch;
-        search.Search();
-        if (!search.HasMove)
-        {
-            if (!LevelIsOver)
-                yield return StartShuffle();
-            yield break;
-        }
-
-        var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
-        if (!InputController.IsInputEnabled || isLessonOpen)
-            yield break;
-        // The board is the same as a moment ago. But a search draws random numbers, and recorded play counts on both.
-        search.Search();
-        yield return StartRoutine(nameof(ShowMove));
-    }
-
-    // ---- Showing ----
-
-    /// <summary>
-    /// Shows a move for a while. Then the jelly flashes that is still to be cleared, and the next hint begins.
-    /// </summary>
-    private IEnumerator<Wait> ShowMove()
+    /// <returns>False if there is no move, or the player may not make one now.</returns>
+    private static bool TryShowMove()
     {
         var board = Board.Instance!;
-        if (!board.MoveHint.TryShow())
-            yield break;
-        yield return Wait.Seconds(ShowTime);
-
-        if (board.Goals.IsOpen(Objective.Jelly))
-        {
-            if (board.Jelly.Left >= MuchJelly)
-                yield return Wait.Seconds(2);
-            foreach (var cell in board.Grid)
-                if (JellyFlash.On(cell) is { } jelly)
-                    jelly.FlashAgain();
-        }
-
-        board.GoalPointer.PointIfFewMovesAreLeft();
-        yield return StartRoutine(nameof(ShowNextHint));
+        var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
+        if (!board.MoveSearch.HasMove || !InputController.IsInputEnabled || isLessonOpen)
+            return false;
+        // The board is the same as a moment ago. But a search draws random numbers, and recorded play counts on both.
+        board.MoveSearch.Search();
+        return board.MoveHint.TryShow();
     }
 
-    /// <summary>The player has seen a whole hint and made no move.</summary>
-    private IEnumerator<Wait> ShowNextHint()
+    private static void FlashJelly(Board board)
     {
-        EndShownMove();
-        if (LevelIsOver)
-            yield break;
-        yield return Wait.Seconds(HintTime);
-        if (InputController.IsInputEnabled && !LevelIsOver)
-            yield return StartRoutine(nameof(LookForHint));
+        foreach (var cell in board.Grid)
+            if (JellyFlash.On(cell) is { } jelly)
+                jelly.FlashAgain();
     }
 }

@@ -34,7 +34,7 @@ public partial class Board
         bool isPlayersTurn;
         using (Busy.For(EndOfMove))
         {
-            ofMove.Restore();
+            fieldsOfMove.Reset();
             Spiders.Score();
             SpecialDressing.RefreshColourBombs();
             yield return StartRoutine(LetBoardAct(countMove));

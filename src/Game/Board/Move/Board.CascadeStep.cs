@@ -49,7 +49,7 @@ public partial class Board
             InputController.Instance.DisableInput();
         }
 
-        ofStep.Restore();
+        fieldsOfStep.Reset();
         Sweets.ShowPlainSweets();
     }
 }

@@ -54,7 +54,7 @@ public partial class Board
     public void BeginMove()
     {
         InputController.Instance.DisableInput();
-        ofLastMove.Restore();
+        fieldsOfLastMove.Reset();
         Cascade.CountRefillsAnew();
     }
 }

@@ -1,9 +1,12 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a cell of the grid is made of (<see cref="Cell.Code"/>). Level documents write the same codes.
-/// Codes that come in runs are named by the first and the last of the run.
+/// What a cell of the grid is made of (<see cref="Cell.Code"/>): what covers it, which jelly lies in it, and whether a
+/// piece stands there. Levels write the same codes.
 /// </summary>
+/// <remarks> Covers have runs of three codes, named by the first and the last. In most runs they are the same cover
+/// over strong jelly, over jelly, and over none; in those of layer stacks and clouds, one to three layers. No piece
+/// lies in a vacant cell. </remarks>
 public static class CellCode
 {
     public const int Hole = 0;
@@ -14,13 +17,21 @@ public static class CellCode
 
     public const int ChocolateFactory = 2;
 
+    /// <summary>Stones of four, three, two layers and of one, with three codes each.</summary>
     public const int FirstStone = 3;
+
     public const int LastStone = 14;
+
+    /// <summary>Stacks of one to three layers. The high stacks have four to six.</summary>
     public const int FirstLayerStack = 15;
+
     public const int LastLayerStack = 17;
     public const int FirstSpreadJam = 18;
     public const int LastSpreadJam = 20;
+
+    /// <summary>The boss's snow, over any cell. The code would else be the first vacant stone of four layers.</summary>
     public const int Snow = 21;
+
     public const int FirstVacantStone = 22;
 
     /// <summary>Two stones over a vacant cell. They can be the glass over a bird.</summary>
@@ -29,8 +40,8 @@ public static class CellCode
     /// <summary>A single stone over a vacant cell, or any other object of several cells.</summary>
     public const int LastVacantStone = 32;
 
-    public const int FirstVacantLayerStack = 33;
-    public const int LastVacantLayerStack = 35;
+    public const int FirstHighLayerStack = 33;
+    public const int LastHighLayerStack = 35;
     public const int FirstVacantSpreadJam = 36;
     public const int LastVacantSpreadJam = 38;
     public const int FirstWired = 39;
@@ -54,12 +65,13 @@ public static class CellCode
     public const int FirstVacantThreeLayer = 56;
     public const int LastVacantThreeLayer = 58;
     public const int StarExit = 59;
+    private const int Unused = 60;
 
     /// <summary>Only in documents: on the board it is a stone of one layer.</summary>
     public const int FrozenFruit = 61;
 
     /// <summary>Whether a level document may use the code.</summary>
-    public static bool CanBeWritten(int code) => code is >= Hole and <= FrozenFruit and not (DoubleWeb or 60);
+    public static bool CanBeWritten(int code) => code is >= Hole and <= FrozenFruit and not (DoubleWeb or Unused);
 
     /// <summary>A free cell on which objects stand, fall and are swapped.</summary>
     public static bool IsPlayable(int code) => code is >= StrongJelly and <= VacantPlain;
@@ -72,14 +84,14 @@ public static class CellCode
 
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
-    /// <summary>Under a stone, whatever lies below it and however many layers it has.</summary>
+    /// <summary>Under a stone of any number of layers, or under snow.</summary>
     public static bool IsStone(int code) =>
         code is >= FirstStone and <= LastStone
         || code is >= Snow and <= LastVacantStone
         || code is >= FirstThreeLayer and <= LastVacantThreeLayer;
 
     public static bool IsLayerStack(int code) =>
-        code is >= FirstLayerStack and <= LastLayerStack or >= FirstVacantLayerStack and <= LastVacantLayerStack;
+        code is >= FirstLayerStack and <= LastLayerStack or >= FirstHighLayerStack and <= LastHighLayerStack;
 
     public static bool IsSpreadJam(int code) =>
         code is >= FirstSpreadJam and <= LastSpreadJam or >= FirstVacantSpreadJam and <= LastVacantSpreadJam;

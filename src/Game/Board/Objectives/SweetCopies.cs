@@ -67,7 +67,7 @@ public sealed class SweetCopies : PartOfBoard
         SetPicture(copy, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
         copy.SetLayer(FlightLayer, withChildren: true);
         copy.LocalScale = Vector3.One;
-        ShowOwnPicture(hit.Piece, false);
+        ShowPicture(hit.Piece, isShown: false);
         return copy;
     }
 

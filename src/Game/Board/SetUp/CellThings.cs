@@ -13,18 +13,15 @@ public sealed class CellThings : PartOfBoard
     /// <summary>The picture of covers that are not seen. Any would do.</summary>
     private const string NoPicture = "stick";
 
-    /// <summary>Stones of two layers and of one begin here, on cells with and without a sweet.</summary>
-    private const int FirstLowStone = 9,
-        FirstVacantLowStone = 27;
-
     /// <summary>The sound sets of what lies on cells, by the first and the last code of these cells.</summary>
     private static readonly (int First, int Last, string Sounds)[] CellSounds =
     [
-        (FirstLowStone, CellCode.LastStone, "CakeDishSounds"),
-        (FirstVacantLowStone, CellCode.LastVacantStone, "CakeDishSounds"),
+        (StoneLayers.Two, CellCode.LastStone, "CakeDishSounds"),
+        (StoneLayers.TwoVacant, CellCode.LastVacantStone, "CakeDishSounds"),
         (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
-        (CellCode.FirstVacantLayerStack, CellCode.FirstVacantLayerStack, "4LayerSounds"),
-        (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"), (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),
+        (CellCode.FirstHighLayerStack, CellCode.FirstHighLayerStack, "4LayerSounds"),
+        (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"),
+        (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),
         (CellCode.FrozenFruit, CellCode.FrozenFruit, "FrozenFruitSounds"),
     ];
 
@@ -35,10 +32,23 @@ public sealed class CellThings : PartOfBoard
                 Board.BoardSounds.LoadSoundSet(sounds);
     }
 
-    /// <summary>
-    /// Adds what the code of a cell means besides its two pictures, and tells the rules that care for it.
-    /// </summary>
+    /// <summary>Adds what a cell of this code has, or lets the thing do so that lies there.</summary>
     internal void Add(int code, Cell cell)
+    {
+        if (CellCode.IsLayerStack(code))
+            LayerStacks.AddStack(cell, code);
+        else if (CellCode.IsSpreadJam(code))
+            Board.SpreadJams.AddJam(cell);
+        else if (CellCode.IsWired(code))
+            AddWire(cell);
+        else if (CellCode.IsCloud(code))
+            Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
+        else
+            AddSingleThing(code, cell);
+    }
+
+    /// <summary>For codes that are no run.</summary>
+    private void AddSingleThing(int code, Cell cell)
     {
         switch (code)
         {
@@ -48,24 +58,11 @@ public sealed class CellThings : PartOfBoard
             case CellCode.ChocolateFactory:
                 Board.SpreadJams.AddFactory(cell);
                 break;
-            case var _ when CellCode.IsLayerStack(code):
-                LayerStacks.AddStack(cell, code);
-                break;
-            case var _ when CellCode.IsSpreadJam(code):
-                Board.SpreadJams.AddJam(cell);
-                break;
-            case var _ when CellCode.IsWired(code):
-                AddWire(cell);
-                break;
             case CellCode.TrayOrWeb:
                 Board.Trays.AddTray(cell);
                 break;
-            case var _ when CellCode.IsCloud(code):
-                Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
-                break;
             case CellCode.StarExit:
-                cell.Cover!.SetSprite("plate");
-                AddPart(cell.Tile, "delicious-mode-character", "delicious-mode-character", new Vector3(0, -0.5f, -1));
+                AddStarExit(cell);
                 break;
             case CellCode.FrozenFruit:
                 FrozenFruits.AddFruit(cell);
@@ -80,6 +77,14 @@ public sealed class CellThings : PartOfBoard
         var mask = AddPart(cell.Tile, "Prefabs/GamePlay/MaskingForSpace", "maskObj", new Vector3(0, 0.05f, -0.01f));
         if (mask != null)
             mask.LocalScale = new Vector3(CellSize, CellSize, 0.25f);
+    }
+
+    /// <summary>Stars fall onto a plate, and a character waits there for them.</summary>
+    private static void AddStarExit(Cell cell)
+    {
+        const string character = "delicious-mode-character";
+        cell.Cover!.SetSprite("plate");
+        AddPart(cell.Tile, character, name: character, place: new Vector3(0, -0.5f, -1));
     }
 
     private static void AddWire(Cell cell)

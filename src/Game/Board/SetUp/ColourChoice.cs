@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses the colours of a level. A level says how many there are. Colours that its goals need come in any case.
+/// Chooses which of the seven colours come in a level, and fills the <see cref="ColourBag"/> with them. A level says
+/// how many it has. Colours that its goals need come in any case.
 /// </summary>
 public sealed class ColourChoice : PartOfBoard
 {
@@ -22,6 +23,7 @@ public sealed class ColourChoice : PartOfBoard
     internal void ReadNumber(LevelDocument document) =>
         SetNumber(document.Int(NumberElement) + TesterChanges.AddedColours);
 
+    /// <summary>Called once all has been read that may need a colour.</summary>
     internal void Choose(LevelDocument document)
     {
         Board.NeededColours.Find(document);
@@ -45,31 +47,31 @@ public sealed class ColourChoice : PartOfBoard
     internal void OfferEqually() => OfferByShares([.. AllColours.Select(_ => 0)], MovesOfBag);
 
     /// <summary>
-    /// Colours without a share come only if they are needed, or to complete the number of the level. They get as much
-    /// as those that share what the others leave.
+    /// The level says how often its colours come. It gets further ones if its goals need them, or if it names fewer
+    /// than it should have.
     /// </summary>
-    /// <param name="shares">For each of the seven colours its percentage; below 0 it shares what the others
-    /// leave.</param>
+    /// <param name="shares">
+    /// For each of the seven colours how often it comes, in percent. 0 for those that the level does not name. Those
+    /// below 0, and the further ones, share equally what the others leave.
+    /// </param>
     /// <param name="moves">The bag is filled for so many.</param>
     internal void OfferByShares(List<int> shares, int moves)
     {
-        List<int> colours = [.. AllColours.Where(colour => shares[colour - 1] != 0)];
-        List<int> missing = [.. AllColours.Except(colours)];
+        List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != 0)];
+        var further = ChooseFurtherColours(named);
         List<float> weights = shares.ConvertAll(share => share < 0 ? Shares.Equal : share);
-        foreach (var colour in Board.NeededColours.All)
-            if (missing.Remove(colour))
-                AddWithEqualShare(colour);
-        Chance.Shuffle(missing);
-        foreach (var colour in missing.Take(totalColours - colours.Count))
-            AddWithEqualShare(colour);
+        foreach (var colour in further)
+            weights[colour - 1] = Shares.Equal;
 
         Shares.Complete(weights);
-        Board.ColourBag.Fill(colours, weights, moves);
+        Board.ColourBag.Fill([.. named, .. further], weights, moves);
+    }
 
-        void AddWithEqualShare(int colour)
-        {
-            colours.Add(colour);
-            weights[colour - 1] = Shares.Equal;
-        }
+    private List<int> ChooseFurtherColours(List<int> named)
+    {
+        List<int> needed = [.. Board.NeededColours.All.Except(named)];
+        List<int> others = [.. AllColours.Except(named).Except(needed)];
+        Chance.Shuffle(others);
+        return [.. needed, .. others.Take(totalColours - named.Count - needed.Count)];
     }
 }

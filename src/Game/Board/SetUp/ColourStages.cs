@@ -20,28 +20,28 @@ public sealed class ColourStages : PartOfBoard
 
     private List<Stage> stages = [];
 
+    /// <summary>The place of the running stage in the list.</summary>
+    private int running;
+
     /// <summary>The number of moves after which the running stage ends.</summary>
     private int stageEnd;
-
-    private int nextStage = 1;
 
     /// <summary>False in a level that does not say how often colours come.</summary>
     internal bool AreAny => stages.Count > 0;
 
-    /// <summary>After each move: the next stage may begin.</summary>
+    /// <summary>Called after each move. The last stage goes on until the level ends.</summary>
     internal void StartNextIfDue()
     {
-        if (nextStage >= stages.Count || MovesMade < stageEnd)
-            return;
-        Start(nextStage);
-        nextStage++;
+        if (MovesMade >= stageEnd)
+            Start(running + 1);
     }
 
-    /// <param name="number">0 for the first stage.</param>
+    /// <param name="number">0 for the first stage. Nothing happens after the last one.</param>
     internal void Start(int number)
     {
         if (number >= stages.Count)
             return;
+        running = number;
         var stage = stages[number];
         var end = stage.End == 0 ? MovesOfWholeLevel : stage.End;
         var movesOfStage = end - stageEnd;

@@ -29,8 +29,8 @@ public sealed class RocketSquares : PartOfBoard
     {
         var ownColour = piece.Colour();
         var colour = ownColour == 0 ? Chance.Pick(Board.ColourBag.Colours) : ownColour;
-        ExchangeColour(piece, colour, isSpare: false);
-        ShowOwnPicture(piece, false);
+        Recolour(piece, colour);
+        ShowPicture(piece, isShown: false);
         ResetPieceScale(piece);
 
         // The templates of the looks end with the colour: Sqm_1 to Sqm_7, and SqmR_1 to SqmR_7.

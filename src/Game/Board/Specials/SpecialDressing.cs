@@ -28,7 +28,7 @@ public sealed class SpecialDressing : PartOfBoard
         {
             Board.GhostCounts.CountOne();
             GhostSweets.DressUp(piece, isUpright ? "goodies-stripe-v" : "goodies-stripe-h");
-            ShowOwnPicture(piece, false);
+            ShowPicture(piece, isShown: false);
             return;
         }
 
@@ -37,7 +37,7 @@ public sealed class SpecialDressing : PartOfBoard
         if (Board.SeasonSweets.IsThemed(piece.Colour()))
         {
             SetPicture(piece, picture + "_T");
-            ShowOwnPicture(piece, true);
+            ShowPicture(piece);
             return;
         }
 
@@ -71,7 +71,7 @@ public sealed class SpecialDressing : PartOfBoard
             Settings.SetInt("RainbowMadeBySwipe", 1);
         Mark(piece, SpecialLooks.ColourlessBomb, PieceNames.BombMarker);
         colourBombs.AddOnce(piece);
-        ShowOwnPicture(piece, true);
+        ShowPicture(piece);
         AddPart(piece, "Prefabs/GamePlay/rainbow_blast", SpecialLooks.BombBlast, new Vector3(0, 0, -0.1f));
         piece.GetOrAdd<ColourBombSparkle>().Enabled = true;
     }
@@ -79,7 +79,7 @@ public sealed class SpecialDressing : PartOfBoard
     internal void DressExtraTime(SceneObject piece)
     {
         var seconds = Digits(Board.ExtraTimes.SecondsPerSweet);
-        PieceNumbers.Add(piece, seconds, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
+        PieceNumbers.AddLabel(piece, seconds, 0.75f, new Vector3(0, 0, -0.1f), Color.Black);
         SetPicture(piece, piece.Name + "_Fish_Time");
     }
 
@@ -88,9 +88,8 @@ public sealed class SpecialDressing : PartOfBoard
         SetPicture(piece, piece.PlainName() + "_Fish_Moves");
         AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
         var darkBrown = new Color(23 / 255f, 11 / 255f, 1 / 255f);
-        PieceNumbers
-            .Add(piece, "+" + Digits(Board.ExtraMoves.MovesPerSweet), 0.6f, new Vector3(0, 0, -0.02f), darkBrown)
-            .Name = ShownNumber;
+        var moves = "+" + Digits(Board.ExtraMoves.MovesPerSweet);
+        PieceNumbers.AddLabel(piece, moves, 0.6f, new Vector3(0, 0, -0.02f), darkBrown);
     }
 
     internal void DressWrapperPlus(SceneObject piece)
@@ -103,7 +102,7 @@ public sealed class SpecialDressing : PartOfBoard
         else
         {
             SetPicture(piece, piece.Name + "_Wrapper_Plus" + (Board.SeasonSweets.IsThemed(piece.Colour()) ? "_T" : ""));
-            ShowOwnPicture(piece, true);
+            ShowPicture(piece);
         }
     }
 

@@ -31,7 +31,7 @@ public sealed class SpecialLooks : PartOfBoard
     /// <summary>Hides the object's own picture behind a look.</summary>
     internal void Add(SceneObject piece, string template, string picture, string ending)
     {
-        ShowOwnPicture(piece, false);
+        ShowPicture(piece, isShown: false);
         var look = AddPart(piece, template, piece.Name + ending, new Vector3(0, 0, -0.001f));
         if (look == null)
             return;

@@ -37,7 +37,7 @@ public sealed class Specials : PartOfBoard
         if (isOfMatch)
             CollectMatchedSweet(cell);
         if (colour != SameColour)
-            ExchangeColour(piece, colour, isSpare: false);
+            Recolour(piece, colour);
         ResetPieceScale(piece);
         if (Trait.NeverSpecial.Has(piece.Kind()))
             yield break;

@@ -24,7 +24,7 @@ public sealed class BirdPlaces : ThingOnBoard
     /// mean stones and stacks of layers.
     /// </summary>
     internal const int DoubleGlass = CellCode.TwoVacantStones,
-        SingleGlass = CellCode.LastVacantLayerStack;
+        SingleGlass = CellCode.LastHighLayerStack;
 
     /// <summary>The reader of the level gives this code to the cells of all birds.</summary>
     internal int GlassCode { get; private set; } = SingleGlass;

@@ -150,7 +150,7 @@ public sealed class ColourGenerators : ThingOnBoard
         {
             if (cell.Piece == null)
                 continue;
-            ExchangeColour(cell.Piece, colour, isSpare: false);
+            Recolour(cell.Piece, colour);
             Specials.Swell(cell.Piece);
             painted.Add(cell);
             NoteChanged(cell);

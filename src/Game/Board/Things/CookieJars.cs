@@ -45,7 +45,7 @@ public sealed class CookieJars : ThingOnBoard
     private void Make(SceneObject piece, int colour)
     {
         if (colour != 0)
-            ExchangeColour(piece, colour, isSpare: false);
+            Recolour(piece, colour);
         var look = Dress(
             piece,
             "GamePlay/appleBasket" + (colour == 0 ? "" : Digits(colour)),

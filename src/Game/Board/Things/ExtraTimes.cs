@@ -26,8 +26,7 @@ public sealed class ExtraTimes : ThingOnBoard
     {
         var lowerRight = new Vector3(0.12f, -0.17f, -0.1f);
         var red = new Color(0.92f, 0.17f, 0.32f);
-        var number = PieceNumbers.Add(piece, "+" + Digits(SecondsPerSweet), 0.85f, lowerRight, red);
-        number.Name = ShownNumber;
+        var number = PieceNumbers.AddLabel(piece, "+" + Digits(SecondsPerSweet), 0.85f, lowerRight, red);
         var text = number.Require<TextView>();
         text.OutlineWidth = 0.22f;
         text.OutlineColor = Color.White;

@@ -50,7 +50,7 @@ public sealed class Flowers : ThingOnBoard
     internal void Clear(PieceHit hit)
     {
         StartClip(BoardClips.Instance.CookieBreak);
-        ExchangeColour(hit.Piece, Board.ColourBag.DrawColour(), isSpare: true);
+        SetColour(hit.Piece, Board.ColourBag.DrawColour());
         ClearCell(hit.Cell, hit.Piece);
     }
 

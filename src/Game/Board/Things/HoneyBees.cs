@@ -56,7 +56,7 @@ public sealed class HoneyBees : ThingOnBoard
     public void Make(SceneObject piece, int colour, int hits)
     {
         if (colour != 0)
-            ExchangeColour(piece, colour, isSpare: false);
+            Recolour(piece, colour);
         Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
         var rules = honeyBeeRules.ElementAtOrDefault(honeyBeesMade);
         honeyBeesMade++;

@@ -49,6 +49,6 @@ public sealed class HoneyJarBursts : ThingOnBoard
         ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: place);
         jar.RemovePart(HoneyJars.LookOf(jar));
         BecomeSweet(jar);
-        ShowOwnPicture(jar, shown: false);
+        ShowPicture(jar, isShown: false);
     }
 }

@@ -40,7 +40,7 @@ public sealed class HoneycombPlaces : ThingOnBoard
     private void MakePiece(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        ShowOwnPicture(piece, shown: false);
+        ShowPicture(piece, isShown: false);
         piece.SetKind(PieceKind.Honeycomb);
     }
 

@@ -69,7 +69,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>No fruit comes twice before all have been seen.</summary>
     public void Make(SceneObject piece)
     {
-        ShowOwnPicture(piece, shown: false);
+        ShowPicture(piece, isShown: false);
         var look = AddPart(piece, "Popups/Fish_Candy", Look, Vector3.Zero);
         if (remainingIngredientLooks.Count == 0)
             remainingIngredientLooks = [.. Enumerable.Range(1, Looks)];

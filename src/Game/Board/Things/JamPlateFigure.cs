@@ -16,7 +16,7 @@ internal static class JamPlateFigure
     internal static void Add(JamPlate plate)
     {
         foreach (var cell in plate.Cells.Where(cell => cell.Piece != null))
-            ShowOwnPicture(cell.Piece!, shown: false);
+            ShowPicture(cell.Piece!, isShown: false);
         var carrier = plate.Cells[0].Piece;
         if (carrier == null)
             return;

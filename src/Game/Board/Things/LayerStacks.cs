@@ -34,9 +34,9 @@ public sealed class LayerStacks : ThingOnBoard
         new(CellCode.FirstLayerStack, "oneLayer", "1-Layer"),
         new(CellCode.FirstLayerStack + 1, "twoLayer", "2-Layer"),
         new(CellCode.LastLayerStack, "threeLayer", "3-Layer"),
-        new(CellCode.FirstVacantLayerStack, "fourLayer", "4-Layer"),
-        new(CellCode.FirstVacantLayerStack + 1, "fiveLayer", Sound: null),
-        new(CellCode.LastVacantLayerStack, "sixLayer", Sound: null),
+        new(CellCode.FirstHighLayerStack, "fourLayer", "4-Layer"),
+        new(CellCode.FirstHighLayerStack + 1, "fiveLayer", Sound: null),
+        new(CellCode.LastHighLayerStack, "sixLayer", Sound: null),
     ];
 
     private const int PointsForLayer = 100,

@@ -17,23 +17,19 @@ public partial class Board
     /// <summary>Where things show their number: in the lower right corner of the cell.</summary>
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
-    /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
-    internal void Recolour(SceneObject piece, int colour) =>
-        PieceLook.SetColour(piece, colour == 0 ? ColourBag.AnyColour() : colour, isSpare: false);
-
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
     internal void BecomeSweet(SceneObject piece)
     {
         piece.SetKind(PieceKind.Sweet);
-        PieceLook.SetColour(piece, piece.Colour(), isSpare: true);
-        ShowOwnPicture(piece, true);
+        PieceLook.SetPieceColour(piece, piece.Colour());
+        ShowPicture(piece);
     }
 
     /// <summary>Shows a template instead of the sweet's own picture.</summary>
     /// <param name="name">Of the new part, by which the thing finds it later.</param>
     internal static SceneObject? Dress(SceneObject piece, string template, string name, Vector3 place)
     {
-        ShowOwnPicture(piece, false);
+        ShowPicture(piece, isShown: false);
         return AddPart(piece, template, name, place);
     }
 

@@ -77,7 +77,7 @@ public sealed class Mysteries : ThingOnBoard
             yield break;
         piece.SetKind(PieceKind.Sweet);
         piece.RemovePart("Mystery");
-        ShowOwnPicture(piece, true);
+        ShowPicture(piece);
 
         if (IsGood())
             Board.SurpriseGifts.LeaveOneOf(cell, goodMysterySurprises);

@@ -56,7 +56,7 @@ public sealed class Painters : ThingOnBoard
         {
             if (!HoldsKind(cell, PieceKind.Sweet))
                 continue;
-            ExchangeColour(cell.Piece!, colour, isSpare: false);
+            Recolour(cell.Piece!, colour);
             NoteToMatch(cell);
         }
 

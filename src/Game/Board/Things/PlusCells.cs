@@ -38,7 +38,7 @@ public sealed class PlusCells : ThingOnBoard
         AddEffects(cell.Tile);
         AddGround(cell.Tile);
         if (cell.Piece != null)
-            ShowOwnPicture(cell.Piece, false);
+            ShowPicture(cell.Piece, isShown: false);
 
         // Sweets fall through holes, and so through arrows.
         cell.Code = CellCode.Hole;
@@ -110,7 +110,7 @@ public sealed class PlusCells : ThingOnBoard
         arrows.Tile.ShowPart(UpperArrowBlast, true);
         arrows.Tile.ShowPart(LowerArrowBlast, true);
         StartClip(arrows.Tile.Require(LowerArrowBlast).Require<HideParticlesAfterDelay>().BlastClip);
-        ShowOwnPicture(piece, true);
+        ShowPicture(piece);
         piece.Name = PieceNames.SweetName(piece.Colour());
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialType.WrapperPlus));
     }

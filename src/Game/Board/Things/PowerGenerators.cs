@@ -60,7 +60,7 @@ public sealed class PowerGenerators : ThingOnBoard
 
     private void Make(SceneObject piece, int colour, bool fromTop)
     {
-        ExchangeColour(piece, colour, isSpare: false);
+        Recolour(piece, colour);
         var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
         var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials);
         if (look != null)

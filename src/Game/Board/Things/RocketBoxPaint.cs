@@ -24,7 +24,7 @@ public sealed class RocketBoxPaint : ThingOnBoard
             var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb;
             if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
                 continue;
-            ExchangeColour(cell.Piece!, colour, isSpare: false);
+            Recolour(cell.Piece!, colour);
             yield return Wait.Seconds(0.04f);
         }
     }

@@ -74,7 +74,7 @@ public sealed class SurpriseGifts : ThingOnBoard
         switch (gift)
         {
             case Gift.Sweet when colour != 0:
-                ExchangeColour(piece, colour, isSpare: false);
+                Recolour(piece, colour);
                 break;
             case Gift.ColourBomb:
                 MakeSpecial(cell, SpecialType.ColourBomb, colour);

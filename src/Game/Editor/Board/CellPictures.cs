@@ -94,13 +94,13 @@ public static class CellPictures
 
     /// <summary>
     /// How many layers a stack has: one to three for the three codes from <see cref="CellCode.FirstLayerStack"/> on,
-    /// and four to six for those from <see cref="CellCode.FirstVacantLayerStack"/> on.
+    /// and four to six for those from <see cref="CellCode.FirstHighLayerStack"/> on.
     /// </summary>
     internal static int LayersOf(int code)
     {
         var (firstCode, layersOfFirst) =
-            code >= CellCode.FirstVacantLayerStack
-                ? (CellCode.FirstVacantLayerStack, 4)
+            code >= CellCode.FirstHighLayerStack
+                ? (CellCode.FirstHighLayerStack, 4)
                 : (CellCode.FirstLayerStack, 1);
         return code - firstCode + layersOfFirst;
     }

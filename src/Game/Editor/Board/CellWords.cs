@@ -14,7 +14,7 @@ public static class CellWords
         [CellCode.FirstSpreadJam] = "Spread jam",
         [CellCode.Snow] = "Snow",
         [CellCode.FirstVacantStone] = "Vacant stone",
-        [CellCode.FirstVacantLayerStack] = "Layers",
+        [CellCode.FirstHighLayerStack] = "Layers",
         [CellCode.FirstVacantSpreadJam] = "Vacant spread jam",
         [CellCode.FirstWired] = "Wired",
         [CellCode.StrongJelly] = "Strong jelly",

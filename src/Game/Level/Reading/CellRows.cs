@@ -100,7 +100,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     /// <summary>Makes the sweet that lies on a cell. If none does, it waits among the spare ones.</summary>
     private SceneObject? MakeFirstSweet(int colour, int code, bool isHidden)
     {
-        const int stackOfSixLayers = CellCode.LastVacantLayerStack;
+        const int stackOfSixLayers = CellCode.LastHighLayerStack;
         var hasSweet = !isHidden && CellLook.HasSweet(code);
         // This stack brings a spare sweet besides its own. Without that, other sweets would fall in recorded games.
         if (!hasSweet || code == stackOfSixLayers)

@@ -2,8 +2,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Questions about cells that things of other editions ask. Nothing in this one does.</summary>
-public static class UnusedQueries
+/// <summary>
+/// Finds cells around others, for creatures and lines of the game's other editions. Nothing in this one calls it.
+/// </summary>
+public static class OtherEditionQueries
 {
     /// <summary>The neighbours where a creature can go. Sides come before corners.</summary>
     public static List<Cell> NeighboursForCreature(Cell centre) =>
