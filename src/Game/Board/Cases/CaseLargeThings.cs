@@ -76,7 +76,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.BigWormPlaces.Place(cells, worm.Number("health", 4), isOpen: null);
 
     private static void PlaceCone(Board board, LargeThing cone, List<Cell> cells) =>
-        board.Cones.Place(cells, new ConeLook(cone.Shape, cone.Number("look", 1)));
+        board.ConePlaces.Place(cells, new ConeLook(cone.Shape, cone.Number("look", 1)));
 
     private static void PlaceJam(Board board, LargeThing jam, List<Cell> cells)
     {

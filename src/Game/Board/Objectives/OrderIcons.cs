@@ -51,7 +51,7 @@ public static class OrderIcons
     private static void SetConeIcon(ImageView image)
     {
         const float faint = 0.45f;
-        var shown = Board.Instance!.Cones.LastLook ?? new ConeLook(Shape: 1, Variation: 1);
+        var shown = Board.Instance!.ConePlaces.LastLook ?? new ConeLook(Shape: 1, Variation: 1);
         image.Sprite = Icon(shown.Icon);
         image.Color = Color.White.WithAlpha(faint);
     }

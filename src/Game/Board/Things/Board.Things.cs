@@ -50,6 +50,8 @@ public partial class Board
 
     public ConeFlight ConeFlight => field ??= Create<ConeFlight>();
 
+    public ConePlaces ConePlaces => field ??= Create<ConePlaces>();
+
     public Cones Cones => field ??= Create<Cones>();
 
     public ConveyorAir ConveyorAir => field ??= Create<ConveyorAir>();

@@ -32,6 +32,7 @@ internal static class CoverNumbers
         (32, 34, CellCode.FirstVacantThreeLayer),
     ];
 
+    /// <summary>Any other number counts as the code of a cell.</summary>
     internal static int CodeOf(int cover)
     {
         var (first, _, code) = Array.Find(Covers, covers => cover >= covers.First && cover <= covers.Last);

@@ -57,7 +57,8 @@ public sealed class Flowers : ThingOnBoard
     /// <summary>
     /// The matched flowers fly into one of them, which becomes a doll. A long match makes a second doll of another one.
     /// </summary>
-    /// <param name="group">The other flowers of the match.</param>
+    /// <param name="group">The other flowers of the match, which the caller clears. The one that becomes a second doll
+    /// is taken out.</param>
     /// <param name="isCrossing">The match is two lines that cross. They make a second doll as well.</param>
     internal void Match(Cell flower, List<Cell> group, bool isCrossing = false)
     {
@@ -65,7 +66,6 @@ public sealed class Flowers : ThingOnBoard
         Board.GatheredSweets.GatherInCell(group, flower);
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         TurnIntoDoll(flower, second);
-        // The others are cleared.
         if (second is not null)
             group.Remove(second);
     }

@@ -11,8 +11,8 @@ namespace Pelloria.Game;
 public sealed class GhostCounts : ThingOnBoard
 {
     /// <summary>
-    /// The end of the level or of the tournament switches this off, though ghosts still enter. Then they are neither
-    /// counted nor shown.
+    /// Off, ghosts are neither counted nor shown, though they still enter. The end of the level or of the tournament
+    /// switches it off.
     /// </summary>
     public bool IsOn { get; private set; }
 

@@ -136,10 +136,8 @@ public sealed class GiftBoxes : ThingOnBoard
             yield return Wait.Seconds(0.15f);
             if (gift == null || FindCell(gift) is not { } cell)
                 continue;
-            openedGiftBoxes.Count++;
-            openedGifts.Count++;
             var special = SpecialIn(gift);
-            AddPoints(ScoreOf(gift.CountOf(Need) ?? 0));
+            CountOpened(gift);
             foreach (var part in (string[])[Look, Need, Contents])
                 gift.RemovePart(part);
             Tear(gift);
@@ -147,6 +145,13 @@ public sealed class GiftBoxes : ThingOnBoard
         }
 
         GiftBoxesToOpen.Clear();
+    }
+
+    private void CountOpened(SceneObject gift)
+    {
+        openedGiftBoxes.Count++;
+        openedGifts.Count++;
+        AddPoints(ScoreOf(hits: gift.CountOf(Need) ?? 0));
     }
 
     private static int SpecialIn(SceneObject gift)

@@ -35,6 +35,20 @@ public sealed class HiddenObjectFlight : ThingOnBoard
             yield break;
         }
 
+        yield return StartRoutine(ShowInMiddle(found));
+        if (found == null || icon == null)
+            yield break;
+
+        var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
+        GoalFlights.SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, Land);
+        found.DoScale(1.5f, 0.4f);
+        yield return Wait.Seconds(0.4f);
+        if (found != null)
+            found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
+    }
+
+    private IEnumerator<Wait> ShowInMiddle(SceneObject found)
+    {
         found.DoScale(1.5f, 0.25f);
         found.DoMove(Board.BoardCentre, 0.7f).SetEase(Ease.InCubic);
         yield return Wait.Seconds(0.45f);
@@ -46,15 +60,6 @@ public sealed class HiddenObjectFlight : ThingOnBoard
             yield break;
         found.ShowPart("candy_release", true);
         yield return Wait.Seconds(1);
-        if (found == null || icon == null)
-            yield break;
-
-        var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        GoalFlights.SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, Land);
-        found.DoScale(1.5f, 0.4f);
-        yield return Wait.Seconds(0.4f);
-        if (found != null)
-            found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
     }
 
     private void Land(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);

@@ -43,10 +43,7 @@ public sealed class IceBagNumbers : ThingOnBoard
             return first;
         }
 
-        var listed = fromTop
-            ? Board.FromTopRules.TakeCountsOfBag(FromTopId.IceBags + colour - 1, BetweenBags, NumberOfLaterBags)
-            : TakeCountsOfLevel();
-        var numbers = Parse(listed ?? "");
+        var numbers = fromTop ? TakeNumbersFromTop(colour) : TakeNumbersOfPlaced();
         if (numbers.Count == 0)
         {
             bag.Begin(UsualNumbers);
@@ -57,16 +54,22 @@ public sealed class IceBagNumbers : ThingOnBoard
         return bag.TakeNextNumber();
     }
 
+    private List<int> TakeNumbersFromTop(int colour)
+    {
+        var id = FromTopId.IceBags + colour - 1;
+        return Parse(Board.FromTopRules.TakeCountsOfBag(id, BetweenBags, NumberOfLaterBags) ?? "");
+    }
+
+    private List<int> TakeNumbersOfPlaced()
+    {
+        if (iceBagCounts.Count == 0)
+            return [];
+        var first = iceBagCounts[0];
+        iceBagCounts.RemoveAt(0);
+        return Parse(first);
+    }
+
     /// <summary>Reads the numbers of one bag. Levels may write zeros, which mean nothing.</summary>
     private static List<int> Parse(string list) =>
         [.. list.Split(',', '-').Select(number => number.ToIntOrDefault(0)).Where(number => number > 0)];
-
-    private string? TakeCountsOfLevel()
-    {
-        if (iceBagCounts.Count == 0)
-            return null;
-        var first = iceBagCounts[0];
-        iceBagCounts.RemoveAt(0);
-        return first;
-    }
 }

@@ -105,14 +105,20 @@ public sealed class IceCreamMachines : ThingOnBoard
             if (MoveIntervals.IsDue(interval, MovesMade))
             {
                 isAnyFilled |= Fill(IceCreamMachinesOnBoard[nextMachine], targets);
-                nextMachine = After(nextMachine);
-                nextWarningLight = nextMachine;
+                EndTurn();
             }
             else if (MoveIntervals.IsDue(interval, MovesMade + 1))
                 LightNext();
         }
 
         return isAnyFilled;
+    }
+
+    /// <summary>Lights begin again with the machine whose turn it is now.</summary>
+    private void EndTurn()
+    {
+        nextMachine = After(nextMachine);
+        nextWarningLight = nextMachine;
     }
 
     private int After(int machine) => (machine + 1) % IceCreamMachinesOnBoard.Count;

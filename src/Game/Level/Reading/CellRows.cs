@@ -29,7 +29,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
         new(board.BigWormPlaces.BigWormFootprints, UnderLargeThing),
         new(board.Rings.RingFootprints, UnderLargeThing),
         new(board.BigBombRings.BigBombRingFootprints, UnderLargeThing),
-        new(board.Cones.ConeFootprints, UnderLargeThing),
+        new(board.ConePlaces.ConeFootprints, UnderLargeThing),
         new(board.Popsicles.PopsicleFootprints, UnderLargeThing),
         new(board.BirdPlaces.BirdFootprints, board.BirdPlaces.GlassCode),
     ];

@@ -93,7 +93,7 @@ public sealed class LevelPreview
         order switch
         {
             OrderId.Popsicle => PopsicleShapes.IconFor(document.Ints("IceCreamShape", []).FirstOrDefault()),
-            OrderId.Cone => Cones.ConeIcon(document),
+            OrderId.Cone => ConePlaces.IconFor(document),
             _ => OrderIcons.OrderIcon(order, contents),
         } ?? "";
 
