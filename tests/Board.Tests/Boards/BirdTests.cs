@@ -19,7 +19,7 @@ public sealed class BirdTests : BoardTest
     {
         var board = Build("x x x / x x x / x x x / 1 2 3");
         List<Cell> cellsOfBird = [.. cells.Split(' ').Select(At)];
-        board.BirdPlaces.Place(cellsOfBird, corner: (0, 0), shape, isMirrored);
+        board.BirdPlaces.Place(cellsOfBird, new(Corner: (0, 0), shape, isMirrored));
 
         var pictures = cellsOfBird.ConvertAll(cell => cell.Tile.Require("princess").Require<SpriteView>());
         var drawing = pictures[0].Sprite + (pictures[0].FlipX ? " mirrored" : "");

@@ -52,7 +52,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     };
 
     private static void PlaceBird(Board board, LargeThing bird, List<Cell> cells) =>
-        board.BirdPlaces.Place(cells, bird.Corner, bird.Shape, isMirrored: bird.Number("mirrored", 0) == 1);
+        board.BirdPlaces.Place(cells, new(bird.Corner, bird.Shape, IsMirrored: bird.Number("mirrored", 0) == 1));
 
     private static int? CodeOfGlass(LargeThing bird) =>
         bird.Number("glass", 1) == 2 ? BirdPlaces.DoubleGlass : BirdPlaces.SingleGlass;
@@ -61,7 +61,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.Popsicles.Place(cells, popsicle.Shape, popsicle.Number("health", 5));
 
     private static void PlaceBomb(Board board, LargeThing bomb, List<Cell> cells) =>
-        board.BigBombPlaces.Place(cells, bomb.Shape, bomb.Text("columns"));
+        board.BigBombPlaces.Place(cells, new(bomb.Shape, bomb.Text("columns")));
 
     private static void PlaceRing(Board board, LargeThing ring, List<Cell> cells) =>
         board.Rings.Place(cells, SlotsOf(ring));

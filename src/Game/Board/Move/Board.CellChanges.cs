@@ -22,7 +22,7 @@ public partial class Board
     internal void NoteOpenCell(Cell cell)
     {
         if (cell.Piece != null && CellCode.IsOpenOrWired(cell.Code))
-            HoneyJars.Register(cell.Piece);
+            CollectorJars.Register(cell.Piece);
         if (cell.IsPlayable)
             NoteChanged(cell);
     }

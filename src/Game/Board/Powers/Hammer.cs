@@ -100,7 +100,7 @@ public sealed class Hammer : PartOfBoard
         if (HoldsKind(cell, PieceKind.Honeycomb))
             Board.Honeycombs.TakeOneOff(cell);
         else if (HoldsKind(cell, PieceKind.CollectorJar))
-            Board.HoneyJars.TakeOneOff(cell);
+            Board.CollectorJars.TakeOneOff(cell);
         else
             Board.HitAndQueue([cell], HitCause.Hammer);
     }

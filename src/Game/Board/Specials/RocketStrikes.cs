@@ -26,7 +26,7 @@ public sealed class RocketStrikes : PartOfBoard
     {
         foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar)))
         {
-            Board.HoneyJars.TakeOneOff(jar);
+            Board.CollectorJars.TakeOneOff(jar);
             targets.Remove(jar);
         }
     }

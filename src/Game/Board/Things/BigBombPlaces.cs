@@ -13,7 +13,7 @@ public sealed class BigBombPlaces : ThingOnBoard
     /// <summary>What the level says of a bomb besides its place.</summary>
     /// <param name="Shape"><see cref="SmallShape"/> or 2.</param>
     /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
-    private sealed record BigBombOfLevel(int Shape, string TargetColumns);
+    internal sealed record BigBombOfLevel(int Shape, string TargetColumns);
 
     /// <summary>In the order of <see cref="BigBombFootprints"/>.</summary>
     private List<BigBombOfLevel> bigBombsOfLevel = [];
@@ -38,24 +38,25 @@ public sealed class BigBombPlaces : ThingOnBoard
     {
         // A level may write more shapes than bombs. Those have no footprint.
         for (var i = 0; i < BigBombFootprints.Count; i++)
-        {
-            var bomb = bigBombsOfLevel[i];
-            Place(BigBombFootprints.CellsOf(i), bomb.Shape, bomb.TargetColumns);
-        }
+            Place(BigBombFootprints.CellsOf(i), bigBombsOfLevel[i]);
     }
 
-    /// <inheritdoc cref="BigBombOfLevel"/>
-    internal void Place(List<Cell> cells, int shape, string targetColumns)
+    internal void Place(List<Cell> cells, BigBombOfLevel written)
     {
-        var isSmall = shape == SmallShape;
+        var isSmall = written.Shape == SmallShape;
         var bomb = new BigBomb(cells)
         {
             SmallBombs = isSmall ? BigBomb.SmallBombsOfSmall : BigBomb.SmallBombsOfLarge,
-            TargetColumns = ParseColumns(targetColumns),
+            TargetColumns = ParseColumns(written.TargetColumns),
         };
         Board.BigBombs.Add(bomb);
         LoadSoundSet(BigBombs.Sounds);
-        SpawnLargeThing(isSmall ? "bigBomb2x2" : "bigBomb3x3", BigBombs.Look, bomb.FirstCell, CellShapes.Square(shape));
+        SpawnLargeThing(
+            isSmall ? "bigBomb2x2" : "bigBomb3x3",
+            BigBombs.Look,
+            bomb.FirstCell,
+            CellShapes.Square(written.Shape)
+        );
         Remember(bomb.FirstCell.Tile, Health, BigBombs.FullHealth);
     }
 

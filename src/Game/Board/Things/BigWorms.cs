@@ -38,11 +38,11 @@ public sealed class BigWorms : ThingOnBoard
     /// </summary>
     public readonly List<List<Cell>> BigWormCells = [];
 
-    /// <summary>Those lists above whose worms have no health. They leave with the next fall.</summary>
+    /// <summary>The same for worms without health. They leave with the next fall.</summary>
     private readonly List<List<Cell>> beatenWorms = [];
 
     /// <summary>
-    /// Those whose worms have taken their hit in this step: a blast over all four cells of a worm counts once.
+    /// The same for worms that have taken their hit in this step: a blast over all four cells of a worm counts once.
     /// </summary>
     [PerStep]
     private readonly List<List<Cell>> hitWorms = [];

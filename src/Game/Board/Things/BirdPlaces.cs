@@ -11,7 +11,7 @@ public sealed class BirdPlaces : ThingOnBoard
     /// <param name="Corner">The upper left of its drawing; the bird itself may leave this cell free.</param>
     /// <param name="Shape">The number of one of the <see cref="BirdShapes"/>, or of the rows of a rectangle.</param>
     /// <param name="IsMirrored">Without effect on a bird whose mirror image would need other cells.</param>
-    private sealed record BirdOfLevel((int Row, int Column) Corner, int Shape, bool IsMirrored);
+    internal sealed record BirdOfLevel((int Row, int Column) Corner, int Shape, bool IsMirrored);
 
     /// <summary>In the order of their footprints.</summary>
     private List<BirdOfLevel> birdsOfLevel = [];
@@ -47,27 +47,23 @@ public sealed class BirdPlaces : ThingOnBoard
     internal void PlaceAll()
     {
         for (var i = 0; i < BirdFootprints.Count; i++)
-        {
-            var bird = birdsOfLevel[i];
-            Place(BirdFootprints.CellsOf(i), bird.Corner, bird.Shape, bird.IsMirrored);
-        }
+            Place(BirdFootprints.CellsOf(i), birdsOfLevel[i]);
     }
 
     /// <summary>
     /// Lays a bird behind the glass that its cells already have. Each cell gets its part of the bird's picture.
     /// </summary>
-    /// <inheritdoc cref="BirdOfLevel"/>
-    public void Place(List<Cell> cells, (int Row, int Column) corner, int shape, bool isMirrored)
+    internal void Place(List<Cell> cells, BirdOfLevel written)
     {
         Board.Birds.Add(new Bird(cells));
         LoadSoundSet("BirdSounds");
 
         (int Row, int Column)[] places =
         [
-            .. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column)),
+            .. cells.Select(cell => (cell.Row - written.Corner.Row, cell.Column - written.Corner.Column)),
         ];
-        var drawing = new BirdDrawing(places, shape);
-        isMirrored &= drawing.IsSymmetrical;
+        var drawing = new BirdDrawing(places, written.Shape);
+        var isMirrored = written.IsMirrored && drawing.IsSymmetrical;
         for (var i = 0; i < cells.Count; i++)
         {
             var part = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cells[i].Tile);

@@ -46,6 +46,8 @@ public partial class Board
 
     public Clouds Clouds => field ??= Create<Clouds>();
 
+    public CollectorJars CollectorJars => field ??= Create<CollectorJars>();
+
     public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
 
     public ConeFlight ConeFlight => field ??= Create<ConeFlight>();

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Good bugs, bad bugs and spiders sit on their cells, and jump to another one after every so many moves. Where they
 /// sat, they leave a surprise. Two hits beat a creature, in one move or in two that follow each other; after a single
-/// one it recovers. What each kind does in its own way says its <see cref="CreatureBehaviour"/>. <see cref="BugSteps"/>
-/// and <see cref="Spiders"/> say when they jump.
+/// one it recovers. Each kind has a <see cref="CreatureBehaviour"/> for what it does in its own way.
+/// <see cref="BugSteps"/> and <see cref="Spiders"/> say when they jump.
 /// </summary>
 public sealed class Creatures : ThingOnBoard
 {
@@ -146,13 +146,13 @@ public sealed class Creatures : ThingOnBoard
     /// </summary>
     internal void Recover()
     {
-        foreach (var bug in CreaturesOnBoard)
+        foreach (var creature in CreaturesOnBoard)
         {
-            if (bug == null || newlyHurtCreatures.Contains(bug) || bug.CountOf(Damage) is not { } damage)
+            if (creature == null || newlyHurtCreatures.Contains(creature))
                 continue;
-            if (damage != 0)
-                BehaviourOf(bug).Recover(Board, bug);
-            bug.SetCount(Damage, 0);
+            if (creature.CountOf(Damage) > 0)
+                BehaviourOf(creature).Recover(Board, creature);
+            creature.SetCount(Damage, 0);
         }
 
         ForgetHits();

@@ -10,13 +10,14 @@ namespace Pelloria.Game;
 public sealed class HiddenObjectPaper : ThingOnBoard
 {
     /// <summary>Tears the upper piece of paper off a cell.</summary>
-    /// <param name="hidden">The cell. Its count is that of the layers after this hit.</param>
+    /// <param name="hidden">The cell, which has counted the hit already: 1 is left if the upper layer is torn
+    /// now.</param>
     internal void Tear(HiddenObjectCell hidden)
     {
         var picture = hidden.FirstCell.Tile.Find(HiddenObjects.Picture);
         if (picture == null)
             return;
-        var isUpper = hidden.CoversLeft > 0;
+        var isUpper = hidden.CoversLeft >= 1;
         var layer = picture.Find(isUpper ? "root/layer1" : "root/layer2");
         // A cell that lies open can be hit until its object is collected.
         if (layer == null || !HasPaper(layer, hidden.Index))

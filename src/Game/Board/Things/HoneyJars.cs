@@ -7,8 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Honey jars lie among the sweets. Each sweet of their colour that is cleared anywhere flies into one of them. A full
-/// jar bursts, and clears what is around it. Pretzel jars are the same <see cref="PieceKind"/>, so some of what is
-/// asked here is answered by <see cref="PretzelJars"/>.
+/// jar bursts, and clears what is around it. <see cref="CollectorJars"/> has what they share with pretzel jars.
 /// </summary>
 public sealed class HoneyJars : ThingOnBoard
 {
@@ -73,26 +72,6 @@ public sealed class HoneyJars : ThingOnBoard
         LoadSoundSet("HoneyCombSounds");
     }
 
-    /// <summary>A piece has lost its cover. If it is a jar, it collects from now on.</summary>
-    internal void Register(SceneObject piece)
-    {
-        if (!piece.IsKind(PieceKind.CollectorJar))
-            return;
-        if (PretzelJars.IsPretzelJar(piece))
-            Board.PretzelJars.Register(piece);
-        else
-            HoneyJarsOnBoard.AddOnce(piece);
-    }
-
-    /// <summary>A piece is being covered. If it is a jar, it collects nothing until the cover is gone.</summary>
-    internal void Unregister(SceneObject piece)
-    {
-        if (!piece.IsKind(PieceKind.CollectorJar))
-            return;
-        Board.PretzelJars.Unregister(piece);
-        HoneyJarsOnBoard.Remove(piece);
-    }
-
     /// <summary>
     /// A sweet is cleared. The jars of its colour get it. What a jar needs falls at once, the number on it when the
     /// sweet lands.
@@ -120,29 +99,6 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>Whether no cover but wire lies over a jar.</summary>
     private bool StandsInReach(SceneObject jar) =>
         FindCell(jar) is { Code: >= CellCode.FirstWired and <= CellCode.VacantPlain };
-
-    /// <summary>A power has struck a jar, be it for honey or for pretzels: it needs one sweet less.</summary>
-    internal void TakeOneOff(Cell cell)
-    {
-        var jar = cell.Piece;
-        if (jar == null || jar.CountOf(Need) is not { } need)
-            return;
-        var isForPretzels = PretzelJars.IsPretzelJar(jar);
-        var label = isForPretzels ? jar.Require(PretzelJars.Glass) : jar;
-        if (label.Find(Number) == null)
-            return;
-        var needsThen = Math.Max(need - 1, 0);
-        jar.SetCount(Need, needsThen);
-        label.SetCount(Number, needsThen);
-        if (needsThen > 0)
-            return;
-
-        Destroy(label.Find(Number));
-        if (isForPretzels)
-            Board.PretzelJars.NoteFull(jar);
-        else
-            FullHoneyJars.AddOnce(jar);
-    }
 
     internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 

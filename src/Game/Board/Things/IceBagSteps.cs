@@ -17,8 +17,8 @@ public sealed class IceBagSteps : ThingOnBoard
     private bool hasIceBagMoved;
 
     /// <summary>
-    /// Codes of cells that will hold something again, although they may be empty at the moment. A bag waits above such
-    /// a cell, where it would sink past others. Stones are among them if they have no more than two layers.
+    /// A bag changes places with the next piece below it, past cells that hold none. These are the codes of cells that
+    /// it does not pass, for they will hold something again. Stones are among them if they have at most two layers.
     /// </summary>
     private static readonly HashSet<int> CodesThatStopBags =
     [
@@ -60,7 +60,8 @@ public sealed class IceBagSteps : ThingOnBoard
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
             if (isBetweenMoves)
             {
-                if ((exit ?? Below(cell)) is not { } target)
+                var target = exit ?? Below(cell);
+                if (target is null)
                     yield break;
                 var step = exit is null ? StepDown(cell, target) : StepThroughTeleport(cell, exit);
                 if (step is not null)

@@ -55,7 +55,7 @@ public sealed class SnowOnBoard : ThingOnBoard
         snow.GetOrAdd<SnowPatch>().Cover(cell.Code, isCrossing);
         SnowPictures.Show(snow, edges);
         if (cell.Piece != null)
-            Board.HoneyJars.Unregister(cell.Piece);
+            Board.CollectorJars.Unregister(cell.Piece);
         cell.Code = CellCode.Snow;
     }
 

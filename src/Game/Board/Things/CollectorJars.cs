@@ -1,0 +1,54 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// <see cref="HoneyJars"/> and <see cref="PretzelJars"/> are pieces of one kind,
+/// <see cref="PieceKind.CollectorJar"/>. Whoever has such a piece asks here, and need not know which of the two it is.
+/// </summary>
+public sealed class CollectorJars : ThingOnBoard
+{
+    /// <summary>A piece has lost its cover. If it is a jar, it collects from now on.</summary>
+    internal void Register(SceneObject piece)
+    {
+        if (!piece.IsKind(PieceKind.CollectorJar))
+            return;
+        if (PretzelJars.IsPretzelJar(piece))
+            Board.PretzelJars.Register(piece);
+        else
+            Board.HoneyJars.HoneyJarsOnBoard.AddOnce(piece);
+    }
+
+    /// <summary>A piece is being covered. If it is a jar, it collects nothing until the cover is gone.</summary>
+    internal void Unregister(SceneObject piece)
+    {
+        if (!piece.IsKind(PieceKind.CollectorJar))
+            return;
+        Board.PretzelJars.Unregister(piece);
+        Board.HoneyJars.HoneyJarsOnBoard.Remove(piece);
+    }
+
+    /// <summary>A power has struck a jar: it needs one sweet or pretzel less.</summary>
+    internal void TakeOneOff(Cell cell)
+    {
+        var jar = cell.Piece;
+        if (jar == null || jar.CountOf(Need) is not { } need)
+            return;
+        var isForPretzels = PretzelJars.IsPretzelJar(jar);
+        var label = isForPretzels ? jar.Require(PretzelJars.Glass) : jar;
+        if (label.Find(Number) == null)
+            return;
+        var needsThen = Math.Max(need - 1, 0);
+        jar.SetCount(Need, needsThen);
+        label.SetCount(Number, needsThen);
+        if (needsThen > 0)
+            return;
+
+        Destroy(label.Find(Number));
+        if (isForPretzels)
+            Board.PretzelJars.NoteFull(jar);
+        else
+            Board.HoneyJars.FullHoneyJars.AddOnce(jar);
+    }
+}
