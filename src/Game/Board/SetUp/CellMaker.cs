@@ -53,7 +53,7 @@ public sealed class CellMaker : PartOfBoard
 
         var look = ShowLook(cell, code);
         Board.Jelly.CountAtStart(look.JellyCount);
-        Board.Stones.Lay(look.Hits);
+        Board.Stones.CountAtStart(look.Hits);
         if (look.Jelly is not null)
             Board.Jelly.AddJellyFlash(jelly.Object);
         return cell;

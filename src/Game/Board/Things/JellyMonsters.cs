@@ -98,7 +98,7 @@ public sealed class JellyMonsters : ThingOnBoard
             StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
     }
 
-    /// <summary>One has escaped. All that are still on the board laugh at the player.</summary>
+    /// <summary>A monster has escaped. All that are still on the board laugh at the player.</summary>
     internal void LetAllLaugh()
     {
         foreach (var monster in monstersGoingDown.Concat(monstersGoingUp))

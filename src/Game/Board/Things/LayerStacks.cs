@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LayerStacks : ThingOnBoard
 {
-    /// <summary>They are layers of cells, not pieces, so the board knows only the order that asks for them.</summary>
+    /// <summary>
+    /// Stacks are covers of cells, not pieces. So they have no traits, only the order that asks for them.
+    /// </summary>
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =

@@ -66,6 +66,9 @@ public sealed class Licorices : ThingOnBoard
     /// <summary>The text in which a licorice of two layers remembers how many are left.</summary>
     private const string Layers = "layer";
 
+    private const int PointsForUpperLayer = 250,
+        PointsForLicorice = 500;
+
     private readonly OrderTally brokenLicorices = new();
 
     /// <summary>Licorices with a shell. They also count as broken licorices.</summary>
@@ -79,15 +82,17 @@ public sealed class Licorices : ThingOnBoard
         if (isTwoLayered)
             Remember(piece, Layers, 2);
         if (colour != 0)
-        {
-            var shell = Dress(piece, "GamePlay/ColorShell-" + Digits(colour), Shell, Vector3.Zero);
-            if (shell != null)
-                shell.Tag = Digits(colour);
-        }
-
+            AddShell(piece, colour);
         piece.Name += ",Licorice";
         piece.SetKind(PieceKind.Licorice);
         ResetPieceScale(piece);
+    }
+
+    private static void AddShell(SceneObject piece, int colour)
+    {
+        var shell = Dress(piece, "GamePlay/ColorShell-" + Digits(colour), Shell, Vector3.Zero);
+        if (shell != null)
+            shell.Tag = Digits(colour);
     }
 
     /// <summary>A shell holds off the matches of all other colours.</summary>
@@ -111,7 +116,7 @@ public sealed class Licorices : ThingOnBoard
         ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: licorice.Position with { Z = -1 });
         SetPicture(licorice, "Licorice");
         licorice.SetCount(Layers, 1);
-        AddPoints(250);
+        AddPoints(PointsForUpperLayer);
     }
 
     private void Break(Cell cell, SceneObject piece)
@@ -121,7 +126,7 @@ public sealed class Licorices : ThingOnBoard
         var picture = piece.Get<Visual>();
         if (picture != null)
             picture.Enabled = false;
-        AddPoints(500);
+        AddPoints(PointsForLicorice);
 
         var inFront = cell.Tile.Position - Vector3.UnitZ;
         if (piece.Find(Shell) != null)

@@ -39,7 +39,7 @@ public sealed class Pineapples : ThingOnBoard
 
     private readonly List<SceneObject> pineapplesOnBoard = [];
 
-    /// <summary>Those that stand on a slicer, and are cut with the next fall.</summary>
+    /// <summary>Pineapples that stand on a slicer. They are cut with the next fall.</summary>
     private readonly List<SceneObject> pineapplesToCut = [];
 
     private readonly OrderTally collectedPineapples = new();
@@ -84,7 +84,7 @@ public sealed class Pineapples : ThingOnBoard
             yield return Wait.Seconds(0.85f);
     }
 
-    /// <summary>The slicer below cuts it, and it flies to its goal on a dish.</summary>
+    /// <summary>The slicer below cuts the pineapple on a cell, which flies to its goal on a dish.</summary>
     private IEnumerator<Wait> Cut(Cell cell)
     {
         var below = cell.Down!;
@@ -105,7 +105,7 @@ public sealed class Pineapples : ThingOnBoard
         Trigger(below.Piece, FruitSlicers.Look, "reset");
     }
 
-    /// <summary>It sinks behind the slicer's front; its cell is cleared meanwhile.</summary>
+    /// <summary>The pineapple sinks behind the slicer's front. Its cell is cleared meanwhile.</summary>
     private void DropInto(Cell slicer, Cell cell)
     {
         const float time = 0.25f;

@@ -9,7 +9,7 @@ public sealed class PopsicleIce : ThingOnBoard
     /// <summary>Pictures of cracked ice, from "crack1" on.</summary>
     private const int Cracks = 5;
 
-    /// <summary>One layer of the ice goes.</summary>
+    /// <summary>A hit takes one layer of the ice.</summary>
     /// <param name="popsicle">The figure; null if it has none.</param>
     /// <param name="layers">Before the hit.</param>
     /// <param name="layersAtStart">Those of an ice that nothing has hit.</param>

@@ -84,7 +84,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
             spider.Play(Spider.Movement.Land);
     }
 
-    /// <summary>It has jumped in front of the other pieces. Now it stands among them again.</summary>
+    /// <summary>A spider jumps in front of the other pieces. Afterwards it stands among them again.</summary>
     internal override void Settle(SceneObject creature) =>
         creature.LocalPosition = creature.LocalPosition with { Z = 0 };
 

@@ -40,7 +40,7 @@ public sealed class SpiderWebs : ThingOnBoard
         }
     }
 
-    /// <summary>Those of the web's cells that the board has.</summary>
+    /// <summary>The cells of a web, without those beyond the edge of the board.</summary>
     private static IEnumerable<Cell> CellsOfWeb(Cell upperLeft, int form)
     {
         Cell?[] cells = form switch

@@ -24,7 +24,7 @@ public sealed class Stones : ThingOnBoard
     internal int AtStart => stoneHitsAtStart;
 
     /// <summary>Called for each cell while the board is laid out.</summary>
-    internal void Lay(int hits) => stoneHitsAtStart += hits;
+    internal void CountAtStart(int hits) => stoneHitsAtStart += hits;
 
     /// <summary>Called once all cells are laid out.</summary>
     internal void Begin() => stoneHitsLeft = stoneHitsAtStart;
@@ -38,6 +38,8 @@ public sealed class Stones : ThingOnBoard
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Stone, stoneHitsLeft, CountText);
 
+    /// <summary>Takes one layer off. The two methods below do so where it is the last one, without jelly.</summary>
+    /// <param name="stone">Of <see cref="StoneLayers.Hits"/>.</param>
     internal void HitStone(Cell cell, StoneHit stone)
     {
         var isOneLayerLeft = stone.Becomes is CellCode.LastStone or CellCode.LastVacantStone;
@@ -53,7 +55,7 @@ public sealed class Stones : ThingOnBoard
         Add(-1);
     }
 
-    /// <summary>The last layer over a sweet, without jelly. It may hide a frozen fruit.</summary>
+    /// <summary>Breaks the last layer over a sweet without jelly. It may hide a frozen fruit.</summary>
     internal void BreakLastStone(Cell cell, bool fromMatch)
     {
         var hasBroken = FreeMegaBlast(cell) || Board.FrozenFruits.Thaw(cell, fromMatch);
@@ -63,7 +65,8 @@ public sealed class Stones : ThingOnBoard
     }
 
     /// <summary>
-    /// The last layer over a cell without a sweet. It may be the glass of a bird, which no goal counts as a stone.
+    /// Breaks the last layer over a cell without a sweet. It may be the glass of a bird, which no goal counts as a
+    /// stone.
     /// </summary>
     internal void BreakVacantPlate(Cell cell)
     {

@@ -21,7 +21,7 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
 
     public static IReadOnlyList<ThingForm> All => ThingTables.Forms;
 
-    /// <summary>It has an id for each colour.</summary>
+    /// <summary>The form has an id for each colour.</summary>
     public bool HasColours { get; init; }
 
     /// <summary>The colour of its first id.</summary>

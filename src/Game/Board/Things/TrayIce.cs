@@ -28,7 +28,7 @@ public sealed class TrayIce : ThingOnBoard
         SendToGoal(tray);
     }
 
-    /// <summary>One piece of ice flies there for all four.</summary>
+    /// <summary>A single piece of ice flies to the goal, in place of all four.</summary>
     private void SendToGoal(Cell tray)
     {
         var goal = IconOf(ObjectiveRow.Trays);

@@ -6,10 +6,10 @@ public sealed class Worm(List<Cell> cells)
     /// <summary>Empty once the worm has left the board.</summary>
     public List<Cell> Cells { get; } = [.. cells];
 
-    /// <summary>Those of its cells that still have glass or wrapping.</summary>
+    /// <summary>The cells of the worm that still have glass or wrapping.</summary>
     public List<Cell> CellsToHit { get; } = [.. cells];
 
-    /// <summary>It has lost all glass and wrapping, and leaves or has left.</summary>
+    /// <summary>The worm has lost all glass and wrapping. It is leaving the board, or has left.</summary>
     internal bool IsLeaving { get; set; }
 
     internal void Leave()
