@@ -1,6 +1,5 @@
 # A lollipop under two layers of paper over three cells; each hit tears the paper of its cell.
 HiddenObj layer=8
-  + TornPaper
   root
     candylayer at=0,-0.79
       + BoardSprite sprite=hidden-lolly sortingOrder=-8

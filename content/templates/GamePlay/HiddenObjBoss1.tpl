@@ -1,6 +1,5 @@
 # A bear with its balloon under two layers of paper over three cells; each hit tears the paper of its cell.
 HiddenObjBoss1 layer=8
-  + TornPaper
   root
     candylayer at=0,-0.79
       + BoardSprite sprite=HiddenObjBoss1 sortingOrder=-8

@@ -1,6 +1,5 @@
 # A bear under two layers of paper over two cells. Its middle is that of a run of three cells: its first piece lies half a cell below.
 HiddenObjBoss2 layer=8
-  + TornPaper
   root at=0,-0.385
     candylayer at=0,-0.395
       + BoardSprite sprite=HiddenObjBoss2 sortingOrder=-8

@@ -25,25 +25,22 @@ public sealed class HiddenObjectPaper : ThingOnBoard
         var torn = layer.Require(Digits(hidden.Index));
         torn.Require<BoardSprite>().Enabled = false;
         DropWrapper(torn);
-        var edges = picture.Get<TornPaper>();
-        if (edges != null)
-            ShowEdges(layer, edges, isUpper, pieces: hidden.AllCells.Count);
+        ShowEdges(layer, isUpper, pieces: hidden.AllCells.Count);
     }
 
     private static bool HasPaper(SceneObject layer, int cell) =>
         layer.Find(Digits(cell)) is { } piece && piece.Require<BoardSprite>().Enabled;
 
-    private static void ShowEdges(SceneObject layer, TornPaper edges, bool isUpper, int pieces)
+    private static void ShowEdges(SceneObject layer, bool isUpper, int pieces)
     {
         for (var piece = 0; piece < pieces; piece++)
         {
             if (!HasPaper(layer, piece))
                 continue;
-            var isTornBefore = piece > 0 && !HasPaper(layer, piece - 1);
-            var isTornAfter = piece < pieces - 1 && !HasPaper(layer, piece + 1);
-            var edge = edges.Edge(isUpper, pieces, piece, isTornBefore, isTornAfter);
-            if (edge.Length > 0)
-                SetPicture(layer.Find(Digits(piece)), edge);
+            var isTornAbove = piece > 0 && !HasPaper(layer, piece - 1);
+            var isTornBelow = piece < pieces - 1 && !HasPaper(layer, piece + 1);
+            if (TornPaper.PictureOf(isUpper, pieces, piece, isTornAbove, isTornBelow) is { } picture)
+                SetPicture(layer.Find(Digits(piece)), picture);
         }
     }
 

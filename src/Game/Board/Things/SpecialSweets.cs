@@ -11,6 +11,8 @@ internal static class SpecialSweets
 {
     private const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial;
 
+    private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial;
+
     /// <summary>Clears its column.</summary>
     internal static ThingRules StripeUpRow => new(PowerfulSweet)
     {
@@ -18,15 +20,14 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Stripe_Up", isThemed: true),
         Forms =
         [
-            new(LevelId.StripeUp, "Candy_6_Stripe_Up", at => at.BecomeSpecial(SpecialType.StripeUp))
-            {
-                FromTop =
-                [
-                    InGroups(FromTopId.StripeUp),
-                    FromTopKind.Several(FromTopId.SeveralStripesUp),
-                ],
-            },
-            InEachColour(LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", SpecialType.StripeUp, FromTopId.StripesUpOfColour, ColouredForms),
+            InColourOfSweet(
+                LevelId.StripeUp, "Candy_6_Stripe_Up", SpecialType.StripeUp,
+                InGroups(FromTopId.StripeUp), FromTopKind.Several(FromTopId.SeveralStripesUp)
+            ),
+            InEachColour(
+                LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", SpecialType.StripeUp,
+                FromTopId.StripesUpOfColour, idStep: ColouredForms
+            ),
         ],
         Orders =
         [
@@ -44,15 +45,14 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Stripe_Side", isThemed: true),
         Forms =
         [
-            new(LevelId.StripeSide, "Candy_6_Stripe_Side", at => at.BecomeSpecial(SpecialType.StripeSide))
-            {
-                FromTop =
-                [
-                    InGroups(FromTopId.StripeSide),
-                    FromTopKind.Several(FromTopId.SeveralStripesSide),
-                ],
-            },
-            InEachColour(LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", SpecialType.StripeSide, FromTopId.StripesSideOfColour, ColouredForms),
+            InColourOfSweet(
+                LevelId.StripeSide, "Candy_6_Stripe_Side", SpecialType.StripeSide,
+                InGroups(FromTopId.StripeSide), FromTopKind.Several(FromTopId.SeveralStripesSide)
+            ),
+            InEachColour(
+                LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", SpecialType.StripeSide,
+                FromTopId.StripesSideOfColour, idStep: ColouredForms
+            ),
         ],
     };
 
@@ -63,12 +63,15 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_Wrapper"),
         Forms =
         [
-            new(LevelId.WrapperL, "Candy_6_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)],
-            },
-            new(LevelId.WrapperT, "Candy_5_Wrapper", at => at.BecomeSpecial(SpecialType.Wrapper)),
-            InEachColour(LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", SpecialType.Wrapper, FromTopId.WrappersOfColour, ColouredForms),
+            InColourOfSweet(
+                LevelId.WrapperL, "Candy_6_Wrapper", SpecialType.Wrapper,
+                FromTopKind.One(FromTopId.Wrapper), FromTopKind.Several(FromTopId.SeveralWrappers)
+            ),
+            InColourOfSweet(LevelId.WrapperT, "Candy_5_Wrapper", SpecialType.Wrapper),
+            InEachColour(
+                LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", SpecialType.Wrapper,
+                FromTopId.WrappersOfColour, idStep: ColouredForms
+            ),
         ],
         Orders =
         [
@@ -86,10 +89,10 @@ internal static class SpecialSweets
         Picture = (_, _) => null,
         Forms =
         [
-            new(LevelId.ColourBomb, "butterflyMain", at => at.BecomeSpecial(SpecialType.ColourBomb))
-            {
-                FromTop = [FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Several(FromTopId.SeveralColourBombs)],
-            },
+            InColourOfSweet(
+                LevelId.ColourBomb, "butterflyMain", SpecialType.ColourBomb,
+                FromTopKind.One(FromTopId.ColourBomb), FromTopKind.Several(FromTopId.SeveralColourBombs)
+            ),
         ],
         Orders =
         [
@@ -122,14 +125,13 @@ internal static class SpecialSweets
             Picture = PieceLook.Coloured("_Wrapper_Plus", isThemed: true),
             Forms =
             [
-                new(LevelId.WrapperPlus, "Candy_6_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
-                {
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.WrapperPlus),
-                        FromTopKind.Several(FromTopId.SeveralWrapperPluses),
-                    ],
-                },
+                InColourOfSweet(
+                    LevelId.WrapperPlus,
+                    "Candy_6_Wrapper_Plus",
+                    SpecialType.WrapperPlus,
+                    FromTopKind.One(FromTopId.WrapperPlus),
+                    FromTopKind.Several(FromTopId.SeveralWrapperPluses)
+                ),
                 new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
                 {
                     HasColours = true,
@@ -162,16 +164,18 @@ internal static class SpecialSweets
         };
 
     /// <summary>Fires small rockets, see <see cref="RocketSquares"/>.</summary>
-    internal static ThingRules RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
+    internal static ThingRules RocketSquareRow => new(RocketSquareTraits)
     {
         Hit = (board, hit) => board.RocketSquares.Hit(hit.Piece),
         Forms =
         [
-            new(LevelId.RocketSquare, "Candy_6_SqM", at => at.BecomeSpecial(SpecialType.RocketSquare))
-            {
-                FromTop = [InGroups(FromTopId.RocketSquare)],
-            },
-            InEachColour(LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare, FromTopId.RocketSquaresOfColour),
+            InColourOfSweet(
+                LevelId.RocketSquare, "Candy_6_SqM", SpecialType.RocketSquare,
+                InGroups(FromTopId.RocketSquare)
+            ),
+            InEachColour(
+                LevelId.RocketSquares, "Candy_{c}_SqM", SpecialType.RocketSquare, FromTopId.RocketSquaresOfColour
+            ),
         ],
     };
 
@@ -189,6 +193,10 @@ internal static class SpecialSweets
         {
             PieceCounts = FromTopKind.CountList.First,
         };
+
+    /// <summary>A special that keeps the colour of the sweet of which it is made.</summary>
+    private static ThingForm InColourOfSweet(int id, string picture, int special, params FromTopKind[] fromTop) =>
+        new(id, picture, at => at.BecomeSpecial(special)) { FromTop = fromTop };
 
     /// <summary>A special that levels can place and let in from the top in each colour.</summary>
     /// <param name="id">In the first colour, as <paramref name="fromTopId"/>.</param>

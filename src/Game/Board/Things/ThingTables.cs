@@ -21,6 +21,7 @@ internal static class ThingTables
         .SelectMany(form => form.Ids.Select(id => (id, form)))
         .ToDictionary(pair => pair.id, pair => pair.form);
 
+    /// <summary>The ways in from the top of all forms. Each is told here what it brings.</summary>
     internal static readonly FromTopKind[] FromTop =
     [
         .. Forms.SelectMany(form => form.FromTop.Select(way => way with { Form = form })),

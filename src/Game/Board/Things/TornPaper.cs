@@ -1,67 +1,27 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pictures for the paper over a hidden object, which lies in two layers over two or three cells in a line. Where a
-/// cell has lost its paper, the pieces beside it get a torn edge.
+/// Names the pictures of torn paper over a hidden object. The paper has a piece for each of its two or three cells,
+/// which lie in a line. Where a cell has lost its piece, the pieces beside it have a torn edge.
 /// </summary>
-public sealed class TornPaper : Component
+internal static class TornPaper
 {
-    /// <summary>
-    /// The upper layer is cream, the lower one mint. "Short" is the paper over two cells. Templates may name other
-    /// pictures.
-    /// </summary>
-    public string UpperTopTear = "wrap-top-torn-cream",
-        UpperBottomTear = "wrap-bottom-torn-cream",
-        UpperMiddleTearUp = "wrap-middle-up-cream",
-        UpperMiddleTearDown = "wrap-middle-down-cream",
-        UpperMiddleTearBoth = "wrap-middle-both-cream",
-        LowerTopTear = "wrap-top-torn-mint",
-        LowerBottomTear = "wrap-bottom-torn-mint",
-        LowerMiddleTearUp = "wrap-middle-up-mint",
-        LowerMiddleTearDown = "wrap-middle-down-mint",
-        LowerMiddleTearBoth = "wrap-middle-both-mint",
-        ShortUpperTopTear = "wrap-top-torn-cream",
-        ShortUpperBottomTear = "wrap-bottom-torn-cream",
-        ShortLowerTopTear = "wrap-top-torn-mint",
-        ShortLowerBottomTear = "wrap-bottom-torn-mint";
-
-    /// <param name="pieces">Of the whole paper: 2 or 3.</param>
+    /// <param name="isUpper">Of the two layers, the upper one is cream, and the lower one mint.</param>
+    /// <param name="pieces">Of the whole paper.</param>
     /// <param name="piece">The place of the piece, from 0 at the top on.</param>
-    /// <param name="isTornBefore">Its neighbour towards the top is gone.</param>
-    /// <returns>The picture of the piece; empty while both neighbours are there.</returns>
-    public string Edge(bool isUpper, int pieces, int piece, bool isTornBefore, bool isTornAfter)
+    /// <param name="isTornAbove">The piece above is gone.</param>
+    /// <returns>Null while both neighbours are there.</returns>
+    internal static string? PictureOf(bool isUpper, int pieces, int piece, bool isTornAbove, bool isTornBelow)
     {
-        var isShort = pieces == 2;
+        var paper = isUpper ? "cream" : "mint";
+        if (!isTornAbove && !isTornBelow)
+            return null;
         if (piece == 0)
-            return isTornAfter ? TopTear(isUpper, isShort) : "";
+            return "wrap-top-torn-" + paper;
         if (piece == pieces - 1)
-            return isTornBefore ? BottomTear(isUpper, isShort) : "";
-        return (isTornBefore, isTornAfter) switch
-        {
-            (true, true) => isUpper ? UpperMiddleTearBoth : LowerMiddleTearBoth,
-            (true, false) => isUpper ? UpperMiddleTearUp : LowerMiddleTearUp,
-            (false, true) => isUpper ? UpperMiddleTearDown : LowerMiddleTearDown,
-            (false, false) => "",
-        };
+            return "wrap-bottom-torn-" + paper;
+        if (isTornAbove && isTornBelow)
+            return "wrap-middle-both-" + paper;
+        return (isTornAbove ? "wrap-middle-up-" : "wrap-middle-down-") + paper;
     }
-
-    private string TopTear(bool isUpper, bool isShort) =>
-        (isUpper, isShort) switch
-        {
-            (true, true) => ShortUpperTopTear,
-            (true, false) => UpperTopTear,
-            (false, true) => ShortLowerTopTear,
-            (false, false) => LowerTopTear,
-        };
-
-    private string BottomTear(bool isUpper, bool isShort) =>
-        (isUpper, isShort) switch
-        {
-            (true, true) => ShortUpperBottomTear,
-            (true, false) => UpperBottomTear,
-            (false, true) => ShortLowerBottomTear,
-            (false, false) => LowerBottomTear,
-        };
 }
