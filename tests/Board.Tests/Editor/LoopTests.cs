@@ -323,7 +323,7 @@ public sealed class LoopTests : EditorTest
     {
         Open("12").Saving.Save();
         Paint();
-        EditorSource.Chosen = EditorSource.Game;
+        EditorSource.Chosen = EditorSource.GameLevels;
         EditedLevel.Rename("99999");
         Press("Load");
         Press("Discard");

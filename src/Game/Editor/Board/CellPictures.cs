@@ -92,16 +92,10 @@ public static class CellPictures
         };
     }
 
-    /// <summary>
-    /// How many layers a stack has: one to three for the three codes from <see cref="CellCode.FirstLayerStack"/> on,
-    /// and four to six for those from <see cref="CellCode.FirstHighLayerStack"/> on.
-    /// </summary>
+    /// <summary>How many layers a stack has. Three codes stand for one to three, and three others for more.</summary>
     internal static int LayersOf(int code)
     {
-        var (firstCode, layersOfFirst) =
-            code >= CellCode.FirstHighLayerStack
-                ? (CellCode.FirstHighLayerStack, 4)
-                : (CellCode.FirstLayerStack, 1);
-        return code - firstCode + layersOfFirst;
+        var hasMoreThanThree = code >= CellCode.FirstHighLayerStack;
+        return hasMoreThanThree ? 4 + code - CellCode.FirstHighLayerStack : 1 + code - CellCode.FirstLayerStack;
     }
 }

@@ -83,7 +83,7 @@ public sealed class LevelSelector : Component
     /// <summary>
     /// Whether the chosen level can begin in place of the running one. A lesson is to be seen to its end.
     /// </summary>
-    private static bool CanReplaceLevel => LevelRestart.IsPossible && !LevelScreen.Instance!.IsHelpOpen;
+    private static bool CanReplaceLevel => ChosenLevelStart.CanReplaceLevel && !LevelScreen.Instance!.IsHelpOpen;
 
     public void OnPreviousButtonPressed() => GoToNeighbour(-1);
 
@@ -100,7 +100,7 @@ public sealed class LevelSelector : Component
         else if (TryTakeStart() && CanReplaceLevel)
         {
             ChooseNeighbour(step);
-            LevelRestart.Begin();
+            ChosenLevelStart.ReplaceLevel();
         }
     }
 
@@ -121,26 +121,25 @@ public sealed class LevelSelector : Component
 
         EditedLevel.Choose(LevelInput!.Text);
         if (IsOnMap)
-            OpenLevelFromMap();
+        {
+            ChosenLevelStart.OpenFromMap();
+            Destroy(Object);
+        }
         else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && CanReplaceLevel)
-            LevelRestart.Begin();
+        {
+            ChosenLevelStart.ReplaceLevel();
+        }
 
         // A film shows the level without any tools.
         if (FilmMode.IsOn)
             CreatorTab.Hide();
     }
 
-    private void OpenLevelFromMap()
-    {
-        ScreenStack.Instance.HideMap();
-        LevelLaunch.Open(boosts: [], crownPowers: []);
-        Destroy(Object);
-    }
-
     /// <summary>
-    /// Whether a press may start a level. If so, no other press may for half a second: a second start would meet a
-    /// level of which only half is there.
+    /// Lets a press start a level, and then no other one for half a second: a second start would meet a level of which
+    /// only half is there.
     /// </summary>
+    /// <returns>Whether this press may start a level.</returns>
     private bool TryTakeStart()
     {
         if (!canStartLevel)
@@ -154,6 +153,7 @@ public sealed class LevelSelector : Component
 
     public void OnEditButtonPressed()
     {
+        // The editor knows levels by their whole names, with the form.
         var name = LevelInput!.Text;
         if (EditedLevel.Form == EditedLevel.EventForm)
             name += EventChoice.Typed.Ending;

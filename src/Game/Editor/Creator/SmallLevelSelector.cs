@@ -76,12 +76,8 @@ public sealed class SmallLevelSelector : Component
     {
         EditedLevel.MatchNameToNumber();
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
-        {
-            LevelRestart.Begin();
-            return;
-        }
-
-        ScreenStack.Instance.HideMap();
-        LevelLaunch.Open(boosts: [], crownPowers: []);
+            ChosenLevelStart.ReplaceLevel();
+        else
+            ChosenLevelStart.OpenFromMap();
     }
 }

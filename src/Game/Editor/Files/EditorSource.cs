@@ -10,12 +10,12 @@ internal static class EditorSource
     internal const string OwnFolder = "Local";
 
     /// <summary>The levels that come with the game.</summary>
-    internal const string Game = "Res";
+    internal const string GameLevels = "Res";
 
     /// <summary>The level that is opened where the own folder has no file of the name.</summary>
     private const string NewLevel = "Xmls/Levels/DefaultLevel";
 
-    /// <summary><see cref="OwnFolder"/>, <see cref="Game"/> or a designer's folder on the test server.</summary>
+    /// <summary><see cref="OwnFolder"/>, <see cref="GameLevels"/> or a designer's folder on the test server.</summary>
     internal static string Chosen = OwnFolder;
 
     /// <returns>The level, and its file if that is where it would be saved.</returns>
@@ -23,7 +23,7 @@ internal static class EditorSource
     {
         if (Chosen == OwnFolder)
             return ReadOwnFile(name);
-        if (Chosen == Game)
+        if (Chosen == GameLevels)
             return (ReadFromGame($"levels/{LevelFiles.SubfolderOf(name)}Level-{name}"), null);
         var answer = TestServer.Wait(TestServer.PathOf(Chosen, name))
             ?? throw new LevelException("Test server", "does not answer");

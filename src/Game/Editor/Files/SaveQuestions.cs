@@ -9,8 +9,8 @@ internal sealed class SaveQuestions(GameEditor editor)
     private bool isClosing;
 
     /// <summary>
-    /// Saves at once, unless the level would go to another place than it came from, or over one that nobody has looked
-    /// at.
+    /// Saves the level into the designer's folder. Asks before if the level came from elsewhere, or if the save would
+    /// replace the file of another one.
     /// </summary>
     internal void SaveOrAsk()
     {
@@ -52,7 +52,9 @@ internal sealed class SaveQuestions(GameEditor editor)
         }
     }
 
-    /// <summary>The game plays a file, so what is on the screen must be in it.</summary>
+    /// <summary>
+    /// Plays the level. The game reads it from its file, so designers are first offered to save what is on the screen.
+    /// </summary>
     internal void AskThenPlay()
     {
         var name = EditedLevel.NameOrNumber;

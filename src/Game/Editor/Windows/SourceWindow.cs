@@ -15,7 +15,7 @@ internal sealed class SourceWindow(GameEditor editor) : EditorWindow(editor)
             .. TestServer.Designers.Select(designer => (designer, designer)),
             // A folder of the test server, like those of the designers.
             ("Other", "Other"),
-            ("Resource", EditorSource.Game),
+            ("Resource", EditorSource.GameLevels),
             ("Local", EditorSource.OwnFolder),
         ];
         foreach (var (i, (text, source)) in choices.Index())

@@ -1,0 +1,33 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Starts the level that a maker of levels has chosen: from the map, or in the middle of another level, which it
+/// replaces.
+/// </summary>
+internal static class ChosenLevelStart
+{
+    internal static void OpenFromMap()
+    {
+        ScreenStack.Instance.HideMap();
+        LevelLaunch.Open(boosts: [], crownPowers: []);
+    }
+
+    /// <summary>Whether a level runs that can be replaced now.</summary>
+    internal static bool CanReplaceLevel =>
+        InputController.IsInputEnabled && LevelScreen.Instance != null && !LevelScreen.Instance.IsGamePaused;
+
+    /// <summary>
+    /// Takes the running level down and starts the chosen one in its place, if that is possible. The screen of the
+    /// level is there already, and tells the new goals.
+    /// </summary>
+    internal static void ReplaceLevel()
+    {
+        if (!CanReplaceLevel)
+            return;
+        var screen = LevelScreen.Instance!;
+        screen.HidePowerPanel();
+        LevelLaunch.BeginOnOpenScreen(boosts: [], crownPowers: []);
+        screen.AnnounceGoalsAgain();
+        screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
+    }
+}
