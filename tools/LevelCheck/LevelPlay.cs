@@ -363,11 +363,8 @@ public sealed class LevelPlay
         if (board.Goals.IsOpen(Objective.BossHealth))
             missing.Add($"boss, {board.BossStun.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
-            for (var i = 0; i < board.Goals.Orders.Count; i++)
-                if (
-                    Order.Find(board.Goals.Orders[i]) is { } order
-                    && order.TallyOn(board).Count < board.Goals.OrderCounts[i]
-                )
+            foreach (var order in board.OpenOrders.All)
+                if (board.Goals.Left(order.Id) > 0)
                     missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
         return missing.Count == 0 ? "other" : string.Join(" + ", missing);
     }

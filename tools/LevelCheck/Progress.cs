@@ -90,14 +90,9 @@ internal sealed class Progress
     private IEnumerable<(int Asked, int Done)> Orders =>
         !board.Goals.IsOpen(Objective.Orders)
             ? []
-            : board
-                .Goals.Orders.Zip(board.Goals.OrderCounts)
-                .Select(row =>
-                    (
-                        row.Second,
-                        Order.Find(row.First) is { } order ? Math.Min(order.TallyOn(board).Count, row.Second) : 0
-                    )
-                );
+            : board.OpenOrders.All.Select(order =>
+                (order.Wanted, Math.Min(order.Rules.TallyOn(board).Count, order.Wanted))
+            );
 
     /// <summary>Units of all goals that are counted.</summary>
     private int Missing() =>

@@ -134,6 +134,8 @@ public partial class Board
 
     public FromTop FromTop => field ??= Create<FromTop>();
 
+    public FromTopCountLists FromTopCountLists => field ??= Create<FromTopCountLists>();
+
     public FromTopQueue FromTopQueue => field ??= Create<FromTopQueue>();
 
     public FromTopRules FromTopRules => field ??= Create<FromTopRules>();
@@ -161,6 +163,8 @@ public partial class Board
     public DepartureLine DepartureLine => field ??= Create<DepartureLine>();
 
     public FlightTimes FlightTimes => field ??= Create<FlightTimes>();
+
+    public GoalArrivals GoalArrivals => field ??= Create<GoalArrivals>();
 
     public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
 

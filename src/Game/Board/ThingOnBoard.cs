@@ -36,6 +36,8 @@ public abstract class ThingOnBoard : PartOfBoard
 
     protected GoalFlights GoalFlights => Board.GoalFlights;
 
+    protected GoalArrivals GoalArrivals => Board.GoalArrivals;
+
     /// <param name="objective">Of <see cref="Objective"/>.</param>
     protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
 

@@ -296,12 +296,12 @@ public sealed class LevelFlowTests : StageTest
         for (var step = 0; step < 60; step++)
         {
             if (step < 15)
-                Play.GoalFlights.PulseGoalIcon(icon);
+                Play.GoalArrivals.PulseGoalIcon(icon);
             Stage.Step();
             sizes.Add(icon.LocalScale.X);
             if (step == 15)
                 Assert.Single(ParticleSpawner.ParticlePool.Object.Children, burst =>
-                    burst.Name == GoalFlights.ArrivalBurst && burst.Require<ParticleView>().IsPlaying
+                    burst.Name == GoalArrivals.ArrivalBurst && burst.Require<ParticleView>().IsPlaying
                 );
         }
 
@@ -340,7 +340,7 @@ public sealed class LevelFlowTests : StageTest
     public void The_last_cake_falls_to_where_its_goal_has_room_for_the_tick()
     {
         StartAndPlay();
-        Play.StartRoutine(Play.FreedThings.DropOntoGoal(new FlightArrival(null, Icon(0))));
+        Play.StartRoutine(Play.GoalArrivals.DropOntoGoal(new FlightArrival(null, Icon(0))));
         Stage.Run(0.1f);
         Play.GoalTicks.TickObjective(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
 

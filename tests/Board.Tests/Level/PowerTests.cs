@@ -151,7 +151,7 @@ public sealed class PowerTests : StageTest
         Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.DarkSheet != null);
         if (isWon)
         {
-            Board.Set("objectives", "");
+            Board.Set("objectives", new bool[Objective.Count]);
             Board.StartRoutine(Board.Winning.WinBetweenMoves());
         }
         else

@@ -53,7 +53,7 @@ public sealed class LevelGoalTests : LevelTest
         // What is left are the three cells of the second row.
         Assert.Equal(1, board.Jelly.AtStart);
         Assert.Equal(1, board.Stones.AtStart);
-        Assert.Equal(1, Assert.Single(board.Goals.OrderCounts));
+        Assert.Equal(1, Assert.Single(board.OpenOrders.All).Wanted);
         Assert.All(board.Grid.Rows[0], cell => Assert.NotNull(cell.Piece));
     }
 

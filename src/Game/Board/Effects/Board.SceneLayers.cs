@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>The layers in which pieces and effects are drawn.</summary>
@@ -12,4 +10,7 @@ public partial class Board
 
     /// <summary>For what flies or opens above the board.</summary>
     internal const int FlightLayer = SceneLayers.Flight;
+
+    /// <summary>Z of small copies that fly: in front of all that lies on the board.</summary>
+    internal const float FlightDepth = -7.5f;
 }

@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>Reads from a level where things enter the board from the top, and where they leave it.</summary>

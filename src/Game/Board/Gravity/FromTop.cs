@@ -1,6 +1,5 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -75,17 +74,25 @@ public sealed class FromTop : PartOfBoard
         var mayComeNow = rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && MayEnter(rule, sweet.Cell.Column);
         if (!mayComeNow)
             return false;
-        if (FromTopKind.Of(rule.Id) is { } kind)
-        {
-            var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
-            if (!CanMake(kind, at, rule, sweet))
-                return false;
-            // A thing that lacks its count is not made, but it is used up as well.
-            if (!kind.RequiresCountInLevel || Board.FromTopRules.HasCounts(rule.Id))
-                Make(kind, at, rule);
-        }
-
+        if (FromTopKind.Of(rule.Id) is { } kind && !TryToMake(kind, rule, sweet))
+            return false;
         UseUpOne(rule);
+        return true;
+    }
+
+    /// <returns>False if the thing has to wait for another cell or for more matches.</returns>
+    private bool TryToMake(FromTopKind kind, FromTopRule rule, NewSweet sweet)
+    {
+        var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
+        if (Board.DropsByMatches.WaitsForMatches(rule.Id) || !kind.Fits(at))
+            return false;
+        // Candy bags enter only into the highest cell.
+        if (CandyBags.IsId(rule.Id) && sweet.Cell != Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain))
+            return false;
+
+        // A thing that lacks its count is not made, but it is used up as well.
+        if (!kind.RequiresCountInLevel || Board.FromTopCountLists.Has(rule.Id))
+            Make(kind, at, rule);
         return true;
     }
 
@@ -93,21 +100,12 @@ public sealed class FromTop : PartOfBoard
     {
         rule.Left--;
         var allowsSeveral = FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true };
-        if (!allowsSeveral || !Board.FromTopRules.ComesSeveralTimes(rule.Id))
+        if (!allowsSeveral || !Board.FromTopCountLists.LetSeveralCome(rule.Id))
             idsDoneInMove.AddOnce(rule.Id);
     }
 
     private bool MayEnter(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBags.CandyBagEntryColumns.Contains(column) : rule.AllowsColumn(column);
-
-    /// <summary>False if the thing has to wait for another cell or for more matches.</summary>
-    private bool CanMake(FromTopKind kind, SpawnContext at, FromTopRule rule, NewSweet sweet)
-    {
-        if (Board.DropsByMatches.WaitsForMatches(rule.Id) || !kind.Fits(at))
-            return false;
-        // Candy bags enter only into the highest cell.
-        return !CandyBags.IsId(rule.Id) || sweet.Cell == Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);
-    }
 
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
     private void Make(FromTopKind kind, SpawnContext at, FromTopRule rule)
@@ -120,8 +118,8 @@ public sealed class FromTop : PartOfBoard
 
         var pieces = kind.PieceCounts switch
         {
-            FromTopKind.CountList.First => Board.FromTopRules.TakeCount(rule.Id),
-            FromTopKind.CountList.Second => Board.FromTopRules.TakeSecondCount(rule.Id),
+            FromTopKind.CountList.First => Board.FromTopCountLists.Take(rule.Id),
+            FromTopKind.CountList.Second => Board.FromTopCountLists.TakeSecond(rule.Id),
             _ => null,
         };
         for (var i = 1; i < pieces; i++)

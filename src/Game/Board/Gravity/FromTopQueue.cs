@@ -60,7 +60,7 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
     /// <summary>Queues as many things as the level's count for the rule says.</summary>
     internal void AddSeveral(FromTopRule rule)
     {
-        var things = Board.FromTopRules.ThingsAtOnce(rule.Id);
+        var things = Board.FromTopCountLists.ThingsAtOnce(rule.Id);
         for (var i = 0; i < things; i++)
             queue.Add(rule);
     }

@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -17,15 +15,13 @@ public sealed class Passages : PartOfBoard
         // A thing of several cells holds the cell's object, and others fall past.
         var isCovered = Board.LargeThings.AreOn(cell);
         var hasFloor = Board.Sticks.StandsOnStick(cell) || (!isChain && Board.Teleports.IsTeleportEntry(cell));
-        if (cell.Piece == null)
-        {
-            if (!IsFilledWithoutPiece(code))
-                return OfEmptyCell(code, isCovered, hasFloor);
+        if (cell.Piece == null && IsFilledWithoutPiece(code))
             return isCovered ? Passage.Open : Passage.Closed;
-        }
-
+        if (cell.Piece == null)
+            return OfEmptyCell(code, isCovered, hasFloor);
         if (hasFloor)
             return Passage.Closed;
+
         var kind = cell.Piece.Kind();
         var canFall = !Trait.Stays.Has(kind) || (paintersFall && kind == PieceKind.Painter);
         if (canFall && hasGap && cell.IsPlayable && !isCovered)

@@ -27,13 +27,13 @@ public sealed class Shuffle : PartOfBoard
         if (IsShuffling)
             yield break;
         IsShuffling = true;
-        var hasLevelEnded = false;
+        bool hasLevelEnded;
         using (Board.Busy.For(Shuffling))
         {
             HintFinder.PauseHints();
             while (!IsBoardStill())
                 yield return Wait.Frame;
-            hasLevelEnded = IsWon || LevelScreen.Instance == null || !LevelScreen.Instance!.IsLevelRunning;
+            hasLevelEnded = IsWon || LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning;
             if (!hasLevelEnded)
                 yield return StartRoutine(Mix(byPower));
             IsShuffling = false;

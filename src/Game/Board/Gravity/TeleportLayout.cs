@@ -12,10 +12,12 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
     /// </summary>
     internal const string Element = "teleportBlocks";
 
-    private readonly record struct Teleport(Cell Entry, Cell Exit);
+    private sealed record Teleport(Cell Entry, Cell Exit)
+    {
+        internal bool IsOn(Cell cell) => cell == Entry || cell == Exit;
+    }
 
-    /// <summary>One of the two ends of a teleport.</summary>
-    private sealed record TeleportEnd(Teleport Teleport, bool IsExit);
+    private readonly List<Teleport> teleports = [.. ends.Chunk(2).Select(pair => new Teleport(pair[0], pair[1]))];
 
     internal static List<Cell> ReadEnds(LevelDocument level)
     {
@@ -35,80 +37,83 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
 
     internal IEnumerable<TeleportChain> FindChains()
     {
-        List<List<Cell>> chains = [];
-        foreach (var pair in ends.Chunk(2))
+        List<List<Teleport>> chains = [];
+        foreach (var teleport in teleports)
         {
-            var teleport = new Teleport(pair[0], pair[1]);
             chains.Add(ChainThatEndsWith(teleport));
             chains.Add(ChainThatBeginsWith(teleport));
         }
 
-        return LongestOf(chains).Select(chain => new TeleportChain(chain, PathOf(chain)));
+        return LongestOf(chains).Select(chain => new TeleportChain(EndsOf(chain), PathOf(chain)));
     }
 
     /// <summary>Goes up from a teleport, as long as there is the exit of another one above the entry.</summary>
-    private List<Cell> ChainThatEndsWith(Teleport last)
+    private List<Teleport> ChainThatEndsWith(Teleport last)
     {
-        List<Cell> chain = [last.Entry, last.Exit];
-        while (NextEnd(chain[0], rowStep: -1) is { IsExit: true, Teleport: var above })
+        List<Teleport> chain = [last];
+        while (NextEnd(chain[0].Entry, rowStep: -1) is { } end && TeleportOn(end) is { } above && end == above.Exit)
         {
             // A layout that leads back into itself would go on for ever.
-            if (chain.Contains(above.Exit))
+            if (IsAnyOn(chain, end))
                 break;
-            chain.InsertRange(0, [above.Entry, above.Exit]);
+            chain.Insert(0, above);
         }
 
         return chain;
     }
 
     /// <summary>Goes down from a teleport, as long as there is the entry of another one below the exit.</summary>
-    private List<Cell> ChainThatBeginsWith(Teleport first)
+    private List<Teleport> ChainThatBeginsWith(Teleport first)
     {
-        List<Cell> chain = [first.Entry, first.Exit];
-        while (NextEnd(chain[^1], rowStep: 1) is { IsExit: false, Teleport: var below })
+        List<Teleport> chain = [first];
+        while (NextEnd(chain[^1].Exit, rowStep: 1) is { } end && TeleportOn(end) is { } below && end == below.Entry)
         {
-            if (chain.Contains(below.Entry))
+            if (IsAnyOn(chain, end))
                 break;
-            chain.AddRange([below.Entry, below.Exit]);
+            chain.Add(below);
         }
 
         return chain;
     }
 
     /// <summary>Every teleport stays in one chain only: the longest.</summary>
-    private static IEnumerable<List<Cell>> LongestOf(List<List<Cell>> chains)
+    private static IEnumerable<List<Teleport>> LongestOf(List<List<Teleport>> chains)
     {
-        List<List<Cell>> kept = [];
+        List<List<Teleport>> kept = [];
         foreach (var chain in chains.OrderByDescending(chain => chain.Count))
-            if (!kept.Exists(other => other.Exists(chain.Contains)))
+            if (!kept.Exists(other => EndsOf(other).Exists(cell => IsAnyOn(chain, cell))))
                 kept.Add(chain);
         return Enumerable.Reverse(kept);
     }
 
+    private static bool IsAnyOn(List<Teleport> chain, Cell cell) => chain.Exists(teleport => teleport.IsOn(cell));
+
+    private static List<Cell> EndsOf(List<Teleport> chain) =>
+        [.. chain.SelectMany(teleport => (Cell[])[teleport.Entry, teleport.Exit])];
+
     /// <summary>The cells that a sweet passes, from the top of the first column to the bottom of the last.</summary>
-    private List<Cell> PathOf(List<Cell> chain)
+    private List<Cell> PathOf(List<Teleport> chain)
     {
-        List<Cell> path = [.. UpToNextTeleport(chain[0], rowStep: -1).Reverse(), chain[0]];
-        for (var i = 1; i < chain.Count; i++)
+        List<Cell> path = [.. UpToNextTeleport(chain[0].Entry, rowStep: -1).Reverse(), chain[0].Entry];
+        foreach (var (teleport, next) in chain.Zip(chain.Skip(1)))
         {
-            path.Add(chain[i]);
-            var isLast = i == chain.Count - 1;
-            if (isLast)
-                path.AddRange(UpToNextTeleport(chain[i], rowStep: 1));
-            else if (TeleportChain.IsExitAt(i))
-                path.AddRange(CellsBeyond(chain[i], rowStep: 1).TakeWhile(cell => cell != chain[i + 1]));
+            path.Add(teleport.Exit);
+            path.AddRange(CellsBeyond(teleport.Exit, rowStep: 1).TakeWhile(cell => cell != next.Entry));
+            path.Add(next.Entry);
         }
 
+        path.Add(chain[^1].Exit);
+        path.AddRange(UpToNextTeleport(chain[^1].Exit, rowStep: 1));
         // A chain that leads back into itself passes every cell once.
         return [.. path.Distinct()];
     }
 
     private IEnumerable<Cell> UpToNextTeleport(Cell from, int rowStep) =>
-        CellsBeyond(from, rowStep).TakeWhile(cell => EndOn(cell) is null);
+        CellsBeyond(from, rowStep).TakeWhile(cell => TeleportOn(cell) is null);
 
-    /// <summary>The next end of a teleport above or below a cell; null for none.</summary>
-    private TeleportEnd? NextEnd(Cell from, int rowStep) =>
-        CellsBeyond(from, rowStep).Select(EndOn).FirstOrDefault(end => end is not null);
+    /// <summary>The next cell above or below that has one end of a teleport; null for none.</summary>
+    private Cell? NextEnd(Cell from, int rowStep) =>
+        CellsBeyond(from, rowStep).FirstOrDefault(cell => TeleportOn(cell) is not null);
 
     /// <summary>All cells above or below this one, the nearest first.</summary>
     private IEnumerable<Cell> CellsBeyond(Cell from, int rowStep)
@@ -117,14 +122,6 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
             yield return cell;
     }
 
-    /// <summary>The teleport that has an end on this cell; null for none.</summary>
-    private TeleportEnd? EndOn(Cell cell)
-    {
-        var place = ends.IndexOf(cell);
-        if (place < 0)
-            return null;
-        var isExit = TeleportChain.IsExitAt(place);
-        var entry = isExit ? place - 1 : place;
-        return new TeleportEnd(new Teleport(ends[entry], ends[entry + 1]), isExit);
-    }
+    /// <summary>The teleport that has one of its ends on this cell; null for none.</summary>
+    private Teleport? TeleportOn(Cell cell) => teleports.Find(teleport => teleport.IsOn(cell));
 }

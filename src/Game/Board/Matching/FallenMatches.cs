@@ -15,15 +15,15 @@ internal sealed class FallenMatches(Board board)
     /// </summary>
     private readonly List<Cell> anchors = board.Unsettled.TakeCellsToMatch();
 
-    /// <summary>Cells that are no anchors any more.</summary>
-    private readonly List<Cell> done = [];
+    /// <summary>Cells whose match is resolved. Later passes don't look for another one around them.</summary>
+    private readonly List<Cell> usedAnchors = [];
 
     /// <summary>Resolves those matches that belong to a pass.</summary>
     internal IEnumerator<Wait> Resolve(MatchPass pass)
     {
         foreach (var anchor in anchors)
         {
-            if (done.Contains(anchor) || anchor.Piece == null)
+            if (usedAnchors.Contains(anchor) || anchor.Piece == null)
                 continue;
             var match = Find(anchor);
             // What slides in from a side, and what comes in after it, belongs to its cell before it is seen there.
@@ -67,7 +67,7 @@ internal sealed class FallenMatches(Board board)
         }
 
         if (isResolvedNow && pass != MatchPass.Rest)
-            done.Add(match.Anchor);
+            usedAnchors.Add(match.Anchor);
     }
 
     /// <summary>
@@ -80,21 +80,29 @@ internal sealed class FallenMatches(Board board)
         if (HoldsKind(anchor, PieceKind.Flower))
             board.Flowers.Match(anchor, groups[0], match.IsCrossing);
         else if (HoldsKind(anchor, PieceKind.CookieDoll))
-        {
-            var isLastLine = pass == MatchPass.Rest && !match.IsCrossing;
-            board.CookieDolls.MatchFallen(anchor, groups, inspected: isLastLine ? groups[0] : done);
-        }
+            MatchDolls(match, pass);
         else if (groups is [{ Count: SweetMatch.LineOfThree }])
             match.ClearAnchorToo();
         else
         {
             var earned = MatchSpecials.EarnedByFall(match, pass);
             if (pass != MatchPass.Rest)
-                done.AddRange(match.AllButAnchor);
+                usedAnchors.AddRange(match.AllButAnchor);
             board.MatchSpecials.ShowGathering(match, isAwaited: false);
             yield return board.StartRoutine(
                 board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, isAwaited: false)
             );
         }
+    }
+
+    /// <summary>
+    /// Collects the doll on the anchor, unless another one has to be freed from its cover first. The last pass looks
+    /// for that one in the line itself, all others do so among the cells that were resolved before.
+    /// </summary>
+    private void MatchDolls(SweetMatch match, MatchPass pass)
+    {
+        var isLastLine = pass == MatchPass.Rest && !match.IsCrossing;
+        var inspected = isLastLine ? match.Groups[0] : usedAnchors;
+        board.CookieDolls.MatchFallen(match.Anchor, match.Groups, inspected);
     }
 }

@@ -87,15 +87,17 @@ public sealed class SwapMatches : PartOfBoard
             Board.Flowers.Match(cell, group);
         else if (HoldsKind(cell, PieceKind.CookieDoll))
             Board.CookieDolls.MatchSwapped(cell, group);
-        else if (group.Count == SweetMatch.LineOfThree)
-            yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap));
-        else if (group.Count <= SweetMatch.LineOfSix)
-            yield return StartRoutine(GatherIntoSpecial(match));
         else
-            yield return StartRoutine(
-                Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, isAwaited: true)
-            );
+            yield return StartRoutine(ResolveSweets(match));
     }
+
+    private IEnumerator<Wait> ResolveSweets(SweetMatch match) =>
+        match.Groups[0].Count switch
+        {
+            SweetMatch.LineOfThree => ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap),
+            <= SweetMatch.LineOfSix => GatherIntoSpecial(match),
+            _ => Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, isAwaited: true),
+        };
 
     private IEnumerator<Wait> GatherIntoSpecial(SweetMatch match)
     {

@@ -19,7 +19,7 @@ public partial class Board
         yield return StartRoutine(FreedThings.Collect());
         GoalProgress.UpdateOrders();
         Winning.DeclareInCascade();
-        FindReadyCollectors();
+        FindReadyThings();
         yield return StartRoutine(Pineapples.Collect());
         yield return StartRoutine(HiddenObjects.Collect());
         yield return StartRoutine(RocketSquares.Fire());

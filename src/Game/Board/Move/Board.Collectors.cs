@@ -16,9 +16,6 @@ public partial class Board
     /// <summary>The part that shows this number. It is taken away when the collector is full.</summary>
     internal const string Number = "main";
 
-    /// <summary>Where small copies fly: in front of all that lies on the board.</summary>
-    internal const float FlightDepth = -7.5f;
-
     /// <summary>Lets a small copy fly into a collector.</summary>
     internal static void SendInto(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)
     {
@@ -26,8 +23,8 @@ public partial class Board
         copy.DoMove(place, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(land);
     }
 
-    /// <summary>Finds the collectors that are full, and other things that are ready to go.</summary>
-    private void FindReadyCollectors()
+    /// <summary>Finds the collectors that are full, and other things that are ready to leave the board.</summary>
+    private void FindReadyThings()
     {
         HoneyJars.FindReady();
         Honeycombs.FindReady();
@@ -40,7 +37,7 @@ public partial class Board
         Pineapples.FindReady();
     }
 
-    /// <param name="ready">Gets those that are ready, each once.</param>
+    /// <summary>Adds those of a thing's objects that are ready to a list, each once.</summary>
     internal static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady)
         where T : class
     {

@@ -29,9 +29,12 @@ public partial class Board
             yield return StartRoutine(steps);
     }
 
-    /// <summary>For things to which a match beside them does the same as one on their own cell.</summary>
+    /// <summary>
+    /// For objects to which something else, such as a match beside them, does the same as their own match.
+    /// </summary>
     internal IEnumerator<Wait> HitAsMatched(PieceHit hit)
     {
+        // The hit that has led here was noted already, and HitPiece would leave the object alone.
         StepHits.Forget(hit.Piece);
         return HitPiece(hit.Cell);
     }

@@ -7,6 +7,10 @@ namespace Pelloria.Game;
 /// this: objects fall, what has landed makes new matches, gaps are filled from the sides, and again what has landed
 /// makes new matches.
 /// </summary>
+/// <remarks>
+/// These methods call each other until nothing moves any more: after each fall comes a step of the cascade
+/// (<see cref="ResolveCascadeStep"/>), and a step that has cleared anything lets the board fall again.
+/// </remarks>
 public partial class Board
 {
     /// <param name="finishMove">The move ends once the board is still.</param>

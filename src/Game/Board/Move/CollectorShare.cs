@@ -6,8 +6,9 @@ namespace Pelloria.Game;
 /// What one collector, such as a jar, gets of a cleared sweet. A sweet with a badge counts for several, which several
 /// collectors may share.
 /// </summary>
-/// <param name="Units">What is left for it when its turn comes. It may need less.</param>
-/// <param name="NeedsAfter">What it still needs then.</param>
+/// <param name="Units">How many sweets are left for it when its turn comes. It may need fewer, and passes on the
+/// rest.</param>
+/// <param name="NeedsAfter">How many it still needs with these.</param>
 internal readonly record struct CollectorShare(SceneObject Collector, int Units, int NeedsAfter)
 {
     /// <summary>

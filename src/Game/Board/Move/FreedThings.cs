@@ -1,6 +1,4 @@
-using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -34,22 +32,5 @@ public sealed class FreedThings : PartOfBoard
         Board.GoalProgress.UpdateOrders();
         yield return StartRoutine(Settle(finishMove: false));
         yield return Wait.Seconds(pauseAfterFall);
-    }
-
-    /// <summary>One has flown to its goal: the icon there is seen to drop into its place.</summary>
-    internal IEnumerator<Wait> DropOntoGoal(FlightArrival landed)
-    {
-        const float dropHeight = 0.3f,
-            dropTime = 0.3f;
-        Destroy(landed.FlyingCopy);
-        if (landed.Target is not { } icon || icon == null)
-            yield break;
-        if (icon.Get<ImageView>() is { } image)
-            image.Color = Color.White;
-        var place = icon.LocalPosition;
-        icon.Position += new Vector3(0, dropHeight, 0);
-        icon.DoLocalMove(place, dropTime).SetEase(Ease.OutExpo);
-        yield return Wait.Seconds(dropTime);
-        Board.GoalFlights.ShowArrival(landed, GoalFlights.IconHit);
     }
 }

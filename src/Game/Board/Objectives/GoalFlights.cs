@@ -7,24 +7,13 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it.
 /// Whoever sends something off gives a method that is called when it lands, mostly
-/// <see cref="EndFlight(FlightArrival)"/>.
+/// <see cref="GoalArrivals.EndFlight(FlightArrival)"/>.
 /// </summary>
 public sealed class GoalFlights : PartOfBoard
 {
-    internal const string ArrivalBurst = "objective collect1";
-
-    /// <summary>Movements of the icon that is hit: most things let it pop, heavy ones push it.</summary>
-    internal const string IconPop = "ObjAnim",
-        IconHit = "cakeHitAnim";
-
-    /// <summary>For each icon the game time at which it may show the next burst.</summary>
-    private readonly Dictionary<SceneObject, double> burstEndTimes = [];
-
-    // ---- Setting out ----
-
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
-    /// <param name="land">Called when it has arrived. This has to remove it, as <see cref="EndFlight(FlightArrival)"/>
-    /// does.</param>
+    /// <param name="land">Called when it has arrived. This has to remove it, as
+    /// <see cref="GoalArrivals.EndFlight(FlightArrival)"/> does.</param>
     internal void SendToGoal(
         SceneObject flying,
         SceneObject icon,
@@ -94,58 +83,4 @@ public sealed class GoalFlights : PartOfBoard
             else
                 land();
         };
-
-    // ---- Arriving ----
-
-    /// <summary>
-    /// The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.
-    /// </summary>
-    internal void EndFlight(FlightArrival arrival) => EndFlight(arrival, IconPop);
-
-    /// <inheritdoc cref="EndFlight(FlightArrival)"/>
-    /// <param name="trigger">Movement of the icon.</param>
-    internal void EndFlight(FlightArrival arrival, string trigger)
-    {
-        ShowArrival(arrival, trigger);
-        if (arrival.FlyingCopy == null)
-            return;
-        foreach (var trail in arrival.FlyingCopy.Children)
-        {
-            trail.SetParent(Object);
-            StartRoutine(RemoveTrail(trail));
-        }
-
-        Destroy(arrival.FlyingCopy);
-    }
-
-    private static IEnumerator<Wait> RemoveTrail(SceneObject trail)
-    {
-        yield return Wait.Seconds(0.1f);
-        ParticleSpawner.ParticlePool.Despawn(trail);
-    }
-
-    internal void ShowArrival(FlightArrival arrival, string trigger = IconPop)
-    {
-        StartClip(Board.BoardSounds.NextArrivalClip());
-        PulseGoalIcon(arrival.Target, trigger);
-    }
-
-    /// <summary>
-    /// Lets the icon of a goal swell, with a burst. Whatever lands shortly after shares that burst, as many at once
-    /// would hide icon and number.
-    /// </summary>
-    internal void PulseGoalIcon(SceneObject? icon, string trigger = IconPop)
-    {
-        const double burstTime = 0.3;
-        if (icon == null)
-            return;
-        if (icon.Get<StateAnimator>() is { } animator)
-            animator.SetTrigger(trigger);
-        var now = Stage.Current.Time;
-        if (now < burstEndTimes.GetValueOrDefault(icon))
-            return;
-        burstEndTimes[icon] = now + burstTime;
-        var inFront = icon.Position - new Vector3(0, 0, 2);
-        ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: inFront);
-    }
 }

@@ -6,16 +6,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Goals : PartOfBoard
 {
-    /// <summary>Whether each <see cref="Objective"/> is still open. Levels may list fewer than there are.</summary>
-    private bool[] objectives = new bool[5];
+    /// <summary>Whether each <see cref="Objective"/> is still open.</summary>
+    private bool[] objectives = new bool[Objective.Count];
 
     /// <summary>The open orders, by <see cref="OrderId"/>.</summary>
     public IReadOnlyList<int> Orders => [.. Board.OpenOrders.All.Select(order => order.Id)];
 
-    /// <summary>How many the level asks for, order by order.</summary>
-    public IReadOnlyList<int> OrderCounts => [.. Board.OpenOrders.All.Select(order => order.Wanted)];
-
-    public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
+    public bool IsOpen(int objective) => objectives[objective];
 
     internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && Board.OpenOrders.Has(order);
 
@@ -50,21 +47,13 @@ public sealed class Goals : PartOfBoard
         return wasOpen;
     }
 
-    internal void Open(int objective)
-    {
-        if (objective >= objectives.Length)
-            Array.Resize(ref objectives, Objective.Count);
-        objectives[objective] = true;
-    }
+    internal void Open(int objective) => objectives[objective] = true;
 
     internal void AddOrder(int order, int number)
     {
         Open(Objective.Orders);
         Board.OpenOrders.Add(order, number);
     }
-
-    /// <param name="place">Of the order in <see cref="Orders"/>.</param>
-    internal void SetOrderCount(int place, int number) => Board.OpenOrders.All[place].Wanted = number;
 
     /// <summary>
     /// One more of these has appeared in the middle of the level. If they are ordered, it has to be collected, too.
@@ -87,6 +76,8 @@ public sealed class Goals : PartOfBoard
         // Levels may be sent after the game, and a later version has goals that nobody can reach here.
         if (objectives.Skip(Objective.Count).Contains(true))
             throw new LevelException("Objectives", "has one that this version of the game does not know");
+        // Levels may list fewer than there are.
+        Array.Resize(ref objectives, Objective.Count);
         if (IsOpen(Objective.Orders))
             Board.OpenOrders.Read(level);
     }

@@ -3,7 +3,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves that are left in a won level bring points, and become specials.</summary>
+/// <summary>
+/// Moves that are left in a won level bring points (<see cref="Pay"/>). Then the counter runs down, and each move turns
+/// a sweet into a special (<see cref="Spend"/>).
+/// </summary>
 public sealed class RemainingMoves : PartOfBoard
 {
     private const int PointsForMove = 1000;
@@ -42,7 +45,7 @@ public sealed class RemainingMoves : PartOfBoard
             (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet)
         );
         DropMovesWithoutSweet(screen, sweets.Count);
-        if (BecomeSpecials(screen))
+        if (DoMovesBecomeSpecials(screen))
         {
             yield return StartRoutine(TurnIntoSpecials(screen, specials, sweets));
             yield break;
@@ -70,7 +73,7 @@ public sealed class RemainingMoves : PartOfBoard
             screen.LeaveMoves(0);
     }
 
-    private static bool BecomeSpecials(LevelScreen screen)
+    private static bool DoMovesBecomeSpecials(LevelScreen screen)
     {
         var isEventLevel = UserProfile.PlayedEventName.Length > 0;
         return isEventLevel || (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0);

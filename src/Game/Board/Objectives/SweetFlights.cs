@@ -56,7 +56,7 @@ public sealed class SweetFlights : PartOfBoard
         if (arrival.FlyingCopy is not { } copy || copy == null)
             return;
         CountLanded(copy);
-        Board.GoalFlights.PulseGoalIcon(arrival.Target);
+        Board.GoalArrivals.PulseGoalIcon(arrival.Target);
         SweetCopies.Return(copy);
         var rows = Board.GoalPanel.Root;
         if (rows != null && rows.Parent is { } panel)

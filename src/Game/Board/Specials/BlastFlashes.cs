@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;

@@ -59,7 +59,7 @@ public sealed class Blasts : PartOfBoard
         if (isCleared && isListed)
             return true;
 
-        // Only lines say where they begin. Without one, nobody asks where the blast has gone over.
+        // A square alone notes nothing, and so hits all sticks at its cells, also those at its rim.
         var isLineUnderWay = passedCells.Count > 0;
         if (isLineUnderWay)
             passedCells.AddOnce(cell);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a colour bomb does when it is swapped with another special: all sweets of the special's colour become specials
-/// of its kind.
+/// of its kind. A special with a ghost in it does nothing with a bomb, so such a swap is left to plain matches.
 /// </summary>
 public sealed class BombWithSpecial : Combination
 {

@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>Finds what a colour bomb takes: all sweets of one colour.</summary>
@@ -26,7 +24,9 @@ public sealed class ColourBombTargets : PartOfBoard
         return TakeNamed(bomb.Piece.Name, origin);
     }
 
-    /// <summary>Every object of exactly this name that a colour bomb takes.</summary>
+    /// <summary>
+    /// Takes every object of exactly this name. A blast takes each cell once in a cascade step, so none is found twice.
+    /// </summary>
     internal Found TakeNamed(string name) => TakeNamed(name, toClear: []);
 
     private Found TakeNamed(string name, List<Cell> toClear)

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 

@@ -66,31 +66,4 @@ internal sealed class RocketTargetRules(Board board)
             is (>= CellCode.FirstStone and <= CellCode.LastWired)
                 or CellCode.TrayOrWeb
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
-
-    /// <summary>One rocket is enough for an object of several cells, and rings take none.</summary>
-    internal void LeaveOutNeedless(List<Cell> targets)
-    {
-        List<List<Cell>> struckOnce =
-        [
-            .. board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells),
-            .. board.BigWorms.BigWormCells,
-            .. board.Popsicles.CellsOfAll,
-            .. board.Cones.CellsWithIce,
-            .. board.BigBombs.CellsOfAll,
-        ];
-        List<List<Cell>> neverStruck = [.. board.Rings.RingCells, .. board.BigBombRings.BigBombRingCells];
-
-        HashSet<Cell> needless = [];
-        foreach (var target in targets)
-        {
-            if (needless.Contains(target))
-                continue;
-            foreach (var cells in struckOnce.Where(cells => cells.Contains(target)))
-                needless.UnionWith(cells.Where(cell => cell != target));
-            foreach (var cells in neverStruck.Where(cells => cells.Contains(target)))
-                needless.UnionWith(cells);
-        }
-
-        targets.RemoveAll(needless.Contains);
-    }
 }

@@ -1,6 +1,3 @@
-using Pelloria.Engine;
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -75,8 +72,9 @@ public sealed class RocketTargets : PartOfBoard
         var cells = CellsByKind(rules, chances, excluded);
         foreach (var kind in TargetKinds)
             ShuffleList(cells[kind]);
-        rules.LeaveOutNeedless(cells[TargetKind.ForObjectives]);
-        rules.LeaveOutNeedless(cells[TargetKind.Obstacle]);
+        var largeTargets = new LargeRocketTargets(Board);
+        largeTargets.LeaveOutNeedless(cells[TargetKind.ForObjectives]);
+        largeTargets.LeaveOutNeedless(cells[TargetKind.Obstacle]);
 
         List<RocketDraw.Group> groups =
         [

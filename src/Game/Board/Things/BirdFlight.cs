@@ -53,7 +53,7 @@ public sealed class BirdFlight : ThingOnBoard
         if (isAtBoss)
             Board.Boss.ShowHit("mole_hit", LevelScreen.Instance!.TopPanel);
         else
-            GoalFlights.ShowArrival(arrival);
+            GoalArrivals.ShowArrival(arrival);
         Destroy(arrival.FlyingCopy);
     }
 }

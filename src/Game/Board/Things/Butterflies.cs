@@ -76,5 +76,5 @@ public sealed class Butterflies : ThingOnBoard
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
     }
 
-    private void CollectButterfly(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
+    private void CollectButterfly(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
 }

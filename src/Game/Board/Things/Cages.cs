@@ -111,7 +111,7 @@ public sealed class Cages : ThingOnBoard
             small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 
-    private void CollectContents(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
+    private void CollectContents(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
 
     /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
     internal int TakeBonus()

@@ -68,7 +68,7 @@ public sealed class Clouds : ThingOnBoard
 
     private void SendCloud(Cell cell)
     {
-        var flight = new SmallFlight(cell, OrderId.Cloud, "parachuteCollect", GoalFlights.EndFlight);
+        var flight = new SmallFlight(cell, OrderId.Cloud, "parachuteCollect", GoalArrivals.EndFlight);
         if (GoalFlights.SendSmall(flight) is { } cloud)
             FlightMotion.GrowAndShrink(cloud);
     }

@@ -36,6 +36,6 @@ public sealed class ConeFlight : ThingOnBoard
     private IEnumerator<Wait> Land(FlightArrival arrival)
     {
         yield return Wait.Seconds(0.2f);
-        yield return StartRoutine(Board.FreedThings.DropOntoGoal(arrival));
+        yield return StartRoutine(GoalArrivals.DropOntoGoal(arrival));
     }
 }

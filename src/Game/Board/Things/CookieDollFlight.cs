@@ -75,7 +75,7 @@ public sealed class CookieDollFlight : ThingOnBoard
         doll.DoRotate(IsUpright ? -360 : 360, jump, wholeTurn: true).SetEase(Ease.Linear);
         doll.DoScale(0.3f, jump).SetEase(Ease.InCubic);
         yield return Wait.Seconds(jump);
-        GoalFlights.PulseGoalIcon(icon);
+        GoalArrivals.PulseGoalIcon(icon);
         if (doll != null)
             Destroy(doll);
     }

@@ -105,7 +105,7 @@ public sealed class CookieJars : ThingOnBoard
             .SetEase(Ease.InOutSine)
             .OnComplete(() =>
             {
-                GoalFlights.PulseGoalIcon(icon);
+                GoalArrivals.PulseGoalIcon(icon);
                 // Many cookies that arrive together would be too loud.
                 if (Board.DepartureLine.Length <= 3)
                     StartClip(GetSound("CookieJarSounds", "CookieCollect"));

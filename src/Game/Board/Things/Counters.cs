@@ -57,7 +57,7 @@ public sealed class Counters : ThingOnBoard
             new SceneObject(BigMark, piece);
         var id = firstId + colour - 1;
         var count = StartCount(fromTop ? id : null, startCounts);
-        if (fromTop && Board.FromTopRules.HasCounts(id))
+        if (fromTop && Board.FromTopCountLists.Has(id))
             Board.CounterSteps.SkipThisMove(piece);
         PieceNumbers.ShowCount(piece, count, -5);
         if (count == 1 && look != null)

@@ -32,7 +32,7 @@ public sealed class Flowers : ThingOnBoard
     internal void SetEntryColumns(List<int> columns) => FlowerEntryColumns.AddRange(columns);
 
     internal bool CanEnter(Cell cell, int id) =>
-        !Board.FromTopRules.HasCounts(id) || FlowerEntryColumns.Contains(cell.Column);
+        !Board.FromTopCountLists.Has(id) || FlowerEntryColumns.Contains(cell.Column);
 
     private void MakeFlower(SceneObject piece)
     {

@@ -62,5 +62,5 @@ public sealed class HiddenObjectFlight : ThingOnBoard
         yield return Wait.Seconds(1);
     }
 
-    private void Land(FlightArrival arrival) => GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
+    private void Land(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
 }

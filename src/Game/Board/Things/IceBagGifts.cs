@@ -90,7 +90,7 @@ public sealed class IceBagGifts : ThingOnBoard
     private void CollectGift(FlightArrival arrival)
     {
         Board.GoalProgress.UpdateOrders();
-        GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
+        GoalArrivals.ShowArrival(arrival, GoalArrivals.IconHit);
         Destroy(arrival.FlyingCopy);
         StartRoutine(Board.Winning.WinBetweenMoves());
     }

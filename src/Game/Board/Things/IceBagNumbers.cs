@@ -57,7 +57,7 @@ public sealed class IceBagNumbers : ThingOnBoard
     private List<int> TakeNumbersFromTop(int colour)
     {
         var id = FromTopId.IceBags + colour - 1;
-        return Parse(Board.FromTopRules.TakeCountsOfBag(id, BetweenBags, NumberOfLaterBags) ?? "");
+        return Parse(Board.FromTopCountLists.TakeAllOfBag(id, BetweenBags, NumberOfLaterBags) ?? "");
     }
 
     private List<int> TakeNumbersOfPlaced()

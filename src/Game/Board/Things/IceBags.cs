@@ -172,7 +172,7 @@ public sealed class IceBags : ThingOnBoard
         state.IsWaiting = true;
         bag.SetCount(Need, count);
         StartClip(BoardClips.Instance.IceBagDown);
-        var ring = ParticleSpawner.ParticlePool.Spawn(GoalFlights.ArrivalBurst, number.Object);
+        var ring = ParticleSpawner.ParticlePool.Spawn(GoalArrivals.ArrivalBurst, number.Object);
         if (ring != null)
             ring.LocalPosition = new Vector3(0, 0, -0.001f);
     }

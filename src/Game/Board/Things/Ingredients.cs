@@ -160,7 +160,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>An ingredient counts when it lands.</summary>
     public IEnumerator<Wait> CollectIngredient(FlightArrival arrival)
     {
-        GoalFlights.PulseGoalIcon(arrival.Target);
+        GoalArrivals.PulseGoalIcon(arrival.Target);
         Destroy(arrival.FlyingCopy);
         IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
         UpdateAmount();

@@ -130,7 +130,7 @@ public sealed class JellyMonsters : ThingOnBoard
     {
         StartClip(BoardClips.Instance.JellyMonsterCollect, 0.2f);
         var look = JellyMonsterFigure.TemplateOf(monster, goesDown);
-        var flight = new SmallFlight(cell, OrderId.JellyMonster, look, GoalFlights.EndFlight) { Time = 0.8f };
+        var flight = new SmallFlight(cell, OrderId.JellyMonster, look, GoalArrivals.EndFlight) { Time = 0.8f };
         var copy = GoalFlights.SendSmall(flight);
         if (copy == null)
             return;

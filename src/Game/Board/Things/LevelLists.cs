@@ -21,7 +21,7 @@ public partial class Board
     /// <param name="usual">For a thing whose list is used up.</param>
     internal int StartCount(int? fromTopId, List<int> ofPlaced, int usual = DefaultCount)
     {
-        var listed = fromTopId is { } id ? FromTopRules.TakeCount(id) : TakeFirst(ofPlaced);
+        var listed = fromTopId is { } id ? FromTopCountLists.Take(id) : TakeFirst(ofPlaced);
         return listed ?? usual;
     }
 

@@ -47,7 +47,7 @@ public sealed class LockKeys : ThingOnBoard
             return;
         GoalFlights.FlyTo(key, target, () =>
         {
-            GoalFlights.PulseGoalIcon(target);
+            GoalArrivals.PulseGoalIcon(target);
             ParticleSpawner.ParticlePool.Despawn(key);
         });
     }

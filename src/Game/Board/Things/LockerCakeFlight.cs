@@ -46,7 +46,7 @@ public sealed class LockerCakeFlight : ThingOnBoard
 
     private void CollectCake(FlightArrival arrival)
     {
-        GoalFlights.ShowArrival(arrival, "grow");
+        GoalArrivals.ShowArrival(arrival, "grow");
         Destroy(arrival.FlyingCopy);
     }
 }

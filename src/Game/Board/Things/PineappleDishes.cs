@@ -42,7 +42,7 @@ public sealed class PineappleDishes : ThingOnBoard
 
     private void Collect(SceneObject dish, SceneObject icon)
     {
-        GoalFlights.PulseGoalIcon(icon);
+        GoalArrivals.PulseGoalIcon(icon);
         StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
         Destroy(dish, 0.1f);
     }

@@ -122,6 +122,6 @@ public sealed class PretzelJars : ThingOnBoard
     public void CollectJar(FlightArrival arrival)
     {
         Board.GoalProgress.UpdateOrder(OrderId.PretzelJar);
-        GoalFlights.EndFlight(arrival, GoalFlights.IconHit);
+        GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
     }
 }

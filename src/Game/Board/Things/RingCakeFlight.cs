@@ -94,6 +94,6 @@ public sealed class RingCakeFlight : ThingOnBoard
         if (image != null)
             image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;
         StartClip(BoardClips.Instance.RingCakeLand);
-        return Board.FreedThings.DropOntoGoal(arrival);
+        return GoalArrivals.DropOntoGoal(arrival);
     }
 }

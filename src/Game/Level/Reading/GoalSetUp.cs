@@ -48,17 +48,15 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
 
     private void ShowOrders()
     {
-        for (var place = 0; place < board.Goals.Orders.Count; place++)
+        foreach (var order in board.OpenOrders.All)
         {
-            var order = board.Goals.Orders[place];
-            if (order == OrderId.CandyBag)
+            if (order.Id == OrderId.CandyBag)
                 board.CandyBags.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
-            if (rows.Take(ObjectiveRow.OfOrder(order), board.Goals.OrderCounts[place]) is not { } row)
+            if (rows.Take(ObjectiveRow.OfOrder(order.Id), order.Wanted) is not { } row)
                 return;
-            board.Goals.SetOrderCount(place, row.Count);
-            OrderIcons.SetOrderIcon(row.Icon, order, contents);
-            if (Order.Find(order) is { } ordered)
-                FreeGoalRows.PlaceIcon(row.Icon, ordered.IconSize, ordered.IconDrop);
+            order.Wanted = row.Count;
+            OrderIcons.SetOrderIcon(row.Icon, order.Id, contents);
+            FreeGoalRows.PlaceIcon(row.Icon, order.Rules.IconSize, order.Rules.IconDrop);
         }
     }
 

@@ -1,0 +1,36 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Sees to it that no rocket is wasted on objects of several cells: one is enough for each of them, and rings take
+/// none.
+/// </summary>
+internal sealed class LargeRocketTargets(Board board)
+{
+    private readonly List<List<Cell>> struckOnce =
+    [
+        .. board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells),
+        .. board.BigWorms.BigWormCells,
+        .. board.Popsicles.CellsOfAll,
+        .. board.Cones.CellsWithIce,
+        .. board.BigBombs.CellsOfAll,
+    ];
+
+    private readonly List<List<Cell>> neverStruck = [.. board.Rings.RingCells, .. board.BigBombRings.BigBombRingCells];
+
+    /// <summary>Takes cells off a list of targets: of each object all but the first, and of rings all.</summary>
+    internal void LeaveOutNeedless(List<Cell> targets)
+    {
+        HashSet<Cell> needless = [];
+        foreach (var target in targets)
+        {
+            if (needless.Contains(target))
+                continue;
+            foreach (var cells in struckOnce.Where(cells => cells.Contains(target)))
+                needless.UnionWith(cells.Where(cell => cell != target));
+            foreach (var cells in neverStruck.Where(cells => cells.Contains(target)))
+                needless.UnionWith(cells);
+        }
+
+        targets.RemoveAll(needless.Contains);
+    }
+}
