@@ -13,7 +13,14 @@ public sealed class ObjectAs : ThingOnBoard
     internal static ThingRules Row => new(HammerProof | Sweet | NotInHints)
     {
         Hit = OnlyClears,
-        Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.ObjectAs.Make(at.Piece, at.Colour)) { HasColours = true, FirstColour = 3 }],
+        Forms =
+        [
+            new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.ObjectAs.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                FirstColour = 3,
+            },
+        ],
     };
 
     internal void Make(SceneObject piece, int colour)

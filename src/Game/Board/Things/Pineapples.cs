@@ -29,7 +29,7 @@ public sealed class Pineapples : ThingOnBoard
             new(OrderId.Pineapple, "Obj_Pineapple", board => board.Pineapples.collectedPineapples)
             {
                 HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.Pineapples.pineapplesOnBoard.Count == 0 ? board.FromTopRules.RuleOf(FromTopId.Pineapple) : null,
+                Refill = board => board.Pineapples.PickNextRule(),
             },
         ],
     };
@@ -43,6 +43,10 @@ public sealed class Pineapples : ThingOnBoard
     private readonly List<SceneObject> pineapplesToCut = [];
 
     private readonly OrderTally collectedPineapples = new();
+
+    /// <summary>The rule that brings the next pineapple from the top, once the board has none.</summary>
+    private FromTopRule? PickNextRule() =>
+        pineapplesOnBoard.Count == 0 ? Board.FromTopRules.RuleOf(FromTopId.Pineapple) : null;
 
     private void Make(SceneObject piece)
     {

@@ -16,7 +16,7 @@ public sealed class Popsicles : ThingOnBoard
             new(OrderId.Popsicle, "", board => board.Popsicles.freedPopsicles)
             {
                 RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
-                HintsFind = board => board.Popsicles.popsiclesOnBoard.FirstOrDefault()?.FirstCell.Tile.Find(PopsicleFigure.Look),
+                HintsFind = board => board.Popsicles.FirstFigure,
                 Placed = level => level.CountEntries("IceCreamBlockX"),
             },
         ],
@@ -89,6 +89,8 @@ public sealed class Popsicles : ThingOnBoard
     public void Add(Popsicle popsicle) => popsiclesOnBoard.Add(popsicle);
 
     public IEnumerable<List<Cell>> CellsOfAll => popsiclesOnBoard.Select(popsicle => popsicle.Cells);
+
+    private SceneObject? FirstFigure => popsiclesOnBoard.FirstOrDefault()?.FirstCell.Tile.Find(PopsicleFigure.Look);
 
     internal bool AreOn(Cell cell) => PopsicleOn(cell) is not null;
 

@@ -11,17 +11,20 @@ namespace Pelloria.Game;
 public sealed class PretzelJars : ThingOnBoard
 {
     /// <summary>Pretzel jars are of the same kind as honey jars, whose row has this form.</summary>
-    internal static ThingForm JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.Make(at.Piece, at.IsFromTop))
-    {
-        Counts = new("JarCounter", board => board.PretzelJars.pretzelJarNeeds),
-        FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
-    };
+    internal static ThingForm JarForm =>
+        new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.Make(at.Piece, at.IsFromTop))
+        {
+            Counts = new("JarCounter", board => board.PretzelJars.pretzelJarNeeds),
+            FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
+        };
 
-    internal static Order JarOrder => new(OrderId.PretzelJar, "pretzelJar", board => board.PretzelJars.filledPretzelJars)
-    {
-        FormId = LevelId.PretzelJar,
-        RocketsSeek = PieceKind.Pretzel,
-    };
+    /// <summary>While a level asks for full jars, rockets look for pretzels.</summary>
+    internal static Order JarOrder =>
+        new(OrderId.PretzelJar, "pretzelJar", board => board.PretzelJars.filledPretzelJars)
+        {
+            FormId = LevelId.PretzelJar,
+            RocketsSeek = PieceKind.Pretzel,
+        };
 
     /// <summary>The figure of a jar, and its glass, which carries the number.</summary>
     private const string Look = "pretzelJar";

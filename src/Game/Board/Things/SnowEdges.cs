@@ -20,8 +20,10 @@ internal static class SnowPictures
     /// <summary>The value of the <see cref="SnowEdges"/> is the place of their picture.</summary>
     private static readonly string[] Pictures =
     [
-        "snow0Layer", "snow1LayerT", "snow1LayerR", "snow2LayerTR", "snow1LayerB", "snow2LayerH", "snow2LayerBR", "snow3LayerR",
-        "snow1LayerL", "snow2LayerTL", "snow2LayerV", "snow3LayerT", "snow2LayerBL", "snow3LayerL", "snow3LayerB", "snow",
+        "snow0Layer", "snow1LayerT", "snow1LayerR", "snow2LayerTR",
+        "snow1LayerB", "snow2LayerH", "snow2LayerBR", "snow3LayerR",
+        "snow1LayerL", "snow2LayerTL", "snow2LayerV", "snow3LayerT",
+        "snow2LayerBL", "snow3LayerL", "snow3LayerB", "snow",
     ];
 
     internal static void Show(SceneObject snow, SnowEdges edges) => SetPicture(snow, Pictures[(int)edges]);

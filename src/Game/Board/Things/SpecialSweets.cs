@@ -117,7 +117,7 @@ internal static class SpecialSweets
         Picture = PieceLook.Coloured("_cross"),
     };
 
-    /// <summary>Clears its row and its column. <see cref="PlusCells"/> make it.</summary>
+    /// <summary>Clears its row and its column. Sweets that fall through <see cref="PlusCells"/> become one.</summary>
     internal static ThingRules WrapperPlusRow =>
         new(PowerfulSweet | MatchedAfterSwap)
         {

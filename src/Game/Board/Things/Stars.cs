@@ -11,7 +11,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Stars : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    private const Trait Traits = HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff;
+
+    internal static ThingRules Row => new(Traits)
     {
         Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.Make(at.Piece))],
         Orders = [new(OrderId.Star, "star-object", board => board.Stars.collectedStars)],
