@@ -54,7 +54,10 @@ public sealed class PositiveAreas : ThingOnBoard
     /// <summary>Whether each of the cells lies in an area, though not all in the same one.</summary>
     internal bool ContainAll(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
-    /// <summary>The special for the player's own swap, which in the lesson is a stripe.</summary>
+    /// <summary>
+    /// The special for the player's own swap. In the lesson it is the stripe of which the text speaks, whatever chance
+    /// has drawn.
+    /// </summary>
     internal int PickSpecialOfSwap()
     {
         var drawn = PickAreaSpecial();

@@ -3,9 +3,8 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One form of a thing, such as a stripe across or a large counter. Levels name it by its ids. Where it comes from and
-/// how it is made stands here for all who need it: the reader of levels, what enters from the top, written boards and
-/// the editor.
+/// One form in which levels can have a thing, such as the large one of two counters: its ids, its picture, and how a
+/// sweet is turned into it. The reader of levels, what enters from the top, written boards and the editor all ask here.
 /// </summary>
 /// <param name="Id">One of <see cref="LevelId"/>. A form with colours has an id for each, and this is the
 /// first.</param>

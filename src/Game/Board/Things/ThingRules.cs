@@ -3,10 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The row of a thing: all that the board knows of its kind of pieces. Each thing in this folder has such a row at its
-/// top. <see cref="ThingKinds"/> lists them all.
+/// All that the board knows of a kind of pieces: what they are like, what a hit does to them, and how levels place and
+/// order them. Each thing in this folder has such a row at the top of its file, and <see cref="ThingKinds"/> is the
+/// table of these rows.
 /// </summary>
-/// <param name="Traits">What it is like, where rules ask for more than one kind.</param>
+/// <param name="Traits">What several kinds have in common, such as that they can be swapped.</param>
 internal sealed record ThingRules(Trait Traits)
 {
     /// <summary>

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the rows of all things say, found by the numbers that levels use: forms, ways in from the top, and orders.
+/// Finds what the <see cref="ThingRules"/> say by the numbers that levels use: forms of things, ways in from the top,
+/// and orders.
 /// </summary>
 internal static class ThingTables
 {

@@ -74,7 +74,7 @@ public sealed class WaterDrops : ThingOnBoard
         Board.Trays.TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
 
     /// <summary>
-    /// Trays take drops in threes. Drops that are over are not cleared, those that count for the fewest first.
+    /// Trays take drops in threes. Of four matched drops, one stays on the board: the one that counts for the fewest.
     /// </summary>
     private Queue<Cell> TakeMatchedDrops()
     {
