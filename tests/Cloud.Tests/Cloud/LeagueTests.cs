@@ -27,8 +27,8 @@ public sealed class LeagueTests : CloudTest
     private const int EnoughToLead = 5000;
 
     /// <summary>What a result means for the player's league.</summary>
-    private const int Rise = 1,
-        Fall = -1;
+    private const LeagueChange Rise = LeagueChange.Rises,
+        Fall = LeagueChange.Falls;
 
     /// <summary>Values of <see cref="LeagueEntryGift.Key"/>: the gift for getting in.</summary>
     private const int GiftIsDue = 1,
@@ -254,7 +254,7 @@ public sealed class LeagueTests : CloudTest
         Stage.Run(1);
         Assert.Equal(-1, stars.OwnRank);
         Assert.Equal(LeagueType.Ruby, StoredLeague);
-        Assert.Equal(0, StoredLeagueResult.Change);
+        Assert.Equal(LeagueChange.Stays, StoredLeagueResult.Change);
     }
 
     [Fact]

@@ -128,7 +128,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         Assert.Equal(LeagueType.Bronze, League);
         Assert.Equal(1, Blasts.OwnRank);
         Assert.True(Blasts.Players.Count > 20);
-        Assert.Equal(0, StoredLeagueResult.Change);
+        Assert.Equal(LeagueChange.Stays, StoredLeagueResult.Change);
         Sync();
         Assert.Equal(LeagueType.Bronze, League);
 
@@ -283,7 +283,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
         Go("desktop");
         Assert.Equal(coins, Wallet.Balance);
         Assert.Equal(LeagueType.Gold, League);
-        Assert.Equal(0, StoredLeagueResult.Change);
+        Assert.Equal(LeagueChange.Stays, StoredLeagueResult.Change);
         Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
     }
 

@@ -31,6 +31,6 @@ internal static class GhostList
         );
     }
 
-    internal static void ClaimPrize(int tournamentId, Action<RequestStatus>? callback) =>
+    internal static void ClaimPrize(int tournamentId, Action<RequestStatus> callback) =>
         PrizeClaim.Claim(TournamentTables.GhostPlaces, tournamentId, callback);
 }

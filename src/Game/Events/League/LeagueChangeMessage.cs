@@ -11,12 +11,11 @@ internal sealed record LeagueChangeMessage(string Title, string Text, string Scr
         Stayed = new("txt_welldone", "txt_Sameleague", "league_samestatus"),
         Welcomed = new("txt_congratulations", "txt_leagueWelcome", "league_upgrade");
 
-    /// <param name="change">1 if the player rises into the next league, -1 if they fall, 0 if they stay.</param>
-    public static LeagueChangeMessage Of(int change) =>
+    public static LeagueChangeMessage Of(LeagueChange change) =>
         change switch
         {
-            > 0 => Risen,
-            < 0 => Fallen,
+            LeagueChange.Rises => Risen,
+            LeagueChange.Falls => Fallen,
             _ => Stayed,
         };
 }

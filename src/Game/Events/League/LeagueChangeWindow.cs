@@ -56,7 +56,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     private static void LookForNextTournament()
     {
-        var hasNext = HeldLeaguePlaces.TakeUp() is not null || Leagues.Entry.IsOpen;
+        var hasNext = KnownLeaguePlace.TakeUp() is not null || Leagues.Entry.IsOpen;
         if (!hasNext && UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLeagues)
             LeagueSearch.LookFor();
     }

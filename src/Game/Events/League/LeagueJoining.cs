@@ -21,8 +21,8 @@ internal static class LeagueJoining
             return;
 
         var player = UserProfile.PlayerId;
-        // Held here: if the tournament is found full before the answer, the stored points are forgotten, though the
-        // player still gets in.
+        // Read before the request: if the tournament is found full before the answer, the stored points are forgotten,
+        // though the player still gets in.
         var points = LeagueManager.Instance.Entry.Score;
         LoadTournament(answer =>
         {
@@ -35,9 +35,9 @@ internal static class LeagueJoining
 
             var tournament = answer.Value is { } row ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
             var request = new LeaguePlaceRequest(kind, callback) { Tournament = tournament };
-            var hasJoined = tournamentId != 0;
+            var hasPlace = tournamentId != 0;
             // A place outlives the row of its tournament.
-            if (hasJoined)
+            if (hasPlace)
                 LeaguePlaceOnDevice.ReadAndTakeOver(player, tournamentId, request);
             else if (tournament is not null)
                 Join(tournament, points, request);
@@ -71,28 +71,36 @@ internal static class LeagueJoining
         var place = NewLeaguePlace.For(tournament, score: NewestPoints(points));
         NewLeaguePlace.Insert(place, outcome =>
         {
-            // By a request whose answer was lost, or from another device.
-            var hadJoined = outcome == Outcome.ConditionFailed;
-            if (outcome != Outcome.Done && !hadJoined)
-            {
+            if (outcome == Outcome.Done)
+                TakeNewPlace(place, request);
+            else if (outcome == Outcome.ConditionFailed)
+                TakeEarlierPlace(place, request);
+            else
                 request.Answer(RequestStatus.Failure);
-                return;
-            }
-
-            LeagueTournaments.Of(request.Kind)?.ExpectPlace(tournament.Id, NewestPoints(place.Score));
-            if (hadJoined)
-            {
-                LeaguePlaceOnDevice.ReadAndTakeOver(place.PlayerId, tournament.Id, request);
-                return;
-            }
-
-            LeagueManager.Instance.Entry.Close();
-            LeaguePlaceOnDevice.TakeOver(place, request);
         });
     }
 
+    private static void TakeNewPlace(LeaguePlaceRow place, LeaguePlaceRequest request)
+    {
+        ExpectPlace(place, request.Kind);
+        LeagueManager.Instance.Entry.Close();
+        LeaguePlaceOnDevice.TakeOver(place, request);
+    }
+
     /// <summary>
-    /// The player may have won more since a request was sent. Or the stored points are forgotten by now.
+    /// The player has a place in this tournament already: by a request whose answer was lost, or from another device.
+    /// </summary>
+    private static void TakeEarlierPlace(LeaguePlaceRow refused, LeaguePlaceRequest request)
+    {
+        ExpectPlace(refused, request.Kind);
+        LeaguePlaceOnDevice.ReadAndTakeOver(refused.PlayerId, refused.TournamentNumber, request);
+    }
+
+    private static void ExpectPlace(LeaguePlaceRow place, LeagueTournamentType kind) =>
+        LeagueTournaments.Of(kind)?.ExpectPlace(place.TournamentNumber, NewestPoints(place.Score));
+
+    /// <summary>
+    /// The player may have won more since a request was sent, or the stored points may be forgotten by now.
     /// </summary>
     private static int NewestPoints(int pointsBefore) => Math.Max(pointsBefore, LeagueManager.Instance.Entry.Score);
 }

@@ -76,14 +76,11 @@ public sealed class LeagueRules
             ? SmallSlotRule.Of(League).FirstDemoted
             : Math.Max(players * (100 - demotionPercent) / 100, 2);
 
-    /// <summary>
-    /// 1 for a place that rises, -1 for one that falls, 0 for one that stays. Whether there is such a league, the
-    /// caller asks.
-    /// </summary>
-    public int ChangeFor(int rank, int players)
+    /// <summary>Places in the highest league may rise, too, and those in the lowest fall: they stay there.</summary>
+    public LeagueChange ChangeFor(int rank, int players)
     {
         if (rank <= GetLastPromotedRank(players))
-            return 1;
-        return rank >= GetFirstDemotedRank(players) ? -1 : 0;
+            return LeagueChange.Rises;
+        return rank >= GetFirstDemotedRank(players) ? LeagueChange.Falls : LeagueChange.Stays;
     }
 }

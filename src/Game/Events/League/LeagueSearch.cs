@@ -4,11 +4,12 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out which tournament of the leagues runs. If the player has a place in one already, it goes on with that.
+/// Asks the cloud which tournament of the leagues runs, and whether the player can take part. If they have a place in
+/// one already, the game goes on with that one.
 /// </summary>
 internal static class LeagueSearch
 {
-    /// <summary>The tournament that ran at the last look. Without one, its id is 0.</summary>
+    /// <summary>The tournament that the cloud has named last. Its id is 0 before that, and if none runs.</summary>
     internal static LeagueTournamentRow Announced { get; private set; } = new();
 
     /// <summary>
@@ -22,9 +23,8 @@ internal static class LeagueSearch
         if (entry.AwaitsCloud || LeagueEntryClock.Instance.IsTimeOver)
             entry.Close();
 
-        var place = HeldLeaguePlaces.TakeUp();
-        if (place is not null)
-            HeldLeaguePlaces.Resume(place);
+        if (KnownLeaguePlace.TakeUp() is { } place)
+            place.Resume();
         else if (!entry.IsOpen)
             LookFor();
     }
@@ -60,8 +60,8 @@ internal static class LeagueSearch
 
     private static void OnNoneFound()
     {
-        if (EarnedLeaguePlaces.Find() is { } earned)
-            EarnedLeaguePlaces.AskFor(earned);
+        if (KnownLeaguePlace.FindUnanswered() is { } unanswered)
+            unanswered.AskAgain();
         else
             LeagueManager.Instance.ResetCurrentTournament();
     }
@@ -73,8 +73,8 @@ internal static class LeagueSearch
         if (!EventTime.TryRead(tournament.EndDate, out _))
             return;
 
-        if (EarnedLeaguePlaces.Find() is { } earned)
-            EarnedLeaguePlaces.AskFor(earned);
+        if (KnownLeaguePlace.FindUnanswered() is { } unanswered)
+            unanswered.AskAgain();
         else if (LeagueAdmission.CanTakePart(tournament))
             Enter(tournament);
         else
@@ -86,12 +86,12 @@ internal static class LeagueSearch
     {
         SettledLeagueTournament.NoteNewTournament();
         ChosenLeagueTournament.Choose(tournament.Kind, tournament.Id);
-        ForgetOthers(tournament);
+        ForgetPointsOfOthers(tournament);
         LeaguePlaceLookup.LookUp(tournament);
     }
 
     /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
-    private static void ForgetOthers(LeagueTournamentRow tournament)
+    private static void ForgetPointsOfOthers(LeagueTournamentRow tournament)
     {
         var others = Array.FindAll(LeagueTournaments.Kinds, kind => IsGettingIntoOther(kind, tournament));
         // An earlier tournament of the same kind may have left a place and a prize, which go with it.

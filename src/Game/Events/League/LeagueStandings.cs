@@ -62,10 +62,7 @@ public abstract class LeagueStandings : StandingsWindow
         if (row.Find("Status-Content/League-Content") is not { } content)
             return;
         var ownLeague = LeagueBadges.Mine;
-        var nextLeague = ownLeague + Leagues.Rules.ChangeFor(rank, playerCount);
-        // Nobody rises out of the highest league, or falls out of the lowest.
-        if (!Enum.IsDefined(nextLeague))
-            nextLeague = ownLeague;
+        var nextLeague = ownLeague.After(Leagues.Rules.ChangeFor(rank, playerCount));
         content.ShowPart("up_arrow", nextLeague > ownLeague);
         content.ShowPart("down_arrow", nextLeague < ownLeague);
         if (content.Find("img-league") is { } shield)

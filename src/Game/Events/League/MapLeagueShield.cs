@@ -9,9 +9,6 @@ public sealed class MapLeagueShield : Component
 {
     private const string Shield = "img-bg/img-league";
 
-    /// <summary>Where this component hangs on the button.</summary>
-    private const string OwnPlace = "img-timer-bg/Container-LeagueStart";
-
     protected override void OnEnable() => Refresh();
 
     public void Refresh()
@@ -23,11 +20,9 @@ public sealed class MapLeagueShield : Component
     /// <summary>The player's league has changed while the map is shown.</summary>
     internal static void RefreshOnMap()
     {
-        var map = MapScreen.Instance;
-        if (map == null)
+        if (MapScreen.Instance == null)
             return;
-        foreach (var button in (SceneObject?[])[map.LeagueButtons.BlastButton, map.LeagueButtons.StarButton])
-            if (button != null && button.Find(OwnPlace) is { } place && place.Get<MapLeagueShield>() is { } shield)
-                shield.Refresh();
+        foreach (var shield in MapScreen.Instance.Object.GetAllBelow<MapLeagueShield>())
+            shield.Refresh();
     }
 }

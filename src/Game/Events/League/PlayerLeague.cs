@@ -63,9 +63,9 @@ public sealed class PlayerLeague
     /// <summary>The tournament is over, and the player's last place is known.</summary>
     internal void KeepResult(int rank, int score, int players)
     {
-        // If the two leagues differ, the player has risen or fallen since they joined, on another device. This result
-        // changes nothing then.
-        var change = Competing == Own ? LeagueManager.Instance.Rules.ChangeFor(rank, players) : 0;
+        // If the player has risen or fallen on another device since they joined, this result changes nothing.
+        var isLeagueSameAsJoined = Competing == Own;
+        var change = isLeagueSameAsJoined ? LeagueManager.Instance.Rules.ChangeFor(rank, players) : LeagueChange.Stays;
         StoredLeagueResult.Store(rank, score, leagueBefore: Own, change);
     }
 

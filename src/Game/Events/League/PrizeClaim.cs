@@ -23,25 +23,24 @@ internal static class PrizeClaim
     /// <param name="table">That of the leagues' places or that of the ghosts'.</param>
     /// <param name="tournamentId">The tournament.</param>
     /// <param name="callback">"Success": this device may pay the prize. "TakenElsewhere": another device has.</param>
-    internal static void Claim(string table, int tournamentId, Action<RequestStatus>? callback)
+    internal static void Claim(string table, int tournamentId, Action<RequestStatus> callback)
     {
         if (!CloudAccess.IsAvailable)
         {
-            if (callback is not null)
-                CloudGateway.Instance.AnswerLater(() => callback(RequestStatus.Failure));
+            CloudGateway.Instance.AnswerLater(() => callback(RequestStatus.Failure));
             return;
         }
 
         var player = UserProfile.PlayerId;
         var key = TournamentTables.PlaceKeyOf(tournamentId);
         var device = CoinLedger.Current.CountChanges().Device;
-        // The cloud must not know of a prize that this device could forget.
-        var saved = PlayerFiles.Current.WhenSaved();
+        var isSaved = PlayerFiles.Current.WhenSaved();
         Online.Ask("take a prize", ClaimOnceSaved, TakeAnswer, isWrite: true);
 
+        // If the game were closed before it is stored here that the player has asked, nobody would pay the prize.
         async Task<ClaimResult> ClaimOnceSaved(Services services)
         {
-            if (!await saved.ConfigureAwait(false))
+            if (!await isSaved.ConfigureAwait(false))
                 throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
             return await TryClaim(services.Tables, table, key, player, device).ConfigureAwait(false);
         }
@@ -51,9 +50,9 @@ internal static class PrizeClaim
             if (answer is { IsDone: true, Value: ClaimResult.PlaceMoved })
                 MergedAccount.SwitchFrom(player, ClaimAgain);
             else if (answer.Outcome == Outcome.ConditionFailed)
-                callback?.Invoke(RequestStatus.TakenElsewhere);
+                callback(RequestStatus.TakenElsewhere);
             else
-                callback?.Invoke(answer.Outcome.ToStatus());
+                callback(answer.Outcome.ToStatus());
         }
 
         void ClaimAgain(bool hasSwitched)
@@ -61,7 +60,7 @@ internal static class PrizeClaim
             if (hasSwitched)
                 Claim(table, tournamentId, callback);
             else
-                callback?.Invoke(RequestStatus.Failure);
+                callback(RequestStatus.Failure);
         }
     }
 

@@ -11,7 +11,7 @@ internal static class StoredLeagueResult
     /// <summary>Settings key: the player's last place.</summary>
     internal const string RankKey = "League_UserRank";
 
-    /// <summary>Settings key: 1 if the result lifts the player, -1 if it takes them down, 0 if they stay.</summary>
+    /// <summary>Settings key: a <see cref="LeagueChange"/>, as a number.</summary>
     private const string ChangeKey = "League_ChangeStatusTo";
 
     /// <summary>
@@ -31,15 +31,7 @@ internal static class StoredLeagueResult
     public static int Rank => Math.Max(Settings.GetInt(RankKey, 1), 1);
 
     /// <summary>The league that the result leads to. Without a result, the one in which the player competes.</summary>
-    public static LeagueType LeagueAfter
-    {
-        get
-        {
-            var after = LeagueBefore + Settings.GetInt(ChangeKey);
-            // Nobody rises out of the highest league, or falls out of the lowest.
-            return Enum.IsDefined(after) ? after : LeagueBefore;
-        }
-    }
+    public static LeagueType LeagueAfter => LeagueBefore.After((LeagueChange)Settings.GetInt(ChangeKey));
 
     private static LeagueType LeagueBefore
     {
@@ -50,14 +42,14 @@ internal static class StoredLeagueResult
         }
     }
 
-    /// <summary>1 if the player rises into the next league, -1 if they fall, 0 if they stay.</summary>
-    public static int Change => LeagueAfter - LeagueBefore;
+    /// <summary>What is stored may be a rise out of the highest league. The player stays there then.</summary>
+    public static LeagueChange Change => (LeagueChange)(LeagueAfter - LeagueBefore);
 
-    public static void Store(int rank, int score, LeagueType leagueBefore, int change)
+    public static void Store(int rank, int score, LeagueType leagueBefore, LeagueChange change)
     {
         Settings.SetInt(RankKey, rank);
         Settings.SetInt(UntoldKey, 1);
-        Settings.SetInt(ChangeKey, change);
+        Settings.SetInt(ChangeKey, (int)change);
         Settings.SetInt(LeagueBeforeKey, (int)leagueBefore);
         // This version only writes it.
         Settings.SetInt("League_CurrentScore", score);
