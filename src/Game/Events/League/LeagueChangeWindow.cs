@@ -29,11 +29,13 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     protected override void OnCreate()
     {
-        // A result that has been settled is told first, and the welcome comes another time.
-        isWelcome = NewcomerWindows.Welcome.IsDue && !SettledLeagueTournament.IsLeagueChangeNext;
-        // A player who hears of a result before any welcome was due will not get one.
-        if (isWelcome || NewcomerWindows.Welcome.IsNew)
-            NewcomerWindows.Welcome.NoteSeen();
+        var welcome = NewcomerWindows.Welcome;
+        var isResultNext = SettledLeagueTournament.IsLeagueChangeNext;
+        isWelcome = welcome.IsDue && !isResultNext;
+        // Whoever hears of a result before they were to be welcomed needs no welcome any more.
+        var comesTooLate = welcome.IsNew;
+        if (isWelcome || comesTooLate)
+            welcome.NoteSeen();
     }
 
     protected override void OnEnable()

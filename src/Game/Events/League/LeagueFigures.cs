@@ -18,6 +18,6 @@ public sealed class LeagueUserRank : TournamentRank
     protected override string Write(ISlotTournament tournament)
     {
         var shown = Text!.Text;
-        return LeagueFlights.ArePointsDue && shown.Length > 0 ? shown : base.Write(tournament);
+        return LeagueFlights.ShowsOldPlace && shown.Length > 0 ? shown : base.Write(tournament);
     }
 }

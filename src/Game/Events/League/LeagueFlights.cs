@@ -13,29 +13,29 @@ public sealed class LeagueFlights : Component
 
     private const string ShakeTrigger = "shakeAnim";
 
-    /// <summary>The last win has brought stars that have not flown to their tournament yet.</summary>
-    private bool areStarsDue;
+    /// <summary>The last win has brought stars, which <see cref="StarFlights"/> counts.</summary>
+    private bool hasStarsToFly;
 
-    /// <summary>Blasts of the last win that have not flown to their tournament yet.</summary>
-    private int dueBlasts;
+    /// <summary>Blasts that the last win has brought; 0 once they have flown.</summary>
+    private int blastsToFly;
 
     /// <summary>
-    /// The last win has brought points that have not landed yet. Until then the tournament's button shows the player's
-    /// old place.
+    /// The tournament's button still shows the place that the player had before the last win. The new one appears when
+    /// the first points land.
     /// </summary>
-    internal static bool ArePointsDue { get; private set; }
+    internal static bool ShowsOldPlace { get; private set; }
 
     /// <param name="win">Null if the last level was not won.</param>
     internal void NoteWin(WonLevel? win)
     {
         if (win is null)
             return;
-        areStarsDue |= win.ShowsStars;
+        hasStarsToFly |= win.ShowsStars;
         if (win.ShowsBlasts)
-            dueBlasts = win.Blasts;
+            blastsToFly = win.Blasts;
 
         var hasWonBlasts = win.ShowsBlasts && win.Blasts > 0;
-        ArePointsDue |= win.ShowsStars || hasWonBlasts;
+        ShowsOldPlace |= win.ShowsStars || hasWonBlasts;
     }
 
     /// <summary>Lets all that is due fly, one tournament after the other.</summary>
@@ -43,16 +43,17 @@ public sealed class LeagueFlights : Component
     {
         // The map of a level tournament has no buttons for the leagues.
         var isRoadShown = !MapController.Instance!.ShowsTournament;
-        var areBlastsDue = dueBlasts > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
-        if (isRoadShown && areBlastsDue && IsOnRoad)
+        var areBlastsDue = blastsToFly > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
+        if (isRoadShown && IsOnRoad && areBlastsDue)
         {
-            yield return StartRoutine(Object.Require<BlastFlight>().Fly(dueBlasts));
-            dueBlasts = 0;
+            yield return StartRoutine(Object.Require<BlastFlight>().Fly(blastsToFly));
+            blastsToFly = 0;
         }
 
-        if (isRoadShown && areStarsDue && StarTournamentClock.Instance.RemainingTime > 0)
+        var areStarsDue = hasStarsToFly && StarTournamentClock.Instance.RemainingTime > 0;
+        if (isRoadShown && areStarsDue)
         {
-            areStarsDue = false;
+            hasStarsToFly = false;
             if (IsOnRoad)
                 yield return StartRoutine(Object.Require<StarFlights>().Fly());
         }
@@ -67,9 +68,9 @@ public sealed class LeagueFlights : Component
     /// <summary>From now on the tournament's button shows the player's new place.</summary>
     internal void Land()
     {
-        if (!ArePointsDue)
+        if (!ShowsOldPlace)
             return;
-        ArePointsDue = false;
+        ShowsOldPlace = false;
         foreach (var place in Object.GetAllBelow<LeagueUserRank>())
             place.Refresh();
     }
@@ -77,8 +78,8 @@ public sealed class LeagueFlights : Component
     /// <summary>The player leaves the map. What has not flown by now is no news at the next return.</summary>
     protected override void OnDisable()
     {
-        areStarsDue = false;
-        dueBlasts = 0;
+        hasStarsToFly = false;
+        blastsToFly = 0;
         Land();
     }
 

@@ -3,14 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Whether the player has won a prize in a ranked tournament that is over. Their last rank decides, and then the cloud,
-/// which may have no prize for it. The prize is stored, so that it is asked for only once.
+/// Whether the player has won a prize in a ranked tournament that is over. Their last rank decides: the first ten win
+/// one, unless the cloud has none for that rank. The prize is stored, so that it is asked for only once.
 /// </summary>
 /// <param name="prizeKey">The setting that holds the prize.</param>
 internal sealed class SlotResult(string prizeKey)
 {
     private enum State
     {
+        /// <summary>The tournament runs, or its last list has not come.</summary>
         Unknown,
 
         /// <summary>The player's rank is among the first. The cloud has been asked what it wins.</summary>
@@ -35,35 +36,28 @@ internal sealed class SlotResult(string prizeKey)
 
     public bool IsKnown => state is State.Won or State.Lost;
 
-    /// <summary>The player has won a prize, or will have once the cloud has answered.</summary>
-    public bool LeadsToPrize => state is State.PrizeAsked or State.Won;
+    /// <summary>The player's last rank wins a prize, though the cloud may still have to say which.</summary>
+    public bool IsAmongWinners => state is State.PrizeAsked or State.Won;
 
     /// <summary>The cloud has to be asked for the prize, or has been and has not answered.</summary>
     public bool AwaitsPrize => state == State.PrizeAsked;
 
-    public bool HasPrize => Settings.Has(prizeKey);
-
-    /// <summary>What the player's rank has won, as the cloud writes it; empty until it has answered.</summary>
-    public string Prize => Settings.GetText(prizeKey);
-
     /// <summary>The player's last rank is known.</summary>
     public void Decide(int rank)
     {
-        var isAmongWinners = rank <= Standings.LastPrize && rank != rankWithoutPrize;
-        if (!isAmongWinners)
+        var winsPrize = rank <= Standings.LastPrize && rank != rankWithoutPrize;
+        var isPrizeOfRankStored = rank == prizeRank && IsPrizeStored;
+        if (!winsPrize)
             state = State.Lost;
-        else if (prizeRank == rank && HasPrize)
+        else if (isPrizeOfRankStored)
             state = State.Won;
         else
         {
             state = State.PrizeAsked;
             prizeRank = rank;
-            Settings.Delete(prizeKey);
+            DeleteStoredPrize();
         }
     }
-
-    /// <summary>The prize is also shown to players who look at it while the tournament runs.</summary>
-    public void StorePrize(string prize) => Settings.SetText(prizeKey, prize);
 
     public void Win() => state = State.Won;
 
@@ -76,5 +70,14 @@ internal sealed class SlotResult(string prizeKey)
     /// <summary>The tournament runs. The stored prize stays, for it may be looked at.</summary>
     public void Forget() => (state, prizeRank, rankWithoutPrize) = (State.Unknown, 0, 0);
 
-    public void DeletePrize() => Settings.Delete(prizeKey);
+    // ---- The stored prize: that of the player's last rank or, while the tournament runs, of their present one ----
+
+    public bool IsPrizeStored => Settings.Has(prizeKey);
+
+    /// <summary>As the cloud writes it, such as "Coin_50,HammerPower_1"; empty until it has answered.</summary>
+    public string StoredPrize => Settings.GetText(prizeKey);
+
+    public void StorePrize(string prize) => Settings.SetText(prizeKey, prize);
+
+    public void DeleteStoredPrize() => Settings.Delete(prizeKey);
 }

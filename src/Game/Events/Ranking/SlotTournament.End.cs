@@ -12,7 +12,7 @@ public abstract partial class SlotTournament<T>
 
     public bool ShouldShowStartScreen { get; set; }
 
-    public bool ShouldShowRewardScreen => Result.LeadsToPrize;
+    public bool ShouldShowRewardScreen => Result.IsAmongWinners;
 
     public bool ShouldShowCloseScreen => Result.IsLost;
 
@@ -87,7 +87,7 @@ public abstract partial class SlotTournament<T>
     {
         Own.Forget();
         players = new SlotPlayers(RankWithoutPlace);
-        Result.DeletePrize();
+        Result.DeleteStoredPrize();
         Result.Forget();
         ShouldShowStartScreen = false;
         placeRequest.NoteAnswered();

@@ -10,20 +10,20 @@ public abstract partial class SlotTournament<T>
 {
     private UnpaidClaim Claim => field ??= new UnpaidClaim(Prefix + "TournamentClaim");
 
-    public IReadOnlyList<RewardItem> Prizes => PrizesOf(Result.Prize);
+    public IReadOnlyList<RewardItem> Prizes => PrizesOf(Result.StoredPrize);
 
     private static List<RewardItem> PrizesOf(string text) => [.. RewardTexts.Read(text).DistinctBy(one => one.Kind)];
 
     public void ClaimPrize(Action<RequestStatus>? callback)
     {
         var id = TournamentId;
-        if (id == 0 || !Result.HasPrize)
+        if (id == 0 || !Result.IsPrizeStored)
         {
             callback?.Invoke(RequestStatus.Failure);
             return;
         }
 
-        Claim.Store(id, Result.Prize);
+        Claim.Store(id, Result.StoredPrize);
         SendClaim(status =>
         {
             if (status == RequestStatus.Success)

@@ -17,14 +17,14 @@ public sealed class RoundsReturn : Component
 
     internal IEnumerator<Wait> Settle()
     {
-        var isWon = IsTreasureWon;
         // Only the treasure is left, and no level behind it.
-        if (isWon)
+        if (IsTreasureWon)
             Map.State.ForgetLastLevel();
-
-        if (IsTimeOver && !isWon)
+        else if (IsTimeOver)
             return TellEnd();
-        return Map.TournamentWalk.StartsOverFrom > 0 ? StartOver(isWon) : ShowLevels(isWon);
+
+        var isLevelLost = Map.TournamentWalk.StartsOverFrom > 0;
+        return isLevelLost ? StartOver() : ShowLevels();
     }
 
     private IEnumerator<Wait> TellEnd()
@@ -40,7 +40,7 @@ public sealed class RoundsReturn : Component
             ScreenStack.Instance.OpenScreen(window);
     }
 
-    private IEnumerator<Wait> ShowLevels(bool isWon)
+    private IEnumerator<Wait> ShowLevels()
     {
         // After the time only the treasure is left on this map.
         if (!IsTimeOver)
@@ -49,13 +49,13 @@ public sealed class RoundsReturn : Component
             yield return Wait.Frame;
         }
 
-        if (isWon)
+        if (IsTreasureWon)
             StartRoutine(GoToTreasure());
     }
 
     // ---- One of five levels has been lost ----
 
-    private IEnumerator<Wait> StartOver(bool isWon)
+    private IEnumerator<Wait> StartOver()
     {
         Map.GroundLoader.SetUp();
         if (RoundsRewind.ShowsLostStreak)
@@ -64,11 +64,10 @@ public sealed class RoundsReturn : Component
         yield return Object.Require<RoundsRewind>().Begin();
         // From here on windows may open: the player looks at the first level again.
         Object.Require<ReturnToMap>().AllowWindows();
-        StartRoutine(GoOnAtFirstLevel(isWon));
+        StartRoutine(GoOnAtFirstLevel());
     }
 
-    /// <param name="isWon">The treasure waits to be opened: the pin walks on to it.</param>
-    private IEnumerator<Wait> GoOnAtFirstLevel(bool isWon)
+    private IEnumerator<Wait> GoOnAtFirstLevel()
     {
         Map.TournamentWalk.EndStartOver();
         if (RoundsRewind.ShowsLostStreak)
@@ -81,7 +80,7 @@ public sealed class RoundsReturn : Component
         Object.Require<EventMap>().ShowLevels();
         yield return Wait.Frame;
         yield return StartRoutine(Map.PinGuide.LeadInTournament());
-        if (isWon)
+        if (IsTreasureWon)
             StartRoutine(GoToTreasure());
         else
             Object.Require<ReturnToMap>().End();

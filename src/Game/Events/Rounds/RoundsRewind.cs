@@ -9,6 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RoundsRewind : Component
 {
+    /// <summary>Seconds from one level to the one before.</summary>
+    private const float StepTime = 1;
+
+    /// <summary>Lies among the levels of the map's template, and covers the one that the pin leaves.</summary>
+    private const string CloudName = "level_disactive";
+
     [Names(NameOf.Sound)]
     public string ResetSound = "";
 
@@ -28,8 +34,7 @@ public sealed class RoundsRewind : Component
     /// <summary>The pin walks back level by level, and each turns grey as it is left.</summary>
     public IEnumerator<Wait> WalkBack()
     {
-        const float startDelay = 1,
-            stepTime = 1;
+        const float startDelay = 1;
         yield return Wait.Seconds(startDelay);
         Object.Require<EventMapScroll>().ScrollToPlayer();
         if (Map.LevelButtonRoot == null || Map.PlayerPin == null)
@@ -39,16 +44,16 @@ public sealed class RoundsRewind : Component
         pin.Object.SetActive(true);
         EventLevelRing.Hide();
         Object.PlaySound(ResetSound);
-        var cloud = levels.Find("level_disactive");
+        var cloud = levels.Find(CloudName);
         for (var level = Map.TournamentWalk.StartsOverFrom; level > 1; level--)
         {
-            if (Map.LevelButtonOf(level) is not { } button || Map.LevelButtonOf(level - 1) is not { } before)
+            if (Map.LevelButtonOf(level) is not { } left || Map.LevelButtonOf(level - 1) is not { } before)
                 continue;
             if (cloud != null)
-                CoverWith(cloud, button);
-            ShowAsClosed(button, level);
-            Move(pin, before, stepTime);
-            yield return Wait.Seconds(stepTime);
+                CoverWith(cloud, left);
+            ShowAsClosed(left, level);
+            MovePin(pin, before);
+            yield return Wait.Seconds(StepTime);
         }
 
         if (cloud != null)
@@ -58,14 +63,13 @@ public sealed class RoundsRewind : Component
         yield return Wait.Frame;
     }
 
-    private static void Move(PlayerPin pin, SceneObject button, float time)
+    private static void MovePin(PlayerPin pin, SceneObject button)
     {
-        pin.Object.Require<PinFitting>().LeanAwayFromRoad(button, time);
+        pin.Object.Require<PinFitting>().LeanAwayFromRoad(button, StepTime);
         var place = button.Position + TournamentPin.AboveLevel;
-        pin.Object.DoMove(place, time).SetEase(Ease.OutSine).SetUpdate(ignoreTimeScale: true);
+        pin.Object.DoMove(place, StepTime).SetEase(Ease.OutSine).SetUpdate(ignoreTimeScale: true);
     }
 
-    /// <summary>A cloud lies over the level that the pin leaves.</summary>
     private static void CoverWith(SceneObject cloud, SceneObject button)
     {
         cloud.SetActive(false);
