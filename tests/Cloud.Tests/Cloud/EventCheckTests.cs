@@ -294,7 +294,7 @@ public sealed class EventCheckTests : CloudTest
             LookForEvents();
             var running = LevelTournamentManager.Instance.CurrentTournament;
             Assert.True(running.Exists && running.Rewards.Count > 1, day.ToString("O"));
-            kinds.Add(running.TournamentType);
+            kinds.Add(running.Kind);
             LevelTournamentManager.Instance.End();
         }
     }

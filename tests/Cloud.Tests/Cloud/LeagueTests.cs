@@ -268,7 +268,7 @@ public sealed class LeagueTests : CloudTest
 
         // All five are won.
         LevelTournamentManager.Instance.Run(
-            new LevelTournament { TournamentType = TournamentType.Level_5 },
+            new LevelTournament { Kind = TournamentType.Level_5 },
             TimeSpan.FromHours(1)
         );
         LeagueBank.HandOver();

@@ -19,7 +19,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         var name = kind.ToString();
         TournamentManager.Instance.Enter();
         Tournament.Run(
-            new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind },
+            new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, Kind = kind },
             TimeSpan.FromHours(10)
         );
         WonLevels.StoreRecords(name, reached, won: reached - 1);

@@ -29,7 +29,7 @@ public sealed class EventMapTests : WindowPlayTest
             new LevelTournament
             {
                 TotalLevels = levels,
-                TournamentType = type,
+                Kind = type,
                 LevelSetId = "1_1",
             },
             TimeSpan.FromHours(1)

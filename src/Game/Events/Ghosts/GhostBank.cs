@@ -25,7 +25,7 @@ internal static class GhostBank
     public static void HandOver()
     {
         var tournament = GhostTournamentController.Instance;
-        var runsFiveLevels = LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+        var runsFiveLevels = LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
         if (!tournament.Counts || !runsFiveLevels)
             return;
         tournament.AddScore(Ghosts);

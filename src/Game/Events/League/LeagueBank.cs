@@ -25,7 +25,7 @@ internal static class LeagueBank
     /// <summary>The event is over: what is in the bank counts for the tournament now.</summary>
     public static void HandOver()
     {
-        if (LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5)
+        if (LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels)
             foreach (var kind in LeagueTournaments.Kinds)
                 HandOver(kind);
         Empty();

@@ -32,7 +32,12 @@ public abstract class TournamentWarning : Component, IWindow
             ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void OnDoNotShowAgainPressed() => Settings.SetInt(SilentKey, Settings.GetInt(SilentKey) == 0 ? 1 : 0);
+    /// <summary>Ticks the box, or takes the tick away.</summary>
+    public void OnDoNotShowAgainPressed()
+    {
+        var isTicked = Settings.GetInt(SilentKey) != 0;
+        Settings.SetInt(SilentKey, isTicked ? 0 : 1);
+    }
 
     public void OnContinuePressed(Button button)
     {

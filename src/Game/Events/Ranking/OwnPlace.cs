@@ -86,7 +86,7 @@ internal sealed class OwnPlace(string prefix)
 
     /// <summary>Without a place, the player gets back one that was postponed, if its time has come.</summary>
     /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
-    public int TakeUp()
+    public int TakeUpPostponed()
     {
         if (StoredId != 0)
             return StoredId;

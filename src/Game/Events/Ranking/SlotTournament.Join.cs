@@ -67,6 +67,7 @@ public abstract partial class SlotTournament<T>
     private void TakePart(bool isNew)
     {
         OnPlaceTaken();
+        // Whoever gets a place only after the end could win no points: they hear of no result.
         if (EndClock.RemainingTime > 0)
             Run(isNew);
         else

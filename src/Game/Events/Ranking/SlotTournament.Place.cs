@@ -67,5 +67,5 @@ public abstract partial class SlotTournament<T>
 
     /// <summary>Without a place, the player gets back one that was postponed, if its time has come.</summary>
     /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
-    internal int TakeUpPlace() => Own.TakeUp();
+    internal int TakeUpPlace() => Own.TakeUpPostponed();
 }

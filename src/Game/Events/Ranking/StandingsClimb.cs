@@ -79,11 +79,11 @@ public sealed class StandingsClimb : Component
         for (var rank = oldRank; rank != newRank; rank += direction)
         {
             var nextRank = rank + direction;
-            var staysLifted = isLongWay && rank != oldRank;
-            var goesOnLifted = isLongWay && nextRank != newRank;
-            if (!staysLifted)
+            var isFirstStep = rank == oldRank;
+            var isLastStep = nextRank == newRank;
+            if (isFirstStep || !isLongWay)
                 Lift();
-            if (!goesOnLifted)
+            if (isLastStep || !isLongWay)
                 SetDown();
 
             var passed = Rows[nextRank - 1];

@@ -141,7 +141,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         ScreenStack.Instance.ShowMessage(
             "txt_error",
             PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet",
-            false
+            isOnTop: false
         );
 
     private void StartLoading()

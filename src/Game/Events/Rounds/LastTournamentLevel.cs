@@ -17,8 +17,15 @@ internal static class LastTournamentLevel
     /// <summary>0 if none was won.</summary>
     public static int Won => Settings.GetInt(WonKey);
 
-    /// <summary>The game was closed during a level. In the first one there was nothing to lose.</summary>
-    public static bool WasAbandoned => Settings.Has(StartedKey) && Started != Settings.GetInt(WonKey, 1);
+    /// <summary>The game was closed during a level. In the first one the player had nothing to lose yet.</summary>
+    public static bool WasAbandoned
+    {
+        get
+        {
+            var isInFirstLevel = Started == 1 && !Settings.Has(WonKey);
+            return Settings.Has(StartedKey) && Started != Won && !isInFirstLevel;
+        }
+    }
 
     public static void NoteStart(int level) => Settings.SetInt(StartedKey, level);
 

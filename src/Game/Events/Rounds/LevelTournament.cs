@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// <summary>A tournament over five or ten levels of its own, as it is stored on the device.</summary>
 public sealed record LevelTournament
 {
-    public TournamentType TournamentType { get; init; } = TournamentType.Level_5;
+    public TournamentType Kind { get; init; } = TournamentType.Level_5;
+
+    public bool HasFiveLevels => Kind == TournamentType.Level_5;
 
     public int TotalLevels { get; init; } = 5;
 
@@ -30,24 +32,21 @@ public sealed record LevelTournament
     /// Writes "Level_5:5:2_1:2026-05-01 18:30:00:2026-05-04 18:30:00". The rewards are stored under a key of their own.
     /// </summary>
     public string Write() =>
-        string.Create(
-            CultureInfo.InvariantCulture,
-            $"{TournamentType}:{TotalLevels}:{LevelSetId}:{StartTime}:{EndTime}"
-        );
+        string.Create(CultureInfo.InvariantCulture, $"{Kind}:{TotalLevels}:{LevelSetId}:{StartTime}:{EndTime}");
 
     /// <summary>Reads what <see cref="Write"/> has written.</summary>
     /// <returns>One that does not exist if the text is damaged or empty.</returns>
     public static LevelTournament Read(string text, string rewards)
     {
-        // Each of the two times has two colons itself.
+        // Each of the two times has two colons itself: it makes three parts.
         var parts = text.Split(':');
-        if (parts is not [var kind, var levels, var set, _, _, _, _, _, _])
+        if (parts is not [var kindName, var levels, var set, _, _, _, _, _, _])
             return new LevelTournament();
-        if (!Enum.TryParse(kind, out TournamentType type))
+        if (!Enum.TryParse(kindName, out TournamentType kind))
             return new LevelTournament();
         return new LevelTournament
         {
-            TournamentType = type,
+            Kind = kind,
             TotalLevels = levels.ToIntOrDefault(0),
             LevelSetId = set,
             StartTime = string.Join(':', parts[3..6]),

@@ -35,17 +35,18 @@ internal static class LevelTournamentCounts
         {
             Settings.SetInt(WinKey, 0);
             SendRetries();
-            AddToTotalRetries();
             if (shouldLookForNext)
                 LevelTournamentSearch.LookFor();
         });
     }
 
-    internal static void SendRetries() =>
-        PlayerCounters.Send(Change.Set("Level_5_Tournament_Retries", Settings.GetInt(RetriesKey)));
-
-    internal static void AddToTotalRetries() =>
-        PlayerCounters.Send(Change.Add("Level_5_Tournament_Total_Retries", Settings.GetInt(RetriesKey)), () =>
+    /// <summary>The player's row has the retries of the last tournament, and those of all.</summary>
+    private static void SendRetries()
+    {
+        var retries = Settings.GetInt(RetriesKey);
+        PlayerCounters.Send(Change.Set("Level_5_Tournament_Retries", retries));
+        PlayerCounters.Send(Change.Add("Level_5_Tournament_Total_Retries", retries), () =>
             Settings.SetInt(RetriesKey, 0)
         );
+    }
 }

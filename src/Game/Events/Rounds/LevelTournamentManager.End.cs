@@ -3,14 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the tournament over five or ten levels ends. If its levels will return in a harder form, they are only closed
-/// (<see cref="CloseLevels"/>), and the tournament itself runs on. Otherwise it ends for good (<see cref="End"/>).
+/// How the tournament over five or ten levels ends. If its levels will return in a harder form, <see
+/// cref="CloseLevels"/> only closes them until then. Otherwise <see cref="End"/> ends it for good.
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
     /// <summary>
-    /// Pays the treasure behind the last level, once, and decides whether the levels return. Nothing here may wait: if
-    /// the game were closed between the two, the treasure could be had twice, or the levels would be lost.
+    /// Pays the treasure behind the last level, once, and decides whether the levels return. All of this happens in one
+    /// frame: if the game were closed halfway, the treasure could be had twice, or the levels would be lost.
     /// </summary>
     /// <returns>What it held; empty if no treasure was owed.</returns>
     public List<RewardItem> OpenTreasure()
@@ -18,11 +18,11 @@ public sealed partial class LevelTournamentManager
         if (!IsRewardOwed)
         {
             var isTimeLeft = LevelTournamentClock.Instance.RemainingTime > 0;
-            CloseOrEnd(runsOn: isTimeLeft);
+            CloseLevelsOrEnd(runsOn: isTimeLeft);
             return [];
         }
 
-        var (kind, rewards) = (CurrentTournament.TournamentType, CurrentTournament.Rewards);
+        var (kind, rewards) = (CurrentTournament.Kind, CurrentTournament.Rewards);
         LevelTournamentReports.ReportWin(kind);
         TournamentLevelChoice.NoteWon(kind);
         var willReturn = LevelTournamentReturn.TryPrepare();
@@ -31,11 +31,11 @@ public sealed partial class LevelTournamentManager
 
         RewardGiver.Give(rewards);
         LevelTournamentCounts.ReportWin(StoredId, shouldLookForNext: false);
-        CloseOrEnd(runsOn: willReturn);
+        CloseLevelsOrEnd(runsOn: willReturn);
         return rewards;
     }
 
-    private void CloseOrEnd(bool runsOn)
+    private void CloseLevelsOrEnd(bool runsOn)
     {
         if (runsOn)
             CloseLevels();
@@ -54,14 +54,14 @@ public sealed partial class LevelTournamentManager
         var hasWonLevels = TournamentRepeatCounter.AreLevelsHarder;
         if (hasWonLevels)
             NoteFinished();
-        EndEvent();
+        ForgetEvent();
         EventsDue.LookForNext();
     }
 
     /// <summary>The levels can't be played any more, and the progress in them is deleted.</summary>
     private void CloseLevels()
     {
-        // Comes first: it goes by the current tournament, and points that are still in a bank go with the progress.
+        // Comes first: the next two lines forget the tournament, and the points that are still in a bank.
         PointBank.HandOverAll();
         LeaveCurrent();
         LevelTournamentProgress.DeleteAll();
@@ -76,7 +76,7 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>The event does not run any more, and no levels will return.</summary>
-    private static void EndEvent()
+    private static void ForgetEvent()
     {
         StoredLevelTournament.DeleteEnd();
         ReturningTournament.Delete();
@@ -98,7 +98,7 @@ public sealed partial class LevelTournamentManager
     internal void ClearLast()
     {
         LevelTournamentProgress.DeleteAll();
-        EndEvent();
+        ForgetEvent();
         CurrentTournament = new LevelTournament();
     }
 }

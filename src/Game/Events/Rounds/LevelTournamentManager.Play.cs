@@ -37,9 +37,8 @@ public sealed partial class LevelTournamentManager
         Events.Enter();
         LevelTournamentProgress.Enter(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
 
-        // Five levels are won in one go. Closing the game during one of them loses it.
-        var isFive = CurrentTournament.TournamentType == TournamentType.Level_5;
-        if (isFive && LastTournamentLevel.WasAbandoned)
+        // Five levels have to be won in a row. Whoever closes the game during one of them loses it.
+        if (CurrentTournament.HasFiveLevels && LastTournamentLevel.WasAbandoned)
             StartFiveOver(lostLevel: LastTournamentLevel.Started);
     }
 

@@ -78,7 +78,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     private LevelTournament CreateTournament(LevelTournamentRow row, TournamentType kind) =>
         new()
         {
-            TournamentType = kind,
+            Kind = kind,
             TotalLevels = kind == TournamentType.Level_5 ? 5 : 10,
             LevelSetId = Levels.Choose(kind),
             StartTime = row.StartDate,
@@ -92,7 +92,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         StoredLevelTournament.Store(tournament, left);
         Run(tournament, left);
         AreLevelsOpen = true;
-        PlayerCounters.CountBegunEvent($"{tournament.TournamentType}_Tournament");
+        PlayerCounters.CountBegunEvent($"{tournament.Kind}_Tournament");
     }
 
     /// <summary>
@@ -102,8 +102,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal void Run(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
-        Levels.Play(tournament.LevelSetId, tournament.TournamentType);
-        Events.Activate(tournament.TournamentType);
+        Levels.Play(tournament.LevelSetId, tournament.Kind);
+        Events.Activate(tournament.Kind);
         LevelTournamentClock.Instance.StartTimer(left);
     }
 
@@ -119,7 +119,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         if (ReturningTournament.IsStored)
         {
-            LevelTournamentReturn.BeginWait();
+            LevelTournamentReturn.BeginOrResumeWait();
             return;
         }
 
@@ -139,6 +139,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Run(stored, left);
         AreLevelsOpen = true;
         LevelTournamentReports.OnResumed(stored);
-        AnnounceStart(stored.TournamentType);
+        AnnounceStart(stored.Kind);
     }
 }

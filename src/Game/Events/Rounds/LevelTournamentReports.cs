@@ -19,30 +19,30 @@ internal static class LevelTournamentReports
     private static TournamentLevelFiles Files => LevelTournamentManager.Instance.Levels.Files;
 
     private static bool IsStartReported(LevelTournament tournament) =>
-        Settings.GetText(StartKey(tournament.TournamentType)) == tournament.EndTime;
+        Settings.GetText(StartKey(tournament.Kind)) == tournament.EndTime;
 
     private static bool IsReturnReported(LevelTournament tournament) =>
-        Settings.GetText(ReturnKey(tournament.TournamentType)) == tournament.EndTime;
+        Settings.GetText(ReturnKey(tournament.Kind)) == tournament.EndTime;
 
     /// <summary>The player takes part in a new tournament.</summary>
     public static void OnBegun(LevelTournament tournament)
     {
-        Settings.SetText(StartKey(tournament.TournamentType), tournament.EndTime);
-        ReportStart(tournament.TournamentType);
+        Settings.SetText(StartKey(tournament.Kind), tournament.EndTime);
+        ReportStart(tournament.Kind);
     }
 
     /// <summary>The tournament goes on after a new start of the game.</summary>
     public static void OnResumed(LevelTournament tournament)
     {
         if (!IsStartReported(tournament))
-            ReportStart(tournament.TournamentType);
+            ReportStart(tournament.Kind);
     }
 
     /// <summary>The wait for the harder levels goes on after a new start of the game.</summary>
     public static void OnWaitResumed(LevelTournament tournament)
     {
         if (IsStartReported(tournament) && !IsReturnReported(tournament))
-            ReportStart(tournament.TournamentType);
+            ReportStart(tournament.Kind);
     }
 
     /// <summary>The harder levels are there.</summary>
@@ -50,8 +50,8 @@ internal static class LevelTournamentReports
     {
         if (!IsStartReported(tournament))
             return;
-        Settings.SetText(ReturnKey(tournament.TournamentType), tournament.EndTime);
-        ReportStart(tournament.TournamentType);
+        Settings.SetText(ReturnKey(tournament.Kind), tournament.EndTime);
+        ReportStart(tournament.Kind);
     }
 
     private static void ReportStart(TournamentType kind)

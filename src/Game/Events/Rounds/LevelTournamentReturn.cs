@@ -32,10 +32,9 @@ internal static class LevelTournamentReturn
     internal static bool TryPrepare()
     {
         var neededTime = TournamentRepeatTimes.Wait + TournamentRepeatTimes.Reserve;
-        if (!TournamentRepeatTimes.AreRepeatsOn || LevelTournamentClock.Instance.RemainingTime <= neededTime)
-            return false;
-        // Comes last, for it counts the return.
-        if (!TournamentRepeatCounter.TryCountNext())
+        var isTimeLeft = LevelTournamentClock.Instance.RemainingTime > neededTime;
+        var willReturn = TournamentRepeatTimes.AreRepeatsOn && isTimeLeft && TournamentRepeatCounter.TryCountNext();
+        if (!willReturn)
             return false;
         ReturningTournament.Store(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
         return true;
@@ -45,7 +44,7 @@ internal static class LevelTournamentReturn
     /// Begins the wait for the harder levels, or goes on with it after a new start of the game. If it is over, they
     /// return at once; if there is no time left to play them, the tournament ends.
     /// </summary>
-    internal static void BeginWait()
+    internal static void BeginOrResumeWait()
     {
         if (!TournamentRepeatTimes.AreRepeatsOn || !LevelTournamentManager.IsUnlocked || !ReturningTournament.IsStored)
             return;
@@ -61,7 +60,7 @@ internal static class LevelTournamentReturn
         Tournament.Run(returning, left);
         if (wait <= TimeSpan.Zero)
         {
-            Start();
+            OpenHarderLevels();
             return;
         }
 
@@ -70,7 +69,7 @@ internal static class LevelTournamentReturn
     }
 
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
-    internal static void EndWait()
+    internal static void EndWaitByClip()
     {
         if (!ReturningTournament.IsStored)
             return;
@@ -84,9 +83,9 @@ internal static class LevelTournamentReturn
     // ---- The return ----
 
     /// <summary>The wait is over: the levels can be played again.</summary>
-    internal static void Start()
+    internal static void OpenHarderLevels()
     {
-        // Both the clock and a tap on the tournament's button call this. In the last second both may.
+        // The clock and a tap on the tournament's button may both call this, in the last second of the wait.
         if (!ReturningTournament.IsStored)
             return;
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
@@ -99,11 +98,11 @@ internal static class LevelTournamentReturn
         var tournament = ReturningTournament.Take();
         RoundsButton.MarkAsNew();
         Tournament.OpenLevels(tournament, left);
-        LevelTournamentManager.AnnounceStart(tournament.TournamentType);
+        LevelTournamentManager.AnnounceStart(tournament.Kind);
 
-        var hasWaited = Settings.GetInt(VideoKey) == 0;
-        if (hasWaited)
-            LevelTournamentReports.ReportEndOfWait(tournament.TournamentType, reason: "time");
+        var hasClipEndedWait = Settings.GetInt(VideoKey) != 0;
+        if (!hasClipEndedWait)
+            LevelTournamentReports.ReportEndOfWait(tournament.Kind, reason: "time");
         Settings.SetInt(VideoKey, 0);
         LevelTournamentReports.OnReturned(tournament);
     }

@@ -17,13 +17,13 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
     {
         Listeners.Call(Ticked, Countdown.Write(left));
         if (left <= TimeSpan.Zero)
-            StartRoutine(StartRepeat());
+            StartRoutine(OpenHarderLevels());
     }
 
-    private static IEnumerator<Wait> StartRepeat()
+    private static IEnumerator<Wait> OpenHarderLevels()
     {
         yield return Wait.Seconds(StartDelay);
-        LevelTournamentReturn.Start();
+        LevelTournamentReturn.OpenHarderLevels();
     }
 }
 

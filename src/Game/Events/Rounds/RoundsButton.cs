@@ -85,6 +85,7 @@ public sealed class RoundsButton : Component
     /// <summary>If the harder levels are there, they open. If not, a window offers to end the wait for them.</summary>
     private static void OpenRepeat()
     {
+        // In the last second the window would close at once.
         if (RepeatTournamentClock.Instance.RemainingTime > 1)
         {
             var hasFive = TournamentManager.Instance.HasFiveLevels;
@@ -92,7 +93,7 @@ public sealed class RoundsButton : Component
             return;
         }
 
-        LevelTournamentReturn.Start();
+        LevelTournamentReturn.OpenHarderLevels();
         if (TournamentManager.Instance.IsLevelTournamentRunning())
             RoundsOnMap.EnterTournamentMap();
     }

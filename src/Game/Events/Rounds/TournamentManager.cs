@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which timed events run, and whether the player is in one with levels of its own. What happens there is with
-/// <see cref="LevelTournamentManager"/>.
+/// Knows which timed events run, and whether the player is on the map of the tournament over five or ten levels. The
+/// events begin and end in classes of their own, such as <see cref="LevelTournamentManager"/>, which tell this one.
 /// </summary>
 public sealed class TournamentManager : Singleton<TournamentManager>
 {

@@ -19,7 +19,7 @@ public abstract class LoadingOverlay : Component
     protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
     protected static bool IsFiveLevelTournament =>
-        IsTournament && LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+        IsTournament && LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
 
     protected static bool IsTenLevelTournament => IsTournament && !IsFiveLevelTournament;
 

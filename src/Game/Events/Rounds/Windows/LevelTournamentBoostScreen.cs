@@ -13,7 +13,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
 
     private static LevelTournament Running => LevelTournamentManager.Instance.CurrentTournament;
 
-    private static bool IsFive => Running.TournamentType == TournamentType.Level_5;
+    private static bool IsFive => Running.HasFiveLevels;
 
     protected override string ReportedName => IsFive ? "level_5_boost" : "level_10_boost";
 

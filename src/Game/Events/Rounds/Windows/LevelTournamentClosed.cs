@@ -13,7 +13,7 @@ public sealed class LevelTournamentClosed : Component, IWindow
 
     protected override void OnEnable()
     {
-        var kind = LevelTournamentManager.Instance.CurrentTournament.TournamentType;
+        var kind = LevelTournamentManager.Instance.CurrentTournament.Kind;
         LevelTournamentManager.AnnounceEnd(kind);
         if (FiveLevelImage != null)
             FiveLevelImage.SetActive(kind == TournamentType.Level_5);

@@ -16,8 +16,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
 
     private const float CrossDelay = 1;
 
-    private static bool IsFive =>
-        LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
+    private static bool IsFive => LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
 
     protected override void OnEnable()
     {

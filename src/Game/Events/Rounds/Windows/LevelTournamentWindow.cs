@@ -33,7 +33,7 @@ public sealed class LevelTournamentWindow : Component
     private void Announce()
     {
         Object.PlaySound(StartSound);
-        var isFive = Running.TournamentType == TournamentType.Level_5;
+        var isFive = Running.HasFiveLevels;
         Analytics.Instance.LogScreen(isFive ? "level_5_start" : "level_10_start");
     }
 

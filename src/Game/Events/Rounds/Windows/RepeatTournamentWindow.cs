@@ -17,7 +17,7 @@ public sealed class RepeatTournamentWindow : Component
 
     protected override void OnEnable()
     {
-        clip.Listen(LevelTournamentReturn.EndWait);
+        clip.Listen(LevelTournamentReturn.EndWaitByClip);
         if (Rewards != null)
             Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
         OfferClip(AdMobController.Instance.IsAdAvailable());
@@ -45,7 +45,7 @@ public sealed class RepeatTournamentWindow : Component
     {
         if (!Internet.IsReachable)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
             return;
         }
 
