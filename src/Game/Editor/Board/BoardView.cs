@@ -5,11 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Shows as much of the board as the open window of the level editor needs.</summary>
 internal sealed class BoardView(GameEditor editor)
 {
+    /// <summary>The small grid that some windows have in place of the board.</summary>
     private readonly InnerGrid innerGrid = new(editor.InnerGridContainer, editor.Board);
 
     private readonly LargeObjectLayer largeObjects = new(editor.LargeThingContainer, editor.Level, editor.Board);
 
-    /// <summary>Shows all anew, with what the windows have changed.</summary>
+    /// <summary>Shows the board or the small grid anew, with what the windows have changed.</summary>
     internal void Show()
     {
         var isBoardSeen = editor.Window.ShowsBoard;
@@ -23,7 +24,7 @@ internal sealed class BoardView(GameEditor editor)
         ShowLargeObjects();
     }
 
-    /// <summary>Shows the objects of several cells as the windows have them now.</summary>
+    /// <summary>Shows cones and other objects of several cells, with what the windows have changed.</summary>
     internal void ShowLargeObjects()
     {
         if (editor.Window.ShowsBoard)

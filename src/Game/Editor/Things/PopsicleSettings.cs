@@ -18,6 +18,7 @@ public sealed class PopsicleSettings : LargeObject
 
     internal override void Show(LargeObjectView view)
     {
+        // The picture is drawn for a popsicle of four cells.
         const float drawnLength = 4;
         var shown = view.PutInMiddle("popsicle" + PopsicleShapes.SizeNameOf(ShapeNumber));
         if (shown == null)

@@ -40,25 +40,19 @@ internal sealed class FromTopWindow(GameEditor editor) : EditorWindow(editor)
 
     private static void DrawFields(FieldLine line, FromTopRow row, FromTopSettings thing)
     {
-        // With both counters there is less room for the other fields.
+        // With two counters there is less room for each field.
         var hasBoth = row.Counters == ShownCounters.Both;
+        var counterWidth = hasBoth ? 30 : 40;
         var interval = row.Id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval";
+
         line.Add("Count", labelWidth: 27, ref thing.Count, width: 20, most: 3);
         line.Add(interval, labelWidth: 37, ref thing.Interval, width: hasBoth ? 34 : 56);
-        switch (row.Counters)
-        {
-            case ShownCounters.First:
-                line.Add("Counter", labelWidth: 38, ref thing.Counter, width: 40);
-                break;
-            case ShownCounters.Second:
-                line.Add("Counter", labelWidth: 38, ref thing.SecondCounter, width: 40);
-                break;
-            case ShownCounters.Both:
-                line.Add("CountInObj", labelWidth: 48, ref thing.Counter, width: 30);
-                line.Add("Counter", labelWidth: 38, ref thing.SecondCounter, width: 30);
-                break;
-        }
-
+        if (hasBoth)
+            line.Add("CountInObj", labelWidth: 48, ref thing.Counter, counterWidth);
+        else if (row.Counters == ShownCounters.First)
+            line.Add("Counter", labelWidth: 38, ref thing.Counter, counterWidth);
+        if (row.Counters is ShownCounters.Second or ShownCounters.Both)
+            line.Add("Counter", labelWidth: 38, ref thing.SecondCounter, counterWidth);
         if (row.HasColumn)
             line.Add("Column", labelWidth: 37, ref thing.Columns, width: hasBoth ? 38 : 66);
     }
