@@ -180,12 +180,12 @@ public sealed class DataApiTests : IDisposable
             )
         )
             await client.PutBucketAsync(bucket);
-        await files.PutS3Object(bucket, "x/y/k 1.csv", "sweets ü");
-        Assert.Equal("sweets ü"u8.ToArray(), await files.GetS3Object($"{bucket}/x/y", "k 1.csv", "us"));
-        Assert.Null(await files.GetS3Object(bucket, "k", ""));
+        await files.Write(bucket, "x/y/k 1.csv", "sweets ü");
+        Assert.Equal("sweets ü"u8.ToArray(), await files.Read($"{bucket}/x/y", "k 1.csv", "us"));
+        Assert.Null(await files.Read(bucket, "k", ""));
         Assert.Equal(["x/y/k 1.csv"], await files.List(bucket, "x/"));
         using var web = new HttpClient();
-        Assert.Equal("sweets ü", await web.GetStringAsync(await files.PresignedUrl(bucket, "x/y/k 1.csv")));
+        Assert.Equal("sweets ü", await web.GetStringAsync(await files.MakeLink(bucket, "x/y/k 1.csv")));
         Assert.Equal("api_token.php", server.Calls[^1]);
     }
 
@@ -213,7 +213,7 @@ public sealed class DataApiTests : IDisposable
         var sent = "";
         using var store = new BareServer { Answer = request => BareServer.Json(sent = request) };
         using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, store.Address);
-        await cloud.PutS3Object("spotadlive", "list.csv", "sweets", true);
+        await cloud.Write("spotadlive", "list.csv", "sweets", true);
         Assert.Contains("aws-chunked", sent);
         var times = sent.Split("sweets").Length - 1;
         Assert.Equal(1, times);
@@ -232,7 +232,7 @@ public sealed class DataApiTests : IDisposable
             },
         };
         using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, pool.Address);
-        Assert.Equal("us-west-2:1", await cloud.GetCognito("us-west-2:pool"));
+        Assert.Equal("us-west-2:1", await cloud.AskForPoolId("us-west-2:pool"));
         var (head, content) = (sent.Split("\r\n\r\n")[0].Split("\r\n"), sent.Split("\r\n\r\n")[1]);
         Assert.Equal("""{"IdentityPoolId":"us-west-2:pool"}""", content);
         var headers = head[1..]

@@ -22,6 +22,7 @@ internal static class CloudCalls
     /// </summary>
     internal static readonly TimeSpan KeyLifetime = TimeSpan.FromMinutes(45);
 
+    /// <summary>Makes a call. If it fails, a <see cref="NotDoneException"/> says whether to try again.</summary>
     /// <param name="what">The table or bucket, for the message.</param>
     internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call)
     {

@@ -75,20 +75,10 @@ internal sealed class DynamoExpression
 
     private string Condition(Test test)
     {
-        var sign = test.Comparison switch
-        {
-            Comparison.Is => "=",
-            Comparison.IsNot => "<>",
-            Comparison.Below => "<",
-            Comparison.AtMost => "<=",
-            Comparison.Above => ">",
-            _ => ">=",
-        };
         var name = Name(test.Name);
-        var fits = $"{name} {sign} {Value(test.Value)}";
+        var fits = $"{name} {RowTests.SignOf(test.Comparison)} {Value(test.Value)}";
         if (!test.Value.IsNumber)
             return $"(attribute_exists({name}) AND {fits})";
-        // A missing number counts as 0.
-        return Tests.Hold([], [test]) ? $"(attribute_not_exists({name}) OR {fits})" : $"({fits})";
+        return RowTests.HoldsWithoutAttribute(test) ? $"(attribute_not_exists({name}) OR {fits})" : $"({fits})";
     }
 }

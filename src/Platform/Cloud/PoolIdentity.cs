@@ -17,6 +17,8 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
 
     private readonly SemaphoreSlim asking = new(1, 1);
     private readonly IdentityFile file = new(folder);
+
+    /// <summary>Null until the id has been read from the file, or asked for.</summary>
     private string? known;
 
     public async Task<string> Get()
@@ -50,6 +52,8 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlay
 
     internal static string AddressIn(string region) => $"https://cognito-identity.{region}.amazonaws.com/";
 
+    /// <summary>Asks the service of the pools, which needs no keys.</summary>
+    /// <param name="action">What it is to do, such as "GetId".</param>
     internal async Task<JsonElement> Call(string action, object content)
     {
         var address = settings.IdentityAddress.Length > 0 ? settings.IdentityAddress : AddressIn(settings.Region);

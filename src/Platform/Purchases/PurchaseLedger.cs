@@ -3,8 +3,9 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// What a player has bought, in their own folder. An order stands here before the game hears of it, and comes again
-/// until it is granted. Safe to use from any thread.
+/// Keeps what a player has bought in a file in their folder. An order is written down before the game hears of it, and
+/// the game hears of it at every start until it has granted it: so nothing that was paid for is lost. Safe to use from
+/// any thread.
 /// </summary>
 public sealed class PurchaseLedger(string? folder, Action<string> log)
 {
@@ -31,7 +32,9 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
             return Read().LastOrDefault(order => order.Product == product);
     }
 
-    /// <summary>Throws an <see cref="IOException"/> if it cannot be kept: then nothing was bought.</summary>
+    /// <summary>
+    /// Writes a new order down. Throws an <see cref="IOException"/> if that fails: then nothing was bought.
+    /// </summary>
     public StoreOrder Add(string product, string player, DateTime now)
     {
         lock (gate)
@@ -52,6 +55,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         }
     }
 
+    /// <summary>The game has granted an order.</summary>
     public void Finish(string id)
     {
         lock (gate)
@@ -70,8 +74,8 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         }
     }
 
-    /// <summary>Deletes all orders but these. Throws if they cannot be deleted.</summary>
-    public void Keep(Predicate<StoreOrder> which)
+    /// <summary>Deletes all other orders. Throws if they cannot be deleted.</summary>
+    public void KeepOnly(Predicate<StoreOrder> which)
     {
         lock (gate)
         {
@@ -91,7 +95,10 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     {
         if (orders is not null)
             return orders;
-        if (folder is null || Path.Combine(folder, FileName) is var path && !File.Exists(path))
+        if (folder is null)
+            return orders = [];
+        var path = Path.Combine(folder, FileName);
+        if (!File.Exists(path))
             return orders = [];
         try
         {

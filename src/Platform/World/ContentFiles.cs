@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Pelloria.Platform;
 
-/// <summary>Reads what designers write. A mistake is named with file and entry, and the rest counts.</summary>
+/// <summary>
+/// Reads the JSON files of "content/online", which designers write. A mistake in them is reported with its file and
+/// entry, and the rest of the file counts all the same.
+/// </summary>
 internal static class ContentFiles
 {
     private static readonly JsonDocumentOptions Options = new()

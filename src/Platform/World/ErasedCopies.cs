@@ -1,12 +1,12 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Whoever is erased from the world's file must not stay known in the copies beside it. This notes that somebody was
-/// erased, and updates the copies once the file has forgotten them.
+/// Makes sure that whoever is erased from the world's file does not stay known in the copies beside it. The copies are
+/// made anew, but only after the transaction that erases somebody: before its end the file still knows them.
 /// </summary>
 internal sealed class ErasedCopies(WorldConnection connection, Action<string> log)
 {
-    /// <summary>The present transaction erases somebody.</summary>
+    /// <summary>The transaction that runs now erases somebody.</summary>
     private bool isErasing;
 
     /// <summary>Somebody was erased from the file, but not yet from the copies.</summary>

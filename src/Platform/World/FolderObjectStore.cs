@@ -1,8 +1,7 @@
 namespace Pelloria.Platform;
 
-/// <summary>
-/// Files to download that lie in folders, one for each bucket. Files in the second place take precedence.
-/// </summary>
+/// <summary>Stands in for the cloud's files to download: reads them from folders, one for each bucket.</summary>
+/// <param name="over">A second place with such folders. A file there takes the place of one of the same name.</param>
 public sealed class FolderObjectStore(string folder, string? over = null) : IObjectStore
 {
     private readonly string[] places = over is null ? [folder] : [over, folder];

@@ -1,11 +1,12 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Something that happens in the world by itself, such as the beginning of an event. It is made up for when somebody
-/// next looks at a table that it is about.
+/// Something that happens in the world by itself, such as the beginning of an event. No clock runs for that: what is
+/// due is done just before somebody reads or writes a table that it is about.
 /// </summary>
 internal interface IChore
 {
+    /// <param name="table">The table that is about to be read or written.</param>
     bool IsDue(string table, DateTime now);
 
     /// <summary>Runs inside one transaction.</summary>

@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Rows that stand in the tables from the beginning. A changed file counts from the next start; what was counted up
-/// stays.
+/// Fills tables with the rows that designers have written in "content/online/tables". If such a file has changed, its
+/// rows are written again at the next start, but for counters that players have raised since.
 /// </summary>
 internal sealed class SeedRows(WorldOptions options) : IChore
 {
@@ -18,7 +18,7 @@ internal sealed class SeedRows(WorldOptions options) : IChore
         var path = Path.Combine(options.Content, "tables", table + ".json");
         if (!File.Exists(path))
             return;
-        // The world notes which version of the file its rows come from.
+        // A digest of the file is noted with its rows, which tells whether it has changed since.
         var noteName = $"rows {table}";
         var version = StableRandom.HashText(File.ReadAllText(path)).ToString("x");
         if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", noteName) as string == version)
@@ -44,7 +44,7 @@ internal sealed class SeedRows(WorldOptions options) : IChore
         var old = WorldTables.Find(file, table, row) ?? [];
         foreach (var (name, value) in row)
         {
-            // A 0 is the beginning of a count.
+            // Counters stand as 0 in the file.
             var isCounter = value is { IsNumber: true, Text: "0" };
             if (!isCounter || !old.ContainsKey(name))
                 old[name] = value;

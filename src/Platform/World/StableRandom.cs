@@ -1,9 +1,9 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Random draws that come out the same in every program and at every start. Each is drawn from the numbers that it is
-/// about, such as a neighbour's and the day's. Whoever needs several draws about the same adds a number that tells them
-/// apart.
+/// Draws random numbers that come out the same in every program and at every start, because each follows from what it
+/// is about. Value(neighbour, day) is always the same for one neighbour on one day. For a second draw about the same,
+/// add a number: Value(neighbour, day, 1).
 /// </summary>
 internal static class StableRandom
 {
@@ -30,6 +30,7 @@ internal static class StableRandom
         return (long)state;
     }
 
+    /// <summary>Scatters the bits: neighbouring numbers get results that have nothing to do with each other.</summary>
     private static ulong Mix(ulong state)
     {
         state += 0x9E3779B97F4A7C15UL;

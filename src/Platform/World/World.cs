@@ -1,8 +1,9 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// A small living world on this machine: the tables of the cloud, events that come and go, and 220 neighbours who play
-/// too. Several programs may live in it at once. It is opened by the first request.
+/// Stands in for the cloud on this machine. It is a small living world: it has the cloud's tables, events that come and
+/// go, and 220 neighbours who play, too. All of it is kept in one file, which the first request opens, and which
+/// several programs may use at once.
 /// </summary>
 public sealed class World : IDisposable
 {
@@ -22,12 +23,14 @@ public sealed class World : IDisposable
         Options = options;
         connection = new WorldConnection(options, onBroken: () => chores!.Forget());
         copies = new ErasedCopies(connection, options.Log);
+
         Neighbours = new Neighbourhood(options);
         var season = new Season(options, Neighbours);
-        Events = new EventStarter(this, season);
         erasure = new Erasure(this);
         IChore[] work = [new SeedRows(options), season, new FriendsProgress(options, Neighbours), erasure];
         chores = new WorldChores(options, connection, copies, work);
+
+        Events = new EventStarter(this, season);
         Letters = new Letters(Folder is { } beside ? Path.Combine(beside, "letters") : null, options);
         People = new People(this);
         Requests = new FriendRequests(this);
@@ -52,7 +55,7 @@ public sealed class World : IDisposable
     public string? Folder => Options.File is { } path ? Path.GetDirectoryName(Path.GetFullPath(path)) : null;
 
     /// <summary>
-    /// For a player whose rows lie in another cloud: this world still knows their name, friends and messages.
+    /// Erases a player whose rows lie in a real cloud. This world still knows their name, friends and messages.
     /// </summary>
     /// <param name="player">Whose progress it was.</param>
     /// <param name="person">Their number among friends.</param>
@@ -61,6 +64,7 @@ public sealed class World : IDisposable
         const string table = "PL_UserProfile";
         Write(table, file =>
         {
+            // Erasure finds somebody's person by their row, which this world does not have yet.
             WorldTables.Write(file, CloudTables.Find(table), new Row { ["Unique_Id"] = player, ["FB_Id"] = person });
             erasure.Erase(file, player);
             NoteErasure();
@@ -76,7 +80,11 @@ public sealed class World : IDisposable
     /// </summary>
     internal void NoteErasure() => copies.NoteErasure();
 
-    /// <summary>Reads after what the world does by itself has been done for these tables.</summary>
+    /// <summary>
+    /// Reads from the world's file. Before that, the world does what is due by itself, such as the beginning of an
+    /// event.
+    /// </summary>
+    /// <param name="table">What is read, so that only chores for it are done.</param>
     internal T Read<T>(string table, Func<WorldFile, T> work)
     {
         lock (gate)
@@ -112,8 +120,10 @@ public sealed class World : IDisposable
         }
     }
 
-    /// <summary>What the world does by itself is due again.</summary>
-    internal void LookAgain()
+    /// <summary>
+    /// All that the world does by itself is done with the next request, even if its time has not come yet.
+    /// </summary>
+    internal void MakeAllChoresDue()
     {
         lock (gate)
             chores.Forget();

@@ -24,25 +24,20 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
     {
         try
         {
-            return work(file ??= Open());
-        }
-        catch (SqliteException e) when (opener is not null && SqliteErrors.IsBroken(e))
-        {
-            Close();
-            onBroken();
-        }
-        catch (SqliteException e)
-        {
-            throw Tell(e);
-        }
-
-        try
-        {
-            return work(file ??= Open());
+            try
+            {
+                return work(file ??= Open());
+            }
+            catch (SqliteException e) when (opener is not null && SqliteErrors.IsBroken(e))
+            {
+                Close();
+                onBroken();
+                return work(file ??= Open());
+            }
         }
         catch (SqliteException e)
         {
-            throw Tell(e);
+            throw LogAndTranslate(e);
         }
     }
 
@@ -98,7 +93,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
         }
     }
 
-    private NotDoneException Tell(SqliteException e)
+    private NotDoneException LogAndTranslate(SqliteException e)
     {
         if (toldFailures.Add(e.SqliteErrorCode))
             options.Log($"The world's file: {e.Message}");

@@ -1,65 +1,83 @@
 namespace Pelloria.Platform;
 
-/// <summary>The rows of one key, the highest range key first, a page at a time.</summary>
+/// <summary>
+/// Finds rows that share a key, such as all levels of one player, in the world's file. The row with the highest range
+/// key comes first.
+/// </summary>
+/// <param name="index">Null to look by the table's own key.</param>
+/// <param name="key">The key and, if it matters, the range key.</param>
+/// <param name="from">The <see cref="Page.Next"/> of the page before; null for the first page.</param>
+/// <param name="size">Most rows on a page.</param>
 internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? from, int size)
 {
-    private readonly List<object?> values = [];
-    private readonly List<string> conditions = [];
+    private const string KeyColumn = WorldSchema.KeyColumn,
+        RangeColumn = WorldSchema.RangeColumn;
 
-    /// <summary>A column by which the rows are ordered, and its value in a row.</summary>
-    private sealed record Column(string Name, Func<Row, object?> ValueIn);
+    private readonly SqlValues values = new();
+
+    /// <summary>Rows are ordered by it.</summary>
+    /// <param name="Sql">A column, or a part of the row's JSON.</param>
+    private sealed record SortKey(string Sql, Func<Row, object> ValueIn);
 
     internal Page Run(WorldFile file)
     {
         var (first, range) = table.KeysOf(index);
-        var isOwnKey = index is null;
-        conditions.Add($"{(isOwnKey ? "k" : WorldSchema.Attribute(first))} = {Parameter(ToSql(key, first))}");
+        List<string> conditions = [IsAsInKey(first, KeyColumn)];
         if (range is not null && key.ContainsKey(range.Name))
-            conditions.Add($"{(isOwnKey ? "r" : WorldSchema.Attribute(range))} = {Parameter(ToSql(key, range))}");
+            conditions.Add(IsAsInKey(range, RangeColumn));
 
-        var order = isOwnKey ? [RangeColumn] : OrderOf(range);
+        var order = OrderBy(range);
         if (from is not null)
-        {
-            var columns = string.Join(", ", order.Select(column => column.Name));
-            var last = string.Join(", ", order.Select(column => Parameter(column.ValueIn(from))));
-            conditions.Add($"({columns}) < ({last})");
-        }
+            conditions.Add(IsBehind(from, order));
 
+        var descending = string.Join(", ", order.Select(one => one.Sql + " DESC"));
         var sql =
             $"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE {string.Join(" AND ", conditions)} "
-            + $"ORDER BY {string.Join(", ", order.Select(column => column.Name + " DESC"))} LIMIT {Parameter(size)}";
-        var rows = file.Query(sql, reader => RowJson.Read(reader.GetString(0)), [.. values]);
-        return new Page(rows, rows.Count < size ? null : NextOf(rows[^1], first, range));
+            + $"ORDER BY {descending} LIMIT {values.Add(size)}";
+        var rows = file.Query(sql, reader => RowJson.Read(reader.GetString(0)), values.All);
+        var isLastPage = rows.Count < size;
+        return new Page(rows, isLastPage ? null : KeysIn(rows[^1], first, range));
     }
 
-    private Column RangeColumn => new("r", row => WorldTables.RangeOf(table, row));
-
-    /// <summary>Rows of an index may share both its keys: then their own keys order them.</summary>
-    private Column[] OrderOf(KeyPart? indexRange)
+    /// <param name="ownColumn">Where the table keeps this part of its own key.</param>
+    private string IsAsInKey(KeyPart part, string ownColumn)
     {
-        Column[] ownKeys = [new("k", row => WorldTables.KeyOf(table, row)), RangeColumn];
-        return indexRange is null
-            ? ownKeys
-            : [new(WorldSchema.Attribute(indexRange), row => ToSql(row, indexRange)), .. ownKeys];
+        var column = index is null ? ownColumn : WorldSchema.Attribute(part);
+        return $"{column} = {values.Add(ValueOf(part, key))}";
     }
 
-    private static object ToSql(Row row, KeyPart part) => WorldTables.ToSql(row[part.Name]);
-
-    /// <summary>Where the next page begins: all keys of the last row.</summary>
-    private Row NextOf(Row last, KeyPart first, KeyPart? range)
+    /// <summary>
+    /// Rows of an index may share both its keys. Their own keys order them then, or a page could not begin between
+    /// them.
+    /// </summary>
+    private SortKey[] OrderBy(KeyPart? range)
     {
-        var next = table.KeyOf(last);
-        next[first.Name] = last[first.Name];
+        var ownKey = new SortKey(KeyColumn, row => WorldTables.KeyOf(table, row));
+        var ownRange = new SortKey(RangeColumn, row => WorldTables.RangeOf(table, row));
+        if (index is null)
+            return [ownRange];
+        if (range is null)
+            return [ownKey, ownRange];
+        return [new(WorldSchema.Attribute(range), row => ValueOf(range, row)), ownKey, ownRange];
+    }
+
+    /// <summary>Such as "(k, r) &lt; (@1, @2)": the order goes down, so what comes later is lower.</summary>
+    private string IsBehind(Row last, SortKey[] order)
+    {
+        var columns = string.Join(", ", order.Select(one => one.Sql));
+        var lastValues = string.Join(", ", order.Select(one => values.Add(one.ValueIn(last))));
+        return $"({columns}) < ({lastValues})";
+    }
+
+    private static object ValueOf(KeyPart part, Row row) => WorldTables.ToSql(row[part.Name]);
+
+    /// <summary>The keys of a row, both its own and those of the index.</summary>
+    private Row KeysIn(Row row, KeyPart first, KeyPart? range)
+    {
+        var keys = table.KeyOf(row);
+        keys[first.Name] = row[first.Name];
         if (range is not null)
-            next[range.Name] = last[range.Name];
-        return next;
-    }
-
-    /// <summary>Adds a value to the query.</summary>
-    /// <returns>Its mark in the text, such as "@0".</returns>
-    private string Parameter(object? value)
-    {
-        values.Add(value);
-        return $"@{values.Count - 1}";
+            keys[range.Name] = row[range.Name];
+        return keys;
     }
 }

@@ -3,69 +3,74 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// All rows of a table by their keys. A page counts the rows that were looked at, so it may be empty and have a next
-/// one.
+/// Looks through all rows of a table in the world's file, and finds those that pass some tests. A page has looked at so
+/// many rows, not found so many: it may be empty and have a next one.
 /// </summary>
-internal static class WorldScan
+/// <param name="from">The <see cref="Page.Next"/> of the page before; null for the first page.</param>
+/// <param name="size">How many rows a page looks at.</param>
+internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int size)
 {
-    internal static Page Run(WorldFile file, CloudTable table, Row? from, Test[] only, int size)
-    {
-        List<object?> values = [size];
-        var where = "";
-        if (from is not null)
-        {
-            values.AddRange([WorldTables.KeyOf(table, from), WorldTables.RangeOf(table, from)]);
-            where = "WHERE (k, r) > (@1, @2)";
-        }
+    private const string Keys = $"{WorldSchema.KeyColumn}, {WorldSchema.RangeColumn}";
 
-        // The file does most of the sorting out; what it lets pass is looked at once more, with all the rules.
-        var filter =
-            only.Length == 0
-                ? "row"
-                : $"CASE WHEN {string.Join(" AND ", only.Select(test => Condition(test, values)))} THEN row END";
-        var found = file.Query(
-            $"SELECT {filter}, k, r FROM {WorldSchema.Name(table.Name)} {where} ORDER BY k, r LIMIT @0",
-            reader =>
-                (
-                    Row: reader.IsDBNull(0) ? null : reader.GetString(0),
-                    Key: reader.GetValue(1),
-                    Range: reader.GetValue(2)
-                ),
-            [.. values]
+    private readonly SqlValues values = new();
+
+    /// <param name="Json">Null if the row does not pass the tests.</param>
+    private sealed record SeenRow(string? Json, object Key, object Range);
+
+    internal Page Run(WorldFile file)
+    {
+        var seen = file.Query(
+            WriteSql(),
+            reader => new SeenRow(
+                reader.IsDBNull(0) ? null : reader.GetString(0),
+                reader.GetValue(1),
+                reader.GetValue(2)
+            ),
+            values.All
         );
-        var rows = found
-            .Where(one => one.Row is not null)
-            .Select(one => RowJson.Read(one.Row!))
-            .Where(row => Tests.Hold(row, only))
+        // The SQL leaves out most rows. What it lets pass is tested once more, with all the rules.
+        var rows = seen.Select(one => one.Json)
+            .OfType<string>()
+            .Select(RowJson.Read)
+            .Where(row => RowTests.Hold(row, only))
             .ToList();
-        return new Page(rows, found.Count < size ? null : NextOf(table, found[^1].Key, found[^1].Range));
+        var isLastPage = seen.Count < size;
+        return new Page(rows, isLastPage ? null : KeyOf(seen[^1]));
     }
 
-    private static string Condition(Test test, List<object?> values)
+    private string WriteSql()
     {
-        values.Add($"$.\"{test.Name}\"");
-        values.Add(WorldTables.ToSql(test.Value));
-        var attribute = $"json_extract(row, @{values.Count - 2})";
+        var passes = string.Join(" AND ", only.Select(Condition));
+        var row = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
+        return $"""
+            SELECT {row}, {Keys} FROM {WorldSchema.Name(table.Name)}
+            {(from is null ? "" : WhereIsBehind(from))}
+            ORDER BY {Keys} LIMIT {values.Add(size)}
+            """;
+    }
+
+    private string WhereIsBehind(Row last)
+    {
+        var key = values.Add(WorldTables.KeyOf(table, last));
+        var range = values.Add(WorldTables.RangeOf(table, last));
+        return $"WHERE ({Keys}) > ({key}, {range})";
+    }
+
+    private string Condition(Test test)
+    {
+        var attribute = $"json_extract(row, {values.Add($"$.\"{test.Name}\"")})";
+        // A missing number counts as 0.
         if (test.Value.IsNumber)
             attribute = $"coalesce({attribute}, 0)";
-        var sign = test.Comparison switch
-        {
-            Comparison.Is => "=",
-            Comparison.IsNot => "<>",
-            Comparison.Below => "<",
-            Comparison.AtMost => "<=",
-            Comparison.Above => ">",
-            _ => ">=",
-        };
-        return $"{attribute} {sign} @{values.Count - 1}";
+        return $"{attribute} {RowTests.SignOf(test.Comparison)} {values.Add(WorldTables.ToSql(test.Value))}";
     }
 
-    private static Row NextOf(CloudTable table, object key, object range)
+    private Row KeyOf(SeenRow row)
     {
-        var next = new Row { [table.Key.Name] = ToValue(key, table.Key) };
+        var key = new Row { [table.Key.Name] = ToValue(row.Key, table.Key) };
         if (table.Range is not null)
-            next[table.Range.Name] = ToValue(range, table.Range);
-        return next;
+            key[table.Range.Name] = ToValue(row.Range, table.Range);
+        return key;
     }
 
     private static Value ToValue(object stored, KeyPart part) =>

@@ -52,7 +52,7 @@ internal sealed class WorldTables(World world) : ITables
             {
                 var found = CloudTables.Find(table);
                 var row = Find(file, found, key);
-                if (!Tests.Hold(row ?? [], only))
+                if (!RowTests.Hold(row ?? [], only))
                     throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
                 row ??= new Row(key);
                 foreach (var change in changes)
@@ -78,7 +78,9 @@ internal sealed class WorldTables(World world) : ITables
         );
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only) =>
-        Task.FromResult(world.Read(table, file => WorldScan.Run(file, CloudTables.Find(table), from, only, PageSize)));
+        Task.FromResult(
+            world.Read(table, file => new WorldScan(CloudTables.Find(table), from, only, PageSize).Run(file))
+        );
 
     private static Value Changed(string table, Row row, Change change)
     {

@@ -79,7 +79,7 @@ public sealed class RequestSection : DeveloperSection
     private void AskForPoolId(RestCloud rest) =>
         Online.Ask(
             "ask for an id",
-            _ => rest.GetCognito(CloudBuild.Cloud.IdentityPool),
+            _ => rest.AskForPoolId(CloudBuild.Cloud.IdentityPool),
             answer =>
             {
                 poolId = answer.Value ?? answer.Outcome.ToString();

@@ -38,7 +38,7 @@ internal static class ArchiveErasure
     private static void DeleteOrders(string folder, List<KnownRows> others)
     {
         SafeFile.RetryWhileLocked(() =>
-            new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player)))
+            new PurchaseLedger(folder, Log.Warn).KeepOnly(order => others.Any(one => one.Has(order.Player)))
         );
         FolderSweep.DeleteFiles(folder, name => PlayerFileNames.IsRemnantOf(PurchaseLedger.FileName, name));
     }

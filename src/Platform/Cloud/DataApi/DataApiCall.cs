@@ -6,11 +6,12 @@ using System.Text.Json.Nodes;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// What all calls to the makers' server have in common: they carry JSON, and no answer is an answer too.
+/// Sends requests to the makers' server, and reads its answers. Both are JSON. Whatever goes wrong is thrown as a
+/// <see cref="NotDoneException"/>.
 /// </summary>
 internal static class DataApiCall
 {
-    /// <summary>The game's code.</summary>
+    /// <summary>What the server calls this game.</summary>
     internal const string Game = "PL3";
 
     internal static async Task<string> Send(
@@ -44,8 +45,11 @@ internal static class DataApiCall
     }
 
     /// <summary>
-    /// A new player proves that the game asks: by the server's time, and a digest that only the two can make.
+    /// Makes a request that proves to the server that this game asks: it holds the server's time, and a digest of that
+    /// and a text that only the two know.
     /// </summary>
+    /// <param name="root">The address of the server's folder.</param>
+    /// <param name="text">The text that only the two know.</param>
     internal static async Task<JsonObject> Proof(HttpClient client, Uri root, string text)
     {
         var time = "-1";

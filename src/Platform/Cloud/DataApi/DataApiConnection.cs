@@ -14,7 +14,7 @@ public sealed class DataApiConnection(DataApiSettings settings, string? folder) 
         LevelsDisagree = "303",
         TestFailed = "412";
 
-    /// <summary>The part of the server that takes a request: deletions have one of their own.</summary>
+    /// <summary>What the server calls its two parts: one only deletes, the other does all else.</summary>
     internal const string UsualEnvironment = "live",
         DeletionEnvironment = "local";
 
@@ -59,7 +59,8 @@ public sealed class DataApiConnection(DataApiSettings settings, string? folder) 
     }
 
     /// <summary>
-    /// Makes sure of an id and of another token than the old one. Who comes meanwhile waits for the same.
+    /// Gets a new token and, for a new player, an id. Several requests may find the same token old: the first one gets
+    /// a new one, and the others wait for that.
     /// </summary>
     private async Task<string> RenewToken(string oldToken)
     {
@@ -108,44 +109,52 @@ public sealed class DataApiConnection(DataApiSettings settings, string? folder) 
 
     // ---- Requests ----
 
-    /// <summary>Hands a request on. An old token is renewed once.</summary>
+    /// <summary>
+    /// Sends a request, and once more with a new token if the server finds the old one too old. Throws a
+    /// <see cref="NotDoneException"/> if the server refuses it.
+    /// </summary>
+    /// <param name="script">The part of the server that answers, such as "api1".</param>
     internal async Task<JsonObject> Call(string script, JsonObject data, string environment = UsualEnvironment)
     {
         var hasToken = token.Length > 0 && identity is not null;
         var usedToken = hasToken ? token : await RenewToken(token).ConfigureAwait(false);
-        var address = new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}");
-        for (var isAgain = false; ; isAgain = true)
+        var reply = await Send(script, data, environment, usedToken).ConfigureAwait(false);
+        if (RefusalIn(reply) == TokenIsOld)
         {
-            var body = new JsonObject
-            {
-                ["data"] = data.DeepClone(),
-                ["uid"] = Player?.Invoke() is { Length: > 0 } player ? player : identity,
-                ["env"] = environment,
-            };
-            var answer = await DataApiCall
-                .Send(client, HttpMethod.Post, address, body, usedToken)
-                .ConfigureAwait(false);
-            var reply = DataApiCall.Read(answer);
-            if (EnvelopeOf(reply) is { } envelope)
-                return envelope;
-
-            var status = DataApiCall.TextOf(reply["error"]?["status"]);
-            if (status == TokenIsOld && !isAgain)
-            {
-                usedToken = await RenewToken(usedToken).ConfigureAwait(false);
-                continue;
-            }
-
-            if (status == LevelsDisagree)
-                LevelsDiffer?.Invoke();
-            throw new NotDoneException(
-                status == TestFailed ? Outcome.ConditionFailed : Outcome.Refused,
-                $"data service: {script} {status}"
-            );
+            var newToken = await RenewToken(usedToken).ConfigureAwait(false);
+            reply = await Send(script, data, environment, newToken).ConfigureAwait(false);
         }
+
+        if (EnvelopeOf(reply) is { } envelope)
+            return envelope;
+        var refusal = RefusalIn(reply);
+        if (refusal == LevelsDisagree)
+            LevelsDiffer?.Invoke();
+        throw new NotDoneException(
+            refusal == TestFailed ? Outcome.ConditionFailed : Outcome.Refused,
+            $"data service: {script} {refusal}"
+        );
     }
 
-    /// <summary>The server spells it in two ways.</summary>
+    private async Task<JsonObject> Send(string script, JsonObject data, string environment, string usedToken)
+    {
+        var address = new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}");
+        var body = new JsonObject
+        {
+            ["data"] = data.DeepClone(),
+            ["uid"] = Player?.Invoke() is { Length: > 0 } player ? player : identity,
+            ["env"] = environment,
+        };
+        var answer = await DataApiCall.Send(client, HttpMethod.Post, address, body, usedToken).ConfigureAwait(false);
+        return DataApiCall.Read(answer);
+    }
+
+    /// <summary>The number with which the server has refused a request; empty if it has not.</summary>
+    private static string RefusalIn(JsonObject reply) =>
+        EnvelopeOf(reply) is null ? DataApiCall.TextOf(reply["error"]?["status"]) : "";
+
+    /// <summary>The part of a reply that holds the answer. The server spells it in two ways.</summary>
+    /// <returns>Null if the request was refused.</returns>
     private static JsonObject? EnvelopeOf(JsonObject reply) =>
         reply["resonse"] as JsonObject ?? reply["response"] as JsonObject;
 }

@@ -97,7 +97,7 @@ internal sealed class DataApiExpression
 
     private string Condition(Test test, bool marksName)
     {
-        // Two conditions on one attribute have values of their own.
+        // A second condition on the same attribute needs another mark for its value: ":Gold_" after ":Gold".
         var mark = $":{test.Name}";
         while (values.ContainsKey(mark))
             mark += "_";
@@ -106,21 +106,11 @@ internal sealed class DataApiExpression
         var fits = $"{name} {SignOf(test.Comparison)} {MarkValue(mark, test.Value)}";
         if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot })
             return $"attribute_exists({name}) and {fits}";
-        // A missing number counts as 0.
-        var fitsWithout = test.Value.IsNumber && Tests.Hold([], [test]);
-        return fitsWithout ? $"(attribute_not_exists({name}) or {fits})" : fits;
+        return RowTests.HoldsWithoutAttribute(test) ? $"(attribute_not_exists({name}) or {fits})" : fits;
     }
 
     private string NameInCondition(string name) => ReservedNames.Contains(name) ? MarkName(name) : name;
 
-    private static string SignOf(Comparison sign) =>
-        sign switch
-        {
-            Comparison.IsNot => "!=",
-            Comparison.Above => ">",
-            Comparison.AtLeast => ">=",
-            Comparison.Below => "<",
-            Comparison.AtMost => "<=",
-            _ => "=",
-        };
+    private static string SignOf(Comparison comparison) =>
+        comparison == Comparison.IsNot ? "!=" : RowTests.SignOf(comparison);
 }

@@ -56,14 +56,14 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
     public async Task<Page> Query(string table, string? index, Row key, Row? from = null)
     {
         var page = await Query(table, index, key, from, isWhole: false).ConfigureAwait(false);
-        // A server that ends the page there, but does not say where the next one begins, would hide the rest.
-        return page.Next is null && page.Rows.Count == CloudCalls.RowsOfPage
-            ? await Query(table, index, key, from, isWhole: true).ConfigureAwait(false)
-            : page;
+        // A full page without a next one: either these are all rows, or the server does not tell where the next page
+        // begins. Reading everything at once makes sure.
+        var mayLackRows = page.Next is null && page.Rows.Count == CloudCalls.RowsOfPage;
+        return mayLackRows ? await Query(table, index, key, from, isWhole: true).ConfigureAwait(false) : page;
     }
 
-    /// <param name="isWhole">Reads whole rows, and all of them. Otherwise the page is limited, and rows have only what
-    /// lists are read for.</param>
+    /// <param name="isWhole">Reads whole rows, and all at once. Otherwise a page of them, with only the attributes of
+    /// <see cref="CloudTable.Projection"/>.</param>
     private Task<Page> Query(string table, string? index, Row key, Row? from, bool isWhole)
     {
         var words = new DataApiExpression();

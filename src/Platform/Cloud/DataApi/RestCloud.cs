@@ -5,20 +5,21 @@ using Amazon.S3.Model;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The cloud's own services with temporary credentials from the makers' server, for those without an id of their own in
-/// the cloud. The cloud's package signs the requests; keys stay in memory.
+/// Asks the cloud's own services directly, with temporary keys that <see cref="RestCredentials"/> gets from the makers'
+/// server. The game reads files this way when its tables come through that server, too.
 /// </summary>
 /// <param name="settings">The makers' server.</param>
-/// <param name="environment">Live, or for tests.</param>
-/// <param name="standIn">The address of a stand-in for tables and files.</param>
+/// <param name="standIn">The address of a program that stands in for the cloud in tests; empty for the real
+/// one.</param>
 public sealed class RestCloud(DataApiSettings settings, RestEnvironment environment, string standIn = "")
     : IObjectStore,
         IDisposable
 {
+    /// <summary>Letters. A shorter name of a region, such as "us", counts as none.</summary>
     private const int ShortestRegion = 3;
 
     private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(300),
-        LinksLast = TimeSpan.FromDays(2);
+        LinkLifetime = TimeSpan.FromDays(2);
 
     private readonly RestCredentials keys = new(settings, environment);
     private readonly Dictionary<string, AmazonS3Client> stores = [];
@@ -30,17 +31,17 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
             new DynamoTables(new CloudSettings(environment.TablesRegion, "", TablesAddress: standIn), keys, pageSize)
         );
 
-    public Task<byte[]?> Read(string bucket, string name) => GetS3Object(bucket, name, "");
+    // ---- Files ----
+
+    public Task<byte[]?> Read(string bucket, string name) => Read(bucket, name, region: "");
 
     /// <param name="bucket">Folders may stand behind it: "bucket/folder".</param>
-    /// <param name="name">The file.</param>
-    /// <param name="region">Too short a text leaves it to the environment.</param>
-    public Task<byte[]?> GetS3Object(string bucket, string name, string region) =>
-        CloudCalls.Guarded(bucket, async () =>
+    /// <param name="region">Where the bucket is; empty for the usual region.</param>
+    public Task<byte[]?> Read(string bucket, string name, string region) => CloudCalls.Guarded(bucket, async () =>
         {
-            var folder = bucket.IndexOf('/');
+            var slash = bucket.IndexOf('/');
             var (store, path) =
-                folder < 0 ? (bucket, name) : (bucket[..folder], $"{bucket[(folder + 1)..].TrimEnd('/')}/{name}");
+                slash < 0 ? (bucket, name) : (bucket[..slash], $"{bucket[(slash + 1)..].TrimEnd('/')}/{name}");
             try
             {
                 using var answer = await Store(region).GetObjectAsync(store, path).ConfigureAwait(false);
@@ -57,11 +58,9 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
         BucketObjectStore.List(Store(""), bucket, prefix);
 
-    /// <param name="bucket">Where to.</param>
     /// <param name="name">The file, with its folders.</param>
-    /// <param name="content">What it will hold.</param>
-    /// <param name="inPieces">Each piece is signed by itself; for what is long.</param>
-    public Task PutS3Object(string bucket, string name, string content, bool inPieces = false) =>
+    /// <param name="inPieces">Signs each piece by itself; for long files.</param>
+    public Task Write(string bucket, string name, string content, bool inPieces = false) =>
         CloudCalls.Guarded(bucket, () => Store("")
                 .PutObjectAsync(
                     new PutObjectRequest
@@ -74,22 +73,26 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
                     }
                 ));
 
-    /// <summary>A link to a file that works for two days without keys.</summary>
-    public Task<string> PresignedUrl(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store("")
+    /// <summary>Makes a link with which anybody can read a file for two days.</summary>
+    public Task<string> MakeLink(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store("")
                 .GetPreSignedURLAsync(
                     new GetPreSignedUrlRequest
                     {
                         BucketName = bucket,
                         Key = name,
-                        Expires = DateTime.UtcNow + LinksLast,
+                        Expires = DateTime.UtcNow + LinkLifetime,
                         Protocol = standIn.StartsWith("http:", StringComparison.Ordinal)
                             ? Protocol.HTTP
                             : Protocol.HTTPS,
                     }
                 ));
 
-    /// <summary>An id from a pool of identities; <see cref="PoolIdentity"/> asks for one without keys.</summary>
-    public async Task<string> GetCognito(string pool)
+    // ---- Ids ----
+
+    /// <summary>
+    /// Asks a pool of identities for a new id. <see cref="PoolIdentity"/> does so, too, but needs no keys for it.
+    /// </summary>
+    public async Task<string> AskForPoolId(string pool)
     {
         var given = await keys.GetCredentialsAsync().ConfigureAwait(false);
         var address = new Uri(standIn.Length > 0 ? standIn : PoolIdentity.AddressIn(environment.TablesRegion));
@@ -107,7 +110,9 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
 
     private AmazonS3Client Store(string region)
     {
-        region = region.Trim().Length < ShortestRegion ? environment.ObjectsRegion : region.Trim();
+        region = region.Trim();
+        if (region.Length < ShortestRegion)
+            region = environment.ObjectsRegion;
         lock (gate)
         {
             if (stores.TryGetValue(region, out var known))

@@ -3,23 +3,30 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Takes out all that is known of a player who asked for it, once the day they were told is over: every row, request
-/// and e-mail account, and the letters to them; then also from the copy. A wish ends with its row: the one that goes on
-/// for it has its own.
+/// Deletes all that is known of players who have asked for it, once the day that they were told is over: their rows,
+/// requests and e-mail accounts, and the letters to them. The copies of the world's file follow.
 /// </summary>
 internal sealed class Erasure(World world) : IChore
 {
+    /// <summary>The table of the players who want to be erased.</summary>
     private const string Wishes = "Personalizedata_DeleteReq_Info";
 
+    private static readonly TimeSpan Hour = TimeSpan.FromHours(1);
+
+    /// <summary>When to look again: in an hour, or earlier if a player is to be erased before.</summary>
     private DateTime next = DateTime.MinValue;
 
-    public bool IsDue(string table, DateTime now) => now >= next || next - now > TimeSpan.FromHours(1);
+    public bool IsDue(string table, DateTime now)
+    {
+        var wasClockSetBack = next - now > Hour;
+        return now >= next || wasClockSetBack;
+    }
 
     public void Forget() => next = DateTime.MinValue;
 
     public void Do(WorldFile file, string table, DateTime now)
     {
-        next = now.AddHours(1);
+        next = now + Hour;
         world.Letters.Tidy();
         foreach (var wish in OpenWishes(file))
         {
@@ -37,6 +44,10 @@ internal sealed class Erasure(World world) : IChore
         }
     }
 
+    /// <summary>
+    /// A player may have several rows for a while, one for each device. Then one goes on, and the others name it in
+    /// GoesOnAs. Only the wish of the row that goes on counts.
+    /// </summary>
     private static List<Row> OpenWishes(WorldFile file) =>
         file.Query(
             $"""
@@ -47,12 +58,15 @@ internal sealed class Erasure(World world) : IChore
         );
 
     /// <summary>
-    /// The stored time is one of twelve hours and may mean the evening: only its day counts. It ends at the moment that
-    /// players are told, when their device erases, too.
+    /// The last minute of the day on which a player is to be erased; that is also what players are told, and when their
+    /// device erases. The hour in the stored time does not count: "2026-03-01 08:00:00" may mean the evening.
     /// </summary>
-    private static DateTime? EndOf(string time) =>
-        DateTime.TryParseExact(
-            time.Split(' ')[0],
+    /// <returns>Null if the time cannot be read.</returns>
+    private static DateTime? EndOf(string time)
+    {
+        var date = time.Split(' ')[0];
+        return DateTime.TryParseExact(
+            date,
             "yyyy-MM-dd",
             CultureInfo.InvariantCulture,
             DateTimeStyles.None,
@@ -60,8 +74,9 @@ internal sealed class Erasure(World world) : IChore
         )
             ? day.AddHours(23).AddMinutes(59)
             : null;
+    }
 
-    /// <summary>Takes out a player at once, and all whose rows have ended in favour of theirs.</summary>
+    /// <summary>Deletes a player at once, and with them the rows that have ended in favour of theirs.</summary>
     internal void Erase(WorldFile file, string player)
     {
         // All of them have to be found before any row is deleted.
@@ -75,7 +90,7 @@ internal sealed class Erasure(World world) : IChore
         foreach (var address in addresses)
             DeleteAddress(file, address);
 
-        // The player's own row is gone by now: with two rows that name each other this ends all the same.
+        // Two rows may name each other. This ends all the same, for the player's own row is gone by now.
         foreach (var ended in endedRows)
             Erase(file, ended);
     }
@@ -106,7 +121,7 @@ internal sealed class Erasure(World world) : IChore
         world.Letters.Forget(address);
     }
 
-    /// <summary>Rows that have ended in favour of the player's know them, too.</summary>
+    /// <summary>The ids of the rows that have ended in favour of the player's.</summary>
     private static List<string> RowsEndedFor(WorldFile file, string player) =>
         file.Query(
             """SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""",
@@ -120,8 +135,8 @@ internal sealed class Erasure(World world) : IChore
         var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
         if (profile?.Text("FB_Id") is { Length: > 0 } person && person != People.Nobody)
             return [person];
-        // The row may not name its person yet. People who logged in here after this player have rows of their own, and
-        // stay.
+        // The row does not name its person yet, so whoever has logged in on this device is looked for. If a later
+        // player did, another row names that person, who stays.
         return file.Query(
             """
             SELECT id FROM people

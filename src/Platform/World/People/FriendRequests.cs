@@ -1,7 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// What friends send each other: lives, and wishes for lives. <see cref="NeighbourRequests"/> has what neighbours send.
+/// Keeps what friends send each other: lives, and wishes for lives. Friends are other players on this machine, or
+/// neighbours, whose part <see cref="NeighbourRequests"/> plays.
 /// </summary>
 public sealed class FriendRequests(World world)
 {
@@ -16,14 +17,14 @@ public sealed class FriendRequests(World world)
     private readonly NeighbourRequests neighbours = new(world);
 
     /// <summary>
-    /// All that friends have sent somebody by now. What neighbours send is made up here, for yesterday and today; the
-    /// rest has been written down.
+    /// All that friends have sent somebody by now. What neighbours send is invented here, before it is read with the
+    /// rest.
     /// </summary>
     public IReadOnlyList<FriendRequest> To(string me) => world.Write(Table, file =>
         {
             var now = world.Options.Clock();
             file.Execute("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
-            neighbours.MakeUp(file, me, now);
+            neighbours.Invent(file, me, now);
             return Read(file, me, now);
         });
 
@@ -79,7 +80,7 @@ public sealed class FriendRequests(World world)
         return wish is string id ? $"{id}-answer" : null;
     }
 
-    /// <summary>Takes a request away. Its row stays, so that it is not made up or sent again.</summary>
+    /// <summary>Takes a request away. Its row stays, so that it is not invented or sent again.</summary>
     public void Delete(string request) =>
         world.Write(Table, file => file.Execute("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
 }

@@ -41,18 +41,18 @@ internal sealed class FriendResults(WorldOptions options)
     }
 
     /// <summary>
-    /// As a player could have done: somewhere between two star marks, or a little beyond the third. On some levels all
-    /// friends do well, on others hardly anybody, so that whoever plays well is first now and then, and somebody has to
-    /// be caught up with elsewhere.
+    /// A score between two star marks, or a little beyond the third. On some levels all friends do well, on others
+    /// hardly anybody does: so a good player is first now and then, and elsewhere has somebody to catch up with.
     /// </summary>
     private (int Score, int Stars) ResultOf(Neighbour friend, int level)
     {
         const int step = 5;
         const double beyond = 1.25;
         var marks = MarksOf(level);
+        // From 0 to 1. Most levels are lucky, and most friends are not.
         var luckOfLevel = Math.Sqrt(StableRandom.Value(level));
         var luckOfFriend = Math.Pow(StableRandom.Value(friend.Number, level), 2);
-        // Such as 1.5: halfway between the second mark and the third.
+        // 0 is the first mark, and 1.5 lies halfway between the second and the third.
         var place = marks.Count * luckOfLevel * luckOfFriend;
 
         var passedMark = (int)place;

@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Friends climb the map beside the players who have logged in here. Each player has friends of their own, who stay
-/// theirs; nobody ever goes back.
+/// Lets the invented friends of players climb the map: once an hour, each friend wins the levels up to where
+/// <see cref="FriendPace"/> wants them. Nobody ever goes back.
 /// </summary>
 internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighbours) : IChore
 {
@@ -26,14 +26,14 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     {
         next = now + Hour;
         var days = (now - FindBeginning(file, now)).TotalDays;
-        // Whoever has come furthest has the friends who were there before all others.
-        foreach (var (person, player) in People.Players(file).OrderByDescending(one => one.Level))
-            AdvanceFriends(file, person, player, days, now);
+        // Whoever has come furthest chooses first, and gets the friends who were there before all others.
+        foreach (var (person, level) in People.Players(file).OrderByDescending(one => one.Level))
+            AdvanceFriends(file, person, playerLevel: level, days, now);
     }
 
-    /// <param name="player">The level of the player whose friends they are.</param>
+    /// <param name="person">The player whose friends they are.</param>
     /// <param name="days">Since the world began.</param>
-    private void AdvanceFriends(WorldFile file, string person, int player, double days, DateTime now)
+    private void AdvanceFriends(WorldFile file, string person, int playerLevel, double days, DateTime now)
     {
         if (neighbours.FriendsOf(file, person).Count == 0)
             neighbours.Befriend(file, person);
@@ -41,8 +41,8 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         foreach (var (place, friend) in neighbours.FriendsOf(file, person).Index())
         {
             var firstTurn = place / (double)first.Count;
-            var level = Math.Max(FriendPace.LevelBeside(player, firstTurn, friend, days), first[place]);
-            AdvanceTo(file, friend, level, player, now);
+            var level = Math.Max(FriendPace.LevelBeside(playerLevel, firstTurn, friend, days), first[place]);
+            AdvanceTo(file, friend, level, playerLevel, now);
         }
     }
 
@@ -57,20 +57,21 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     }
 
     /// <param name="level">Where the friend should stand by now.</param>
-    /// <param name="player">The level of the player whose friend it is.</param>
-    private void AdvanceTo(WorldFile file, Neighbour friend, int level, int player, DateTime now)
+    private void AdvanceTo(WorldFile file, Neighbour friend, int level, int playerLevel, DateTime now)
     {
         var profile = WorldTables.Find(file, CloudTables.Find(Profiles), new Row { ["Unique_Id"] = friend.Id });
         var reached = profile?.Number("LastUnlockedLevel") ?? 0;
-        level = Math.Min(FriendPace.WithClearLead(friend, level, reached, player), options.Levels());
-        if (reached > 1 && results.AreOutdated(file, friend))
-            (reached, level) = (0, Math.Max(reached, level));
-        if (profile is not null && reached >= level)
+        var wanted = Math.Min(FriendPace.WithClearLead(friend, level, reached, playerLevel), options.Levels());
+        var newLevel = Math.Max(wanted, reached);
+        var writesAll = reached > 1 && results.AreOutdated(file, friend);
+        var isUpToDate = profile is not null && newLevel == reached && !writesAll;
+        if (isUpToDate)
             return;
 
-        WriteProfile(file, friend, level, now);
+        WriteProfile(file, friend, newLevel, now);
         // The newest level is open, not won.
-        for (var won = Math.Max(reached, 1); won < level; won++)
+        var firstToWrite = writesAll ? 1 : Math.Max(reached, 1);
+        for (var won = firstToWrite; won < newLevel; won++)
             results.Write(file, friend, won, now);
     }
 

@@ -2,13 +2,13 @@ using System.Text.Json;
 
 namespace Pelloria.Platform;
 
-/// <summary>Somebody who lives in the world and plays too.</summary>
-/// <param name="Number">Place in the list; everything else about them is drawn by it.</param>
-/// <param name="Name">Also with a family name.</param>
+/// <summary>An invented person who lives in the world and plays, too: as a friend of players, and in events.</summary>
+/// <param name="Number">Their place in the file, from 1. Whatever they do by chance is drawn from it.</param>
+/// <param name="Name">First and family name.</param>
 /// <param name="Picture">Name of a picture.</param>
-/// <param name="Diligence">0 to 1.</param>
-/// <param name="Wakes">Hour of the day, by the player's clock.</param>
-/// <param name="Awake">Hours until they sleep.</param>
+/// <param name="Diligence">How much they play: from 0 to 1.</param>
+/// <param name="Wakes">The hour in which they get up, by the player's clock.</param>
+/// <param name="Awake">For how many hours they are up.</param>
 /// <param name="Level">Where a friend of the first player stood when the world began; 0 for all others.</param>
 internal sealed record Neighbour(
     int Number,
@@ -22,9 +22,10 @@ internal sealed record Neighbour(
 {
     private const int LeastHoursAwake = 2;
 
-    /// <summary>As the cloud would have given it.</summary>
+    /// <summary>The id in the cloud's tables, of the same form as players have.</summary>
     internal string Id { get; } = "home:" + Uuid(Number);
 
+    /// <summary>The number in the social network.</summary>
     internal string SocialId { get; } = $"10{Number:000}{StableRandom.Hash(Number, 7) % 10_000_000_000:0000000000}";
 
     internal string FirstName => Name.Split(' ')[0];

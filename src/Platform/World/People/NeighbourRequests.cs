@@ -1,28 +1,31 @@
 namespace Pelloria.Platform;
 
-/// <summary>What neighbours send to players who are their friends: lives, wishes for lives, and answers.</summary>
+/// <summary>
+/// Invents what neighbours send to players who are their friends: lives, wishes for lives, and answers. It is written
+/// down as if it had been sent, some of it for later today.
+/// </summary>
 internal sealed class NeighbourRequests(World world)
 {
-    /// <summary>Writes down what friends have sent somebody yesterday and today, and will send today.</summary>
-    internal void MakeUp(WorldFile file, string me, DateTime now)
+    /// <summary>Invents what all friends of somebody send them yesterday and today.</summary>
+    internal void Invent(WorldFile file, string me, DateTime now)
     {
-        var ahead = world.Options.UtcOffset();
-        var today = (now + ahead).Date;
+        var clockLead = world.Options.UtcOffset();
+        var today = (now + clockLead).Date;
         foreach (var day in new[] { today.AddDays(-1), today })
             foreach (var friend in world.Neighbours.FriendsOf(file, me))
-                MakeUp(file, friend, me, day, ahead);
+                InventFor(day, file, friend, me, clockLead);
     }
 
     /// <summary>
-    /// Writes down what a friend sends the player on a day, if anything: always the same, however often it is asked
-    /// for.
+    /// Writes down what a friend sends the player on a day, if anything. It is always the same, however often this is
+    /// called.
     /// </summary>
-    /// <param name="day">As the player counts them.</param>
-    /// <param name="ahead">How far the player's clock is ahead of UTC.</param>
-    private static void MakeUp(WorldFile file, Neighbour friend, string me, DateTime day, TimeSpan ahead)
+    /// <param name="day">Its midnight, by the player's clock.</param>
+    /// <param name="clockLead">How far the player's clock is ahead of UTC.</param>
+    private static void InventFor(DateTime day, WorldFile file, Neighbour friend, string me, TimeSpan clockLead)
     {
-        var (about, number) = (StableRandom.HashText(me), DayOf(day));
-        var mood = StableRandom.Value(friend.Number, number, about);
+        var (player, dayNumber) = (StableRandom.HashText(me), DayOf(day));
+        var mood = StableRandom.Value(friend.Number, dayNumber, player);
         // A life on every fifth day, and a wish for one on every eighth.
         var kind =
             mood < 0.2 ? FriendRequests.SendLife
@@ -31,30 +34,32 @@ internal sealed class NeighbourRequests(World world)
         if (kind is null)
             return;
 
-        var hour = friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, number, about, 1);
-        var sent = day.AddHours(hour) - ahead;
-        new StoredRequest($"{friend.Number}-{number}-{me}", friend.SocialId, me, kind, sent).AddTo(file);
+        var hour = friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, dayNumber, player, 1);
+        var sent = day.AddHours(hour) - clockLead;
+        var id = $"{friend.Number}-{dayNumber}-{me}";
+        new StoredRequest(id, friend.SocialId, me, kind, sent).AddTo(file);
     }
 
-    /// <summary>Writes down a friend's answer to a wish for a life, one a day.</summary>
+    /// <summary>Writes down a friend's answer to the player's wish for a life. There is one a day.</summary>
     /// <param name="receiver">Who has got the wish. Others than neighbours answer by themselves.</param>
     internal void Answer(WorldFile file, string receiver, string me, DateTime now)
     {
         if (world.Neighbours.Find(receiver) is not { } friend)
             return;
-        var ahead = world.Options.UtcOffset();
-        // Another id than that of an answer to the friend's own wish.
-        var id = $"{friend.Number}-{DayOf(now + ahead)}-{me}-life";
-        new StoredRequest(id, receiver, me, FriendRequests.SendLife, TimeOfAnswer(friend, now, ahead)).AddTo(file);
+        var playerTime = now + world.Options.UtcOffset();
+        var id = $"{friend.Number}-{DayOf(playerTime)}-{me}-life";
+        var sent = now + TimeToAnswer(friend, playerTime, now);
+        new StoredRequest(id, receiver, me, FriendRequests.SendLife, sent).AddTo(file);
     }
 
-    /// <summary>When a friend answers: soon, unless they sleep.</summary>
-    private static DateTime TimeOfAnswer(Neighbour friend, DateTime now, TimeSpan ahead)
+    /// <summary>Friends answer within an hour or, if they sleep, after they have got up.</summary>
+    private static TimeSpan TimeToAnswer(Neighbour friend, DateTime playerTime, DateTime now)
     {
-        var hoursSinceWaking = ((now + ahead).Hour - friend.Wakes + 24) % 24;
-        var hoursToSleep = hoursSinceWaking < friend.Awake ? 0 : 24 - hoursSinceWaking;
+        var hoursSinceWaking = (playerTime.Hour - friend.Wakes + 24) % 24;
+        var isAwake = hoursSinceWaking < friend.Awake;
+        var hoursAsleep = isAwake ? 0 : 24 - hoursSinceWaking;
         var minutes = StableRandom.Between(2, 45, friend.Number, now.Ticks / TimeSpan.TicksPerMinute);
-        return now.AddMinutes(minutes + hoursToSleep * 60);
+        return TimeSpan.FromMinutes(minutes + hoursAsleep * 60);
     }
 
     private static long DayOf(DateTime time) => time.Ticks / TimeSpan.TicksPerDay;

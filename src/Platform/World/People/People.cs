@@ -17,7 +17,8 @@ public sealed class People(World world)
 
     private const string Table = "PL_UserProfile";
 
-    /// <summary>Those who have logged in here, but for one.</summary>
+    /// <summary>Those who have logged in here, by their names.</summary>
+    /// <param name="but">The id of somebody who is left out; "" for nobody.</param>
     public IReadOnlyList<KnownPerson> Known(string but) =>
         world.Read(Table, file =>
             file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", ReadPerson, but)
@@ -28,8 +29,8 @@ public sealed class People(World world)
     public Person Add(string name, string picture, string player)
     {
         var person = Insert(name, picture, player);
-        // Their friends come near at once.
-        world.LookAgain();
+        // So that their invented friends come near at once, and not in an hour.
+        world.MakeAllChoresDue();
         return person;
     }
 
@@ -73,16 +74,14 @@ public sealed class People(World world)
 
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
 
-    /// <summary>
-    /// Those who have logged in here, and how far they have come. Right after the first login the player's row has no
-    /// number yet. Whoever has a row by now counts by it alone: the other one may be that of whoever had this device
-    /// before.
-    /// </summary>
+    /// <summary>The ids of those who have logged in here, and how far they have come: level 1 at least.</summary>
     internal static List<(string Id, int Level)> Players(WorldFile file) =>
         file.Query("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1)))
             .ConvertAll(one =>
             {
                 var level = LevelOf(file, one.Id);
+                // Right after the first login no row names the person yet, and that of this device counts. Later it
+                // must not: it may be the row of whoever had the device before.
                 if (level == 0)
                     level = LevelWithoutNumber(file, one.Player);
                 return (one.Id, Math.Max(level, 1));
@@ -97,7 +96,7 @@ public sealed class People(World world)
         return row is not null && row.Text("FB_Id") is "" or Nobody ? row.Number("LastUnlockedLevel") : 0;
     }
 
-    /// <summary>The player's row carries the person's number.</summary>
+    /// <summary>The level in the player's row that names the person; 0 if there is none.</summary>
     private static int LevelOf(WorldFile file, string person) =>
         file.Query(
                 $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {WorldSchema.Attribute(new KeyPart("FB_Id", false))} = @0",

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Letters as text files in a folder, named by their time, so that a player can read them without the game. Without a
-/// folder they are only remembered.
+/// Keeps the letters that the world has written to players, as text files in a folder. A player can read them without
+/// the game, too. A world in memory has no folder, and keeps its letters in memory.
 /// </summary>
 public sealed class Letters(string? folder, WorldOptions options)
 {
@@ -18,7 +18,7 @@ public sealed class Letters(string? folder, WorldOptions options)
     /// <param name="subject">Also in the file's name.</param>
     /// <param name="text">What it says.</param>
     /// <param name="link">What its button does.</param>
-    /// <param name="goesAfter">It holds something secret and is taken away again.</param>
+    /// <param name="goesAfter">When a letter that holds something secret is deleted; null for others.</param>
     internal Letter Write(string to, string subject, string text, string link, TimeSpan? goesAfter = null)
     {
         var now = options.Clock();

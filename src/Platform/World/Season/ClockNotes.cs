@@ -11,43 +11,48 @@ namespace Pelloria.Platform;
 internal readonly record struct ClockNote(TimeSpan Lead, bool IsSettled);
 
 /// <summary>
-/// Keeps a <see cref="ClockNote"/> for each event in the world's table "meta". Settled ones have an empty value there.
+/// Keeps a <see cref="ClockNote"/> for each event in the world's table "meta": the name "ahead PL_Tournamentslot 22704"
+/// with the value "02:00:00", or with an empty one once it is settled.
 /// </summary>
 internal static class ClockNotes
 {
-    /// <param name="places">The table of the places in the event.</param>
-    internal static ClockNote? Find(WorldFile file, string places, long eventId)
+    /// <param name="placeTable">The table of the places in the event, as in all these methods.</param>
+    internal static ClockNote? Find(WorldFile file, string placeTable, long eventId)
     {
-        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", NameOf(places, eventId)) is not string value)
+        var name = NameOf(placeTable, eventId);
+        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", name) is not string value)
             return null;
         return value.Length == 0
             ? new ClockNote(TimeSpan.Zero, IsSettled: true)
             : new ClockNote(TimeSpan.Parse(value, CultureInfo.InvariantCulture), IsSettled: false);
     }
 
-    internal static void Write(WorldFile file, string places, long eventId, TimeSpan lead) =>
+    internal static void Write(WorldFile file, string placeTable, long eventId, TimeSpan lead) =>
         file.Execute(
             "INSERT INTO meta (name, value) VALUES (@0, @1)",
-            NameOf(places, eventId),
+            NameOf(placeTable, eventId),
             lead.ToString("c", CultureInfo.InvariantCulture)
         );
 
-    internal static void Settle(WorldFile file, string places, long eventId) =>
-        file.Execute("UPDATE meta SET value = '' WHERE name = @0", NameOf(places, eventId));
+    internal static void Settle(WorldFile file, string placeTable, long eventId) =>
+        file.Execute("UPDATE meta SET value = '' WHERE name = @0", NameOf(placeTable, eventId));
 
-    internal static void Delete(WorldFile file, string places, long eventId) =>
-        file.Execute("DELETE FROM meta WHERE name = @0", NameOf(places, eventId));
+    internal static void Delete(WorldFile file, string placeTable, long eventId) =>
+        file.Execute("DELETE FROM meta WHERE name = @0", NameOf(placeTable, eventId));
 
     /// <summary>Deletes the notes for events that are gone.</summary>
-    /// <param name="events">The table of the events.</param>
-    internal static void DeleteWithoutEvent(WorldFile file, string places, string events) =>
+    internal static void DeleteWithoutEvent(WorldFile file, string placeTable, string eventTable) =>
         file.Execute(
-            $"DELETE FROM meta WHERE substr(name, 1, length(@0)) = @0 AND substr(name, length(@0) + 1) NOT IN (SELECT k FROM {WorldSchema.Name(events)})",
-            BeginningFor(places)
+            $"""
+            DELETE FROM meta
+            WHERE substr(name, 1, length(@0)) = @0
+            AND substr(name, length(@0) + 1) NOT IN (SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.Name(eventTable)})
+            """,
+            BeginningFor(placeTable)
         );
 
-    private static string NameOf(string places, long eventId) =>
-        BeginningFor(places) + eventId.ToString(CultureInfo.InvariantCulture);
+    private static string NameOf(string placeTable, long eventId) =>
+        BeginningFor(placeTable) + eventId.ToString(CultureInfo.InvariantCulture);
 
-    private static string BeginningFor(string places) => $"ahead {places} ";
+    private static string BeginningFor(string placeTable) => $"ahead {placeTable} ";
 }

@@ -9,42 +9,39 @@ internal static class EventCleanup
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30);
 
     /// <summary>
-    /// A changed plan replaces events that have not begun. One in which somebody has a place stays: the clock may be
-    /// wrong.
+    /// Deletes events that have not begun: the plan may have changed, and puts its own in their place. One in which
+    /// somebody has a place has begun, whatever a wrong clock says, and stays.
     /// </summary>
-    internal static void DeletePlanned(WorldFile file, string table, DateTime now)
-    {
-        var unlessTaken = EventPlaces.TableFor(table) is { } places
-            ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})"
-            : "";
-        file.Execute(
-            $"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{unlessTaken}",
-            WorldTime.Write(now)
-        );
-    }
-
-    /// <summary>
-    /// Deletes events that ended a month ago, with all places in them. What a player has not settled stays: if it is
-    /// only the clock that is wrong, the prize must not be gone.
-    /// </summary>
-    internal static void DeleteOld(WorldFile file, string table, Neighbourhood neighbours, DateTime now)
-    {
-        var monthAgo = WorldTime.Write(now - Kept);
-        var events = WorldSchema.Name(table);
-        if (EventPlaces.TableFor(table) is not { } places)
-        {
-            file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0", monthAgo);
-            return;
-        }
-
-        EventPlaces.DeleteOld(file, places, monthAgo, neighbours);
+    internal static void DeletePlanned(WorldFile file, string eventTable, DateTime now) =>
         file.Execute(
             $"""
-            DELETE FROM {events}
-            WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})
+            DELETE FROM {WorldSchema.Name(eventTable)}
+            WHERE json_extract(row, '$.StartDate') > @0 {AndHasNoPlaces(eventTable)}
+            """,
+            WorldTime.Write(now)
+        );
+
+    /// <summary>Deletes events that ended a month ago, with all places in them that may go.</summary>
+    internal static void DeleteOld(WorldFile file, string eventTable, Neighbourhood neighbours, DateTime now)
+    {
+        var monthAgo = WorldTime.Write(now - Kept);
+        var placeTable = EventPlaces.TableFor(eventTable);
+        if (placeTable is not null)
+            EventPlaces.DeleteOld(file, placeTable, monthAgo, neighbours);
+        file.Execute(
+            $"""
+            DELETE FROM {WorldSchema.Name(eventTable)}
+            WHERE json_extract(row, '$.EndDate') < @0 {AndHasNoPlaces(eventTable)}
             """,
             monthAgo
         );
-        ClockNotes.DeleteWithoutEvent(file, places, table);
+        if (placeTable is not null)
+            ClockNotes.DeleteWithoutEvent(file, placeTable, eventTable);
     }
+
+    /// <summary>A condition in SQL; empty for events in which nobody competes.</summary>
+    private static string AndHasNoPlaces(string eventTable) =>
+        EventPlaces.TableFor(eventTable) is { } placeTable
+            ? $"AND {WorldSchema.KeyColumn} NOT IN (SELECT {EventPlaces.EventColumn} FROM {WorldSchema.Name(placeTable)})"
+            : "";
 }

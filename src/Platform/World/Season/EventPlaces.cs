@@ -3,11 +3,15 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Tables with somebody's place in an event, and their score. Each table of events in which people compete has one
+/// The tables with somebody's place in an event, and their score. Each table of events in which people compete has one
 /// beside it.
 /// </summary>
 internal static class EventPlaces
 {
+    /// <summary>Columns of these tables in the world's file: who has the place, and the id of the event.</summary>
+    internal const string PlayerColumn = WorldSchema.KeyColumn,
+        EventColumn = WorldSchema.RangeColumn;
+
     private const string Leagues = "PL_Tournaments",
         LeaguePlaces = "PL_Tournamentslot",
         Ghosts = "PL_Seasontournaments",
@@ -15,9 +19,9 @@ internal static class EventPlaces
 
     internal static IReadOnlyList<string> Tables { get; } = [LeaguePlaces, GhostPlaces];
 
-    /// <summary>The table of the places in an event; null if nobody competes in it.</summary>
-    internal static string? TableFor(string events) =>
-        events switch
+    /// <summary>The table of the places in a table's events; null if nobody competes in them.</summary>
+    internal static string? TableFor(string eventTable) =>
+        eventTable switch
         {
             Leagues => LeaguePlaces,
             Ghosts => GhostPlaces,
@@ -25,8 +29,8 @@ internal static class EventPlaces
         };
 
     /// <summary>The table of the events to which places belong; null if the table holds no places.</summary>
-    internal static string? EventsOf(string places) =>
-        places switch
+    internal static string? EventsOf(string table) =>
+        table switch
         {
             LeaguePlaces => Leagues,
             GhostPlaces => Ghosts,
@@ -34,36 +38,38 @@ internal static class EventPlaces
         };
 
     /// <summary>
-    /// Deletes the places in events that ended a month ago. What a player has not settled stays: if it is only the
-    /// clock that is wrong, the prize must not be gone.
+    /// Deletes the places in events that ended a month ago. If a player has not claimed their prize, the event stays:
+    /// it may be only the clock that is wrong.
     /// </summary>
-    internal static void DeleteOld(WorldFile file, string places, string monthAgo, Neighbourhood neighbours)
+    internal static void DeleteOld(WorldFile file, string placeTable, string monthAgo, Neighbourhood neighbours)
     {
-        var table = WorldSchema.Name(places);
+        var table = WorldSchema.Name(placeTable);
         var endedEvents = file.Query(
-            $"SELECT DISTINCT r FROM {table} WHERE json_extract(row, '$.EndTime') < @0",
+            $"SELECT DISTINCT {EventColumn} FROM {table} WHERE json_extract(row, '$.EndTime') < @0",
             reader => reader.GetString(0),
             monthAgo
         );
         foreach (var id in endedEvents)
         {
             var unclaimed = file.Query(
-                $"SELECT k FROM {table} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0",
+                $"SELECT {PlayerColumn} FROM {table} WHERE {EventColumn} = @0 AND json_extract(row, '$.isClaim') = 0",
                 reader => reader.GetString(0),
                 id
             );
-            if (unclaimed.TrueForAll(neighbours.Has))
-                file.Execute($"DELETE FROM {table} WHERE r = @0", id);
+            // Neighbours claim nothing.
+            var hasEverybodyClaimed = unclaimed.TrueForAll(neighbours.Has);
+            if (hasEverybodyClaimed)
+                DeleteAll(file, table, id);
         }
     }
 
-    /// <summary>Deletes all places in an event.</summary>
-    internal static void DeleteAll(WorldFile file, string places, long eventId)
+    /// <summary>Deletes all places in an event, so that a new one of the same number begins without them.</summary>
+    internal static void DeleteAll(WorldFile file, string placeTable, long eventId)
     {
-        file.Execute(
-            $"DELETE FROM {WorldSchema.Name(places)} WHERE r = @0",
-            eventId.ToString(CultureInfo.InvariantCulture)
-        );
-        ClockNotes.Delete(file, places, eventId);
+        DeleteAll(file, WorldSchema.Name(placeTable), eventId.ToString(CultureInfo.InvariantCulture));
+        ClockNotes.Delete(file, placeTable, eventId);
     }
+
+    private static void DeleteAll(WorldFile file, string sqlTable, string eventId) =>
+        file.Execute($"DELETE FROM {sqlTable} WHERE {EventColumn} = @0", eventId);
 }

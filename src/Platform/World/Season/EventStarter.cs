@@ -37,15 +37,16 @@ public sealed class EventStarter
         var start = new DateTime(now.Ticks - now.Ticks % TimeSpan.TicksPerSecond, DateTimeKind.Utc);
         EndAt(file, table, start, now);
         var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Lasts };
-        // Events are numbered by their hour: places in one that was begun in the same hour are none in this one.
-        if (EventPlaces.TableFor(table) is { } places)
-            EventPlaces.DeleteAll(file, places, next.Id);
+        // Events are numbered by the hour in which they begin. If one was begun in this same hour, its places would
+        // count for this one.
+        if (EventPlaces.TableFor(table) is { } placeTable)
+            EventPlaces.DeleteAll(file, placeTable, next.Id);
 
         WorldTables.Write(file, CloudTables.Find(table), plan.RowOf(next));
         season.Forget();
     }
 
-    /// <summary>The running event ends at another time, for those who take part as well.</summary>
+    /// <summary>Changes when the running event ends, in its own row and in the places of all who take part.</summary>
     private void EndAt(WorldFile file, string table, DateTime end, DateTime now)
     {
         var running = file.Query(
@@ -61,9 +62,12 @@ public sealed class EventStarter
             row[EventTable.Ends] = WorldTime.Write(end);
             WorldTables.Write(file, CloudTables.Find(table), row);
             var id = row[EventTable.All[table].Id.Name].Text;
-            foreach (var places in EventPlaces.Tables)
+            foreach (var placeTable in EventPlaces.Tables)
                 file.Execute(
-                    $"UPDATE {WorldSchema.Name(places)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0",
+                    $"""
+                    UPDATE {WorldSchema.Name(placeTable)} SET row = json_set(row, '$.EndTime', @1)
+                    WHERE {EventPlaces.EventColumn} = @0
+                    """,
                     id,
                     WorldTime.Write(end)
                 );

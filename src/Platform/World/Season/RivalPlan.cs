@@ -2,10 +2,9 @@ namespace Pelloria.Platform;
 
 /// <summary>How neighbours take part in an event.</summary>
 /// <param name="PerLeague">How many neighbours are in each league; 0 for events without leagues.</param>
-/// <param name="InSlot">How many take part in an event without leagues.</param>
-/// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are
-/// any.</param>
-/// <param name="Points">What a win brings.</param>
+/// <param name="InSlot">How many take part in an event without leagues; 0 for others.</param>
+/// <param name="Wins">How often the laziest and the keenest win in a day. In higher leagues all win more.</param>
+/// <param name="Points">The fewest and the most points that a win brings.</param>
 internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points)
 {
     /// <summary>Attributes of the event's row in which these numbers stand.</summary>

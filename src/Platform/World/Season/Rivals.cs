@@ -1,8 +1,9 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// How neighbours do in an event. A score depends on who, which event and when, and on nothing else: it grows in
-/// sittings, never falls, stands still after the end, and every program works out the same.
+/// Works out how many points neighbours have in an event. Nobody plays it: the score follows from the neighbour, the
+/// event and the time alone, so that every program gets the same one. It grows a few times a day, never falls, and
+/// stands still after the end.
 /// </summary>
 internal static class Rivals
 {
@@ -13,7 +14,7 @@ internal static class Rivals
         MostSittings = 3,
         MinutesAWin = 6;
 
-    // Tell apart what is drawn by lot for the same neighbour, event and day.
+    // Each draw for the same neighbour, event and day has a number of its own, or all would come out alike.
     private const int LotOfSittings = 1,
         LotOfBeginning = 2,
         LotOfPoints = 3;
@@ -40,16 +41,16 @@ internal static class Rivals
     /// <param name="who">The neighbour.</param>
     /// <param name="league">The place of their league, as in <see cref="Of"/>.</param>
     /// <param name="planned">The event.</param>
-    /// <param name="ahead">How far the player's clock was ahead of UTC when the event began: rivals sleep when the
+    /// <param name="clockLead">How far the player's clock was ahead of UTC when the event began: rivals sleep when the
     /// player does.</param>
     /// <param name="now">The time, in UTC.</param>
-    internal static int Score(Neighbour who, int? league, PlannedEvent planned, TimeSpan ahead, DateTime now)
+    internal static int Score(Neighbour who, int? league, PlannedEvent planned, TimeSpan clockLead, DateTime now)
     {
-        // Scores are up to a minute old when somebody reads them: in the last one nobody wins, so that no place changes
-        // after the end.
-        var lastMinute = Minute(planned.End + ahead) - 1;
-        var end = Math.Min(Minute(now + ahead), lastMinute);
-        var start = Minute(planned.Start + ahead);
+        // Scores are up to a minute old when somebody reads them. So nobody wins in the last minute, or places could
+        // still change after the end.
+        var lastMinute = Minute(planned.End + clockLead) - 1;
+        var end = Math.Min(Minute(now + clockLead), lastMinute);
+        var start = Minute(planned.Start + clockLead);
         var strength = StrengthOf(league, planned);
         var score = 0;
         // From the day before: whoever wakes late plays past midnight.
@@ -61,8 +62,8 @@ internal static class Rivals
     }
 
     /// <summary>
-    /// When somebody wins on a day. They sit down to play up to three times: the first win goes into the first sitting,
-    /// the next one into the second, and so on round.
+    /// The minutes in which somebody wins on a day. They sit down to play up to three times, and their wins are dealt
+    /// out to these sittings like cards: of five wins in two sittings, the first one gets the wins 0, 2 and 4.
     /// </summary>
     private static IEnumerable<long> MinutesOfWins(Neighbour who, PlannedEvent planned, double strength, long day)
     {
@@ -75,7 +76,7 @@ internal static class Rivals
             var sitting = win % sittings;
             var earlierWins = win / sittings;
             var winsOfSitting = (wins - 1 - sitting) / sittings + 1;
-            // It begins at any time in its part of the day that leaves enough for its wins.
+            // It begins at a random time that still leaves enough for its wins.
             var spare = minutesOfSitting - winsOfSitting * MinutesAWin;
             var delay = (long)(StableRandom.Value(who.Number, planned.Id, day, LotOfBeginning, sitting) * spare);
             var sittingBegins = day * MinutesADay + who.Wakes * 60 + sitting * minutesOfSitting + delay;

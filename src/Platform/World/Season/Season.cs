@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Has the running event and the next one in every table of events, whatever today's date is. What has ended stays for
-/// a month, since prizes are claimed later. <see cref="SeasonScores"/> has the scores of those who compete.
+/// Makes events come and go by the plans of the folder "season": every table of events always has the running one and
+/// the next. What has ended stays for a month, since prizes are claimed later.
 /// </summary>
 internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : IChore
 {
@@ -26,13 +26,11 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             return false;
         if (!lookedAt.TryGetValue(table, out var last))
             return true;
+
         var wasClockSetBack = now < last;
-        if (wasClockSetBack)
-            return true;
-        if (hasScores)
-            return now - last >= Minute;
-        // Events begin at full hours.
-        return now - last >= Hour || now.Hour != last.Hour;
+        // Scores grow all the time; events begin at full hours.
+        var isOutdated = hasScores ? now - last >= Minute : now - last >= Hour || now.Hour != last.Hour;
+        return wasClockSetBack || isOutdated;
     }
 
     public void Forget()
@@ -43,25 +41,27 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     public void Do(WorldFile file, string table, DateTime now)
     {
-        if (EventPlaces.EventsOf(table) is not { } events)
+        if (EventPlaces.EventsOf(table) is not { } eventTable)
         {
             UpdateEvents(file, table, now);
             return;
         }
 
-        if (IsDue(events, now))
-            UpdateEvents(file, events, now);
+        // Only events that are there can have scores.
+        if (IsDue(eventTable, now))
+            UpdateEvents(file, eventTable, now);
         lookedAt[table] = now;
-        scores.Update(file, events, table, plans.Value, now);
+        scores.Update(file, eventTable, placeTable: table, plans.Value, now);
     }
 
     private void UpdateEvents(WorldFile file, string table, DateTime now)
     {
-        var isFirstLook = lookedAt.TryAdd(table, now);
+        var isFirstLook = !lookedAt.ContainsKey(table);
+        lookedAt[table] = now;
+        // The plans may have changed since the last start.
         if (isFirstLook)
             EventCleanup.DeletePlanned(file, table, now);
 
-        lookedAt[table] = now;
         foreach (var plan in plans.Value.Where(plan => plan.Table.Name == table))
         {
             Add(file, plan.At(now), now);
@@ -71,7 +71,8 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         EventCleanup.DeleteOld(file, table, neighbours, now);
     }
 
-    private void Add(WorldFile file, PlannedEvent planned, DateTime now)
+    /// <summary>Adds an event to its table, unless it has ended or another one still runs then.</summary>
+    private static void Add(WorldFile file, PlannedEvent planned, DateTime now)
     {
         if (planned.End <= now)
             return;

@@ -13,20 +13,26 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
 
     internal void Forget() => settled.Clear();
 
-    // ---- Scores ----
-
-    internal void Update(WorldFile file, string events, string places, IEnumerable<SeasonPlan> plans, DateTime now)
+    /// <param name="eventTable">All events in this table are looked at.</param>
+    /// <param name="placeTable">The table of the places and scores in them.</param>
+    internal void Update(
+        WorldFile file,
+        string eventTable,
+        string placeTable,
+        IEnumerable<SeasonPlan> plans,
+        DateTime now
+    )
     {
-        var rows = file.Query($"SELECT row FROM {WorldSchema.Name(events)}", reader =>
+        var rows = file.Query($"SELECT row FROM {WorldSchema.Name(eventTable)}", reader =>
             RowJson.Read(reader.GetString(0))
         );
         foreach (var row in rows)
         {
             var plan = plans.FirstOrDefault(one =>
-                one.Table.Name == events && one.Row.Text("TournamentName") == row.Text("TournamentName")
+                one.Table.Name == eventTable && one.Row.Text("TournamentName") == row.Text("TournamentName")
             );
             if (plan is not null && EventIn(row, plan) is { } planned)
-                UpdateEvent(file, places, planned, now);
+                UpdateEvent(file, placeTable, planned, now);
         }
     }
 
@@ -34,7 +40,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     /// The event as it stands in its row, with the times and rivals that are noted there: the plan may have changed
     /// since.
     /// </summary>
-    /// <returns>None if it has no rivals, or no times that can be read.</returns>
+    /// <returns>Null if it has no rivals, or no times that can be read.</returns>
     private static PlannedEvent? EventIn(Row row, SeasonPlan plan)
     {
         var rivals = RivalPlan.Of(row) ?? plan.Rivals;
@@ -45,24 +51,59 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             : null;
     }
 
-    private void UpdateEvent(WorldFile file, string places, PlannedEvent planned, DateTime now)
+    private void UpdateEvent(WorldFile file, string placeTable, PlannedEvent planned, DateTime now)
     {
-        if (planned.Start > now || settled.Contains(planned.Id))
+        var hasBegun = planned.Start <= now;
+        if (!hasBegun || settled.Contains(planned.Id))
             return;
-        if (ClockLeadIn(file, places, planned) is { } ahead)
+
+        if (FindClockLead(file, placeTable, planned) is { } clockLead)
             foreach (var (rival, league) in Rivals.Of(planned, neighbours.All))
-                WriteScore(file, places, planned, rival, league, Rivals.Score(rival, league, planned, ahead, now));
+            {
+                var score = Rivals.Score(rival, league, planned, clockLead, now);
+                WriteScore(file, placeTable, planned, rival, league, score);
+            }
 
         var hasEnded = now >= planned.End;
         if (!hasEnded)
             return;
         settled.Add(planned.Id);
-        ClockNotes.Settle(file, places, planned.Id);
+        ClockNotes.Settle(file, placeTable, planned.Id);
     }
 
+    /// <summary>
+    /// How far the player's clock was ahead of UTC when the event began, by which its rivals live. It is noted when
+    /// their first scores are written.
+    /// </summary>
+    /// <returns>Null if no score may change any more.</returns>
+    private TimeSpan? FindClockLead(WorldFile file, string placeTable, PlannedEvent planned)
+    {
+        if (ClockNotes.Find(file, placeTable, planned.Id) is { } note)
+            return note.IsSettled ? null : note.Lead;
+        // The event began in an older version, which noted no clock. Its scores stay as they are.
+        if (HasRivals(file, placeTable, planned.Id))
+            return null;
+
+        var clockLead = options.UtcOffset();
+        ClockNotes.Write(file, placeTable, planned.Id, clockLead);
+        return clockLead;
+    }
+
+    private bool HasRivals(WorldFile file, string placeTable, long eventId)
+    {
+        var players = file.Query(
+            $"SELECT {EventPlaces.PlayerColumn} FROM {WorldSchema.Name(placeTable)} WHERE {EventPlaces.EventColumn} = @0",
+            reader => reader.GetString(0),
+            eventId.ToString(CultureInfo.InvariantCulture)
+        );
+        return players.Exists(neighbours.Has);
+    }
+
+    /// <param name="league">The league's place in <see cref="SeasonPlan.Leagues"/>; null in events without
+    /// leagues.</param>
     private static void WriteScore(
         WorldFile file,
-        string places,
+        string placeTable,
         PlannedEvent planned,
         Neighbour rival,
         int? league,
@@ -88,10 +129,10 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             row["League"] = SeasonPlan.Leagues[index];
         }
 
-        // A device clock that was set back takes no points away.
+        // A score never falls: a device clock that was set back takes no points away.
         file.Execute(
             $"""
-            INSERT INTO {WorldSchema.Name(places)} (k, r, row) VALUES (@0, @1, @2)
+            INSERT INTO {WorldSchema.Name(placeTable)} (k, r, row) VALUES (@0, @1, @2)
             ON CONFLICT (k, r) DO UPDATE SET row = json_set(row, '$.Score', @3)
             WHERE json_extract(row, '$.Score') < @3
             """,
@@ -100,29 +141,5 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             RowJson.Write(row),
             (long)score
         );
-    }
-
-    // ---- The player's clock ----
-
-    /// <summary>
-    /// How far the player's clock was ahead when the event began: travelling does not change the ranking. None once all
-    /// scores are final, whatever changes in the plans by then, and for an event whose rivals came before this was
-    /// kept: their scores there stay as they are.
-    /// </summary>
-    private TimeSpan? ClockLeadIn(WorldFile file, string places, PlannedEvent planned)
-    {
-        if (ClockNotes.Find(file, places, planned.Id) is { } note)
-            return note.IsSettled ? null : note.Lead;
-
-        var players = file.Query(
-            $"SELECT k FROM {WorldSchema.Name(places)} WHERE r = @0",
-            reader => reader.GetString(0),
-            planned.Id.ToString(CultureInfo.InvariantCulture)
-        );
-        if (players.Exists(neighbours.Has))
-            return null;
-        var ahead = options.UtcOffset();
-        ClockNotes.Write(file, places, planned.Id, ahead);
-        return ahead;
     }
 }

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Opens the world's file. A broken one is set aside for the copy of the last day or, without one, for a fresh world;
-/// one that cannot be written is read into memory.
+/// Opens the world's file, whatever state it is in. If it is broken, yesterday's copy takes its place or, without one,
+/// a new world. If it cannot be written, it is read into memory, and what happens there is not kept.
 /// </summary>
 internal sealed class WorldOpener(string path, Action<string> log)
 {
@@ -29,10 +29,10 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    /// <returns>None if the file is broken.</returns>
+    /// <returns>Null if the file is broken.</returns>
     private WorldFile? TryOpen()
     {
-        MakePrivate();
+        CreatePrivately();
         var connection = new SqliteConnection(
             new SqliteConnectionStringBuilder
             {
@@ -66,8 +66,11 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    /// <summary>Folder and file belong to the player alone; files made beside it get the same rights.</summary>
-    private void MakePrivate()
+    /// <summary>
+    /// Makes folder and file if they are missing, for nobody but the player to read. SQLite gives the files that it
+    /// makes beside them the same rights.
+    /// </summary>
+    private void CreatePrivately()
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         if (!Directory.Exists(folder))
@@ -76,10 +79,11 @@ internal sealed class WorldOpener(string path, Action<string> log)
             PrivateFiles.Create(path).Dispose();
     }
 
-    /// <summary>Only one program at a time sets the file aside; the others find it whole again.</summary>
+    /// <summary>Sets a broken file aside, and puts the copy or a new world in its place.</summary>
     internal WorldFile Heal()
     {
         using var onlyProgram = WorldLock.Take(path, LockTimeout);
+        // Another program may have done it while this one waited for the lock.
         if (TryOpen() is { } mended)
             return mended;
 
@@ -104,8 +108,8 @@ internal sealed class WorldOpener(string path, Action<string> log)
     }
 
     /// <summary>
-    /// One damaged character in a row would make every request fail that reads it. Without the row its device writes it
-    /// anew; what it held is kept beside the file.
+    /// Deletes rows that cannot be read: each would make all requests fail that come across it. Most of them are
+    /// written anew by the player's device. A copy of the file with these rows is kept beside it.
     /// </summary>
     private WorldFile WithoutBrokenRows(WorldFile file)
     {

@@ -3,10 +3,16 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// One SQL table for each table of the cloud: key, range key, and the row as JSON. Indexes lie on parts of the JSON.
+/// Makes the tables in the world's file. Each table of the cloud is an SQL table of three columns: "k" for the key, "r"
+/// for the range key (empty in tables without one), and "row" for the whole row as JSON. Indexes lie on parts of the
+/// JSON.
 /// </summary>
 internal static class WorldSchema
 {
+    internal const string KeyColumn = "k",
+        RangeColumn = "r";
+
+    /// <summary>To be raised when anything here changes: players' files get what is missing then.</summary>
     private const int Version = 2;
 
     /// <summary>What the world keeps beside the cloud's tables.</summary>
@@ -22,60 +28,64 @@ internal static class WorldSchema
 
     internal static void Prepare(WorldFile file)
     {
+        // 2035 for version 2 with 35 tables: a new table is reason enough to look, too.
         var wanted = (long)(Version * 1000 + CloudTables.All.Count);
-        if ((long)file.ExecuteScalar("PRAGMA user_version")! == wanted)
+        var stored = (long)file.ExecuteScalar("PRAGMA user_version")!;
+        if (stored == wanted)
             return;
+
         file.Execute("BEGIN IMMEDIATE");
         foreach (var sql in Own)
             file.Execute(sql);
         foreach (var table in CloudTables.All.Values)
-        {
-            file.Execute(
-                $"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID"
-            );
-            foreach (var index in table.Indexes)
-                file.Execute(
-                    $"CREATE INDEX IF NOT EXISTS {Name($"{table.Name} {index.Name}")} ON {Name(table.Name)} ({string.Join(", ", Parts(index).Select(Attribute))})"
-                );
-        }
-
+            Make(file, table);
         file.Execute($"PRAGMA user_version = {wanted.ToString(CultureInfo.InvariantCulture)}");
         file.Execute("COMMIT");
     }
 
+    private static void Make(WorldFile file, CloudTable table)
+    {
+        file.Execute(
+            $"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID"
+        );
+        foreach (var index in table.Indexes)
+        {
+            var attributes = string.Join(", ", index.Keys.Select(Attribute));
+            file.Execute($"CREATE INDEX IF NOT EXISTS {NameOf(table, index)} ON {Name(table.Name)} ({attributes})");
+        }
+    }
+
+    private static string NameOf(CloudTable table, CloudIndex index) => Name($"{table.Name} {index.Name}");
+
     /// <summary>Tables with rows that are no JSON.</summary>
     internal static List<string> BrokenTables(WorldFile file)
     {
-        var there = file.Query("SELECT name FROM sqlite_master WHERE type = 'table'", reader => reader.GetString(0));
-        return
-        [
-            .. CloudTables.All.Keys.Where(table =>
-                there.Contains(table)
-                && (long)file.ExecuteScalar($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))")!
-                    != 0
-            ),
-        ];
+        var existing = file.Query("SELECT name FROM sqlite_master WHERE type = 'table'", reader => reader.GetString(0));
+        return [.. CloudTables.All.Keys.Where(existing.Contains).Where(table => HasBrokenRows(file, table))];
     }
+
+    private static bool HasBrokenRows(WorldFile file, string table) =>
+        file.ExecuteScalar($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))") is not 0L;
 
     /// <returns>How many there were.</returns>
     internal static int DropBrokenRows(WorldFile file, string table)
     {
         file.Execute("BEGIN IMMEDIATE");
         // SQLite deletes no row that an index cannot read. The next Prepare makes the indexes again.
-        foreach (var index in CloudTables.Find(table).Indexes)
-            file.Execute($"DROP INDEX IF EXISTS {Name($"{table} {index.Name}")}");
+        var cloudTable = CloudTables.Find(table);
+        foreach (var index in cloudTable.Indexes)
+            file.Execute($"DROP INDEX IF EXISTS {NameOf(cloudTable, index)}");
         file.Execute("PRAGMA user_version = 0");
         var dropped = file.Execute($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");
         file.Execute("COMMIT");
         return dropped;
     }
 
-    /// <summary>Names come from the list of tables only.</summary>
+    /// <summary>A table's name as SQL wants it. Names come from the list of tables only, never from players.</summary>
     internal static string Name(string name) => $"\"{name}\"";
 
-    /// <summary>The same text as in the index, or the index would not be used.</summary>
+    /// <summary>
+    /// An attribute of a row in SQL. SQLite uses an index only if a query has the very same text as the index.
+    /// </summary>
     internal static string Attribute(KeyPart part) => $"json_extract(row, '$.\"{part.Name}\"')";
-
-    private static IEnumerable<KeyPart> Parts(CloudIndex index) =>
-        index.Range is null ? [index.Key] : [index.Key, index.Range];
 }

@@ -27,7 +27,7 @@ public static class HouseVideoStore
     public static void Fetch(string folder, string file, Action<byte[]?> callback) =>
         Online.Ask(
             "fetch a clip's file",
-            services => services.Rest?.GetS3Object(folder, file, Region) ?? services.ObjectStore.Read(folder, file),
+            services => services.Rest?.Read(folder, file, Region) ?? services.ObjectStore.Read(folder, file),
             answer => callback(answer.Value),
             RequestTimeout.File
         );

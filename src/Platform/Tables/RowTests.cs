@@ -1,7 +1,7 @@
 namespace Pelloria.Platform;
 
-/// <summary>Whether a row passes its tests.</summary>
-internal static class Tests
+/// <summary>Finds out whether a row passes tests, by the same rules as the real cloud.</summary>
+internal static class RowTests
 {
     internal static bool Hold(Row row, IReadOnlyList<Test> tests)
     {
@@ -10,6 +10,21 @@ internal static class Tests
                 return false;
         return true;
     }
+
+    /// <summary>Whether a row passes that lacks the attribute: "below 5" holds then, for a missing number is 0.</summary>
+    internal static bool HoldsWithoutAttribute(Test test) => Holds([], test);
+
+    /// <summary>As SQL and the real cloud write it.</summary>
+    internal static string SignOf(Comparison comparison) =>
+        comparison switch
+        {
+            Comparison.Is => "=",
+            Comparison.IsNot => "<>",
+            Comparison.Below => "<",
+            Comparison.AtMost => "<=",
+            Comparison.Above => ">",
+            _ => ">=",
+        };
 
     private static bool Holds(Row row, Test test)
     {
@@ -33,7 +48,7 @@ internal static class Tests
             _ => order >= 0,
         };
 
-    /// <summary>As the service does: by the bytes of the text, not by the rules of a language.</summary>
+    /// <summary>Compares as the cloud does: by the bytes of the text, not by the rules of a language.</summary>
     private static int CompareByCode(string one, string other)
     {
         for (var i = 0; i < one.Length && i < other.Length; i++)
