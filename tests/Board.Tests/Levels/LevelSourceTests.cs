@@ -178,7 +178,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     {
         var stored = DataEncryptor.GetStoredName(name + ".xml");
         DownloadNotes.BeginAnew(stored, Constants.LastLevelFileVersion);
-        PlayerFiles.Current.Save(isOfEpisode ? $"{AddedEpisodes.Instance.DirectoryName}/{stored}" : stored, () =>
+        PlayerFiles.Current.Save(isOfEpisode ? $"{EpisodeFiles.StoredFolder}/{stored}" : stored, () =>
             DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text)))
         );
     }

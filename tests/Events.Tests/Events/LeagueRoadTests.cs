@@ -102,7 +102,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         OfferEntry();
         WaitForWindow("League_Intro");
-        MapQueue.Enqueue("LevelTournament_5_Start", PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue("LevelTournament_5_Start", PopupPriority.Urgent);
         Tap("btn-ok");
         Until(() => Top is not ("League_Intro" or ScreenNames.Map));
         Assert.Equal("League_Entry_Blast", Top);

@@ -33,8 +33,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         OpenMap(newest);
         // Whatever else the map has to tell does not hold the tournament up.
-        MapQueue.Enqueue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
-        MapQueue.Enqueue("ComingSoon", PopupPriority.FrequencyPopups);
+        MapQueue.Enqueue("LeagueUnlockNotification", PopupPriority.Urgent);
+        MapQueue.Enqueue("ComingSoon", PopupPriority.Last);
         OwnedPowers.SetCount(PowerIds.Hammer, 0);
         Settings.SetText("LevelTournamentId", "7");
         Tournament.StartLevelTournament(

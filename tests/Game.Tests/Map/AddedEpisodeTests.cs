@@ -186,7 +186,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         OpenMap();
         MapRoad.Instance!.ShowBlockOf(Last, isForced: true, scrollsToPlayer: false);
         foreach (var window in windows)
-            MapQueue.Enqueue(window, PopupPriority.RuntimeCondition);
+            MapQueue.Enqueue(window, PopupPriority.Urgent);
         AnnounceLevels(Last + LandSize);
 
         foreach (var window in windows)

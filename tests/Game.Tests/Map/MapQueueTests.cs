@@ -24,7 +24,7 @@ public sealed class MapQueueTests : WindowPlayTest
     private static MapController Map => MapController.Instance!;
 
     /// <summary>Lets a window wait. Names such as "first", for which there is no template, get an empty one.</summary>
-    private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition, bool isNext = false)
+    private static void Add(string window, PopupPriority priority = PopupPriority.Urgent, bool isNext = false)
     {
         if (!Templates.Exists("UIScreeens/" + window))
             PrepareEmpty(window);
@@ -115,11 +115,11 @@ public sealed class MapQueueTests : WindowPlayTest
         OpenMap(level: 5);
         if (isEvent)
             ShowEvent();
-        Add("first", PopupPriority.Boost);
+        Add("first", PopupPriority.LevelWindow);
         (string Name, PopupPriority Priority)[] entries =
         [
-            ("late", PopupPriority.FrequencyPopups),
-            ("Boost", PopupPriority.Boost),
+            ("late", PopupPriority.Last),
+            ("Boost", PopupPriority.LevelWindow),
             ("Sale", PopupPriority.Sale),
             ("Levels", PopupPriority.LevelTournament),
             ("Daily", PopupPriority.DailyRewards),
@@ -136,7 +136,7 @@ public sealed class MapQueueTests : WindowPlayTest
             Add(name, priority);
             // A second entry of the same name is left out, and an action that shows nothing does no harm.
             Add(name, priority);
-            MapQueue.Enqueue(new QueuedAction("No" + name, PopupPriority.Boost, static () => { }));
+            MapQueue.Enqueue(new QueuedAction("No" + name, PopupPriority.LevelWindow, static () => { }));
         }
 
         Assert.Equal(expected.Split(' '), CloseAll());
@@ -315,7 +315,7 @@ public sealed class MapQueueTests : WindowPlayTest
         OpenMap(level: 5);
         ShowEvent();
         Add("first");
-        Add("second", PopupPriority.Boost);
+        Add("second", PopupPriority.LevelWindow);
         Until(() => Top == "first");
         ScreenStack.Instance.GoBack();
         // Between the two windows the map is on top for a moment.

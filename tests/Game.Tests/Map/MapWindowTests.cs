@@ -137,7 +137,7 @@ public sealed class MapWindowTests : WindowPlayTest
     public void Behind_the_last_land_the_way_leads_back_to_it()
     {
         OpenMap(level: 5);
-        MapQueue.Enqueue("ComingSoon", PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue("ComingSoon", PopupPriority.Urgent);
         Assert.Equal("ComingSoon", Top);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.Map);
@@ -264,7 +264,7 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(level: 12);
         Tap(tapped);
         Stage.Run(0.1f);
-        MapQueue.Enqueue("ComingSoon", PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue("ComingSoon", PopupPriority.Urgent);
         Stage.Run(2);
         Assert.Equal("ComingSoon", Top);
         ScreenStack.Instance.GoBack();

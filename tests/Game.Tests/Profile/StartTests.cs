@@ -190,12 +190,7 @@ public sealed class StartTests : ProfileTest
         Assert.False(File.Exists(Path.GetFullPath(Path.Combine(Folder, "../../outside.xml"))));
 
         Assert.False(StoredLevels.Has("Level-12", fromEpisodes: false));
-        DocumentStorage.SaveInFolder(
-            new(new XElement("level")),
-            name,
-            AddedEpisodes.Instance.DirectoryName,
-            isEncrypted: true
-        );
+        DocumentStorage.SaveInFolder(new(new XElement("level")), name, EpisodeFiles.StoredFolder, isEncrypted: true);
         Assert.True(StoredLevels.Has("Level-12", fromEpisodes: true));
         Assert.False(StoredLevels.Has("Level-12", fromEpisodes: false));
     }

@@ -14,7 +14,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
     {
         base.OnEnable();
         if (!PlayerName.IsOwn)
-            MapQueue.Enqueue("UserAvatarSelection", PopupPriority.RuntimeCondition);
+            MapQueue.Enqueue("UserAvatarSelection", PopupPriority.Urgent);
     }
 
     public void OnPlayPressed(Button button)
@@ -22,7 +22,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
         if (InputController.IsInputEnabled && UserProfile.LastUnlockedLevel <= UserProfile.TotalLevels)
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
-            MapQueue.Enqueue(ScreenNames.BoostScreen, PopupPriority.Boost);
+            MapQueue.Enqueue(ScreenNames.BoostScreen, PopupPriority.LevelWindow);
         }
 
         OnClosePressed(button);

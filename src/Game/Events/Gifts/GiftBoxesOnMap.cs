@@ -31,7 +31,7 @@ public sealed class GiftBoxesOnMap : Component
 
     /// <summary>Lets new boxes fall onto the road when it is their turn in the map's queue.</summary>
     internal static QueuedAction NewBoxes =>
-        new("PlaceGiftBoxes", PopupPriority.RuntimeCondition, () => Map.GiftBoxes.Place(delay: 0, areNew: true))
+        new("PlaceGiftBoxes", PopupPriority.Urgent, () => Map.GiftBoxes.Place(delay: 0, areNew: true))
         {
             CallsNextEntry = true,
         };

@@ -18,11 +18,11 @@ public sealed class GiftsOnMap : MapListener
     private static void TellAll()
     {
         if (Gifts.ShouldShowStartScreen)
-            Tell(nameof(LevelGiftEventStart), PopupPriority.RuntimeCondition);
+            Tell(nameof(LevelGiftEventStart), PopupPriority.Urgent);
         if (Gifts.ShouldShowRewardScreen)
-            Tell(nameof(LevelGiftEventWinner), PopupPriority.RuntimeCondition);
+            Tell(nameof(LevelGiftEventWinner), PopupPriority.Urgent);
         if (Gifts.ShouldShowCloseScreen)
-            Tell(nameof(LevelGiftEventClose), PopupPriority.RuntimeCondition);
+            Tell(nameof(LevelGiftEventClose), PopupPriority.Urgent);
     }
 
     private static void Tell(string window, PopupPriority priority)

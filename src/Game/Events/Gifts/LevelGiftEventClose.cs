@@ -49,7 +49,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
         EventsDue.LookForNext();
         var blasts = BlastTournamentController.Instance;
         if (blasts.ShouldShowCloseScreen)
-            MapQueue.Enqueue(blasts.Windows.End, PopupPriority.RuntimeCondition);
+            MapQueue.Enqueue(blasts.Windows.End, PopupPriority.Urgent);
     }
 
     public void OnOkPressed(Button clickedButton) => this.CloseWithTap(clickedButton);

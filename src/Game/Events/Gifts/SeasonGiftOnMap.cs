@@ -22,7 +22,7 @@ public sealed class SeasonGiftOnMap : Component
         if (newestLevel < giftLevel)
             StartRoutine(PlaceBoxSoon());
         else if (newestLevel == giftLevel && !isTaken)
-            MapQueue.Enqueue(nameof(LevelGiftEventWinnerTheme), PopupPriority.RuntimeCondition);
+            MapQueue.Enqueue(nameof(LevelGiftEventWinnerTheme), PopupPriority.Urgent);
     }
 
     /// <summary>Puts the box on its level, once the map stands.</summary>

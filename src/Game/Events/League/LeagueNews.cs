@@ -30,7 +30,7 @@ internal static class LeagueNews
     private static void TellAhead()
     {
         Settings.SetInt(AheadToldKey, 1);
-        MapQueue.Enqueue(nameof(LeagueUnlockNotification), PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue(nameof(LeagueUnlockNotification), PopupPriority.Urgent);
     }
 
     // ---- Getting into a tournament ----

@@ -28,7 +28,7 @@ internal static class NewcomerWindows
     {
         InputController.Instance.DisableInputFor(LeagueWindows.InputPause);
         Welcome.Announce();
-        MapQueue.Enqueue("League_Upgrade", PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue("League_Upgrade", PopupPriority.Urgent);
     }
 
     /// <summary>

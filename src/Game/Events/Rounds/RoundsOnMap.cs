@@ -18,7 +18,7 @@ public sealed class RoundsOnMap : MapListener
 
     internal static News Treasure => new(() => Tournament.IsRewardOwed, LeadToOwedReward);
 
-    internal static News Start => new(() => IsNew, () => QueueStart(PopupPriority.RuntimeCondition));
+    internal static News Start => new(() => IsNew, () => QueueStart(PopupPriority.Urgent));
 
     /// <summary>A tournament runs that the player has not been told of.</summary>
     private static bool IsNew =>

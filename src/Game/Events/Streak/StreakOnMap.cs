@@ -16,7 +16,7 @@ public sealed class StreakOnMap : MapListener
     internal static News Start =>
         new(
             () => StreakIntroduction.IsWindowDue && TrophyTournamentManager.CanWinCrowns,
-            () => MapQueue.Enqueue(StreakWindow, PopupPriority.RuntimeCondition)
+            () => MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent)
         );
 
     /// <summary>
@@ -36,12 +36,12 @@ public sealed class StreakOnMap : MapListener
     {
         if (!HasStreakChanged)
         {
-            MapQueue.Enqueue(WarningWindow, PopupPriority.RuntimeCondition);
+            MapQueue.Enqueue(WarningWindow, PopupPriority.Urgent);
             return;
         }
 
         Trophies.NoteLossTold();
-        MapQueue.Enqueue(StreakWindow, PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent);
     }
 
     /// <summary>The player has a crown for these wins, and the newest level will have its powers.</summary>
@@ -59,7 +59,7 @@ public sealed class StreakOnMap : MapListener
 
     private static void OnRunningChanged(bool isRunning)
     {
-        Map.SideButtons.ShowEventButtons();
+        Map.SideButtons.ShowRunningEvents();
         // The crowns come and go with the event. When the game starts, the map is there before the event resumes.
         if (!isRunning && MapScreen.Instance != null)
             MapScreen.Instance.PlayButton.ShowCrown(Trophies.GetWins());

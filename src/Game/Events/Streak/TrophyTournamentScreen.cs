@@ -116,7 +116,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
         Object.PlaySound(CrownSound);
         CrownPictures.Celebrate(crown, CloseDelay);
-        MapQueue.Enqueue("Trophy_Reward", PopupPriority.RuntimeCondition, isNext: true);
+        MapQueue.Enqueue("Trophy_Reward", PopupPriority.Urgent, isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
         OnClose();

@@ -19,7 +19,7 @@ public sealed class TreasureOnMap : Component
     internal static News Won => new(() => Current.OpensByItself, () => MapQueue.Enqueue(OpeningTreasure));
 
     internal static QueuedAction OpeningTreasure =>
-        new("OpenWonTreasure", PopupPriority.RuntimeCondition, () => Current.Open()) { OpensWindow = true };
+        new("OpenWonTreasure", PopupPriority.Urgent, () => Current.Open()) { OpensWindow = true };
 
     /// <summary>Without a connection a treasure can't be claimed, so it does not open by itself.</summary>
     private bool OpensByItself => EpisodeRewards.IsReady(wonEpisode) && Internet.IsReachable;

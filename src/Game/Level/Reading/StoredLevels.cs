@@ -15,7 +15,7 @@ public static class StoredLevels
     public static XDocument? Read(string levelName, bool fromEpisodes)
     {
         var file = DataEncryptor.GetStoredName(levelName + ".xml");
-        var path = fromEpisodes ? DocumentStorage.Join(AddedEpisodes.Instance.DirectoryName, file) : file;
+        var path = fromEpisodes ? DocumentStorage.Join(EpisodeFiles.StoredFolder, file) : file;
         return DocumentStorage.ReadStored(path, isEncrypted: true);
     }
 }

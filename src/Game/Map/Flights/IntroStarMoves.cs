@@ -27,11 +27,14 @@ internal static class IntroStarMoves
         new(Aside: new(0, 1.2f, 0), Slot: new(27, -23, 0), Width: 26),
     ];
 
-    internal static void MoveApart(SceneObject[] stars) => Move(stars, direction: 1, growth: 0.7f, ApartDelay);
+    internal static void MoveApart(SceneObject[] stars) => Move(stars, Apart, growth: 0.7f, ApartDelay);
 
-    internal static void MoveTogetherLater(SceneObject[] stars) => Move(stars, direction: -1, growth: 1, TogetherDelay);
+    internal static void MoveTogetherLater(SceneObject[] stars) => Move(stars, Together, growth: 1, TogetherDelay);
 
-    /// <param name="direction">1 moves the stars apart, -1 together again.</param>
+    private const int Apart = 1,
+        Together = -1;
+
+    /// <param name="direction"><see cref="Apart"/> or <see cref="Together"/>.</param>
     /// <param name="growth">How much larger they become meanwhile.</param>
     private static void Move(SceneObject[] stars, int direction, float growth, float delay)
     {

@@ -3,23 +3,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends the introduction on the map. In this edition no level is introductory; only the developer panel comes here.
+/// Shows how the introduction of a new player ends on the map: <see cref="IntroductionStars"/> fly to level 1, and the
+/// map goes on as after any other level. In this edition no level is introductory; only the developer panel comes here.
 /// </summary>
 public sealed class IntroductionEnd : Component
 {
     private static MapController Map => MapController.Instance!;
 
-    /// <summary>Lets the stars of the introductory level fly to the first level of the road.</summary>
+    /// <summary>Lets the stars fly, if there are any.</summary>
     public void ShowStars()
     {
         if (IntroductionStars.Instance != null && IntroductionRoute.IsOnMap)
             IntroductionStars.Instance.StartFlight();
         else
-            GoOn();
+            ResumeMap();
     }
 
     /// <summary>The stars have landed: the window of the next level opens, unless other news come first.</summary>
-    internal static void GoOn()
+    internal static void ResumeMap()
     {
         Map.Object.Require<ReturnToMap>().End();
         if (Map.ShowsRoad)

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends the introduction on the map: the three stars that a new player has won there fly to the first level, while the
-/// clouds before the map clear. Then the map goes on.
+/// The three stars that a new player has won in the introduction. They come along to the map, and fly to level 1 there
+/// while the clouds in front of the map clear. Then all that belongs to the introduction disappears.
 /// </summary>
 public sealed class IntroductionStars : Component
 {
@@ -14,8 +14,9 @@ public sealed class IntroductionStars : Component
     /// <summary>Seconds from one star, or one sound, to the next.</summary>
     private const float StarInterval = 0.2f;
 
-    /// <summary>Seconds that the stars stand apart, and from the last sound until all of them disappear.</summary>
-    private const float ApartPause = 0.3f,
+    /// <summary>Seconds until the stars begin to move, for which they stand apart, and until they disappear.</summary>
+    private const float StartDelay = 0.1f,
+        ApartPause = 0.3f,
         EndPause = 0.4f;
 
     public static IntroductionStars? Instance { get; private set; }
@@ -51,24 +52,24 @@ public sealed class IntroductionStars : Component
     public IEnumerator<Wait> FlyStars()
     {
         var road = MapRoad.Instance;
-        var firstLevel = road == null || road.LevelButtonRoot == null ? null : road.LevelButtonRoot.Find("Level-1");
+        var firstLevel = road == null ? null : road.ButtonOf(1);
         if (firstLevel == null || Star1 == null || Star2 == null || Star3 == null)
         {
-            GoOnWithMap();
+            EndIntroduction();
             yield break;
         }
 
         SceneObject[] stars = [Star1, Star2, Star3];
-        // It gets its stars when they land.
+        // Until the stars land there, the level looks as if it had none.
         firstLevel.Require<ImageView>().Sprite = road!.Object.Require<RoadPainter>().CurrentLevelPicture;
         Show(Cloud, true);
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(StartDelay);
 
         IntroStarMoves.MoveApart(stars);
         IntroStarMoves.MoveTogetherLater(stars);
         yield return Wait.Seconds(IntroStarMoves.SpreadTime);
         FadeCloud(0, FadeTime);
-        Settings.SetInt(TournamentPin.IntroducedKey, 1);
+        IntroductionNote.NoteMapShown();
         yield return Wait.Seconds(IntroStarMoves.SpreadTime + ApartPause);
 
         for (var star = 0; star < stars.Length; star++)
@@ -83,12 +84,19 @@ public sealed class IntroductionStars : Component
             yield return Wait.Seconds(StarInterval);
         }
 
-        if (Map.PlayerPin != null)
-            Map.PlayerPin.StartRoutine(Map.PlayerPin.Object.Require<PinCelebration>().Celebrate(firstLevel));
+        CelebrateLanding(firstLevel);
         yield return Wait.Seconds(EndPause);
         HideAll(stars);
+        // Draws the three stars of level 1, too.
         road.RedrawButtons(scrollsToPlayer: false);
-        GoOnWithMap();
+        EndIntroduction();
+    }
+
+    private static void CelebrateLanding(SceneObject level)
+    {
+        var pin = Map.PlayerPin;
+        if (pin != null)
+            pin.StartRoutine(pin.Object.Require<PinCelebration>().Celebrate(level));
     }
 
     private void HideAll(SceneObject[] stars)
@@ -115,16 +123,17 @@ public sealed class IntroductionStars : Component
     }
 
     /// <summary>The map goes on: for a new player with the window of the second level.</summary>
-    private void GoOnWithMap()
+    private void EndIntroduction()
     {
-        if (newestLevelAtStart <= 1)
+        var isNewPlayer = newestLevelAtStart <= 1;
+        if (isNewPlayer)
         {
             UserProfile.SetCurrentLevel(newestLevelAtStart + 1);
             Map.State.OpenLevelWindowLater();
         }
 
         IntroductionRoute.EndOnMap();
-        IntroductionEnd.GoOn();
+        IntroductionEnd.ResumeMap();
         CallLater(nameof(RemoveAll), 0.5f);
     }
 

@@ -60,6 +60,7 @@ public sealed class NewLife : Component
             Land(heart);
         }
 
+        // Also if no heart could fly: the header shows the new life.
         HeartsInFlight.LandAll();
         while (box != null)
             yield return Wait.Frame;

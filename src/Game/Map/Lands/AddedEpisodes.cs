@@ -11,13 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 {
-    /// <summary>
-    /// The folder of all downloaded episodes below the data folder: <see cref="EpisodeFiles.DiskFolder"/> as it is
-    /// stored, once this has started.
-    /// </summary>
-    public string DirectoryName { get; private set; } = "EpisodeLevels";
-
-    /// <summary>Those that have joined the road in this session.</summary>
+    /// <summary>The episodes that have joined the road in this session.</summary>
     public List<AddedEpisode> Episodes { get; } = [];
 
     /// <summary>What the loading picture says before some of their levels.</summary>
@@ -32,6 +26,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>The episode of a level on the road, if it came after release and can be played.</summary>
     internal static AddedEpisode? Of(int level) => Profile == null ? null : Find(Profile.Episodes.NumberOf(level, ""));
 
+    /// <summary>An episode by its number, if it came after release and can be played.</summary>
     internal static AddedEpisode? Find(int episode) =>
         episode > Profile.Episodes.BuiltInCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
@@ -43,11 +38,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     protected override void OnDisable() => EpisodeDownload.OnDownloaded -= OnEpisodeFileDownloaded;
 
-    protected override void OnStart()
-    {
-        DirectoryName = DataEncryptor.GetStoredName(EpisodeFiles.DiskFolder);
-        StartRoutine(Begin());
-    }
+    protected override void OnStart() => StartRoutine(Begin());
 
     private IEnumerator<Wait> Begin()
     {
@@ -114,8 +105,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <returns>Whether its levels can be played now.</returns>
     private bool AddOrFetch(int episode)
     {
-        var hasBeenFetched = EpisodeFiles.AreComplete(episode) || requests.HasAskedFor(episode);
-        if (!hasBeenFetched || ReadDocument(episode) is not { } document)
+        // What is on disk otherwise may be the rest of a download that was cut short, and old by now.
+        var wasDownloaded = EpisodeFiles.AreComplete(episode) || requests.HasAskedFor(episode);
+        if (!wasDownloaded || ReadDocument(episode) is not { } document)
         {
             requests.FetchAll(episode);
             return false;
@@ -123,11 +115,11 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
         if (OnRoad(episode - 1) is not { } before)
             return false;
-        // The road has room for as many levels in each land.
+        // Each land of the road has room for the same number of levels.
         if (EpisodeDocument.Read(document, episode, levels: before.LevelCount) is not { } details)
             return false;
 
-        var missing = EpisodeFiles.FindMissingLevels(before.LastLevel + 1, details.TotalLevels, DirectoryName);
+        var missing = EpisodeFiles.FindMissingLevels(before.LastLevel + 1, details.TotalLevels);
         requests.Fetch(episode, missing);
         if (missing.Count > 0)
             return false;

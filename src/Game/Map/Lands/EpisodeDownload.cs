@@ -6,7 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Downloads the files of an episode that was published after release.</summary>
 internal static class EpisodeDownload
 {
-    /// <summary>The files of an episode are here, or have failed. Names its folder and the last file.</summary>
+    /// <summary>
+    /// No file is on its way any more: all have come, or have failed. Tells the folder and the name of the last one.
+    /// </summary>
     internal static event Action<string, string>? OnDownloaded;
 
     private static void TellDownloaded(string folder, string name) => Listeners.Call(OnDownloaded, folder, name);
@@ -82,7 +84,7 @@ internal static class EpisodeDownload
         DocumentStorage.SaveInFolder(
             document,
             DataEncryptor.GetStoredName(fileName),
-            DataEncryptor.GetStoredName(EpisodeFiles.DiskFolder),
+            EpisodeFiles.StoredFolder,
             isEncrypted: true
         );
 }

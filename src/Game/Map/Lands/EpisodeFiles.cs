@@ -10,32 +10,36 @@ internal static class EpisodeFiles
 {
     internal const string EpisodePrefix = "Episode-";
 
-    /// <summary>The folder of all downloaded episodes, before its name is enciphered.</summary>
-    internal const string DiskFolder = "Episodelevels";
+    /// <summary>
+    /// The folder of all downloaded episodes, in the player's own. Like all names there, it is enciphered.
+    /// </summary>
+    internal static string StoredFolder => DataEncryptor.GetStoredName("Episodelevels");
 
     internal static string CloudFolder(int episode) => $"pl-episode-{episode}-xmls";
 
-    /// <summary>Where in the cloud the folder with the files of an episode lies, and its name.</summary>
+    /// <summary>The folder in the cloud with the bucket before it: "pl-runtime-episode/pl-episode-54-xmls".</summary>
     internal static string CloudPath(int episode) => "pl-runtime-episode/" + CloudFolder(episode);
 
-    /// <param name="path">Such as "pl-runtime-episode/pl-episode-54-xmls"; without a number in that place there is no
-    /// episode, 0.</param>
+    /// <summary>The number of the episode to which a path belongs; 0 if it names none.</summary>
+    /// <param name="path">As <see cref="CloudPath"/> makes it.</param>
     internal static int EpisodeIn(string path)
     {
         var words = path.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
         return words.Length > 2 ? words[2].ToIntOrDefault(0) : 0;
     }
 
-    /// <summary>Names of the files that are not on disk, of some levels in a row.</summary>
-    /// <param name="folder">Where all downloaded episodes lie.</param>
-    internal static List<string> FindMissingLevels(int first, int count, string folder) =>
-        Enumerable
+    /// <summary>Looks for the files of some levels in a row, and names those that are not on disk.</summary>
+    internal static List<string> FindMissingLevels(int first, int count)
+    {
+        var folder = StoredFolder;
+        return Enumerable
             .Range(first, count)
             .Select(level => $"Level-{level}.xml")
             .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), folder))
             .ToList();
+    }
 
-    /// <summary>All files of an episode have been on disk.</summary>
+    /// <summary>All files of an episode have been on disk, as the settings remember.</summary>
     internal static bool AreComplete(int episode) => Settings.GetInt(CompleteKey(episode)) != 0;
 
     internal static void SetComplete(int episode, bool areComplete) =>

@@ -49,6 +49,7 @@ internal sealed class EpisodeRequests
         if (episode <= 0)
             return;
         requested.Add(EpisodeFiles.CloudFolder(episode));
+        // AddedEpisodes looks next whether a file is missing. Until it finds none, the next start fetches all anew.
         EpisodeFiles.SetComplete(episode, false);
     }
 }

@@ -46,6 +46,7 @@ public sealed class PinCelebration : Component
         yield return Wait.Seconds(RoadTime);
     }
 
+    /// <summary>The same for a level of a tournament or a season, whose buttons are drawn anew first.</summary>
     internal IEnumerator<Wait> CelebrateInEvent(SceneObject? level)
     {
         // The new level gets the colour of the current one, and the won level that of those before.
@@ -53,7 +54,7 @@ public sealed class PinCelebration : Component
             Map.Object.Require<EventLevelPainter>().Draw();
         if (level != null)
             EventLevelButton.Show(level);
-        yield return Wait.Seconds(TournamentPin.ShowTime);
+        yield return Wait.Seconds(TournamentPin.TimeToSeeLevel);
         if (Particles == null)
             yield break;
         BurstOver(level, Particles);

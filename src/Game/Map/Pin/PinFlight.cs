@@ -17,7 +17,7 @@ public sealed class PinFlight : Component
     /// <summary>How high the pin hops on its way.</summary>
     private const float HopHeight = 1.5f;
 
-    /// <summary>From the place beside a button, where the pin's way ends, to the middle of the pin.</summary>
+    /// <summary>The pin points at a place beside a button. Its middle lies so far from there.</summary>
     private static readonly Vector3 PinMiddle = new(5, -17, 0);
 
     private TweenHandle? walk;
@@ -33,20 +33,22 @@ public sealed class PinFlight : Component
     public Vector3 PlaceBeside(SceneObject button) => EndBeside(button) + PinMiddle;
 
     /// <param name="target">A level button of the road.</param>
-    /// <param name="skipAnimation">The pin stands there at once.</param>
-    public void MoveTo(SceneObject target, bool skipAnimation)
+    /// <param name="isAtOnce">The pin stands there in the next frame; otherwise it hops there.</param>
+    public void MoveTo(SceneObject target, bool isAtOnce)
     {
         walk?.Kill();
         var start = Object.LocalPosition - PinMiddle;
         var end = EndBeside(target);
-        walk = Object
-            .DoValue(0, 1, skipAnimation ? 0 : WalkTime, share =>
-            {
-                var hop = HopHeight * MathF.Sin(MathF.PI * share);
-                var place = Between(start, end, Math.Clamp(share, 0, 1));
-                Object.LocalPosition = place + PinMiddle + new Vector3(hop, hop, 0);
-            })
-            .SetDelay(skipAnimation ? 0 : WalkDelay);
+        var (delay, time) = isAtOnce ? (0, 0) : (WalkDelay, WalkTime);
+        walk = Object.DoValue(0, 1, time, MoveAlong).SetDelay(delay);
+
+        // From 0 at the start to 1 at the end.
+        void MoveAlong(float share)
+        {
+            var hop = HopHeight * MathF.Sin(MathF.PI * share);
+            var place = Between(start, end, Math.Clamp(share, 0, 1));
+            Object.LocalPosition = place + PinMiddle + new Vector3(hop, hop, 0);
+        }
     }
 
     /// <summary>

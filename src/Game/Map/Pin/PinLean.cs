@@ -63,13 +63,12 @@ internal sealed class PinLean(SceneObject pin)
             return;
         var (farthestLeft, farthestRight) = RoomAt(place, rect.Size.X / 2 + Rim);
         var hasRoom = lean >= farthestLeft && lean <= farthestRight;
-        if (isNextLevelAbove && !hasRoom)
-            lean = -lean;
+        var bestLean = isNextLevelAbove && !hasRoom ? -lean : lean;
 
-        // In a narrow window the road turns near the edge. Where the pin cannot lean as far as it should, it stands
-        // higher.
-        var possibleLean = Math.Max(farthestLeft, Math.Min(farthestRight, lean));
-        var rise = Math.Abs(lean - possibleLean) * RiseForWidth;
+        // In a narrow window the road turns near the edge. A pin that cannot lean as far as it should stands higher, so
+        // that it does not cover the number.
+        var possibleLean = Math.Max(farthestLeft, Math.Min(farthestRight, bestLean));
+        var rise = Math.Abs(bestLean - possibleLean) * RiseForWidth;
         content.DoAnchorPos(new Vector2(possibleLean, usualHeight + rise), time).SetEase(Ease.OutSine);
     }
 

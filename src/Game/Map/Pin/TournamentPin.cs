@@ -8,15 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TournamentPin : Component
 {
-    /// <summary>
-    /// Settings key: 1 once the map has opened for the first time, 2 once the player goes on from there. Nothing in
-    /// this edition reads it.
-    /// </summary>
-    internal const string IntroducedKey = "IntroAnimation";
-
     /// <summary>Seconds in which the player sees a level that is drawn anew, before anything else happens.</summary>
-    internal const float ShowTime = 0.2f;
+    internal const float TimeToSeeLevel = 0.2f;
 
+    /// <summary>The part of a level button with its stars.</summary>
     private const string Stars = "enable/star";
 
     /// <summary>Seconds from one level to the next, and from the last one to the treasure.</summary>
@@ -49,9 +44,9 @@ public sealed class TournamentPin : Component
         if (Pin.FindButton(newestLevel - 1) is not { } won || Pin.FindButton(newestLevel) is not { } next)
             yield break;
 
-        yield return Wait.Seconds(ShowTime);
+        yield return Wait.Seconds(TimeToSeeLevel);
         ShowWonLevel(won);
-        yield return Wait.Seconds(ShowTime);
+        yield return Wait.Seconds(TimeToSeeLevel);
         if (AreTournamentStarsFlying)
             yield return Wait.Seconds(StarTournamentPause);
 
@@ -64,8 +59,8 @@ public sealed class TournamentPin : Component
     }
 
     /// <summary>
-    /// The stars of the won level fly to the league's tournament, which takes a while. Not yet on the way through five
-    /// levels.
+    /// The stars of the won level fly to the league's tournament, which takes a while. Tournaments over five levels
+    /// bring them only at their end.
     /// </summary>
     private static bool AreTournamentStarsFlying
     {
@@ -85,7 +80,7 @@ public sealed class TournamentPin : Component
     /// <summary>Lets the stars of a won level grow one after the other.</summary>
     private void ShowWonLevel(SceneObject level)
     {
-        Settings.SetInt(IntroducedKey, 2);
+        IntroductionNote.NoteEnd();
         EventLevelButton.Show(level);
         if (level.Find(Stars) is not { } stars)
             return;
@@ -107,7 +102,7 @@ public sealed class TournamentPin : Component
         last.ShowPart(Stars, false);
         yield return Wait.Seconds(StarsDelay);
         ShowWonLevel(last);
-        yield return Wait.Seconds(ShowTime);
+        yield return Wait.Seconds(TimeToSeeLevel);
         var treasure = Pin.TreasurePlace;
         if (treasure != null)
         {
@@ -120,6 +115,7 @@ public sealed class TournamentPin : Component
 
     // ---- Without a way ----
 
+    /// <summary>Puts the pin at the newest level at once, and celebrates that level unless it is the first.</summary>
     public IEnumerator<Wait> StandAt(int newestLevel)
     {
         if (Pin.FindButton(newestLevel) is not { } level)

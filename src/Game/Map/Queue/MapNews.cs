@@ -36,7 +36,7 @@ internal static class MapNews
     private static void TellGameWon()
     {
         State.ForgetGameWon();
-        MapQueue.Enqueue(nameof(ComingSoon), PopupPriority.RuntimeCondition);
+        MapQueue.Enqueue(nameof(ComingSoon), PopupPriority.Urgent);
     }
 
     private static News NewerGame =>
@@ -56,7 +56,7 @@ internal static class MapNews
 
     /// <summary>Opens the window of the level that is the current one by then.</summary>
     internal static QueuedAction LevelWindow =>
-        new("OpenBoostScreen", PopupPriority.Boost, () => MapScreen.Instance!.LevelOpener.OpenWindow())
+        new("OpenBoostScreen", PopupPriority.LevelWindow, () => MapScreen.Instance!.LevelOpener.OpenWindow())
         {
             OpensWindow = true,
         };

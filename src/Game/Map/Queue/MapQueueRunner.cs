@@ -42,6 +42,7 @@ internal sealed class MapQueueRunner(MapController map)
             ShowFirst(PauseBetween);
     }
 
+    /// <summary>Waits, and shows an entry or, if the queue has changed by then, the one that is first now.</summary>
     private IEnumerator<Wait> ShowAfter(MapQueueEntry entry, float delay)
     {
         if (!CanShow)
@@ -73,7 +74,7 @@ internal sealed class MapQueueRunner(MapController map)
     private bool BelongsHere(MapQueueEntry entry)
     {
         var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !map.State.IsSeason;
-        var isForEveryMap = entry.Priority <= PopupPriority.Boost && !RoadOnly.Contains(entry.Priority);
+        var isForEveryMap = entry.Priority <= PopupPriority.LevelWindow && !RoadOnly.Contains(entry.Priority);
         return isOnRoad || isForEveryMap;
     }
 

@@ -1,18 +1,36 @@
 namespace Pelloria.Game;
 
-/// <summary>Order of what waits to be shown on the map; lower comes first.</summary>
+/// <summary>
+/// In which order windows and little shows appear that wait for the map: the lowest number comes first. Those of one
+/// number appear in the order in which they were added.
+/// </summary>
 public enum PopupPriority
 {
-    RuntimeCondition = 0,
+    /// <summary>Prizes, and whatever has just ended or changed: it may not be true much longer.</summary>
+    Urgent = 0,
+
     GameUpdate = 1,
+
+    /// <summary>For other editions; nothing in this one uses it.</summary>
     StoryBoard = 2,
+
     League = 3,
     Ghost = 4,
+
+    /// <summary>The tournament for wins in a row.</summary>
     Trophy = 5,
+
     Gift = 6,
     DailyRewards = 7,
+
+    /// <summary>The tournament over five or ten levels of its own.</summary>
     LevelTournament = 8,
+
     Sale = 9,
-    Boost = 10,
-    FrequencyPopups = 11,
+
+    /// <summary>The window of the next level: the player goes on, after all news.</summary>
+    LevelWindow = 10,
+
+    /// <summary>For other editions; nothing in this one uses it.</summary>
+    Last = 11,
 }

@@ -115,15 +115,10 @@ public sealed class EventLevelPainter : Component
         if (!isUnlocked)
             return;
         button.SetPicture(isHard ? HardLevelPicture : UnlockedLevelPicture);
-        NoteIntroduced();
-        ShowWonStars(button.Picture, record);
-    }
-
-    /// <summary>Whoever has won two levels knows how the pin goes on.</summary>
-    private static void NoteIntroduced()
-    {
+        // Whoever has won two levels here needs no introduction any more.
         if (EventLevels.LastUnlocked > 2)
-            Settings.SetInt(TournamentPin.IntroducedKey, 2);
+            IntroductionNote.NoteEnd();
+        ShowWonStars(button.Picture, record);
     }
 
     private static void ShowWonStars(SceneObject picture, LevelRecord record)

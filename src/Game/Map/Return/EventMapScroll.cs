@@ -37,22 +37,21 @@ public sealed class EventMapScroll : Component
 
         hasJustScrolled = true;
         view.Halt();
-        // Counted from the middle of the window. Above 0, the ground has to move down.
-        var levelHeight = button.Position.Y;
-        GlideDown(view, content, levelHeight);
+        // The middle of the window is 0. A level above it has to come down by its own height.
+        Glide(view, content, wayDown: button.Position.Y);
         Centre();
         CallLater(nameof(EndScroll), RestTime);
     }
 
-    /// <param name="way">Below 0 the ground glides up.</param>
-    private void GlideDown(ScrollView view, SceneObject ground, float way)
+    /// <param name="wayDown">Below 0 the ground glides up.</param>
+    private void Glide(ScrollView view, SceneObject ground, float wayDown)
     {
         var start = ground.Position;
         glide = ground
-            .DoValue(0, way, GlideTime, gone =>
+            .DoValue(0, wayDown, GlideTime, wayMoved =>
             {
-                ground.Position = start with { Y = start.Y - gone };
-                StopAtEdge(view, isMovingDown: way > 0);
+                ground.Position = start with { Y = start.Y - wayMoved };
+                StopAtEdge(view, isMovingDown: wayDown > 0);
             })
             .SetEase(Ease.Linear);
     }

@@ -32,8 +32,8 @@ internal sealed class GroundLoader(MapController map)
         : map.State.IsSeason ? SeasonName
         : MapContentLoader.RoadGroundName;
 
-    /// <summary>Makes the map show the ground of its levels, in place of any other.</summary>
-    public IEnumerator<Wait> Prepare()
+    /// <summary>Shows the ground of the levels that the map is to show now, in place of any other.</summary>
+    public IEnumerator<Wait> SwitchGround()
     {
         var wanted = WantedName;
         if (Shown != null && Shown.Name != wanted)
@@ -67,8 +67,8 @@ internal sealed class GroundLoader(MapController map)
         yield return Wait.Frame;
     }
 
-    /// <summary>Removes the ground at once: the next return loads its own.</summary>
-    public void Drop()
+    /// <summary>Removes the ground. The next return to the map loads the one that it needs.</summary>
+    public void RemoveAtOnce()
     {
         if (Shown != null)
             EngineObject.Destroy(Shown);
@@ -83,7 +83,7 @@ internal sealed class GroundLoader(MapController map)
     }
 
     /// <summary>
-    /// Puts the ground in its place, and finds its level buttons and the pin. Can be repeated at any time.
+    /// Puts the ground in its place, and finds its level buttons and the pin. Calling this again does no harm.
     /// </summary>
     public void SetUp()
     {

@@ -3,11 +3,32 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the parts around the map, such as its header, slide in.</summary>
+/// <summary>Lets the parts around the map, such as its header, slide in when the game begins.</summary>
 public sealed class MapEntrance : Component
 {
-    /// <summary>The prepared tweens of the map that have this id; wide windows have some of their own.</summary>
-    internal PreparedTween[] TweensOf(string id)
+    /// <summary>Ids of tweens in the map's template.</summary>
+    private const string HeaderTweens = "EPI-1",
+        OtherTweens = "EPI-0";
+
+    /// <summary>
+    /// Lets the header with lives and coins slide in. It waits above the window until the title picture of the game has
+    /// left.
+    /// </summary>
+    internal IEnumerator<Wait> SlideHeaderIn()
+    {
+        // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it
+        // for the header's own.
+        var tweens = TweensOf(HeaderTweens);
+        do
+        {
+            foreach (var tween in tweens)
+                tween.Restart();
+            yield return Wait.Frame;
+        } while (Stage.Current.FindAll<SplashScreen>().Count > 0);
+    }
+
+    /// <summary>Wide windows have tweens of their own, with "-L" behind the id.</summary>
+    private PreparedTween[] TweensOf(string id)
     {
         if (OrientationDetector.IsLandscape)
             id += "-L";
@@ -26,7 +47,7 @@ public sealed class MapEntrance : Component
 
     private void RestartTweens()
     {
-        foreach (var tween in TweensOf("EPI-0"))
+        foreach (var tween in TweensOf(OtherTweens))
             tween.Restart();
     }
 

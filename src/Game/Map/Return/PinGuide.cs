@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Leads the player's pin to the newest level, each time the map is shown.</summary>
+/// <summary>
+/// Leads the player's pin to the newest level, each time the map is shown: it walks there after a win, and stands there
+/// at once in all other cases.
+/// </summary>
 internal sealed class PinGuide(MapController map)
 {
     private int NewestLevel => map.State.IsSeason ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
@@ -46,12 +49,12 @@ internal sealed class PinGuide(MapController map)
         if (pin.TargetButton == null && map.State.UnlocksLevel && map.LevelButtonOf(NewestLevel - 1) is { } won)
             pin.BeginAt(won);
         // Only from the level before: any other way would lead across the whole map.
-        var isNear = map.State.UnlocksLevel && pin.IsBeside(NewestLevel - 1);
-        if (isNear)
+        var walks = map.State.UnlocksLevel && pin.IsBeside(NewestLevel - 1);
+        if (walks)
             pin.WalkTo(button);
         else
             pin.Place(button);
-        return isNear;
+        return walks;
     }
 
     /// <summary>
@@ -81,10 +84,10 @@ internal sealed class PinGuide(MapController map)
         }
 
         // An earlier return has sent it to the new level.
-        var isOnItsWay = map.State.UnlocksLevel;
+        var hasBeenSent = map.State.UnlocksLevel;
         // RoundsRewind will lead it from the lost level, where it stands, to the first one.
         var waitsAtLostLevel = map.TournamentWalk.StartsOverFrom > 0 && !RoundsRewind.ShowsLostStreak;
-        if (!isOnItsWay && !waitsAtLostLevel)
+        if (!hasBeenSent && !waitsAtLostLevel)
             map.PlayerPin.StartRoutine(map.PlayerPin.InTournament.StandAt(newest));
     }
 }

@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings the map back each time it is shown, most often after a level. The player sees the last map at once, then what
-/// the level has won, and how the pin goes on from there. News come last, for their windows would hide all that.
+/// What happens each time the map is shown, most often after a level: <see cref="Run"/> has the steps. The player sees
+/// the last map at once, then what the level has won, then the pin on its way to the next level. Windows with news come
+/// last, for they would hide all that.
 /// </summary>
 public sealed class ReturnToMap : Component
 {
@@ -22,7 +23,7 @@ public sealed class ReturnToMap : Component
     private static MapController Map => MapController.Instance!;
 
     /// <summary>
-    /// From the moment in which the map is shown until <see cref="End"/>: nothing opens by itself meanwhile.
+    /// Nothing opens by itself now: true from the moment in which the map can be seen until <see cref="End"/>.
     /// </summary>
     public bool IsRunning { get; private set; }
 
@@ -70,7 +71,7 @@ public sealed class ReturnToMap : Component
         Map.GroundLoader.ShowLast();
         if (Map.ShowsRoad)
             Map.PinGuide.PlaceInNewBlock();
-        Map.SideButtons.ShowEventButtons();
+        Map.SideButtons.ShowRunningEvents();
         MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
         if (Map.ShowsTournament)
             Map.NextGift.Hide();
@@ -87,7 +88,7 @@ public sealed class ReturnToMap : Component
         var flights = StartRoutine(FlyWinnings());
         if (!Map.State.OpensLevelWindow)
             yield return flights;
-        Map.SideButtons.ShowAll();
+        Map.SideButtons.ShowForThisMap();
     }
 
     private IEnumerator<Wait> FlyWinnings()
@@ -110,7 +111,7 @@ public sealed class ReturnToMap : Component
         yield return StartRoutine(EnsureEpisode());
         if (!Map.ShowsTournament)
             Object.Require<SeasonOnMap>().DressMap(Map.State.IsSeason);
-        yield return StartRoutine(Map.GroundLoader.Prepare());
+        yield return StartRoutine(Map.GroundLoader.SwitchGround());
     }
 
     /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>

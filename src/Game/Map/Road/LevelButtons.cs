@@ -57,7 +57,7 @@ public sealed class LevelButtons : Component
 
     private static void OpenRewards(Button button)
     {
-        if (LevelOpener.IsTournamentMoving)
+        if (LevelOpener.IsTournamentBusy)
             return;
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(1);

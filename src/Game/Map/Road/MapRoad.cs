@@ -13,11 +13,11 @@ public sealed class MapRoad : Component
     /// <summary>Height of the whole ground, unless the game ends on it.</summary>
     private const float BlockHeight = 44920;
 
-    /// <summary>
-    /// The ground goes on this far behind the last land of the game, and the clouds there begin a little below its end.
-    /// </summary>
-    private const float RoomAtEnd = 225,
-        CloudDepth = 40;
+    /// <summary>How far the ground goes on above the last land of the game.</summary>
+    private const float RoomAtEnd = 225;
+
+    /// <summary>How far below the top of that land the clouds begin.</summary>
+    private const float CloudDepth = 40;
 
     private RoadLands lands = null!;
 
@@ -93,7 +93,7 @@ public sealed class MapRoad : Component
         {
             // 0 for the levels 1 to 400, 1 for 401 to 800.
             var block = Math.Max(level - 1, 0) / UserProfile.LevelsPerMapContent;
-            ShowEpisodes(block * Lands.Count + 1);
+            ShowEpisodes(first: block * Lands.Count + 1);
             Object.Require<RoadEnds>().Refresh();
             RedrawButtons(scrollsToPlayer: true);
         }

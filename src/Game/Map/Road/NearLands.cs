@@ -46,14 +46,18 @@ public sealed class NearLands : Component
         Show(scrolledUp: (int)MathF.Abs(ground.AnchoredPosition.Y / ground.LocalScale.Y));
     }
 
-    /// <summary>A land is on from one land's height below its own foot to two above it.</summary>
+    /// <summary>
+    /// Switches on the lands that lie near the foot of the view: the one that is seen there, the next one above, and
+    /// the next one below.
+    /// </summary>
     /// <param name="scrolledUp">How far up the ground is scrolled, in its own units.</param>
     internal void Show(int scrolledUp)
     {
         foreach (var land in Road.Lands)
         {
-            var aboveFoot = scrolledUp - land.Pictures[0].LocalPosition.Y;
-            var isNear = aboveFoot is >= -LandHeight and <= 2 * LandHeight;
+            // Between 0 and LandHeight, the view begins on this land.
+            var viewAboveFoot = scrolledUp - land.Pictures[0].LocalPosition.Y;
+            var isNear = viewAboveFoot is >= -LandHeight and <= 2 * LandHeight;
             if (isNear)
                 land.Activate();
             else

@@ -15,7 +15,7 @@ public sealed class RoadAhead : Component
     /// </summary>
     private const string LevelKey = "RoadLevel";
 
-    /// <summary>How many lands are drawn before they repeat, and how many pictures and levels each has.</summary>
+    /// <summary>There are pictures of ten lands. The eleventh land looks like the first.</summary>
     private const int Lands = 10,
         PicturesInLand = 7,
         LevelsInLand = 40;
@@ -26,11 +26,9 @@ public sealed class RoadAhead : Component
 
     protected override void OnCreate()
     {
-        var levelsBefore = Math.Max(Settings.GetInt(LevelKey, 1), 1) - 1;
-        var land = levelsBefore / LevelsInLand % Lands;
-        var pictureInLand = levelsBefore % LevelsInLand * PicturesInLand / LevelsInLand;
+        var level = Math.Max(Settings.GetInt(LevelKey, 1), 1);
         // A window also shows the picture below the level's own, and some above it.
-        var picture = land * PicturesInLand + pictureInLand - 1;
+        var picture = PictureBehind(level) - 1;
         foreach (var ground in Object.Require("ground/Background").Children)
         {
             Draw(ground, (picture + AllPictures) % AllPictures);
@@ -38,7 +36,19 @@ public sealed class RoadAhead : Component
         }
     }
 
-    /// <param name="picture">Counted from 0 over all lands.</param>
+    /// <summary>
+    /// The picture on which a level stands, counted from 0 over all lands: 0 for level 1, and 7 for level 41, the first
+    /// one of the second land.
+    /// </summary>
+    private static int PictureBehind(int level)
+    {
+        var levelsBefore = level - 1;
+        var land = levelsBefore / LevelsInLand % Lands;
+        var pictureInLand = levelsBefore % LevelsInLand * PicturesInLand / LevelsInLand;
+        return land * PicturesInLand + pictureInLand;
+    }
+
+    /// <param name="picture">As in <see cref="PictureBehind"/>.</param>
     private static void Draw(SceneObject ground, int picture)
     {
         foreach (var part in ground.Children)

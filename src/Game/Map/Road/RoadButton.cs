@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class RoadButton
 {
-    /// <summary>A new player finds a gift at this level.</summary>
+    /// <summary>New players find a gift at this level, until they have passed it.</summary>
     private const int FreeGiftLevel = 4;
 
     /// <summary>Makes a button stand for another level. Gifts that stood on it for its old one disappear.</summary>
@@ -44,14 +44,18 @@ internal static class RoadButton
     }
 
     /// <summary>
-    /// Whether a part of a level button is to be seen. Only gifts are not, if they are for another level. A gift for
-    /// winning a level stands on the next one.
+    /// Whether a part of a level button is to be seen. All are, but for gifts that were put there when the button stood
+    /// for another level.
     /// </summary>
     internal static bool BelongsTo(SceneObject button, SceneObject part)
     {
+        var level = button.NumberInName();
         if (part.Name == "FreeGiftBox")
-            return UserProfile.LastUnlockedLevel <= FreeGiftLevel && button.NumberInName() == FreeGiftLevel;
-        var isGift = part.Get<LevelGiftButton>() != null;
-        return !isGift || button.NumberInName() == part.NumberInName() + 1;
+            return UserProfile.LastUnlockedLevel <= FreeGiftLevel && level == FreeGiftLevel;
+        if (part.Get<LevelGiftButton>() == null)
+            return true;
+        // The number in a gift's name is the level that has to be won for it. It stands on the next one.
+        var wonLevel = part.NumberInName();
+        return level == wonLevel + 1;
     }
 }

@@ -14,9 +14,9 @@ public sealed class RoadClouds : Component
     private const float LeastSpeed = 1;
 
     /// <summary>
-    /// Units that the road must move in a frame, all the time, for the clouds to pass by one picture in a second.
+    /// While the road moves by 10 units in each frame, the clouds move by the height of their picture in a second.
     /// </summary>
-    private const float SpeedForPicture = 10;
+    private const float SpeedForWholePicture = 10;
 
     /// <summary>Seconds without movement after which the road counts as standing.</summary>
     private const float RestDelay = 0.05f;
@@ -55,7 +55,7 @@ public sealed class RoadClouds : Component
         isScrolling = true;
         direction = height > lastHeight ? 1 : -1;
         lastHeight = height;
-        MoveClouds(speed / SpeedForPicture * Clock.Step);
+        MoveClouds(speed / SpeedForWholePicture * Clock.Step);
         CancelCalls(nameof(OnScrollEnd));
         CallLater(nameof(OnScrollEnd), RestDelay);
     }

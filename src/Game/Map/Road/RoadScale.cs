@@ -38,6 +38,7 @@ public sealed class RoadScale : Component
 
     private Canvas Road => Object.GetAbove<Canvas>()!;
 
+    /// <summary>In units of the screen.</summary>
     private float ViewHeight => Road.ReferenceSize.Y;
 
     private static bool IsUpright => OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
@@ -63,32 +64,38 @@ public sealed class RoadScale : Component
     /// </summary>
     public void SetScale()
     {
-        var ground = Object.Rect!;
-        // What is seen at this height of the view, from 0 to 1, is to be seen there afterwards, too.
-        var fixedHeight = HeightOfPlayer is > 0 and < 1 and var height ? height : MiddleOfView;
-        var fixedPlace = (ViewHeight * fixedHeight - ground.AnchoredPosition.Y) / Object.LocalScale.Y;
+        var heightInView = HeightOfPlayer is > 0 and < 1 and var height ? height : MiddleOfView;
+        var heightOnGround = GroundHeightAt(heightInView);
 
-        // From here on ViewHeight is the new one.
+        // This changes ViewHeight, too.
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? UprightHeight : WideHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Object.LocalScale = new Vector3(scale);
 
-        var groundHeight = ViewHeight * fixedHeight - fixedPlace * scale;
-        ground.AnchoredPosition = ground.AnchoredPosition with { Y = groundHeight };
+        MoveGround(heightOnGround, heightInView);
         Object.Require<RoadSides>().Fit(scale);
     }
 
-    /// <summary>
-    /// Where in the view the player's level stands, from 0 at the lower edge to 1 at the upper one; none if this ground
-    /// does not hold it.
-    /// </summary>
+    /// <summary>How high on the ground lies what is seen at a height of the view, in units of the ground.</summary>
+    /// <param name="heightInView">From 0 at the lower edge to 1 at the upper one, as in all of this class.</param>
+    private float GroundHeightAt(float heightInView) =>
+        (ViewHeight * heightInView - Object.AnchoredPosition.Y) / Object.LocalScale.Y;
+
+    /// <summary>Moves the ground so that a place on it is seen at a height of the view.</summary>
+    private void MoveGround(float heightOnGround, float heightInView)
+    {
+        var foot = ViewHeight * heightInView - heightOnGround * Object.LocalScale.Y;
+        Object.AnchoredPosition = Object.AnchoredPosition with { Y = foot };
+    }
+
+    /// <summary>Where in the view the player's level stands; null if this ground does not hold it.</summary>
     private float? HeightOfPlayer
     {
         get
         {
             var road = MapRoad.Instance;
-            if (road == null || road.LevelButtonRoot!.Find($"Level-{UserProfile.LastUnlockedLevel}") is not { } level)
+            if (road == null || road.ButtonOf(UserProfile.LastUnlockedLevel) is not { } level)
                 return null;
             return (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
         }

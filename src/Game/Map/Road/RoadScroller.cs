@@ -49,21 +49,14 @@ public sealed class RoadScroller : Component
     {
         if (Road.ButtonOf(level) is not { } button)
             return;
-        var heightInView = LevelHeightInView;
-        if (WaitingTreasureBefore(level) is { } treasure)
-        {
-            // The play button would cover the treasure, so it takes the level's place in the view. In a square window
-            // that place is lower, or the level above the treasure would be cut off with the player's pin.
-            var wayToLevel = GroundScale * (button.LocalPosition.Y - treasure.LocalPosition.Y);
-            var highestPlace = ScreenHeight - RoomBelow - RoomForPin - wayToLevel;
-            heightInView = Math.Min(heightInView, highestPlace);
-            button = treasure;
-        }
-
-        MoveGround(GroundHeightFor(button, heightInView), time);
+        // Where the level would stand, the play button covers a treasure below it. So the treasure takes that place.
+        var groundHeight = WaitingTreasureBefore(level) is { } treasure
+            ? GroundHeightFor(treasure, TreasureHeightInView(treasure, button))
+            : GroundHeightFor(button, LevelHeightInView);
+        MoveGround(groundHeight, time);
     }
 
-    /// <summary>Where a level is to stand in the view.</summary>
+    /// <summary>At which height of the view a level is to stand.</summary>
     private float LevelHeightInView
     {
         get
@@ -76,8 +69,19 @@ public sealed class RoadScroller : Component
     }
 
     /// <summary>
-    /// In an upright window: the last level of the land that the player has just left, if its treasure still waits
-    /// there.
+    /// At which height of the view a treasure is to stand: that of a level or, in a square window, lower. There the
+    /// level above the treasure would be cut off with the player's pin.
+    /// </summary>
+    private float TreasureHeightInView(SceneObject treasure, SceneObject levelAbove)
+    {
+        var wayToLevel = GroundScale * (levelAbove.LocalPosition.Y - treasure.LocalPosition.Y);
+        var highestPlace = ScreenHeight - RoomBelow - RoomForPin - wayToLevel;
+        return Math.Min(LevelHeightInView, highestPlace);
+    }
+
+    /// <summary>
+    /// The level before this one, if it is the last of its land, and the treasure there has not been opened yet. Null
+    /// in a wide window, which shows both.
     /// </summary>
     private SceneObject? WaitingTreasureBefore(int level)
     {
@@ -89,8 +93,8 @@ public sealed class RoadScroller : Component
     }
 
     /// <summary>
-    /// Where the ground must lie so that a button stands at a height of the view: 0 shows its foot, and the further up
-    /// the road the button is, the lower the ground. It stops at its upper end.
+    /// Where the ground must lie so that a button stands at a height of the view. That is 0 to show the foot of the
+    /// road, and further below 0 the higher the button is. The ground stops at its upper end.
     /// </summary>
     private float GroundHeightFor(SceneObject button, float heightInView)
     {

@@ -35,7 +35,7 @@ public sealed class EventExit : Component
         map.ForgetReturn();
         map.State.LeaveSeason();
         map.State.ShowNewestEpisode();
-        map.GroundLoader.Drop();
+        map.GroundLoader.RemoveAtOnce();
         map.RestartReturn();
     }
 

@@ -13,10 +13,10 @@ public sealed class LevelOpener : Component
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
     /// <summary>
-    /// Nothing of the tournament can be opened: the pin is on its way to the treasure or back to the first level, or
-    /// the time is over.
+    /// On the map of a tournament, nothing can be opened now: the player's pin is on its way to the treasure or back to
+    /// the first level, or the time is over.
     /// </summary>
-    internal static bool IsTournamentMoving
+    internal static bool IsTournamentBusy
     {
         get
         {
@@ -25,11 +25,15 @@ public sealed class LevelOpener : Component
             var isTimeOver =
                 TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
             var isPinWalkingBack = Map != null && Map.TournamentWalk.StartsOverFrom > 0;
-            return isTimeOver || isPinWalkingBack || LevelTournamentManager.Instance.IsRewardOwed;
+            var isPinWalkingToTreasure = LevelTournamentManager.Instance.IsRewardOwed;
+            return isTimeOver || isPinWalkingBack || isPinWalkingToTreasure;
         }
     }
 
-    /// <summary>The player has tapped a level, or the button that plays the newest one.</summary>
+    /// <summary>
+    /// The player has tapped a level, or the button that plays the newest one: makes it the current level, and opens
+    /// its window. A reward that waits comes first.
+    /// </summary>
     /// <param name="windowPause">Seconds in which the level's window hears no taps: the second click of a double-click
     /// belongs to the first.</param>
     public void Choose(int level, float windowPause = MapTaps.InputPause)
@@ -55,13 +59,13 @@ public sealed class LevelOpener : Component
             OpenWindow(windowPause);
     }
 
-    /// <summary>Opens the window of the current level.</summary>
+    /// <summary>Opens the window of the current level, or the one that gives lives if the player has none.</summary>
     /// <param name="inputPause">Seconds in which the window hears no taps.</param>
     public void OpenWindow(float inputPause = MapTaps.InputPause)
     {
         if (Map != null)
             Map.State.ForgetLevelWindow();
-        if (!MapController.IsMapOnTop || IsTournamentMoving)
+        if (!MapController.IsMapOnTop || IsTournamentBusy)
             return;
         var isOnRoad = Map != null && !IsEvent;
         if (isOnRoad && !UserProfile.IsOpen(UserProfile.CurrentLevel))

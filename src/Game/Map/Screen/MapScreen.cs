@@ -68,7 +68,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         if (Map != null)
         {
             Map.SaleButtons.UpdateOneTimeOffer();
-            Map.SideButtons.LookAgain();
+            Map.SideButtons.FollowPlayer();
             Map.NextGift.Refresh();
         }
 
@@ -96,7 +96,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         if (Map != null)
         {
             Map.SaleButtons.UpdateOneTimeOffer();
-            Map.SideButtons.ShowEventButtons();
+            Map.SideButtons.ShowRunningEvents();
         }
 
         PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);

@@ -31,9 +31,7 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("The next land opens", "show", () => EpisodeUnlock.Open(Episode + 1));
         yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
         foreach (var window in MapEntries.Windows)
-            yield return new DeveloperLine(window, "queue", () =>
-                MapQueue.Enqueue(window, PopupPriority.RuntimeCondition)
-            );
+            yield return new DeveloperLine(window, "queue", () => MapQueue.Enqueue(window, PopupPriority.Urgent));
     }
 
     private static int Episode => Map.State.EpisodeNumber;

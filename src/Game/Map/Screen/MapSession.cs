@@ -10,7 +10,7 @@ public sealed class MapSession : Component
 {
     private const float FriendsDelay = 0.2f;
 
-    /// <summary>The header has slid in.</summary>
+    /// <summary>The session has begun on this map, and the header has slid in.</summary>
     private bool hasBegun;
 
     protected override void OnEnable()
@@ -35,7 +35,7 @@ public sealed class MapSession : Component
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
         if (!hasBegun && UserProfile.PlayedEventName.Length == 0)
-            StartRoutine(SlideHeaderIn());
+            StartRoutine(Object.Require<MapEntrance>().SlideHeaderIn());
         hasBegun = true;
 
         Object.Require<TesterFields>().Show();
@@ -44,23 +44,6 @@ public sealed class MapSession : Component
         Object.Require<SaleButtons>().HideOneTimeOffer();
         CallLater(nameof(FetchFriendRequests), FriendsDelay);
         Object.Require<PersonalOfferButton>().Refresh();
-    }
-
-    /// <summary>
-    /// Lets the header with lives and coins slide in. It waits above the window until the title picture of the game has
-    /// left.
-    /// </summary>
-    private IEnumerator<Wait> SlideHeaderIn()
-    {
-        // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it
-        // for the header's own.
-        var entrance = Object.Require<MapEntrance>().TweensOf("EPI-1");
-        do
-        {
-            foreach (var tween in entrance)
-                tween.Restart();
-            yield return Wait.Frame;
-        } while (Stage.Current.FindAll<SplashScreen>().Count > 0);
     }
 
     public void FetchFriendRequests() => FacebookManager.Instance.Inbox.Fetch();

@@ -22,10 +22,10 @@ public sealed class MapSideButtons : Component
 
     private static MapController Map => MapController.Instance!;
 
-    /// <summary>The map is shown anew.</summary>
-    internal void ShowAll()
+    /// <summary>Shows the buttons of the road, or those of a tournament, each time the map is shown.</summary>
+    internal void ShowForThisMap()
     {
-        CallLater(nameof(LookAgain), 1);
+        CallLater(nameof(FollowPlayer), 1);
         if (Map.ShowsTournament)
             ShowOnlyTournamentButtons();
         else
@@ -33,21 +33,22 @@ public sealed class MapSideButtons : Component
     }
 
     /// <summary>
-    /// Looks again whether the player is in a tournament, and shows the buttons that belong there or on the road.
+    /// Looks again whether the player is in a tournament, and updates the buttons of events and the crown for wins in a
+    /// row.
     /// </summary>
-    public void LookAgain()
+    public void FollowPlayer()
     {
         if (Object.ActiveInTree)
-            StartRoutine(LookWhenLoaded());
+            StartRoutine(FollowWhenLoaded());
     }
 
-    private IEnumerator<Wait> LookWhenLoaded()
+    private IEnumerator<Wait> FollowWhenLoaded()
     {
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
         Map.FollowPlayer();
         Show(EventButtons, Map.ShowsTournament);
-        ShowEventButtons();
+        ShowRunningEvents();
         // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
         // player.
         var trophies = TrophyTournamentManager.Instance;
@@ -56,10 +57,10 @@ public sealed class MapSideButtons : Component
     }
 
     /// <summary>
-    /// Shows the buttons of all events that are on. Events call this when they begin and end. Buttons of the leagues
-    /// follow their stages by themselves.
+    /// Shows the buttons of ghosts, wins in a row and tournaments while these events run. Events call this when they
+    /// begin and end. The buttons of the leagues follow their stages by themselves.
     /// </summary>
-    internal void ShowEventButtons()
+    internal void ShowRunningEvents()
     {
         Object.Require<GhostButton>().Show(GhostTournamentController.Instance.IsRunning);
         Show(TrophyTournamentButton, TrophyTournamentManager.CanWinCrowns);

@@ -10,6 +10,15 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     private const float PressPause = 0.5f,
         TextDelay = 0.1f;
 
+    /// <summary>Where the parts of the window stand.</summary>
+    /// <param name="ArrowAngle">The arrow leads from the text to the girl.</param>
+    private sealed record Layout(Vector2 Content, Vector2 Girl, Vector2 Arrow, float ArrowAngle);
+
+    /// <summary>The girl stands below the text in an upright window, and at its right side in a wide one.</summary>
+    private static readonly Layout Upright =
+            new(Content: new(0, 30), Girl: new(200, -480), Arrow: new(80, -53), ArrowAngle: 0),
+        Wide = new(Content: new(-200, -200), Girl: new(315, -200), Arrow: new(315, 95), ArrowAngle: 90);
+
     /// <summary>
     /// There is a newer version, and the player has not been told yet. The map opens this window then.
     /// </summary>
@@ -48,13 +57,12 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public override void OnOrientationChanged(int orientation)
     {
-        // Upright the girl stands below the window, and in a wide one at its right side.
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
-        Put(MainContent, isWide ? new Vector2(-200, -200) : new Vector2(0, 30));
-        Put(GirlContent, isWide ? new Vector2(315, -200) : new Vector2(200, -480));
-        Put(Arrow, isWide ? new Vector2(315, 95) : new Vector2(80, -53));
+        var layout = orientation == OrientationDetector.LandscapeLeft ? Wide : Upright;
+        Put(MainContent, layout.Content);
+        Put(GirlContent, layout.Girl);
+        Put(Arrow, layout.Arrow);
         if (Arrow != null)
-            Arrow.LocalAngle = isWide ? 90 : 0;
+            Arrow.LocalAngle = layout.ArrowAngle;
     }
 
     private static void Put(SceneObject? part, Vector2 place)

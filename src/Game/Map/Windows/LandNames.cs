@@ -23,8 +23,17 @@ internal static class LandNames
         var ownText = LocaleManager.Instance.GetText($"txt_Episode_{land}");
         if (ownText.Length > 0)
             return ownText;
-        var olderLand = Math.Max(land % NamedLands, FirstNamedLand);
-        return LocaleManager.Instance.GetText($"txt_Episode_{olderLand}");
+        return LocaleManager.Instance.GetText($"txt_Episode_{NamedLandFor(land)}");
+    }
+
+    /// <summary>
+    /// The land whose name and picture a later one uses: land 3 for land 51. Land 49 would use those of land 1, which
+    /// has none, so it uses land 2, as land 50 does.
+    /// </summary>
+    private static int NamedLandFor(int land)
+    {
+        var namedLand = land > NamedLands ? land % NamedLands : land;
+        return Math.Max(namedLand, FirstNamedLand);
     }
 
     /// <summary>
@@ -47,10 +56,6 @@ internal static class LandNames
         return banner == 0 ? Banners : banner;
     }
 
-    /// <summary>The picture that friends get: number 48 for land 48, and 2 again for land 49 and 50.</summary>
-    internal static string SharedPicture(int land)
-    {
-        var olderLand = land > NamedLands ? land % NamedLands : land;
-        return $"unlock_episode_banner_{Math.Max(olderLand, FirstNamedLand)}.jpg";
-    }
+    /// <summary>The picture that friends get.</summary>
+    internal static string SharedPicture(int land) => $"unlock_episode_banner_{NamedLandFor(land)}.jpg";
 }

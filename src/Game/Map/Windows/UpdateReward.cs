@@ -27,7 +27,7 @@ internal static class UpdateReward
         }
 
         MapQueue.Hold();
-        MapQueue.Enqueue(MapQueue.UpdateGift, PopupPriority.RuntimeCondition, isNext: true);
+        MapQueue.Enqueue(MapQueue.UpdateGift, PopupPriority.Urgent, isNext: true);
     }
 
     /// <summary>The coins are paid, or the player has come back with the old version.</summary>

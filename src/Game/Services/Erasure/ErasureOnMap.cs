@@ -13,7 +13,7 @@ public sealed class ErasureOnMap : Component
 
     internal static News Reminder => new(() => ErasureRequest.IsPending, QueueReminder) { OnEveryMap = true };
 
-    internal static void QueueReminder() => MapQueue.Enqueue(nameof(ErasureNotice), PopupPriority.RuntimeCondition);
+    internal static void QueueReminder() => MapQueue.Enqueue(nameof(ErasureNotice), PopupPriority.Urgent);
 
     /// <summary>The map has been loaded, or the player has just asked for the erasure.</summary>
     internal void RemindSoon() => CallLater(nameof(RemindIfPending), ReminderDelay);

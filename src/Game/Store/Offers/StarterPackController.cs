@@ -92,7 +92,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     {
         isPendingOnMap = false;
         MapQueue.Enqueue(
-            new QueuedWindow(Window, PopupPriority.RuntimeCondition, SetUp: window =>
+            new QueuedWindow(Window, PopupPriority.Urgent, SetUp: window =>
                 window.Require<StarterPackScreen>().LastScreen = ScreenNames.Map
             )
         );

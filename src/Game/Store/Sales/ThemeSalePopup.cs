@@ -44,7 +44,7 @@ public sealed class ThemeSalePopup : TieredSale
     }
 
     /// <summary>Does nothing on the map, but makes what would be shown there next wait for one turn.</summary>
-    internal static QueuedAction FreeTurn => new("TakeTurn", PopupPriority.RuntimeCondition, static () => { });
+    internal static QueuedAction FreeTurn => new("TakeTurn", PopupPriority.Urgent, static () => { });
 
     protected override void Report()
     {

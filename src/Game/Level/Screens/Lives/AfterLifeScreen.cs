@@ -22,7 +22,7 @@ internal sealed class AfterLifeScreen
     internal void Open()
     {
         if (LeadsToLevel && HasLife)
-            MapQueue.Enqueue(LevelWindow, PopupPriority.RuntimeCondition);
+            MapQueue.Enqueue(LevelWindow, PopupPriority.Urgent);
         LeadsToLevel = false;
         if (IsClosedByPlayer && !HasLife)
             OfferOtherGames();

@@ -24,9 +24,8 @@ internal static class IntroductionAfterLoss
 
     private static void End(MapController map)
     {
-        const int goesOnFromMap = 2;
         IntroductionRoute.EndOnMap();
-        Settings.SetInt(TournamentPin.IntroducedKey, goesOnFromMap);
+        IntroductionNote.NoteEnd();
         if (map.Object.ActiveInTree)
             map.RestartReturn();
     }
