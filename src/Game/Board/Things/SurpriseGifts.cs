@@ -20,37 +20,38 @@ public sealed class SurpriseGifts : ThingOnBoard
 
     private enum Gift
     {
-        /// <summary>For a number that has no meaning. The sweet on the cell stays as it is.</summary>
-        None,
         Sweet,
-        ColourBomb,
+
+        /// <summary>The special that the numbers name.</summary>
+        Special,
+
+        /// <summary>A stripe up or to the side.</summary>
         AnyStripe,
-        StripeSide,
-        StripeUp,
-        Wrapper,
-        RocketSquare,
         HoneyJar,
         GiftBox,
         Key,
     }
 
     /// <summary>
-    /// The numbers of gifts in levels. Most gifts have eight: the first leaves the colour open, the others are colours
+    /// The numbers of a gift in levels. Most gifts have eight: the first leaves the colour open, the others are colours
     /// 1 to 7. So 17 is a wrapper of any colour, and 20 one of colour 3.
     /// </summary>
-    private static readonly (int First, int Last, Gift Gift)[] GiftNumbers =
+    /// <param name="Special">Which <see cref="Gift.Special"/> it is.</param>
+    private sealed record GiftNumbers(int First, int Last, Gift Gift, int Special = 0);
+
+    private static readonly GiftNumbers[] Gifts =
     [
-        (0, 7, Gift.Sweet),
-        (8, 8, Gift.ColourBomb),
-        (9, 16, Gift.AnyStripe),
-        (17, 24, Gift.Wrapper),
-        (33, 40, Gift.HoneyJar),
-        (41, 48, Gift.GiftBox),
-        (49, 56, Gift.Key),
-        (57, 64, Gift.RocketSquare),
-        (66, 73, Gift.RocketSquare),
-        (74, 81, Gift.StripeSide),
-        (82, 89, Gift.StripeUp),
+        new(0, 7, Gift.Sweet),
+        new(8, 8, Gift.Special, SpecialType.ColourBomb),
+        new(9, 16, Gift.AnyStripe),
+        new(17, 24, Gift.Special, SpecialType.Wrapper),
+        new(33, 40, Gift.HoneyJar),
+        new(41, 48, Gift.GiftBox),
+        new(49, 56, Gift.Key),
+        new(57, 64, Gift.Special, SpecialType.RocketSquare),
+        new(66, 73, Gift.Special, SpecialType.RocketSquare),
+        new(74, 81, Gift.Special, SpecialType.StripeSide),
+        new(82, 89, Gift.Special, SpecialType.StripeUp),
     ];
 
     /// <summary>How many hits a gift box takes that is left behind; null if the level doesn't say so.</summary>
@@ -69,31 +70,23 @@ public sealed class SurpriseGifts : ThingOnBoard
         if (Board.LessonCourse.Lesson is { LevelNo: GoodBugLevel })
             number = GiftOfLesson(cell);
 
-        var (first, _, gift) = Array.Find(GiftNumbers, gift => number >= gift.First && number <= gift.Last);
-        var colour = number - first;
-        switch (gift)
+        // A number without a meaning leaves the sweet as it is.
+        var numbers = Array.Find(Gifts, gift => number >= gift.First && number <= gift.Last);
+        if (numbers is null)
+            return;
+
+        var colour = number - numbers.First;
+        switch (numbers.Gift)
         {
             case Gift.Sweet when colour != 0:
                 Recolour(piece, colour);
                 break;
-            case Gift.ColourBomb:
-                MakeSpecial(cell, SpecialType.ColourBomb, colour);
+            case Gift.Special:
+                MakeSpecial(cell, numbers.Special, colour);
                 break;
             case Gift.AnyStripe:
                 var isUpright = Chance.Range(0, 2) == 0;
                 MakeSpecial(cell, isUpright ? SpecialType.StripeUp : SpecialType.StripeSide, colour);
-                break;
-            case Gift.StripeSide:
-                MakeSpecial(cell, SpecialType.StripeSide, colour);
-                break;
-            case Gift.StripeUp:
-                MakeSpecial(cell, SpecialType.StripeUp, colour);
-                break;
-            case Gift.Wrapper:
-                MakeSpecial(cell, SpecialType.Wrapper, colour);
-                break;
-            case Gift.RocketSquare:
-                MakeSpecial(cell, SpecialType.RocketSquare, colour);
                 break;
             case Gift.HoneyJar:
                 var needed = Board.SurpriseHoneyJars.CountFor(colour);
