@@ -15,7 +15,8 @@ public sealed partial class TinyLevelTests : StageTest
 {
     private const int LongestSentence = 70,
         Plays = 2;
-    private const float Timeout = 60;
+    private const float Timeout = 60,
+        LongestFlight = 3;
 
     public static TheoryData<string> Levels =>
         [
@@ -55,6 +56,10 @@ public sealed partial class TinyLevelTests : StageTest
         PlayerSwap.Attempt(from, to);
         Assert.False(InputController.IsInputEnabled, "the swap is refused");
         Settle();
+        // The number on a cake falls when sweets land there, which the board doesn't wait for.
+        var end = Stage.Time + LongestFlight;
+        while (Stage.Time < end && !Shows(board, what, value))
+            Stage.Step();
         Assert.True(Shows(board, what, value), Read(board, what));
     }
 

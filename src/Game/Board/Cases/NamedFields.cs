@@ -93,6 +93,8 @@ public static class NamedFields
     {
         if (type == typeof(Choice))
             return Choice.Parse(text);
+        if (type == typeof(DoughnutColour))
+            return DoughnutColour.Parse(text);
         if (type == typeof(Lane))
             return Lane.Parse(text);
         if (type == typeof(ReturningBag))

@@ -14,7 +14,7 @@ public sealed class BirdPlaces : ThingOnBoard
     internal sealed record BirdOfLevel((int Row, int Column) Corner, int Shape, bool IsMirrored);
 
     /// <summary>In the order of their footprints.</summary>
-    private List<BirdOfLevel> birdsOfLevel = [];
+    private readonly List<BirdOfLevel> birdsOfLevel = [];
 
     /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
     internal Footprints BirdFootprints { get; private set; } = new();
@@ -36,12 +36,11 @@ public sealed class BirdPlaces : ThingOnBoard
         var columns = document.Ints("PrincessBlockY");
         List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
         BirdFootprints = Footprints.Read(document, "Princess", BirdShapes.CellsOf);
-        birdsOfLevel =
-        [
-            .. BirdFootprints
-                .Shapes.Take(rows.Count)
-                .Select((shape, i) => new BirdOfLevel((rows[i], columns[i]), shape, flips.ElementAtOrDefault(i))),
-        ];
+        for (var i = 0; i < rows.Count; i++)
+        {
+            var corner = (rows[i], columns[i]);
+            birdsOfLevel.Add(new BirdOfLevel(corner, BirdFootprints.Shapes[i], flips.ElementAtOrDefault(i)));
+        }
     }
 
     internal void PlaceAll()

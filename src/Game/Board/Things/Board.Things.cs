@@ -128,6 +128,8 @@ public partial class Board
 
     public IceBagExits IceBagExits => field ??= Create<IceBagExits>();
 
+    public IceBagFlights IceBagFlights => field ??= Create<IceBagFlights>();
+
     public IceBagGifts IceBagGifts => field ??= Create<IceBagGifts>();
 
     public IceBagNumbers IceBagNumbers => field ??= Create<IceBagNumbers>();

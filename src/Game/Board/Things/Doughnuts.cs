@@ -28,25 +28,24 @@ public sealed class Doughnuts : ThingOnBoard
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };
 
-    /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>
-    private List<Choice> doughnutColours = [];
+    /// <summary>A doughnut counts for one sweet if the level doesn't say for how many.</summary>
+    private const int UsualWorth = 1;
 
-    /// <summary>
-    /// How many sweets a doughnut counts for, in the order of these colours. The list may be shorter: doughnuts without
-    /// a number count for one.
-    /// </summary>
-    private List<int> doughnutCounts = [];
+    /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>
+    private List<DoughnutColour> doughnutColours = [];
 
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("ColorToDisplayDC") is not { } colours)
+        if (level.ElementOrNull("ColorToDisplayDC") is not { } table)
             return;
-        var percents = colours.Ints("ColorProbDC");
-        doughnutColours =
-        [
-            .. colours.Ints("ColorNoDC").Select((colour, i) => new Choice(colour, percents.ElementAtOrDefault(i))),
-        ];
-        doughnutCounts = colours.Ints("ColorCountDC");
+        var colours = table.Ints("ColorNoDC");
+        var percents = table.Ints("ColorProbDC");
+        var worths = table.Ints("ColorCountDC");
+        for (var i = 0; i < colours.Count; i++)
+        {
+            var worth = i < worths.Count ? worths[i] : UsualWorth;
+            doughnutColours.Add(new DoughnutColour(colours[i], percents.ElementAtOrDefault(i), worth));
+        }
     }
 
     private void MakeBox(SceneObject piece)
@@ -75,34 +74,30 @@ public sealed class Doughnuts : ThingOnBoard
         // The lesson speaks of red doughnuts.
         if (Board.LessonCourse.AsksToAct(LessonCourse.DoughnutStage))
             return red;
-        return Choice.Pick(doughnutColours) ?? ColourBag.AnyColour();
+        var choices = doughnutColours.ConvertAll(doughnut => new Choice(doughnut.Colour, doughnut.Percent));
+        return Choice.Pick(choices) ?? ColourBag.AnyColour();
     }
 
     private void MakeDoughnut(SceneObject piece, int colour)
     {
         piece.Name = PieceNames.SweetName(colour);
         var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
-        ShowCount(piece, doughnut, CountOf(colour));
+        ShowWorth(piece, doughnut, WorthOf(colour));
         ResetPieceScale(piece);
         piece.SetKind(PieceKind.Doughnut);
     }
 
-    /// <summary>How many sweets a doughnut of this colour counts for.</summary>
-    private int CountOf(int colour)
-    {
-        var place = doughnutColours.FindIndex(choice => choice.Id == colour);
-        return place >= 0 && place < doughnutCounts.Count ? doughnutCounts[place] : 1;
-    }
+    private int WorthOf(int colour) => doughnutColours.Find(doughnut => doughnut.Colour == colour)?.Worth ?? UsualWorth;
 
-    private static void ShowCount(SceneObject piece, SceneObject? doughnut, int count)
+    private static void ShowWorth(SceneObject piece, SceneObject? doughnut, int worth)
     {
         if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
-            shown.Text = Digits(count);
+            shown.Text = Digits(worth);
         // Goals read the count from the sweet's own badge. That stays hidden, for the doughnut shows the number itself.
         if (piece.TextOf(SweetBadge.Part) is not { } badge)
             return;
         badge.Object.SetActive(true);
-        badge.Text = "+" + Digits(count);
+        badge.Text = "+" + Digits(worth);
         badge.Enabled = false;
     }
 

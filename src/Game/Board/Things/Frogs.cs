@@ -33,6 +33,9 @@ public sealed class Frogs : ThingOnBoard
     internal static readonly Offset UpLeft = new(-1, -1),
         UpRight = new(-1, 1);
 
+    private static readonly Offset DownRight = new(1, 1),
+        DownLeft = new(1, -1);
+
     private static readonly Offset[] Directions =
     [
         Offset.Down,
@@ -41,8 +44,8 @@ public sealed class Frogs : ThingOnBoard
         Offset.Right,
         UpLeft,
         UpRight,
-        new(1, 1),
-        new(1, -1),
+        DownRight,
+        DownLeft,
     ];
 
     /// <summary>
@@ -90,7 +93,7 @@ public sealed class Frogs : ThingOnBoard
     private static Offset? TurnToFreeCell(Cell cell, List<int> wanted)
     {
         var frog = cell.Piece!;
-        var direction = Directions[Math.Clamp(frog.CountOf(DirectionText) ?? 1, 1, Directions.Length) - 1];
+        var direction = DirectionOf(frog);
         if (CanLandOn(direction.From(cell), wanted))
             return direction;
         var back = direction.Opposite;
@@ -100,6 +103,12 @@ public sealed class Frogs : ThingOnBoard
         var turned = Chance.Pick(free);
         frog.SetCount(DirectionText, Array.IndexOf(Directions, turned) + 1);
         return turned;
+    }
+
+    private static Offset DirectionOf(SceneObject frog)
+    {
+        var number = frog.CountOf(DirectionText) ?? 1;
+        return Directions[Math.Clamp(number, 1, Directions.Length) - 1];
     }
 
     /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>

@@ -6,9 +6,10 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ice bags, which players see as diamonds. Each has a colour and a number, which falls with every sweet of that colour
-/// that is cleared anywhere. At zero, <see cref="IceBagSteps"/> moves the bag by one cell, and it shows the next number
-/// of its <see cref="IceBag"/>. On an exit <see cref="IceBagGifts"/> sends it to its goal instead.
+/// Ice bags lie among the sweets; players see them as diamonds. Each has a colour and a number, which falls with every
+/// sweet of that colour that is cleared anywhere. At zero, <see cref="IceBagSteps"/> moves the bag by one cell, and it
+/// shows its next number (<see cref="IceBagNumbers"/>). On an exit <see cref="IceBagGifts"/> sends it to its goal
+/// instead.
 /// </summary>
 public sealed class IceBags : ThingOnBoard
 {
@@ -84,29 +85,10 @@ public sealed class IceBags : ThingOnBoard
         foreach (var (bag, unitsLeft, needsThen) in CollectorShare.ShareOut(units, IceBagsOnBoard, Takes))
         {
             bag.SetCount(Need, needsThen);
-            if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
-                continue;
-            PendingFlights.Add(copy);
-            SendInto(copy, bag.Position with { Z = FlightDepth }, scale: 0.7f, time: 0.5f, delay: 0, () =>
-                LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), unitsLeft))
-            );
+            Board.IceBagFlights.Send(piece, bag, unitsLeft);
         }
 
         bool Takes(SceneObject bag) => bag.Colour() == piece.Colour();
-    }
-
-    /// <param name="arrival">Its target is the number on the bag.</param>
-    private void LandInBag(FlightArrival arrival)
-    {
-        if (Board.JarSplashes.TryBagSplash())
-            StartClip(BoardClips.Instance.CollectorSplash);
-        var number = arrival.Target == null ? null : arrival.Target.Get<TextView>();
-        if (number != null)
-            ChangeNumber(number, number.Text.ToIntOrDefault(0) - Math.Max(arrival.Count, 1));
-        if (arrival.FlyingCopy == null)
-            return;
-        PendingFlights.Land(arrival.FlyingCopy);
-        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
     // ---- The number on a bag ----

@@ -38,6 +38,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
             throw new LevelException(name, "needs a counter and an interval for each id");
 
         var patience = ReadPatience(level, name + "AddMove", colours.Count);
+        // Levels count these colours from 0 on, and write -1 for any colour.
         return colours.Select(
             (colour, i) =>
                 new JellyMonsterGroup(colour + 1, patience.ElementAtOrDefault(i))
@@ -48,7 +49,10 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
         );
     }
 
-    /// <summary>The level editor leaves out what was not filled in.</summary>
+    /// <summary>
+    /// For each group, the moves without any monster on the board after which one of them comes early; 0 is never. The
+    /// level editor leaves out what was not filled in.
+    /// </summary>
     private static List<int> ReadPatience(LevelDocument level, string element, int groups) =>
         [.. level.Texts(element).Take(groups).Select(text => text.Length == 0 ? 0 : LevelText.Int(element, text))];
 
