@@ -240,9 +240,9 @@ public partial class Board
 
     public Boosts Boosts => field ??= Create<Boosts>();
 
-    public Hammer Hammer => field ??= Create<Hammer>();
+    public DirectStrikes DirectStrikes => field ??= Create<DirectStrikes>();
 
-    public LockedThings LockedThings => field ??= Create<LockedThings>();
+    public Hammer Hammer => field ??= Create<Hammer>();
 
     public PowerEffects PowerEffects => field ??= Create<PowerEffects>();
 

@@ -20,10 +20,9 @@ public partial class Board : Component
 
     public Board() => TrackFields(this);
 
-    /// <summary>The board has come in, and all its pieces have popped up.</summary>
+    /// <summary>As a level opens, its board slides in and the pieces pop up. True once that is over.</summary>
     public bool HasBoardEntered { get; private set; }
 
-    /// <summary>Called by the level's screen.</summary>
     internal void NoteEntered() => HasBoardEntered = true;
 
     protected override void OnCreate()

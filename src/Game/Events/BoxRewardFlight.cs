@@ -34,7 +34,7 @@ public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
-        ParticleSpawner.SpawnBefore(Object, "count increase gift event", 1.5f);
+        ParticleSpawner.SpawnInFrontOf(Object, "count increase gift event", 1.5f);
         if (icon == null)
             yield break;
         icon.LocalScale = new Vector3(landedSize);

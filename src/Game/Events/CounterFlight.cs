@@ -23,7 +23,7 @@ internal static class CounterFlight
             .OnComplete(() =>
             {
                 window.PlaySound(sound);
-                ParticleSpawner.SpawnBefore(target, "count increase gift event");
+                ParticleSpawner.SpawnInFrontOf(target, "count increase gift event");
                 EngineObject.Destroy(picture);
             });
     }

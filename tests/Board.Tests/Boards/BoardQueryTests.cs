@@ -91,7 +91,7 @@ public sealed class BoardQueryTests : BoardTest
         var (threes, fives) = (Spares(3), Spares(5));
         board.PieceLook.RecolourPiece(stripe, 5);
         Assert.Equal("Candy_5", stripe.Name);
-        Assert.Equal("Candy_5_Stripe_Up", stripe.Require<BoardSprite>().CurrentSprite.Name);
+        Assert.Equal("Candy_5_Stripe_Up", stripe.Require<BoardSprite>().Sprite);
         Assert.Equal(threes + 1, Spares(3));
         Assert.Equal(fives - 1, Spares(5));
 
@@ -123,15 +123,15 @@ public sealed class BoardQueryTests : BoardTest
         Build("1");
         var sprite = At("0,0").Piece!.Require<BoardSprite>();
         Assert.False(sprite.SetSprite("candy_1"));
-        Assert.Equal("Candy_1", sprite.CurrentSprite.Name);
+        Assert.Equal("Candy_1", sprite.Sprite);
 
         // A number that no picture has leaves the present one.
         sprite.OwnSprites = ["a", "", "b", "a"];
         sprite.SpriteId = 7;
-        Assert.Equal("a", sprite.CurrentSprite.Name);
+        Assert.Equal("a", sprite.Sprite);
         Assert.Equal(0, sprite.SpriteId);
         Assert.Equal(-1, sprite.GetSpriteIdByName(""));
         sprite.SpriteId = -1;
-        Assert.Equal("a", sprite.CurrentSprite.Name);
+        Assert.Equal("a", sprite.Sprite);
     }
 }

@@ -86,7 +86,7 @@ public sealed class BossSnowballs : PartOfBoard
         yield return Wait.Seconds(PauseBeforeThrow);
         var target = DrawTarget();
         // A sweet that was still flying at him may have stunned or beaten him meanwhile.
-        if (Board.BossStun.IsHitHard || !CanThrow)
+        if (Board.BossStun.IsStunnedInMove || !CanThrow)
             yield break;
         if (nextAttack == SnowballAttack.None)
             nextAttack = PickAttack();

@@ -24,9 +24,10 @@ public sealed class BossStun : PartOfBoard
 
     public float DamageInMove => damageInMove;
 
-    internal bool IsHitHard => damageInMove >= StunningDamage;
+    /// <summary>This move has stunned him, perhaps again.</summary>
+    internal bool IsStunnedInMove => damageInMove >= StunningDamage;
 
-    internal bool IsStunned => IsHitHard || movesLeftAtStun > 0;
+    internal bool IsStunned => IsStunnedInMove || movesLeftAtStun > 0;
 
     internal void AddDamage(float percent) => damageInMove += percent;
 
@@ -57,7 +58,7 @@ public sealed class BossStun : PartOfBoard
     internal void PassStunnedMove()
     {
         var movesLeft = LevelScreen.Instance!.MovesLeft;
-        if (IsHitHard)
+        if (IsStunnedInMove)
             movesLeftAtStun = movesLeft;
         else if (movesLeft == movesLeftAtStun - 1)
             movesLeftAtStun = 0;

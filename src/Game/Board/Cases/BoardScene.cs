@@ -18,26 +18,30 @@ public sealed class BoardScene : Component
     private SceneObject canvas = null!;
     private Board board = null!;
 
-    /// <param name="wanted">A file of cases, and after a colon the beginning of a case's name: else its first
-    /// one.</param>
+    /// <param name="wanted"> A file, or "file:name" for its first case whose name begins so. Without a name, it is the
+    /// first case of the file. </param>
     public static void Open(string wanted)
+    {
+        var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
+        scene.shown = FindCase(wanted);
+        scene.board = BoardBuilder.Build(scene.shown);
+        scene.board.CellMaker.AddBackground();
+        // For what pops up in the first frame. Then OnStart makes a canvas that fits this board.
+        GameUIController.Instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
+        var screen = LevelScreen.Instance!.Object;
+        ScreenStack.Instance.PushScreen(screen);
+        screen.Add<BoardInput>();
+    }
+
+    private static BoardCase FindCase(string wanted)
     {
         // A colon in second place belongs to a drive, as in "C:\boards.txt".
         var colon = wanted.LastIndexOf(':');
         var (file, name) = colon > 1 ? (wanted[..colon], wanted[(colon + 1)..]) : (wanted, "");
         if (!File.Exists(file))
             throw new FormatException($"There is no file {file}");
-        var found = BoardCase.Read(file).Find(one => one.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))
+        return BoardCase.Read(file).Find(one => one.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new FormatException($"{file} has no case \"{name}\"");
-        var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
-        scene.shown = found;
-        scene.board = BoardBuilder.Build(found);
-        Board.Instance!.CellMaker.AddBackground();
-        // What pops up over a board is measured in units of the screen.
-        GameUIController.Instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
-        var screen = LevelScreen.Instance!.Object;
-        ScreenStack.Instance.PushScreen(screen);
-        screen.Add<BoardInput>();
     }
 
     protected override void OnStart()

@@ -27,7 +27,9 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 
     private const string MainText = "main";
 
-    /// <summary>Kinds that a sweet is turned into during play too.</summary>
+    /// <summary>
+    /// Kinds that a sweet is turned into during play, too, with the numbers that the game has for that.
+    /// </summary>
     private static readonly Dictionary<int, int> Specials = new()
     {
         [PieceKind.StripeUp] = SpecialType.StripeUp,
@@ -102,31 +104,29 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     /// <summary>Turns the plain sweet on a cell into this object.</summary>
     public void Make(Board board, Cell cell)
     {
-        if (Kind == PieceKind.Sweet && Count is null)
+        var isPlainSweet = Kind == PieceKind.Sweet && Count is null;
+        if (isPlainSweet)
             return;
         if (Specials.TryGetValue(Kind, out var special))
-        {
             board.StartRoutine(board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.LevelStart));
-            return;
-        }
+        else if (FindForm() is { } form)
+            MakeThing(board, cell, form);
+        else
+            MakeSweetOfKind(board, cell.Piece!);
+    }
 
-        var piece = cell.Piece!;
-        if (FindForm() is not { Make: { } make } form)
-        {
-            MakeSweetOfKind(board, piece);
-            return;
-        }
-
+    private void MakeThing(Board board, Cell cell, ThingForm form)
+    {
         // Some things take their count from the front of the list that a level gives them, others are told it.
         if (Count is { } count && form.Counts is { } counts)
             counts.ListOn(board).Insert(0, count);
-        var colour = form.HasColours ? piece.Colour() : 0;
-        make(new SpawnContext(board, piece, colour) { Cell = cell, Count = Count });
+        var colour = form.HasColours ? cell.Piece!.Colour() : 0;
+        form.Make!(new SpawnContext(board, cell.Piece!, colour) { Cell = cell, Count = Count });
     }
 
     /// <summary>
-    /// The form that the word means: the one with its count, else the first one. A word without a colour prefers a form
-    /// without colours.
+    /// The form that the word means: first of all one with just its count, then for a word without a colour one without
+    /// colours, else any. Null if levels cannot place this kind.
     /// </summary>
     private ThingForm? FindForm()
     {

@@ -10,7 +10,7 @@ internal interface IWrittenAsLists
 }
 
 /// <param name="Entries">What the list has now.</param>
-/// <param name="Set">Gives it other entries.</param>
+/// <param name="Set">Writes other entries into the rows. They cannot add rows, or remove any.</param>
 internal sealed record WrittenList(string Name, IEnumerable<string> Entries, Action<string[]> Set)
 {
     /// <summary>The list of one member of all rows.</summary>

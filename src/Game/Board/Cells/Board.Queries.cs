@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Questions about pieces and places that many parts of the board ask. Nothing here changes the board.
+/// Questions that many parts of the board ask: what lies on a cell, and where the board is on the screen. Nothing here
+/// changes the board.
 /// </summary>
 public partial class Board
 {
@@ -14,14 +15,9 @@ public partial class Board
 
     internal static int KindOn(Cell cell) => cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
 
-    /// <summary>Whether a cell is in one of the groups.</summary>
-    internal static bool Holds(List<List<Cell>> groups, Cell cell)
-    {
-        foreach (var group in groups)
-            if (group.Contains(cell))
-                return true;
-        return false;
-    }
+    internal static bool HasChild(SceneObject? piece, string name) => piece != null && piece.Find(name) != null;
+
+    // ---- Places on the screen ----
 
     internal Vector3 BoardCentre
     {
@@ -40,6 +36,4 @@ public partial class Board
         OrientationDetector.IsLandscape && LevelScreen.BuiltBoard != null ? Instance!.BoardCentre : Vector3.Zero;
 
     internal static bool IsUpright => OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
-
-    internal static bool HasChild(SceneObject? piece, string name) => piece != null && piece.Find(name) != null;
 }

@@ -2,9 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The picture that an object shows now.</summary>
-public readonly record struct ShownPicture(string Name);
-
 /// <summary>
 /// The picture of a board object, chosen by name. Its name is game state: code reads from it which layer, colour or
 /// variant an object shows.
@@ -41,10 +38,9 @@ public sealed class BoardSprite : SpriteView
         }
     }
 
-    public ShownPicture CurrentSprite => new(Sprite);
-
     /// <summary>
-    /// Place of the picture in the collection; -1 for none. A number past the end shows the first picture.
+    /// Place of the picture in the list or folder; -1 for none. Parts of worms are chosen so. A number past the end
+    /// shows the first picture.
     /// </summary>
     public int SpriteId
     {

@@ -27,6 +27,7 @@ internal readonly record struct FlightBow(Vector2 Widest)
         );
     }
 
+    /// <summary>Narrows the bow until none of ten places on the way lies outside.</summary>
     /// <param name="edge">From the middle of the window to its edge.</param>
     private static float KeepInside(float widest, float from, float to, float edge)
     {
@@ -38,9 +39,9 @@ internal readonly record struct FlightBow(Vector2 Widest)
         {
             var share = (float)i / checkedPlaces;
             var straight = float.Lerp(from, to, share);
-            var least = (-farthest - straight) / PartAt(share);
-            var most = (farthest - straight) / PartAt(share);
-            widest = Math.Clamp(widest, least, most);
+            var widestToOneSide = (-farthest - straight) / PartAt(share);
+            var widestToTheOther = (farthest - straight) / PartAt(share);
+            widest = Math.Clamp(widest, widestToOneSide, widestToTheOther);
         }
 
         return widest;

@@ -2,17 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Light runs over a glass cover: slowly up, quickly away.</summary>
+/// <summary>Light runs over the glass that covers a bird: it comes slowly, stays for a while, and goes.</summary>
 public sealed class GlassGleam : Component
 {
-    public BoardSprite? Glass;
+    private BoardSprite? glass;
 
     /// <summary>Seconds until the light comes, each time.</summary>
     public float Delay;
 
     protected override void OnStart()
     {
-        Glass = Object.Get<BoardSprite>();
+        glass = Object.Get<BoardSprite>();
         CallLater(nameof(PlayHighlights), Chance.CosmeticRange(1, 5));
         StartRoutine(nameof(Fade));
     }
@@ -32,12 +32,12 @@ public sealed class GlassGleam : Component
             timeInLight = 3,
             palerByStep = 0.2f,
             timeOfPalerStep = 0.1f;
-        while (Glass != null)
+        while (glass != null)
         {
             yield return Wait.Seconds(Delay);
             for (var step = 1; step <= steps; step++)
             {
-                Glass.Color = Color.White.WithAlpha(step * brighterByStep);
+                glass.Color = Color.White.WithAlpha(step * brighterByStep);
                 if (step < steps)
                     yield return Wait.Seconds(timeOfBrighterStep);
             }
@@ -45,7 +45,7 @@ public sealed class GlassGleam : Component
             yield return Wait.Seconds(timeInLight);
             for (var step = steps - 1; step >= 0; step--)
             {
-                Glass.Color = Color.White.WithAlpha(step * palerByStep);
+                glass.Color = Color.White.WithAlpha(step * palerByStep);
                 yield return Wait.Seconds(timeOfPalerStep);
             }
         }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A glass shines now and then.</summary>
+/// <summary>
+/// The glass over a butterfly shines now and then. When it is hidden, this removes itself: the piece may be used for a
+/// sweet next.
+/// </summary>
 public sealed class GlassShine : Component
 {
     private const string Shine = "matal_glass_shine";

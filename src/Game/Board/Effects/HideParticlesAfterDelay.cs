@@ -7,7 +7,7 @@ public sealed class HideParticlesAfterDelay : Component
 {
     public float Delay = 0.5f;
 
-    /// <summary>Played by whoever shows the particles.</summary>
+    /// <summary>Played by <see cref="PlusCells"/> with the blast of its arrows. Other particles have none.</summary>
     [Names(NameOf.Sound)]
     public string BlastClip = "";
 

@@ -20,14 +20,14 @@ public static class ParticleSpawner
     public static void SpawnBehind(SceneObject part, string effect, float size)
     {
         part.GetOrAdd<SortingGroup>().SortingOrder = OrderInWindow + 1;
-        SpawnBefore(part, effect, size);
+        SpawnInFrontOf(part, effect, size);
     }
 
     /// <summary>
     /// Shows an effect in front of a part of a window, and lets it go with the window. Effects that are spawned in any
     /// other way lie below all windows.
     /// </summary>
-    public static void SpawnBefore(SceneObject part, string effect, float size = 1)
+    public static void SpawnInFrontOf(SceneObject part, string effect, float size = 1)
     {
         if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = -5 }) is not { } shown)
             return;

@@ -6,8 +6,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed record MovePattern(Offset Swap, Offset[] Others)
 {
-    // The lines of three. Each name says where the piece is swapped to, and then where the two like it are, seen from
-    // there: on both sides, in a pair at one side, or straight ahead.
+    // The lines of three. Each name says where the piece X is swapped to, and then where the two like it are, seen from
+    // there: on both sides, in a pair at one side, or straight ahead. For swaps to the left:
+    //
+    //     LeftBetween    LeftPairAbove    LeftPairBelow    LeftAhead
+    //        O .             O .              . X          O O . X
+    //        . X             O .              O .
+    //        O .             . X              O .
 
     private static readonly MovePattern LeftBetween = Pattern((0, -1), (-1, -1), (1, -1)),
         RightBetween = Pattern((0, 1), (-1, 1), (1, 1)),
@@ -48,8 +53,8 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
     ];
 
     /// <summary>
-    /// Four in a square: first where the piece is swapped to, then the three like it, one beside that cell and two
-    /// behind it.
+    /// Four in a square: first where the piece is swapped to, then the three like it. Two of them lie straight behind
+    /// that cell and beside it, the third completes the square.
     /// </summary>
     public static readonly MovePattern[] Squares =
     [

@@ -37,8 +37,8 @@ public sealed class MoveSearch : PartOfBoard
     {
         foreach (var moves in AllMoves)
             moves.Clear();
-        var areSpecialsEnough = SpecialMoveSearch.Find(Grid, SpecialMoves);
-        if (areSpecialsEnough)
+        SpecialMoves.AddRange(SpecialMoveSearch.Find(Grid));
+        if (SpecialMoves.Count > 0 && SpecialMoveSearch.IsOneMoveEnough)
             return;
 
         List<CompletableLines> found = [];

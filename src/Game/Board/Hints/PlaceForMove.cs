@@ -7,15 +7,16 @@ internal static class PlaceForMove
     /// <returns>None when the cells lie too far apart.</returns>
     internal static List<Cell> Find(List<Cell> shuffledCells)
     {
-        var cells = shuffledCells.ToHashSet();
+        var places = FindWithPartner(shuffledCells, shuffledCells.ToHashSet().Contains);
         // Where no sweet can be the other half of the swap, anything else that moves will do.
-        var places = FindFor(shuffledCells, cells, cells.Contains);
-        return places.Count > 0 ? places : FindFor(shuffledCells, cells, MoveSearch.IsPartner);
+        return places.Count > 0 ? places : FindWithPartner(shuffledCells, MoveSearch.IsPartner);
     }
 
-    private static List<Cell> FindFor(List<Cell> inOrder, HashSet<Cell> cells, Func<Cell, bool> isPartner)
+    /// <param name="isPartner">Whether the piece on a cell may be the other half of the swap.</param>
+    private static List<Cell> FindWithPartner(List<Cell> shuffledCells, Func<Cell, bool> isPartner)
     {
-        foreach (var cell in inOrder)
+        var cells = shuffledCells.ToHashSet();
+        foreach (var cell in shuffledCells)
         {
             foreach (var pattern in MovePattern.Lines)
             {

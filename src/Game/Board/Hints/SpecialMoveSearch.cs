@@ -5,29 +5,22 @@ namespace Pelloria.Game;
 /// <summary>Finds the moves that set off specials.</summary>
 internal static class SpecialMoveSearch
 {
-    /// <summary>
-    /// From this level on, players know specials: where one can be set off, no other move is looked for.
-    /// </summary>
     private const int FirstLevelOfSpecials = 11;
 
-    /// <param name="moves">Gets what was found.</param>
-    /// <returns>Whether these are enough, so that no matches need to be looked for.</returns>
-    internal static bool Find(Grid grid, List<PossibleMove> moves)
+    /// <summary>Players know specials by now: where one can be set off, they need no hint of any other move.</summary>
+    internal static bool IsOneMoveEnough => UserProfile.CurrentLevel >= FirstLevelOfSpecials;
+
+    /// <summary>Finds all these moves, or only the first one if that is enough.</summary>
+    internal static List<PossibleMove> Find(Grid grid)
     {
-        List<Cell> specials = grid.CellsWhere(cell =>
+        var specials = grid.CellsWhere(cell =>
             cell.IsPlayable && cell.Piece != null && Trait.Special.Has(cell.Piece.Kind())
         );
-        var isOneEnough = UserProfile.CurrentLevel >= FirstLevelOfSpecials;
-        // Each kind is looked for only if those before it were not enough.
+        // Each kind is looked for only if those before it were not enough: a search draws random numbers.
         var found = SwapsOfTwoSpecials(specials).Concat(SwapsOfColourBombs(specials)).Concat(Taps(specials));
-        foreach (var move in found)
-        {
-            moves.Add(move);
-            if (isOneEnough)
-                return true;
-        }
-
-        return false;
+        if (!IsOneMoveEnough)
+            return [.. found];
+        return found.FirstOrDefault() is { } first ? [first] : [];
     }
 
     private static IEnumerable<PossibleMove> SwapsOfTwoSpecials(List<Cell> specials)

@@ -60,7 +60,10 @@ public static class CellCode
     public const int DoubleWeb = 49;
     public const int FirstCloud = 50;
     public const int LastCloud = 52;
+
+    /// <summary>A wafer of three layers. The first hit leaves a stone of two.</summary>
     public const int FirstThreeLayer = 53;
+
     public const int LastThreeLayer = 55;
     public const int FirstVacantThreeLayer = 56;
     public const int LastVacantThreeLayer = 58;

@@ -14,7 +14,10 @@ public static class Objective
     public const int Ingredients = 5;
     public const int Tray = 6;
     public const int Flowers = 7;
+
+    /// <summary>This and the next can stand in a level, but no win depends on them.</summary>
     public const int FirstBoss = 8;
+
     public const int Bears = 9;
 
     /// <summary>The boss is to be beaten.</summary>

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Which special is made on a cell. Levels write these numbers, too.</summary>
+/// <summary>
+/// Which special a sweet becomes. Levels write these numbers, too. What it is then says its <see cref="PieceKind"/>,
+/// which has other numbers.
+/// </summary>
 public static class SpecialType
 {
     public const int StripeUp = 1;

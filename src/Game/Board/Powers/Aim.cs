@@ -97,23 +97,26 @@ public sealed class Aim : PartOfBoard
 
         var sheet = DarkSheet;
         DarkSheet = null;
-        if (sheet == null)
-            targets.PutBackLifted();
+        if (sheet != null)
+            yield return StartRoutine(LightenBoard(sheet));
         else
-        {
-            sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
-            yield return Wait.Seconds(LightenTime);
-            // Put back before, the targets would turn as dark as the rest, and then bright again. If the player aims
-            // anew by now, they belong to that power.
-            if (!isAiming)
-                targets.PutBackLifted();
-            yield return Wait.Seconds(SheetRemovalTime - LightenTime);
-            Destroy(sheet);
-        }
+            targets.PutBackLifted();
 
         var isNextPowerArmed = DarkSheet != null;
         if (!isNextPowerArmed)
             Board.Turn.EndPower();
+    }
+
+    private IEnumerator<Wait> LightenBoard(SceneObject sheet)
+    {
+        sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
+        yield return Wait.Seconds(LightenTime);
+        // Put back before, the targets would turn as dark as the rest, and then bright again. If the player aims anew
+        // by now, they belong to that power.
+        if (!isAiming)
+            targets.PutBackLifted();
+        yield return Wait.Seconds(SheetRemovalTime - LightenTime);
+        Destroy(sheet);
     }
 
     /// <summary>

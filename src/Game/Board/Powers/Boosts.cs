@@ -17,8 +17,10 @@ public sealed class Boosts : PartOfBoard
     /// <summary>Some boosts found no place, and are tried again after each move.</summary>
     internal bool AreBoostsPending { get; private set; }
 
-    /// <summary>The game time at which the latest boost has been seen.</summary>
-    private float seenAt;
+    /// <summary>
+    /// The game time from which the next boost may come. Until then, the player looks at the latest one.
+    /// </summary>
+    private float nextAt;
 
     private static List<PowerChoice> WantedBoosts =>
         LevelController.Instance!.OfferedBoosts.FindAll(choice => choice.IsWanted);
@@ -70,20 +72,21 @@ public sealed class Boosts : PartOfBoard
     {
         using var hold = Board.Busy.For("boosts");
         yield return Wait.Seconds(Board.LessonCourse.IsInLevel ? 2 : 1);
-        seenAt = 0;
+        nextAt = 0;
         foreach (var choice in WantedBoosts)
         {
             var boost = BoostOf(choice.PowerId);
             yield return StartRoutine(PlaceAllOf(choice, boost));
             var mustWait = boost.WaitsForPlace && !CanPlace(boost);
-            if (!mustWait)
+            if (mustWait)
             {
-                // What could not be placed, such as a rocket without a boss, stays in the stock.
-                choice.Unchoose();
-                choice.ForgetFree();
+                AreBoostsPending |= choice.IsWanted;
+                continue;
             }
 
-            AreBoostsPending |= choice.IsWanted;
+            // What could not be placed, such as a rocket without a boss, stays in the stock.
+            choice.Unchoose();
+            choice.ForgetFree();
         }
 
         yield return Wait.Seconds(0.1f);
@@ -92,7 +95,7 @@ public sealed class Boosts : PartOfBoard
     /// <summary>Places the boost that the player has chosen, and those of its kind that he has got for clips.</summary>
     private IEnumerator<Wait> PlaceAllOf(PowerChoice choice, Boost boost)
     {
-        while (Clock.Now < seenAt)
+        while (Clock.Now < nextAt)
             yield return Wait.Frame;
         if (choice.IsChosen && CanPlace(boost) && IsInStock(choice))
             yield return StartRoutine(PlaceFromStock(choice));
@@ -100,7 +103,7 @@ public sealed class Boosts : PartOfBoard
         // While one is looked at, the place for the next may go: so each frame asks again.
         while (choice.IsFree && CanPlace(boost))
         {
-            if (Clock.Now < seenAt)
+            if (Clock.Now < nextAt)
                 yield return Wait.Frame;
             else
                 yield return StartRoutine(PlaceFree(choice));
@@ -115,7 +118,7 @@ public sealed class Boosts : PartOfBoard
         choice.Unchoose();
         OwnedPowers.Use(choice.PowerId);
         yield return StartRoutine(Place(choice.PowerId, isGift: false));
-        seenAt = Clock.Now + TimeToSee;
+        nextAt = Clock.Now + TimeToSee;
     }
 
     /// <summary>Places one that the player has got for a clip.</summary>
@@ -124,7 +127,7 @@ public sealed class Boosts : PartOfBoard
         choice.TakeFree();
         LevelController.Instance!.WinsWithoutClips.NoteClip();
         yield return StartRoutine(Place(choice.PowerId, isGift: true));
-        seenAt = Clock.Now + TimeToSee;
+        nextAt = Clock.Now + TimeToSee;
     }
 
     private IEnumerator<Wait> Place(int id, bool isGift)

@@ -86,7 +86,7 @@ public sealed class Hammer : PartOfBoard
         var piece = cell.Piece!;
         if (!piece.IsKind(PieceKind.CookieDoll))
         {
-            Board.LockedThings.Strike(cell);
+            Board.DirectStrikes.Strike(cell);
             yield break;
         }
 

@@ -35,7 +35,7 @@ public sealed class RocketStrikes : PartOfBoard
     {
         foreach (var target in targets)
             if (target.IsPlayable)
-                Board.LockedThings.Strike(target);
+                Board.DirectStrikes.Strike(target);
     }
 
     /// <summary>Hits the covers of the targets, and queues what stands on them.</summary>

@@ -16,7 +16,7 @@ internal static class SwappedBomb
     /// The usual bomb has no colour, and takes that of its partner. A bomb with another picture takes its own, too.
     /// </summary>
     internal static bool HasOwnColour(SceneObject bomb) =>
-        bomb.Require<BoardSprite>().CurrentSprite.Name != SpecialLooks.ColourlessBomb;
+        bomb.Require<BoardSprite>().Sprite != SpecialLooks.ColourlessBomb;
 
     /// <summary>Only noted on the device. Nothing in this edition of the game asks for it.</summary>
     internal static void NoteOwnColour() => Settings.SetInt("RainbowUsedChangedSprite", 1);

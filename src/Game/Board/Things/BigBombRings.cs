@@ -73,7 +73,7 @@ public sealed class BigBombRings : ThingOnBoard
         AllBigBombRings.Add(Board.RingMaker.Make(isBomb: true, cells, slots, _ => "bomb_"));
     }
 
-    internal bool AreOn(Cell cell) => Holds(BigBombRingCells, cell);
+    internal bool AreOn(Cell cell) => BigBombRingCells.Exists(cells => cells.Contains(cell));
 
     /// <summary>The last slot of a bomb is full.</summary>
     internal void CountFull() => collectedBigBombRings.Count++;

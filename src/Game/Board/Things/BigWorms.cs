@@ -49,7 +49,7 @@ public sealed class BigWorms : ThingOnBoard
 
     private readonly OrderTally collectedBigWorms = new();
 
-    internal bool AreOn(Cell cell) => Holds(BigWormCells, cell);
+    internal bool AreOn(Cell cell) => BigWormCells.Exists(cells => cells.Contains(cell));
 
     /// <summary>Hits the worm on a cell, unless it was hit in this step or is beaten.</summary>
     /// <returns>Whether a worm is on the cell.</returns>

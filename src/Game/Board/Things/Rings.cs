@@ -67,7 +67,7 @@ public sealed class Rings : ThingOnBoard
             SetPicture(cake, "cake-2");
     }
 
-    internal bool AreOn(Cell cell) => Holds(RingCells, cell);
+    internal bool AreOn(Cell cell) => RingCells.Exists(cells => cells.Contains(cell));
 
     /// <summary>The last slot of a box is full.</summary>
     internal void CountFull() => fullBoxes.Count++;

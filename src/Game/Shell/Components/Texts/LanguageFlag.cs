@@ -9,7 +9,7 @@ public sealed class LanguageFlag : SceneLocalePart
 
     protected override void Apply(SceneLanguage locale)
     {
-        if (Flag != null && Flag.CurrentSprite.Name != locale.ToString())
+        if (Flag != null && Flag.Sprite != locale.ToString())
             Flag.SetSprite(locale.ToString());
     }
 }

@@ -3,10 +3,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint
-/// pot. A rocket also turns a flower into a doll, and collects a doll.
+/// Some things withstand every blast, but not a hammer or a rocket that strikes them directly: the glass of a butterfly
+/// breaks, an ice bag loses one of its count, a paint pot sprays, a flower ripens into a doll, and a doll is collected.
 /// </summary>
-public sealed class LockedThings : PartOfBoard
+public sealed class DirectStrikes : PartOfBoard
 {
     internal void Strike(Cell cell)
     {

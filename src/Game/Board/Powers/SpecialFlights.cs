@@ -3,8 +3,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// The flights of what wins and powers bring onto the board. When they land, the piece on their cell changes.
-
 /// <summary>Flies to a cell, whose piece then becomes a special.</summary>
 public abstract class SpecialFlight(float lowestBend, float highestBend)
     : CurvedFlight(seconds: 1, bendY: (lowestBend, highestBend))
@@ -50,36 +48,3 @@ public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
 
 /// <summary>The special that a large thing leaves when it is completed.</summary>
 public sealed class WonSpecialFlight() : SpecialFlight(2, 2.5f);
-
-/// <summary>A honey bee on its way to the sweet that becomes a honey jar.</summary>
-public sealed class HoneyBeeFlight()
-    : CurvedFlight(seconds: 0.7f, bendX: (-2.1f, 2.1f), bendY: (-2.1f, 2.1f), angleToPath: 0)
-{
-    private SceneObject? target;
-    private int colour;
-    private int count;
-
-    public void StartAnimation(Vector3 start, Vector3 end, SceneObject sweet, int jarColour, int jarCount)
-    {
-        (target, colour, count) = (sweet, jarColour, jarCount);
-        StartAnimation(start, end);
-    }
-
-    protected override IEnumerator<Wait> Arrive()
-    {
-        ExtinguishTrail();
-        var screen = LevelScreen.Instance;
-        if (screen != null && screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(0.5f);
-        yield return Wait.Seconds(0.1f);
-        var board = Board.Instance;
-        if (board != null && target != null)
-        {
-            ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
-            board.StartClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb"));
-            board.HoneyJars.Make(target, colour, fromTop: false, count, collects: true);
-        }
-
-        ParticleSpawner.ParticlePool.Despawn(Object, 0.7f);
-    }
-}

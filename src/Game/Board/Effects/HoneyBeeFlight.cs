@@ -1,0 +1,37 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A honey bee on its way to the sweet that becomes a honey jar.</summary>
+public sealed class HoneyBeeFlight()
+    : CurvedFlight(seconds: 0.7f, bendX: (-2.1f, 2.1f), bendY: (-2.1f, 2.1f), angleToPath: 0)
+{
+    private SceneObject? target;
+    private int colour;
+    private int count;
+
+    public void StartAnimation(Vector3 start, Vector3 end, SceneObject sweet, int jarColour, int jarCount)
+    {
+        (target, colour, count) = (sweet, jarColour, jarCount);
+        StartAnimation(start, end);
+    }
+
+    protected override IEnumerator<Wait> Arrive()
+    {
+        ExtinguishTrail();
+        var screen = LevelScreen.Instance;
+        if (screen != null && screen.DarkLayer != null)
+            screen.DarkLayer.FadeOutAlpha(0.5f);
+        yield return Wait.Seconds(0.1f);
+        var board = Board.Instance;
+        if (board != null && target != null)
+        {
+            ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
+            board.StartClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb"));
+            board.HoneyJars.Make(target, colour, fromTop: false, count, collects: true);
+        }
+
+        ParticleSpawner.ParticlePool.Despawn(Object, 0.7f);
+    }
+}
