@@ -13,9 +13,9 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     private const int IdleLoops = 2,
         AimLoops = 5;
 
-    /// <summary>How many seconds he is dizzy before the next movement.</summary>
-    private const int DizzySeconds = 3,
-        BeatenDizzySeconds = 1;
+    /// <summary>For how many rounds of <see cref="Dizzy"/> he stays dizzy.</summary>
+    private const int DizzyRounds = 3,
+        BeatenDizzyRounds = 1;
 
     /// <summary>The same movement may be followed by another one in another mood.</summary>
     internal enum Mood
@@ -52,23 +52,23 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     /// <summary>A movement has ended, or one round of a movement that repeats itself.</summary>
     internal void GoOn(TrackEntry ended)
     {
-        // The time since the first round began.
-        var seconds = (int)ended.TrackTime;
+        // The time since the first round began. A dizzy round takes 1.1 seconds, so whole seconds count these rounds.
+        var dizzyRounds = (int)ended.TrackTime;
         switch (mood)
         {
             case Mood.Normal:
-                GoOnAsUsual(ended.Name, seconds);
+                GoOnAsUsual(ended.Name, dizzyRounds);
                 break;
             case Mood.Amused:
                 GoOnAmused(ended.Name);
                 break;
             case Mood.Beaten:
-                GoOnBeaten(ended.Name, seconds);
+                GoOnBeaten(ended.Name, dizzyRounds);
                 break;
         }
     }
 
-    private void GoOnAsUsual(string ended, int seconds)
+    private void GoOnAsUsual(string ended, int dizzyRounds)
     {
         switch (ended)
         {
@@ -88,7 +88,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
                 Play(Mood.Normal, Dizzy, loop: true);
                 break;
             case Dizzy:
-                if (seconds == DizzySeconds)
+                if (dizzyRounds == DizzyRounds)
                     Play(Mood.Normal, WakeUp);
                 break;
             default:
@@ -113,7 +113,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     }
 
     /// <summary>He reels, gets dizzy and falls over. There he stays.</summary>
-    private void GoOnBeaten(string ended, int seconds)
+    private void GoOnBeaten(string ended, int dizzyRounds)
     {
         switch (ended)
         {
@@ -123,7 +123,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
             case Reel:
                 Play(Mood.Beaten, Dizzy, loop: true);
                 break;
-            case Dizzy when seconds == BeatenDizzySeconds:
+            case Dizzy when dizzyRounds == BeatenDizzyRounds:
                 Play(Mood.Beaten, FallOver);
                 break;
         }

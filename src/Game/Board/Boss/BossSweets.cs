@@ -47,7 +47,6 @@ public sealed class BossSweets : PartOfBoard
         PendingFlights.Add(copy);
         copy.Position = copy.Position with { Z = Depth };
         copy.SetLayer(AboveDarkness, withChildren: true);
-        var arrival = new FlightArrival(copy, boss);
         var shrunk = new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),
@@ -55,7 +54,7 @@ public sealed class BossSweets : PartOfBoard
             Ease = Ease.Linear,
             IgnoreTimeScale = true,
         };
-        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => Land(arrival)));
+        Tween.ScaleTo(copy, shrunk).OnComplete(Board.GoalFlights.Landing(copy, () => Arrive(copy, boss)));
 
         var face = Board.Boss.Face with { Z = Depth };
         if (IsUpright)
@@ -72,14 +71,13 @@ public sealed class BossSweets : PartOfBoard
         copy.DoPath([besideHisFace, face], time).SetEase(Ease.Linear);
     }
 
-    /// <summary>A sweet has arrived. Its copy goes back to the pool, even if the boss is no longer there.</summary>
-    private void Land(FlightArrival arrival)
+    /// <summary>The copy of a sweet goes back to the pool, even if the boss is no longer there.</summary>
+    private void Arrive(SceneObject copy, SceneObject boss)
     {
-        var copy = arrival.FlyingCopy;
         if (copy == null)
             return;
         Board.SweetFlights.CountLanded(copy);
-        var isBossThere = arrival.Target != null && arrival.Target.ActiveInTree;
+        var isBossThere = boss != null && boss.ActiveInTree;
         if (isBossThere)
             ShowHitOf(copy);
         SweetCopies.Return(copy);

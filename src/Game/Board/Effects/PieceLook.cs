@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Gives pieces other colours, with the pictures that belong to them, and their usual size.</summary>
 public sealed class PieceLook : PartOfBoard
 {
+    /// <summary>A piece that wire holds is a little smaller.</summary>
+    internal const float ScaleUnderWire = 0.85f;
+
     /// <summary>
     /// Gives a piece on the board another colour. A spare sweet that has the new colour takes the old one for it, so
     /// that board and spares together always have equally many of each.
@@ -64,12 +67,11 @@ public sealed class PieceLook : PartOfBoard
             return isThemed && board.SeasonSweets.IsThemed(colour) ? picture + SeasonSweets.Ending : picture;
         };
 
-    /// <summary>Gives a piece its usual size. Under wire it is a little smaller.</summary>
+    /// <summary>Gives a piece the size that it has on its cell.</summary>
     public void ResetScale(SceneObject piece)
     {
-        const float scaleUnderWire = 0.85f;
         var cell = Grid.FindCellOrFirst(piece);
         var isUnderWire = cell is not null && CellCode.IsWired(cell.Code);
-        piece.LocalScale = new Vector3(isUnderWire ? scaleUnderWire : 1);
+        piece.LocalScale = new Vector3(isUnderWire ? ScaleUnderWire : 1);
     }
 }

@@ -24,7 +24,7 @@ public sealed class MoveHint : PartOfBoard
         if (shownMove is null)
             return false;
         foreach (var cell in Grid)
-            if (cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb)
+            if (CellCode.ShowsPiece(cell.Code))
                 StopWobbling(cell);
         foreach (var cell in shownMove.ActingCells)
             StartWobbling(cell);

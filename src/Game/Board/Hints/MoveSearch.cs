@@ -94,8 +94,9 @@ public sealed class MoveSearch : PartOfBoard
 
     private static bool MatchesWith(Cell cell, string name)
     {
-        var isCovered = cell.Code is < CellCode.FirstWired or > CellCode.TrayOrWeb;
-        return !isCovered && cell.Piece != null && cell.Piece.Name == name && IsMatchable(cell.Piece.Kind());
+        if (cell.Piece == null || !CellCode.ShowsPiece(cell.Code))
+            return false;
+        return cell.Piece.Name == name && IsMatchable(cell.Piece.Kind());
     }
 
     private static void AddShapes(CompletableLines found, MovePattern[][] shapes, List<PossibleMove> moves)

@@ -85,6 +85,9 @@ public static class CellCode
     /// <summary>A playable cell, also under wire.</summary>
     public static bool IsOpenOrWired(int code) => code is >= FirstWired and <= VacantPlain;
 
+    /// <summary>A cell whose piece is seen, be it free, wired or in a web. Other covers hide it.</summary>
+    public static bool ShowsPiece(int code) => code is >= FirstWired and <= TrayOrWeb;
+
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
     /// <summary>Under a stone of any number of layers, or under snow.</summary>

@@ -43,7 +43,8 @@ public sealed class BoostEffects : PartOfBoard
 
     internal IEnumerator<Wait> PlaceBombAndStripe(bool isGift)
     {
-        var (bomb, stripe) = FindPair()!.Value;
+        if (FindPair() is not var (bomb, stripe))
+            yield break;
         if (isGift)
             yield return StartRoutine(Unpack(box => ShowPower(box, GameRewardType.BombStripe, bomb)));
         else

@@ -18,13 +18,13 @@ public sealed class SweetMaker : PartOfBoard
     /// <summary>Where spare sweets wait, beside the board.</summary>
     public static readonly Vector3 SparePosition = new(-3.8f, -5.4f, 0);
 
-    private static readonly Vector3 ScaleUnderWire = new(0.85f, 0.85f, 1);
+    private static readonly Vector3 SizeUnderWire = new(PieceLook.ScaleUnderWire, PieceLook.ScaleUnderWire, 1);
 
     internal SceneObject MakeOnBoard(int colour, Vector3 place, bool isWired)
     {
         var sweet = MakeSweet(colour, LevelController.Instance!.PieceRoot);
         sweet.LocalPosition = place;
-        sweet.LocalScale = isWired ? ScaleUnderWire : Vector3.One;
+        sweet.LocalScale = isWired ? SizeUnderWire : Vector3.One;
         AddHiddenParts(sweet);
         return sweet;
     }
@@ -43,9 +43,9 @@ public sealed class SweetMaker : PartOfBoard
     private SceneObject MakeSweet(int colour, SceneObject? parent, bool? active = null)
     {
         var name = PieceNames.SweetName(colour);
-        var template = Board.SeasonSweets.IsThemed(colour) ? name + "_T" : name;
+        // Templates of sweets are called like their pictures.
+        var made = Templates.Load("Prefabs/GamePlay/" + Board.SeasonSweets.PictureOf(colour));
         // A board without sweets would be no board, so a missing template gives a bare one.
-        var made = Templates.Load("Prefabs/GamePlay/" + template);
         var piece = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: active);
         piece.Name = name;
         piece.SetKind(PieceKind.Sweet);
@@ -66,13 +66,10 @@ public sealed class SweetMaker : PartOfBoard
             ? ThemedSplash
             : "Prefabs/GamePlay/ice basic-new-" + piece.Colour().ToString(CultureInfo.InvariantCulture);
         var old = piece.Find(Splash);
-        if (old != null)
-        {
-            // Its tag says from which template it was made.
-            if (old.Tag == path)
-                return;
-            Destroy(old);
-        }
+        // The tag of a splash says from which template it was made.
+        if (old != null && old.Tag == path)
+            return;
+        Destroy(old);
 
         var particle = Templates.Load(path)?.Spawn(piece, active: false);
         if (particle == null)

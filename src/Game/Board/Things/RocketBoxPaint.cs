@@ -20,9 +20,7 @@ public sealed class RocketBoxPaint : ThingOnBoard
         yield return Wait.Seconds(0.2f);
         foreach (var cell in line)
         {
-            // Wires and webs let a sweet be seen, other covers hide it.
-            var isSeen = cell.Code is >= CellCode.FirstWired and <= CellCode.TrayOrWeb;
-            if (!isSeen || !HoldsKind(cell, PieceKind.Sweet))
+            if (!CellCode.ShowsPiece(cell.Code) || !HoldsKind(cell, PieceKind.Sweet))
                 continue;
             Recolour(cell.Piece!, colour);
             yield return Wait.Seconds(0.04f);
