@@ -2,12 +2,13 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's row after it has heard a device.</summary>
-/// <param name="Row">The row that goes on, as it stands now.</param>
-/// <param name="OwnEnded">The row that the device has asked for, if that has ended and <paramref name="Row"/> goes on
-/// for it.</param>
-/// <param name="OtherEnded">Another row of the player that has ended in favour of the device's own.</param>
-internal sealed record AccountAnswer(Row Row, Row? OwnEnded = null, Row? OtherEnded = null)
+/// <summary>What a device learns of its player's rows in the cloud, once it has told them what it knows.</summary>
+/// <param name="Row">The player's present row, as it stands now.</param>
+/// <param name="FormerRow">The row that was the player's until now, as this device knew it. It has ended, and
+/// <paramref name="Row"/> is its heir. None if nothing has changed.</param>
+/// <param name="MergedRow">Another row of the player that has ended, and whose heir is the one of this device. None if
+/// there was none.</param>
+internal sealed record AccountAnswer(Row Row, Row? FormerRow = null, Row? MergedRow = null)
 {
     internal string Id => Row.Text(ProfileColumn.PlayerId);
 

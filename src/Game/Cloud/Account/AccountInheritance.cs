@@ -3,42 +3,42 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the row that goes on for a player what is worth keeping of their rows that have ended: the bought coins that
-/// are not spent, and a higher league.
+/// Gives a player's present row what is worth keeping of their rows that have ended: the bought coins that are not
+/// spent, and a higher league.
 /// </summary>
 internal sealed class AccountInheritance(ITables tables)
 {
     private readonly AccountStore store = new(tables);
 
     /// <summary>
-    /// Follows a row that may have ended to the one that goes on, and has that one inherit from all rows before it.
-    /// What it has had already does not come twice.
+    /// Follows a row from heir to heir up to the player's present one, which inherits from all rows before it. It gets
+    /// nothing twice, however often this is called.
     /// </summary>
-    /// <returns>The row that goes on, as it stands then.</returns>
+    /// <returns>The present row, as it stands then.</returns>
     internal async Task<Row> PassOnToHeir(string id)
     {
-        var (heir, ended) = await FollowToHeir(id).ConfigureAwait(false);
+        var (present, ended) = await FollowToPresent(id).ConfigureAwait(false);
         foreach (var (place, row) in ended.Index())
         {
-            // What a later one of them had from this row comes with the later one.
-            var isPassedOn = ended.Skip(place + 1).Any(later => HasInherited(RowCoins.BookOf(later), row));
-            if (!isPassedOn)
-                heir = await Inherit(heir, row).ConfigureAwait(false);
+            // If a later row has inherited from this one, the present row gets it from there.
+            var hasLaterRowInherited = ended.Skip(place + 1).Any(later => HasInherited(later, row));
+            if (!hasLaterRowInherited)
+                present = await Inherit(present, row).ConfigureAwait(false);
         }
 
-        return heir;
+        return present;
     }
 
-    // ---- Finding the heir ----
+    // ---- Finding the present row ----
 
-    /// <returns>The row that goes on, and those before it: each of them names the next.</returns>
-    private async Task<(Row Heir, List<Row> Ended)> FollowToHeir(string id)
+    /// <returns>The present row, and those before it: each of them names the next as its heir.</returns>
+    private async Task<(Row Present, List<Row> Ended)> FollowToPresent(string id)
     {
         List<Row> ended = [];
         while (true)
         {
             var row = await store.Load(id).ConfigureAwait(false)
-                ?? throw new NotDoneException(Outcome.Refused, $"{AccountRow.Table}: the row that goes on is missing");
+                ?? throw new NotDoneException(Outcome.Refused, $"{AccountRow.Table}: the heir of a row is missing");
             if (!AccountRow.HasEnded(row))
                 return (row, ended);
 
@@ -51,17 +51,20 @@ internal sealed class AccountInheritance(ITables tables)
             }
 
             ended.Add(row);
-            id = row.Text(AccountRow.SuccessorColumn);
+            id = row.Text(AccountRow.HeirColumn);
         }
     }
 
-    /// <summary>Two devices have ended each other's row at once: one of the two rows goes on again.</summary>
+    /// <summary>
+    /// Two devices have merged the same rows at once, and each row names the other as its heir. Makes one of them the
+    /// present row again.
+    /// </summary>
     /// <returns>Its id.</returns>
     private async Task<string> ReviveOneOf(List<Row> circle)
     {
-        var revived = AccountRow.ChooseFrom(circle);
+        var revived = AccountRow.ChooseFromCircle(circle);
         var id = revived.Text(AccountRow.IdColumn);
-        var row = new Row(revived) { [AccountRow.SuccessorColumn] = Value.None };
+        var row = new Row(revived) { [AccountRow.HeirColumn] = Value.None };
         // If another device was faster, the caller finds out when it reads the row again.
         await store.TryWrite(id, revived, row, attempt: 0).ConfigureAwait(false);
         return id;
@@ -69,13 +72,13 @@ internal sealed class AccountInheritance(ITables tables)
 
     // ---- Inheriting from one row ----
 
-    /// <returns>The row that goes on, as it stands then. Another one than before if that has ended meanwhile.</returns>
+    /// <returns>The heir as it stands then; the heir's own heir if it has ended meanwhile.</returns>
     private async Task<Row> Inherit(Row heir, Row ended)
     {
         var id = heir.Text(AccountRow.IdColumn);
         for (var attempt = 0; ; attempt++)
         {
-            if (HasInherited(RowCoins.BookOf(heir), ended))
+            if (HasInherited(heir, ended))
                 return heir;
             var row = WithInheritance(heir, ended);
             if (await store.TryWrite(id, heir, row, attempt).ConfigureAwait(false))
@@ -88,8 +91,8 @@ internal sealed class AccountInheritance(ITables tables)
         }
     }
 
-    private static bool HasInherited(CoinBook book, Row ended) =>
-        book.HasInherited(RowCoins.NameOf(ended), RowCoins.BookOf(ended));
+    private static bool HasInherited(Row heir, Row ended) =>
+        RowCoins.BookOf(heir).HasInherited(RowCoins.NameOf(ended), RowCoins.BookOf(ended));
 
     /// <summary>The heir's row as it is to be: with the coins of the ended row, and the higher league.</summary>
     private static Row WithInheritance(Row heir, Row ended)

@@ -4,8 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The row that says how far a player has come, and how many coins they have. A player may have several for a while:
-/// each device makes one before it knows the account. Then one of them goes on, and each other one ends and names it.
+/// Describes the rows that say how far a player has come, and how many coins they have. A player may have several for a
+/// while, as each device makes one before it knows the account. When two of them are merged, one ends and names the
+/// other, its heir.
 /// </summary>
 internal static class AccountRow
 {
@@ -15,34 +16,34 @@ internal static class AccountRow
     internal const string IdColumn = CloudRow.IdColumn,
         LevelColumn = ProfileColumn.LastUnlockedLevel;
 
-    /// <summary>Names the row that goes on for this one, which has ended and takes nothing more.</summary>
-    internal const string SuccessorColumn = "GoesOnAs";
+    /// <summary>The id of the heir, if the row has ended; such a row takes nothing more. Empty in all others.</summary>
+    internal const string HeirColumn = "GoesOnAs";
 
     internal static Row KeyOf(Row row) => new() { [IdColumn] = row.Text(IdColumn) };
 
     /// <summary>False also for a row that another feature has made, which says nothing of the player yet.</summary>
     internal static bool IsProfile([NotNullWhen(true)] Row? row) => row is not null && row.Number(LevelColumn) > 0;
 
-    internal static bool HasEnded(Row row) => row.Text(SuccessorColumn).Length > 0;
+    internal static bool HasEnded(Row row) => row.Text(HeirColumn).Length > 0;
 
     /// <summary>
-    /// Chooses from rows that name each other as the one that goes on. By the order of their ids all devices choose the
-    /// same.
+    /// Chooses the present row where each one names another as its heir: two devices have merged the same rows at once,
+    /// but the other way round. All devices choose the same, as the order of the ids decides.
     /// </summary>
-    internal static Row ChooseFrom(IEnumerable<Row> circle) =>
+    internal static Row ChooseFromCircle(IEnumerable<Row> circle) =>
         circle.MinBy(row => row.Text(IdColumn), StringComparer.Ordinal)!;
 
     /// <summary>
-    /// The ids of those rows that have not ended in favour of another one in the list. A social account may have many
-    /// that have ended: to look up each would take too long.
+    /// The ids of a social account's rows, without those whose heir is in the list, too. An account may have many such
+    /// rows, and to look up each would take too long.
     /// </summary>
-    internal static string[] NotEndedOf(IReadOnlyList<Row> rows)
+    internal static string[] LeaveOutEnded(IReadOnlyList<Row> rows)
     {
-        var all = rows.Select(row => row.Text(IdColumn)).ToArray();
-        var last = rows.Where(row => !all.Contains(row.Text(SuccessorColumn)))
+        var allIds = rows.Select(row => row.Text(IdColumn)).ToArray();
+        var presentIds = rows.Where(row => !allIds.Contains(row.Text(HeirColumn)))
             .Select(row => row.Text(IdColumn))
             .ToArray();
         // None is left if two rows name each other.
-        return last.Length > 0 ? last : all;
+        return presentIds.Length > 0 ? presentIds : allIds;
     }
 }

@@ -2,15 +2,18 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Brings what a device and the player's row in the cloud know of each other together.</summary>
+/// <summary>
+/// Synchronises a device with its player's row in the cloud: the row learns what has happened on the device, and the
+/// device gets back what the row says then.
+/// </summary>
 internal sealed class AccountSync(ITables tables)
 {
     private readonly AccountStore store = new(tables);
     private readonly AccountInheritance inheritance = new(tables);
 
     /// <summary>
-    /// Tells the player's row what the device knows, and gives back what the row then says. If the row has ended,
-    /// nothing is told: the answer has the one that goes on.
+    /// Writes a device's report into the player's row, and makes the row if there is none. If it has ended, nothing is
+    /// written: the answer names its heir, which a later report is for.
     /// </summary>
     /// <returns>None if there is no row and none was to be made.</returns>
     internal async Task<AccountAnswer?> Sync(DeviceReport report)
@@ -19,24 +22,25 @@ internal sealed class AccountSync(ITables tables)
         {
             var stored = await store.Load(report.Id).ConfigureAwait(false);
             if (stored is not null && AccountRow.HasEnded(stored))
-                return new AccountAnswer(
-                    await inheritance.PassOnToHeir(report.Id).ConfigureAwait(false),
-                    OwnEnded: stored
-                );
+            {
+                var heir = await inheritance.PassOnToHeir(report.Id).ConfigureAwait(false);
+                return new AccountAnswer(heir, FormerRow: stored);
+            }
 
-            var row = AccountRow.IsProfile(stored) ? Merge(report, stored) : MakeRow(report);
+            var profile = AccountRow.IsProfile(stored) ? stored : null;
+            var row = profile is null ? MakeRow(report) : AddReport(profile, report);
             if (row is null)
                 return null;
-            var gift = AccountRow.IsProfile(stored) ? stored.Number(RowCoins.GrantColumn) : 0;
+            var gift = profile?.Number(RowCoins.GrantColumn) ?? 0;
             if (await store.TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
                 return new AccountAnswer(row) { Gift = gift };
         }
     }
 
     /// <summary>
-    /// The row as it is to be after the device's report. Coins that the makers have granted are taken.
+    /// The row as it is to be after the device's report. Coins that the makers have granted are now the player's.
     /// </summary>
-    private static Row Merge(DeviceReport report, Row stored)
+    private static Row AddReport(Row stored, DeviceReport report)
     {
         var row = new Row(stored);
         foreach (var (name, value) in report.Updates?.Invoke(stored) ?? [])
@@ -60,21 +64,24 @@ internal sealed class AccountSync(ITables tables)
     }
 
     /// <summary>
-    /// Adds the coins that lay on the device before it met the row, unless the row has heard of them.
+    /// Adds the coins that were on the device before it first spoke to the row, unless the row has them.
     /// </summary>
     private static void AddFirstCoins(CoinBook book, DeviceReport report, Row stored)
     {
         var name = report.FirstCoinsName;
         if (name.Length > 0 && !report.DropsFirstCoins && !book.Has(name))
-            book.Add(name, FirstCoinsFor(book, report, stored));
+            book.Add(name, FindNewCoins(book, report, stored));
     }
 
-    /// <summary>How many of the coins that lay on the device before it met the row are new to the row.</summary>
-    private static Coins FirstCoinsFor(CoinBook book, DeviceReport report, Row stored)
+    /// <summary>How many of the device's first coins are new to the row.</summary>
+    /// <example> The row has 100 coins, and the device 130. If the 100 came from this device, 30 are new. Otherwise the
+    /// player has gone on elsewhere, and only those of the 130 come along that were bought and are not spent.
+    /// </example>
+    private static Coins FindNewCoins(CoinBook book, DeviceReport report, Row stored)
     {
-        // The coins of a row without a book came from this device, unless the player has gone on elsewhere.
-        var isRowOfDevice = book.Version == 0 && report.Level >= stored.Number(AccountRow.LevelColumn);
-        return isRowOfDevice ? report.FirstCoins - book.Sum : report.FirstCoins.Unspent();
+        // Rows without a book were written by old versions of the game, which knew one device only.
+        var cameFromDevice = book.Version == 0 && report.Level >= stored.Number(AccountRow.LevelColumn);
+        return cameFromDevice ? report.FirstCoins - book.Sum : report.FirstCoins.Unspent();
     }
 
     /// <returns>None if the report has no values for a new row.</returns>

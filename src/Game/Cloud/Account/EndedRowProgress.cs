@@ -1,14 +1,13 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings along what a player has reached in another row of theirs, once that has ended in favour of their own. The
-/// coins have come with <see cref="AccountSync"/> by then.
+/// Brings along what a player has reached under another row of theirs, after that row has ended and theirs is its heir:
+/// places in tournaments, purchases and levels. The coins are there already, by <see cref="AccountSync"/>.
 /// </summary>
 internal static class EndedRowProgress
 {
-    /// <summary>
-    /// Brings places in tournaments, purchases and levels along from a row that has ended in favour of the player's.
-    /// </summary>
+    /// <param name="ended">The id of the row that has ended.</param>
+    /// <param name="done">Called when all is here; not if a request has failed, or somebody else plays by then.</param>
     internal static void BringAlong(string ended, Action done)
     {
         var player = UserProfile.PlayerId;
@@ -32,12 +31,12 @@ internal static class EndedRowProgress
                 return;
             PurchaseUpload.MoveAll(ended, player);
             var firstOpenBefore = LandTreasures.FirstOpenLand;
-            // They count as this device's own results from here on: the comparison that follows sends them to the row.
+            // From here on they count as this device's own results: the next comparison sends them to the player's row.
             var merge = new LevelMerge(LevelRecords.Road, lastUnlocked: 0, UserProfile.TotalLevels);
             WorkInFrames.Run(LevelComparison.Merge(merge, levels), () =>
             {
                 LandTreasures.MarkPaidElsewhere(firstOpenBefore);
-                KnownRows.NoteInherited(ended);
+                KnownRows.MarkInherited(ended);
                 done();
             });
         }

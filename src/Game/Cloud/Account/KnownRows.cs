@@ -3,25 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ids of all rows in the cloud by which a player is known on this device. There may be several, as rows become
-/// one. Whoever wants to know whether an account or a paid order is this player's compares it with all of them: any may
-/// have been written down long ago.
+/// The ids of all rows in the cloud by which a player is known on this device. There may be several, as rows of one
+/// player are merged: each goes from <see cref="ToMerge"/> to <see cref="ToInherit"/> to <see cref="Inherited"/>. To
+/// find out whether an account or a paid order is this player's, compare it with all of them by <see cref="Has"/>: any
+/// of the ids may have been written down long ago.
 /// </summary>
 /// <param name="PlayerId">The player's id, and that of their row; empty before the cloud has given one.</param>
-/// <param name="Joining">Rows that still wait to become one with theirs.</param>
-/// <param name="Ended">Rows that have ended in favour of theirs, and from which this device has still to bring levels
-/// and purchases along.</param>
-/// <param name="Inherited">Rows that have ended, and from which all that has been brought.</param>
+/// <param name="ToMerge">Rows that are the player's, too, and still wait to be merged with theirs.</param>
+/// <param name="ToInherit">Rows that have been merged, but whose levels and purchases this device has still to
+/// bring along.</param>
+/// <param name="Inherited">Rows from which all has been brought along.</param>
 internal sealed record KnownRows(
     string PlayerId,
-    IReadOnlyList<string> Joining,
-    IReadOnlyList<string> Ended,
+    IReadOnlyList<string> ToMerge,
+    IReadOnlyList<string> ToInherit,
     IReadOnlyList<string> Inherited
 )
 {
     /// <summary>Settings keys of the three lists: ids with blanks between them. An empty list has no setting.</summary>
-    private const string JoiningKey = "RowToJoin",
-        EndedKey = "RowsToInherit",
+    private const string ToMergeKey = "RowToJoin",
+        ToInheritKey = "RowsToInherit",
         InheritedKey = "InheritedRows";
 
     /// <summary>Whoever plays here.</summary>
@@ -36,47 +37,46 @@ internal sealed record KnownRows(
         string Text(string key) => left.GetValueOrDefault(key) as string ?? "";
     }
 
-    /// <param name="own">The player's id.</param>
-    /// <param name="text">Gives a setting of theirs.</param>
-    private static KnownRows Read(string own, Func<string, string> text)
+    /// <param name="text">Gives a setting of the player.</param>
+    private static KnownRows Read(string playerId, Func<string, string> text)
     {
-        // A row cannot be joined with itself: settings that ask for it would make the game synchronise for ever.
-        string[] joining = [.. Split(text(JoiningKey)).Where(id => id != own)];
-        return new KnownRows(own, joining, Ended: Split(text(EndedKey)), Inherited: Split(text(InheritedKey)));
+        // A row cannot be merged with itself: settings that ask for it would make the game synchronise for ever.
+        string[] toMerge = [.. Split(text(ToMergeKey)).Where(id => id != playerId)];
+        return new KnownRows(playerId, toMerge, Split(text(ToInheritKey)), Split(text(InheritedKey)));
     }
 
     private static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    internal IEnumerable<string> All => [PlayerId, .. Joining, .. Ended, .. Inherited];
+    internal IEnumerable<string> All => [PlayerId, .. ToMerge, .. ToInherit, .. Inherited];
 
     internal bool Has(string row) => row.Length > 0 && All.Contains(row);
 
     // ---- Changes for whoever plays here ----
 
-    /// <summary>Another row turns out to be the player's. The next synchronisation makes it one with theirs.</summary>
-    internal static void NoteJoining(string row) => KeepJoining([.. Current.Joining, row]);
+    /// <summary>Another row turns out to be the player's. The next synchronisation merges it with theirs.</summary>
+    internal static void AddToMerge(string row) => SetToMerge([.. Current.ToMerge, row]);
 
-    /// <summary>The row has become one with the player's, or there is none with this id.</summary>
-    internal static void ForgetJoining(string row) => KeepJoining(Current.Joining.Where(id => id != row));
+    /// <summary>The row has been merged with the player's, or there is none with this id.</summary>
+    internal static void RemoveToMerge(string row) => SetToMerge(Current.ToMerge.Where(id => id != row));
 
     /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
-    internal static void KeepJoining(IEnumerable<string> rows) =>
-        Keep(JoiningKey, rows.Where(id => id != UserProfile.PlayerId));
+    internal static void SetToMerge(IEnumerable<string> rows) =>
+        Store(ToMergeKey, rows.Where(id => id != UserProfile.PlayerId));
 
     /// <summary>
-    /// A row has ended in favour of the player's. What was reached there is still to be brought along.
+    /// A row has ended, and the player's is its heir. What was reached there is still to be brought along.
     /// </summary>
-    internal static void NoteEnded(string row) => Keep(EndedKey, [.. Current.Ended, row]);
+    internal static void AddToInherit(string row) => Store(ToInheritKey, [.. Current.ToInherit, row]);
 
     /// <summary>All levels and purchases of a row that has ended are here now.</summary>
-    internal static void NoteInherited(string row)
+    internal static void MarkInherited(string row)
     {
         var known = Current;
-        Keep(EndedKey, known.Ended.Where(id => id != row));
-        Keep(InheritedKey, [.. known.Inherited, row]);
+        Store(ToInheritKey, known.ToInherit.Where(id => id != row));
+        Store(InheritedKey, [.. known.Inherited, row]);
     }
 
-    private static void Keep(string key, IEnumerable<string> rows)
+    private static void Store(string key, IEnumerable<string> rows)
     {
         if (string.Join(' ', rows.Distinct()) is { Length: > 0 } ids)
             Settings.SetText(key, ids);

@@ -3,32 +3,34 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings a device and all rows of its player's social account together. There may be several: two devices may have
-/// come to the account at the same moment, or one was cut off before it had brought everything along.
+/// Synchronises a device with its player's row, and merges that row with others of the same social account. There may
+/// be several: two devices may have come to the account at the same moment, or one was cut off in the middle of a
+/// merge.
 /// </summary>
 internal sealed class SocialAccountSync(ITables tables)
 {
     /// <summary>
-    /// Does what <see cref="AccountSync.Sync"/> does, and joins another row of the social account, if there is one.
-    /// Only one row joins with each call.
+    /// Does what <see cref="AccountSync.Sync"/> does, and merges another row of the social account, if there is one.
+    /// Each call merges one row only.
     /// </summary>
     internal async Task<AccountAnswer?> SyncAll(DeviceReport report)
     {
         var own = await new AccountSync(tables).Sync(report).ConfigureAwait(false);
-        if (own is null || own.OwnEnded is not null || report.SocialId.Length == 0)
+        if (own is null || own.FormerRow is not null || report.SocialId.Length == 0)
             return own;
-        if (await FindRowToJoin(report, own.Id).ConfigureAwait(false) is not { } other)
+        if (await FindRowToMerge(report, own.Id).ConfigureAwait(false) is not { } other)
             return own;
 
-        var joined = await new AccountJoining(tables).Join(report, other).ConfigureAwait(false);
-        return joined is null ? own : joined with { Gift = joined.Gift + own.Gift };
+        var merged = await new AccountMerge(tables).Merge(report, other).ConfigureAwait(false);
+        // Each of the two requests may have added coins that the makers have granted.
+        return merged is null ? own : merged with { Gift = own.Gift + merged.Gift };
     }
 
     /// <summary>
     /// Another row of the player's social account that has not ended, or from which this device has still to bring
     /// levels and purchases along.
     /// </summary>
-    private async Task<string?> FindRowToJoin(DeviceReport report, string ownId)
+    private async Task<string?> FindRowToMerge(DeviceReport report, string ownId)
     {
         Row? from = null;
         do
@@ -41,19 +43,22 @@ internal sealed class SocialAccountSync(ITables tables)
                     from
                 )
                 .ConfigureAwait(false);
-            if (page.Rows.FirstOrDefault(IsToJoin) is { } found)
+            if (page.Rows.FirstOrDefault(IsToMerge) is { } found)
                 return found.Text(AccountRow.IdColumn);
             from = page.Next;
         } while (from is not null);
 
         return null;
 
-        bool IsToJoin(Row row)
+        bool IsToMerge(Row row)
         {
             var id = row.Text(AccountRow.IdColumn);
-            var isBroughtAlong = report.Inherited.Contains(id);
-            var hasEndedForOwn = row.Text(AccountRow.SuccessorColumn) == ownId;
-            return id != ownId && (!AccountRow.HasEnded(row) || (hasEndedForOwn && !isBroughtAlong));
+            if (id == ownId)
+                return false;
+            if (!AccountRow.HasEnded(row))
+                return true;
+            var isHeirOwn = row.Text(AccountRow.HeirColumn) == ownId;
+            return isHeirOwn && !report.Inherited.Contains(id);
         }
     }
 }

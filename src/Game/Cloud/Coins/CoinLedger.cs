@@ -4,8 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts how many of the player's coins their row in the cloud has heard of. What has come or gone since the last
-/// count is the difference between the coins that are here and those that were known then.
+/// Keeps the player's coins the same on this device and in the cloud, though other devices of the player change them,
+/// too. It remembers in a <see cref="CoinCount"/> which coins the cloud knows: all that differs from the coins that are
+/// here has come or gone since.
 /// </summary>
 internal sealed class CoinLedger
 {
@@ -16,7 +17,7 @@ internal sealed class CoinLedger
 
     private CoinLedger(XElement file) => (this.file, count) = (file, CoinCount.Read(file));
 
-    /// <summary>As the file says it now.</summary>
+    /// <summary>For the file of whoever plays now.</summary>
     internal static CoinLedger Current => new(UserProfile.Instance.Files.User.Root!);
 
     /// <summary>The coins that the player has at this moment.</summary>
@@ -33,13 +34,13 @@ internal sealed class CoinLedger
     }
 
     /// <summary>
-    /// The file has been read, and no coins have changed since. If it was copied to another machine, each of them
-    /// counts on under a name of its own; what came before counts once.
+    /// To be called when the file has just been read. If it was copied from another machine, this one counts under a
+    /// name of its own from now on. Otherwise the cloud would take the coins of both machines for the same.
     /// </summary>
     internal void Open()
     {
-        // Asked now, for every count is saved with the mark of this machine.
-        var isCopy = CoinCount.IsFromElsewhere(file);
+        // Asked first, as CountChanges marks the file as this machine's.
+        var isCopy = MachineMark.IsFromElsewhere(file.Element(CoinCount.Element));
         CountChanges();
         if (isCopy)
             Save(count with { Device = NewName() });
@@ -55,7 +56,7 @@ internal sealed class CoinLedger
     }
 
     /// <summary>
-    /// Counts all coins that have come and gone until now. The count must be on disk before it is sent.
+    /// Notes all coins that have come and gone until now. The result must be on disk before it is sent.
     /// </summary>
     internal CoinCount CountChanges()
     {
@@ -69,15 +70,15 @@ internal sealed class CoinLedger
     }
 
     /// <summary>
-    /// The player's row has answered: from now on they have its coins, and those that it does not know of yet. If this
-    /// device has told it of 100 coins and won 10 since, and the row says 130, as another device has won 30, the player
-    /// has 140.
+    /// The player's row has answered: from now on they have its coins, and those that it does not know of yet.
     /// </summary>
+    /// <example> This device has told the row of 100 coins, and won 10 since. The row says 130, as another device has
+    /// won 30. So the player has 140. </example>
     internal void TakeFromRow(Row row)
     {
         var rowBook = BookIn(row);
         var wonSince = Present - count.Known;
-        // The row drops a debt, too. If it were kept here, it would come back as coins.
+        // The row drops a debt. If this device kept it, the difference would look like new coins.
         var known = (Coins.Of(row) + count.Book.MissingFrom(rowBook)).WithoutDebt();
         count.Book.Take(rowBook);
         Present = (known + wonSince).WithoutDebt();
@@ -85,14 +86,13 @@ internal sealed class CoinLedger
     }
 
     /// <summary>
-    /// The row that this device counted for has ended. From now on the player has the coins of the one that goes on,
-    /// and those of which neither row has heard.
+    /// The player's row has ended. From now on they have the coins of its heir, and those of which neither row has
+    /// heard.
     /// </summary>
-    /// <param name="ended">The row that has ended.</param>
-    /// <param name="heir">The one that goes on.</param>
     internal void MoveToHeir(Row ended, Row heir)
     {
         var (knownToRows, heirBook) = (BookIn(ended), BookIn(heir));
+        // This device may have reported to the heir before, and never to the row that has ended.
         var hasCountedForHeir = heirBook.Has(count.Device) && !knownToRows.Has(count.Device);
         if (hasCountedForHeir)
         {
@@ -100,12 +100,12 @@ internal sealed class CoinLedger
             return;
         }
 
-        // A coin is new if neither book has it. The heir's alone is not enough: versions before this one did not write
-        // into it where its coins had come from.
+        // A coin is new if neither book has it. The heir's alone is not enough: older versions of the game did not
+        // write there what it had inherited.
         knownToRows.Take(heirBook);
         var unsent = Present - count.Known + count.Book.MissingFrom(knownToRows);
         var heirCoins = Coins.Of(heir);
-        // Where more has gone than come, nothing is taken from the heir.
+        // If more coins have gone than come, none are taken from those of the heir.
         Present = heirCoins + unsent.OnlyGains();
         Save(new CoinCount(NewName(), FirstCoinsName: "", heirCoins, heirBook));
     }

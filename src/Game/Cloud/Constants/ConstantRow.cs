@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names of rows that the game knows, besides four that are written out below. Most of them are for other editions
-/// of the game: here they are only kept as settings.
+/// Names of rows in the table with which the makers tune the running game. <see cref="MakersConstants"/> acts on some
+/// of them, and keeps the others as settings of the same name. Most are for other editions of the game: here nobody
+/// reads them.
 /// </summary>
 public enum ConstantRow
 {

@@ -5,27 +5,25 @@ namespace Pelloria.Game;
 /// <summary>Offers the player a newer version of the game, once the makers say that the store has one.</summary>
 internal static class GameUpdateOffer
 {
-    /// <summary>Settings key: the newer version that was offered last, and the day.</summary>
+    /// <summary>Settings key: the version that was offered last, and the day, such as "1.9.0 2027-01-02".</summary>
     internal const string OfferedKey = "OfferedGameUpdate";
 
     /// <summary>The newer version of the game that its store has; empty if there is none.</summary>
     private static string newVersion = "";
 
-    /// <summary>
-    /// What <see cref="OfferedKey"/> says once this update has been offered today, such as "1.9.0 2027-01-02".
-    /// </summary>
+    /// <summary>What <see cref="OfferedKey"/> says once the new version has been offered today.</summary>
     private static string OfferOfToday => $"{newVersion} {CloudRow.Today}";
 
     /// <summary>
-    /// Has the map offer a version that is newer than this one: each once a day, as the makers' values are read several
-    /// times.
+    /// Has the map offer a version if it is newer than this one. That happens once a day, however often the makers'
+    /// values are read.
     /// </summary>
-    internal static void Check(string retrievedVersion)
+    internal static void Check(string versionInStore)
     {
         var profile = UserProfile.Instance;
-        if (profile == null || !GameVersion.IsOlder(BuildInfo.Version, retrievedVersion))
+        if (profile == null || !GameVersion.IsOlder(BuildInfo.Version, versionInStore))
             return;
-        newVersion = retrievedVersion;
+        newVersion = versionInStore;
         if (Settings.GetText(OfferedKey) != OfferOfToday)
             GameUpdateScreen.AskFor();
     }
@@ -33,8 +31,8 @@ internal static class GameUpdateOffer
     /// <summary>The player has seen the offer. Whoever leaves before that sees it at the next start.</summary>
     internal static void NoteSeen() => Settings.SetText(OfferedKey, OfferOfToday);
 
-    /// <summary>Checks the newest version in the store of one platform, if the game runs on that one.</summary>
-    internal static void CheckFor(string platform, string version)
+    /// <summary>Checks the newest version in one store, if this game is from there.</summary>
+    internal static void CheckStore(string platform, string version)
     {
         if (UserProfile.Instance != null && BuildInfo.Platform == platform)
             Check(version);

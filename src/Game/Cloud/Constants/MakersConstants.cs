@@ -4,9 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads the table in which the makers tune the running game: each row has a name and a value. Seven count: the switch
-/// of the friends' network, how often sales and offers show, the days between two offers, and the newest version in
-/// each store. The others are only kept as settings.
+/// Reads the table in which the makers tune the running game: each row has a name and a value. Some change the game at
+/// once. The others are kept as settings, which the classes that need them read.
 /// </summary>
 internal static class MakersConstants
 {
@@ -28,17 +27,15 @@ internal static class MakersConstants
         });
     }
 
-    /// <summary>Does what a row says, or keeps it as a setting.</summary>
+    /// <summary>Does what a row says, or keeps it as a setting. Rows of unknown names are ignored.</summary>
     internal static void Apply(Row row)
     {
-        // Some are entered as numbers.
-        var (name, value) = (row.Text("ConstantName"), row.GetValueOrDefault("Value").Text ?? "");
-        var number = value.ToIntOrDefault(0);
+        var name = row.Text("ConstantName");
+        var text = row.GetValueOrDefault("Value").Text ?? "";
+        var number = text.ToIntOrDefault(0);
         switch (name)
         {
-            case SocialSwitch:
-                Settings.SetInt(SocialSwitch, number);
-                break;
+            // ---- What changes the game at once ----
             case nameof(ConstantRow.ThemeSale_Count):
                 SalePopupLimit.Change(number);
                 break;
@@ -46,14 +43,16 @@ internal static class MakersConstants
                 OfferController.Instance.Popups.MostPerSession = number;
                 break;
             case nameof(ConstantRow.Google_Update_Version):
-                GameUpdateOffer.CheckFor("Google", value);
+                GameUpdateOffer.CheckStore("Google", version: text);
                 break;
             case nameof(ConstantRow.Amazon_Update_Version):
-                GameUpdateOffer.CheckFor("Amazon", value);
+                GameUpdateOffer.CheckStore("Amazon", version: text);
                 break;
             case nameof(ConstantRow.IOS_Update_Version):
-                GameUpdateOffer.CheckFor("Ios", value);
+                GameUpdateOffer.CheckStore("Ios", version: text);
                 break;
+
+            // ---- Settings with another name than the row ----
             case nameof(ConstantRow.LCLeaderBoardLevelSlot):
                 Settings.SetInt("LeaderBoard_LevelSlot", number);
                 break;
@@ -63,16 +62,25 @@ internal static class MakersConstants
             case nameof(ConstantRow.LCLeaderBoardUserCount):
                 Settings.SetInt("LeaderBoard_UserCount", number);
                 break;
-            case nameof(ConstantRow.SpotAdQueryTime):
-                // Nothing uses it any more.
-                break;
-            case RetriesWriteBack.WrittenBackAt or RetriesWriteBack.LevelRetries:
-                Settings.SetText(name, value);
+
+            // ---- Settings with the name of the row ----
+            case RetriesWriteBack.WrittenBackAt
+            or RetriesWriteBack.LevelRetries:
+                Settings.SetText(name, text);
                 break;
             default:
-                if (name == RetriesWriteBack.DefaultRetries || Enum.GetNames<ConstantRow>().Contains(name))
+                if (IsNumberSetting(name))
                     Settings.SetInt(name, number);
                 break;
         }
+    }
+
+    private static bool IsNumberSetting(string name)
+    {
+        if (name is SocialSwitch or RetriesWriteBack.DefaultRetries)
+            return true;
+        // No edition of the game uses this one any more.
+        var isOutdated = name == nameof(ConstantRow.SpotAdQueryTime);
+        return !isOutdated && Enum.GetNames<ConstantRow>().Contains(name);
     }
 }

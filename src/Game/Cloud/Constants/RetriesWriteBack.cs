@@ -5,35 +5,33 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes into the cloud's table of constants after how many tries a player gets an easier form of a level, if the
-/// game's remote values say something else than the table.
+/// Players who lose a level again and again get an easier form of it. After how many tries stands in two places: in the
+/// game's remote values, and in the table of <see cref="MakersConstants"/>. This copies new remote values into the
+/// table.
 /// </summary>
 internal static class RetriesWriteBack
 {
-    /// <summary>Name of a row: when the game last wrote rows back, in seconds since 1970.</summary>
+    /// <summary>Name of a row: when a game last copied the values, in seconds since 1970.</summary>
     internal const string WrittenBackAt = "ConstantUpdateTimeStemp";
 
     /// <summary>
-    /// Names of rows: after how many tries a player gets an easier form of a level, for ranges of levels and for all
-    /// others.
+    /// Names of rows: the number of tries for some ranges of levels, as one text, and the number for all other levels.
     /// </summary>
     internal const string LevelRetries = "spl_level_retries",
         DefaultRetries = "spl_default_retries";
 
     private const long SecondsADay = 86400;
 
-    /// <summary>
-    /// Once a day, if the game's remote values have other numbers of tries than the table, the table gets them.
-    /// </summary>
+    /// <summary>Copies the remote values if they differ from the table, once a day at most.</summary>
     internal static void WriteIfDue()
     {
         var wanted = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
         var now = UnixTime.Now;
         var isDayOver = Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now;
         var isTableOutdated = Settings.GetText(LevelRetries, wanted) != wanted;
-        // Without remote values of its own the game has nothing to tell.
-        var isWantedByMakers = wanted != RemoteConfig.DefaultEasierFormRetriesByLevel;
-        if (isDayOver && isTableOutdated && isWantedByMakers)
+        // The default means that no remote values have come.
+        var haveValuesCome = wanted != RemoteConfig.DefaultEasierFormRetriesByLevel;
+        if (isDayOver && isTableOutdated && haveValuesCome)
             Write(now);
     }
 

@@ -23,7 +23,7 @@ internal static class FileOwner
             new(SocialIdAttribute, FacebookManager.Instance.MyId),
             new(SocialNameAttribute, LastSocialAccount.Name),
             new(MailAttribute, MailAccount.LastAddress),
-            new(JoiningAttribute, string.Join(' ', KnownRows.Current.Joining)),
+            new(JoiningAttribute, string.Join(' ', KnownRows.Current.ToMerge)),
         ];
 
     /// <summary>Logs the owner in again. Does nothing if the file names none.</summary>
@@ -35,7 +35,7 @@ internal static class FileOwner
         UserProfile.KeepId(id);
         FacebookManager.Instance.RestoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
-        KnownRows.KeepJoining(TextOf(JoiningAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        KnownRows.SetToMerge(TextOf(JoiningAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         string TextOf(string name) => element.Attribute(name)?.Value ?? "";
     }

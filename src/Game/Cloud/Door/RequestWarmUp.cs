@@ -34,7 +34,7 @@ public static class RequestWarmUp
         typeof(ProfileUpload), typeof(PendingChanges), typeof(PendingUpload), typeof(LevelRecordIds),
         typeof(LevelDownload), typeof(LevelComparison), typeof(WorkInFrames), typeof(LevelBatches), typeof(SyncEnd),
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
-        typeof(AccountJoining), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount),
+        typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount),
         typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
         // Events are looked for.
         typeof(EventSearch), typeof(EventAnnouncements), typeof(GiftEventSearch), typeof(LeagueSearch),

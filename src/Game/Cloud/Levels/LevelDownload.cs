@@ -16,7 +16,7 @@ internal static class LevelDownload
     {
         if (CloudAccess.WaitsForUser(Sync) || !Internet.IsReachable)
             return;
-        if (KnownRows.Current.Ended is [var ended, ..])
+        if (KnownRows.Current.ToInherit is [var ended, ..])
         {
             EndedRowProgress.BringAlong(ended, done: Sync);
             return;

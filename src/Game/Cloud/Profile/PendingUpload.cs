@@ -39,7 +39,7 @@ internal static class PendingUpload
         if (answer.Value is { } rowToJoin)
         {
             // The change is told again once the two rows are one.
-            KnownRows.NoteJoining(rowToJoin);
+            KnownRows.AddToMerge(rowToJoin);
             SyncState.Require();
             return;
         }

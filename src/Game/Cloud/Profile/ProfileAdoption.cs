@@ -15,7 +15,7 @@ internal static class ProfileAdoption
         var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
         // Whoever has returned has their own files here.
         var isNewHere = isFirstSync && !DeviceHandover.HasReturned;
-        var hasNewRow = account.OwnEnded is not null;
+        var hasNewRow = account.FormerRow is not null;
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
         if (isNewHere || hasNewRow || isFurtherElsewhere)
             Adopt(row, isNewHere);

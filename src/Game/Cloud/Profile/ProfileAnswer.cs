@@ -19,7 +19,7 @@ internal static class ProfileAnswer
 
         // Before the pending changes are uploaded, which would write the guest's name into the account's row.
         var isFirstAccount = FirstAccount.IsTakingOver;
-        var hasGuestsRowEnded = isFirstAccount && answer.Value?.OwnEnded is not null;
+        var hasGuestsRowEnded = isFirstAccount && answer.Value?.FormerRow is not null;
         if (hasGuestsRowEnded)
             PendingChanges.ForgetGuestName();
 

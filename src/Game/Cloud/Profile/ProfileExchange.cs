@@ -85,10 +85,10 @@ internal static class ProfileExchange
 
     private static void TakeCoinsAndId(AccountAnswer account)
     {
-        if (account.OwnEnded is { } ended)
+        if (account.FormerRow is { } ended)
         {
             CoinLedger.Current.MoveToHeir(ended, heir: account.Row);
-            KnownRows.NoteEnded(ended.Text(CloudRow.IdColumn));
+            KnownRows.AddToInherit(ended.Text(CloudRow.IdColumn));
             UserProfile.KeepId(account.Id);
         }
         else
@@ -96,8 +96,8 @@ internal static class ProfileExchange
             CoinLedger.Current.TakeFromRow(account.Row);
         }
 
-        if (account.OtherEnded is { } joined)
-            KnownRows.NoteEnded(joined.Text(CloudRow.IdColumn));
+        if (account.MergedRow is { } joined)
+            KnownRows.AddToInherit(joined.Text(CloudRow.IdColumn));
 
         if (account.Gift == 0)
             return;

@@ -28,7 +28,7 @@ public static class ProfileSync
         LevelRecordIds.Update();
         // A row that still waits to become one with the player's comes first.
         var isOwnRow = rowId == UserProfile.PlayerId;
-        SyncRow(isOwnRow && KnownRows.Current.Joining is [var rowToJoin, ..] ? rowToJoin : rowId);
+        SyncRow(isOwnRow && KnownRows.Current.ToMerge is [var rowToJoin, ..] ? rowToJoin : rowId);
     }
 
     /// <summary>Brings this device and the player's row together.</summary>
@@ -85,9 +85,9 @@ public static class ProfileSync
             {
                 // If the player's own row has ended, they have the id of the one that goes on by now. If that is a
                 // third row, this one still waits.
-                var hasFollowedThird = answer.Value?.OwnEnded is not null && rowId != UserProfile.PlayerId;
+                var hasFollowedThird = answer.Value?.FormerRow is not null && rowId != UserProfile.PlayerId;
                 if (answer.IsDone && !hasFollowedThird)
-                    KnownRows.ForgetJoining(rowId);
+                    KnownRows.RemoveToMerge(rowId);
                 ProfileAnswer.Take(answer, isFirstSync);
             },
             RepeatedRequest.MaxRetries
@@ -97,7 +97,7 @@ public static class ProfileSync
         {
             var isThere = await new AccountFinder(tables).Find(rowId).ConfigureAwait(false) is not null;
             var joined = isThere
-                ? new AccountJoining(tables).Join(report, rowId, isGuests)
+                ? new AccountMerge(tables).Merge(report, rowId, isGuests)
                 : new SocialAccountSync(tables).SyncAll(report);
             return await joined.ConfigureAwait(false);
         }

@@ -71,7 +71,7 @@ internal static class ProfileUpload
         OwnLevels.FetchNamedIn(account.Row);
         PayingPlayerUpload.SendIfPaying();
         // The row that goes on knows more than its coins.
-        if (account.OwnEnded is not null)
+        if (account.FormerRow is not null)
             ProfileSync.Begin(UserProfile.PlayerId);
     }
 }

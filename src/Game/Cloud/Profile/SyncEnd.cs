@@ -15,7 +15,7 @@ internal static class SyncEnd
         var profile = UserProfile.Instance;
         DeviceHandover.EndFirstSync();
         // One row joins with each synchronisation.
-        SyncState.End(needsAnother: KnownRows.Current.Joining.Count > 0);
+        SyncState.End(needsAnother: KnownRows.Current.ToMerge.Count > 0);
         SyncSigns.Instance.ShowSuccess();
         CloudWait.Instance.End(CloudWait.Login);
 

@@ -33,6 +33,6 @@ internal static class MergedAccount
             tell(HasSwitched());
         }
 
-        bool HasSwitched() => UserProfile.PlayerId != endedId && KnownRows.Current.Ended.Count == 0;
+        bool HasSwitched() => UserProfile.PlayerId != endedId && KnownRows.Current.ToInherit.Count == 0;
     }
 }

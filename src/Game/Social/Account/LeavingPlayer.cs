@@ -42,7 +42,7 @@ internal static class LeavingPlayer
             PurchaseUpload.Table => true,
             // By e-mail players find their way back only if their account leads here. But as long as another row is
             // still to be joined, it may lead to more than lies here.
-            MailAccountTable.Name => KnownRows.Current.Joining.Count == 0,
+            MailAccountTable.Name => KnownRows.Current.ToMerge.Count == 0,
             _ => false,
         };
 }

@@ -81,6 +81,6 @@ internal static class MailLogin
             FirstAccount.NoteTakesOver();
         MailAccount.NoteLogin(address);
         if (joinsAccount)
-            KnownRows.NoteJoining(found.PlayerId);
+            KnownRows.AddToMerge(found.PlayerId);
     }
 }

@@ -56,7 +56,7 @@ internal static class PlayerSwitch
         PlayerLoading.Load(playerId, coins);
         // What a guest has reached becomes the newcomer's. PlayerLoading has just replaced the list that this adds to.
         if (guestId is not null)
-            KnownRows.NoteJoining(guestId);
+            KnownRows.AddToMerge(guestId);
     }
 
     /// <summary>

@@ -45,7 +45,7 @@ internal static class SocialLogin
             .ReadAll(services.Tables, AccountRow.Table, key, AccountRow.SocialIndex)
             .ConfigureAwait(false);
         return await AccountLookup
-            .FindPlayerAndSaveGuest(services, AccountRow.NotEndedOf(rows), here)
+            .FindPlayerAndSaveGuest(services, AccountRow.LeaveOutEnded(rows), here)
             .ConfigureAwait(false);
     }
 

@@ -29,7 +29,7 @@ internal sealed record UnsavedPlayer(
             if (otherRow is null)
                 continue;
             // Nothing was written: the account leads to another row, which must become one with the player's first.
-            await new AccountJoining(services.Tables).Join(Report, otherRow).ConfigureAwait(false);
+            await new AccountMerge(services.Tables).Merge(Report, otherRow).ConfigureAwait(false);
             await change.Upload(services.Tables, playerId).ConfigureAwait(false);
         }
 
