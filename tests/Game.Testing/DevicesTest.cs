@@ -53,7 +53,7 @@ public abstract class DevicesTest : ProfileTest
     /// <summary>A whole synchronisation.</summary>
     protected void Sync()
     {
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Stage.Run(1);
     }
 

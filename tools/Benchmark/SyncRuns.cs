@@ -63,7 +63,7 @@ internal static class SyncRuns
             new SceneObject("UserProfile").Add<UserProfile>();
             stage.Run(1);
             PlayerFiles.Current.Flush();
-            ProfileSync.Begin(UserProfile.PlayerId);
+            ProfileSync.Begin();
             var worst = 0.0;
             for (var frame = 0; frame < Frames; frame++)
             {

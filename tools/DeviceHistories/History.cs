@@ -204,7 +204,7 @@ public sealed class History : Devices
             var reached = leagues.League + 1;
             Told.Add($"rises to {reached}");
             leagues.PlayerLeague.MoveTo(reached);
-            LeagueInCloud.Send(reached, callback: _ => expected.RoseTo(reached));
+            LeagueInCloud.Send(reached, sent: () => expected.RoseTo(reached));
             return;
         }
 
@@ -252,7 +252,7 @@ public sealed class History : Devices
 
     private void Sync()
     {
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Frames(40);
         Told.Add($"looks into the cloud: {DeviceState.Present}");
     }

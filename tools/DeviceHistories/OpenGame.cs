@@ -137,7 +137,7 @@ public sealed class OpenGame : IDisposable
     public bool Settle()
     {
         Fail(0, false, 0, "");
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Frames(60 * Second);
         return !SyncState.IsPending && !UnsentProgress.MustBeSent;
     }

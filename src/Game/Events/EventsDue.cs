@@ -63,7 +63,7 @@ internal static class EventsDue
     internal static void LookForNext()
     {
         isDue = true;
-        CloudGateway.Instance.CatchUp.LookSoon();
+        CloudGateway.Instance.CatchUp.AskSoon();
     }
 
     /// <summary>An answer about events has not come.</summary>

@@ -60,7 +60,7 @@ internal sealed class FriendsLogin(FacebookManager social)
 
         WriteDown();
         End(isDone: true);
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
     }
 
     /// <summary>

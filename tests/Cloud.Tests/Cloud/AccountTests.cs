@@ -68,7 +68,7 @@ public sealed class AccountTests : DevicesTest
 
         Play("desktop");
         Assert.Equal(all, Wallet.Balance);
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Wallet.Spend(all, updatesCloud: true);
         Stage.Run(1);
         Sync();

@@ -108,7 +108,7 @@ public sealed class GuestLoginTests : PlayersTest
     {
         var ann = new Player("ann", isSocial);
         BeginAsGuestAfter(ann);
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Stage.Step();
         Wallet.Add(1000, source: "Purchased");
         LogIn(ann);

@@ -448,7 +448,7 @@ public sealed class LeagueTests : CloudTest
             Restart();
             Online.Switches.Read(fault);
             UserProfile.SetLastUnlockedLevel(60);
-            ProfileSync.Begin(UserProfile.PlayerId);
+            ProfileSync.Begin();
             Stage.Run(12);
         }
     }

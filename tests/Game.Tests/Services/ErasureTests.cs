@@ -185,7 +185,7 @@ public sealed class ErasureTests : WindowPlayTest
         static void Change(Func<ITables, Task> change)
         {
             change(Online.Current.Services.Tables).GetAwaiter().GetResult();
-            ProfileSync.Begin(UserProfile.PlayerId);
+            ProfileSync.Begin();
         }
     }
 

@@ -58,12 +58,12 @@ public sealed class FaceTests : WindowPlayTest
     {
         OpenMap(level: 5);
         Stage.Run(10);
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Stage.Run(2);
 
         var face = PlayerAvatar.Id == 7 ? 8 : 7;
         ChangeRow(Change.Set("AvatarId", face), Change.Set("LastUnlockedLevel", 6));
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Stage.Run(5);
         Assert.Equal((6, $"avatar-{face}"), (UserProfile.LastUnlockedLevel, FaceOnMap));
     }

@@ -134,7 +134,7 @@ public sealed class BuyingTests : WindowPlayTest
         OpenMap();
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.hat");
         // A synchronisation that ends meanwhile gives nothing back.
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
 
         Stage.Run(14);
         Assert.False(InputController.IsInputEnabled);

@@ -22,7 +22,7 @@ internal static class CoinDownload
             return;
         // If this device has never spoken to the row before, the row's coins take the place of those that are here.
         var report = ProfileExchange.CountAndReport() with { DropsFirstCoins = true };
-        ProfileExchange.Sync("load coins", report, answer =>
+        ProfileExchange.Send("load coins", report, answer =>
         {
             if (answer.Value is not null)
                 TellFetched();

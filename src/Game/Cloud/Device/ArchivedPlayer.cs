@@ -14,7 +14,7 @@ internal sealed record ArchivedPlayer(
     {
         try
         {
-            if (ArchiveFolders.NewestOf(player) is not { } folder)
+            if (ArchiveFolders.FindNewestOf(player) is not { } folder)
                 return null;
 
             var files = new Dictionary<string, XDocument>();

@@ -13,8 +13,8 @@ internal static class FileOwner
         SocialNameAttribute = "Name",
         MailAttribute = "Mail";
 
-    /// <summary>The rows that still wait to become one with the player's, with blanks between them.</summary>
-    private const string JoiningAttribute = "Joining";
+    /// <summary>The rows that still wait to be merged with the player's, with blanks between them.</summary>
+    private const string ToMergeAttribute = "Joining";
 
     /// <summary>Whoever plays here, for the element that <see cref="Restore"/> reads.</summary>
     internal static XAttribute[] Attributes =>
@@ -23,7 +23,7 @@ internal static class FileOwner
             new(SocialIdAttribute, FacebookManager.Instance.MyId),
             new(SocialNameAttribute, LastSocialAccount.Name),
             new(MailAttribute, MailAccount.LastAddress),
-            new(JoiningAttribute, string.Join(' ', KnownRows.Current.ToMerge)),
+            new(ToMergeAttribute, string.Join(' ', KnownRows.Current.ToMerge)),
         ];
 
     /// <summary>Logs the owner in again. Does nothing if the file names none.</summary>
@@ -35,7 +35,7 @@ internal static class FileOwner
         UserProfile.KeepId(id);
         FacebookManager.Instance.RestoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
-        KnownRows.SetToMerge(TextOf(JoiningAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        KnownRows.SetToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         string TextOf(string name) => element.Attribute(name)?.Value ?? "";
     }

@@ -20,6 +20,8 @@ internal static class PlayerArchive
         ProfileFiles.PurchaseFileName,
     ];
 
+    // ---- A player leaves ----
+
     /// <summary>
     /// Copies the files of a player who leaves into a folder such as "left/2027-01-02 18-30-00 a1b2", and deletes what
     /// they had left before.
@@ -32,19 +34,13 @@ internal static class PlayerArchive
             return true;
         if (!PlayerFiles.Current.Flush())
             return false;
+
         var target = Path.Combine(data, ArchiveFolders.Name, NewFolderName(player));
         try
         {
-            var outdated = ArchiveFolders
-                .FoldersOf(data, player)
-                .Concat(ArchiveFolders.FoldersIn(data).Where(ArchiveFolders.IsHalf))
-                .ToArray();
-            Directory.CreateDirectory(target);
-            foreach (var file in Files)
-                if (File.Exists(Path.Combine(data, file)))
-                    File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
-            // The settings come last, and whole: with them the folder is complete.
-            SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
+            var incomplete = ArchiveFolders.FindAll(data).Where(ArchiveFolders.IsIncomplete);
+            string[] outdated = [.. ArchiveFolders.FindAllOf(player, data), .. incomplete];
+            CopyFiles(data, target);
             foreach (var folder in outdated.Where(folder => folder != target))
                 Delete(folder);
             return true;
@@ -57,6 +53,19 @@ internal static class PlayerArchive
         }
     }
 
+    private static void CopyFiles(string data, string target)
+    {
+        Directory.CreateDirectory(target);
+        foreach (var file in Files)
+        {
+            if (File.Exists(Path.Combine(data, file)))
+                File.Copy(Path.Combine(data, file), Path.Combine(target, file), overwrite: true);
+        }
+
+        // The settings come last, and whole: a folder without them counts as incomplete.
+        SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
+    }
+
     /// <summary>The name of a folder for a player who leaves now, such as "2027-01-02 18-30-00 a1b2".</summary>
     private static string NewFolderName(string player)
     {
@@ -67,7 +76,9 @@ internal static class PlayerArchive
         return $"{time} {(end.Length > 0 ? end : "guest")}";
     }
 
-    /// <summary>Replaces all settings of the last player by those of the one who returns.</summary>
+    // ---- Another player comes ----
+
+    /// <summary>Replaces all settings of the last player by those of the one who comes.</summary>
     /// <param name="kept">What the player has left. Null for whoever is new here: then they have none.</param>
     internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
         Settings.Replace(DeviceSettings.IsOfPlayer, kept?.Where(one => DeviceSettings.IsOfPlayer(one.Key)) ?? []);
@@ -80,7 +91,7 @@ internal static class PlayerArchive
     {
         if (Stage.Current.DataFolder is not { } data)
             return;
-        foreach (var folder in ArchiveFolders.FoldersOf(data, player))
+        foreach (var folder in ArchiveFolders.FindAllOf(player, data))
             PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
     }
 
@@ -94,12 +105,14 @@ internal static class PlayerArchive
             PlayerFiles.Current.DropBackup(file);
     }
 
+    // ---- A player's data is erased ----
+
     /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>
     internal static void Erase(KnownRows player)
     {
         if (Stage.Current.DataFolder is not { } data)
             return;
-        foreach (var folder in ArchiveFolders.FoldersIn(data).Where(folder => player.Has(ArchiveFolders.IdOf(folder))))
+        foreach (var folder in ArchiveFolders.FindAll(data).Where(folder => player.Has(ArchiveFolders.IdOf(folder))))
             Delete(folder);
     }
 
@@ -110,7 +123,7 @@ internal static class PlayerArchive
             SafeFile.RetryWhileLocked(() =>
             {
                 if (Directory.Exists(folder))
-                    Directory.Delete(folder, true);
+                    Directory.Delete(folder, recursive: true);
             });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

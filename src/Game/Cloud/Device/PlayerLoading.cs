@@ -1,11 +1,11 @@
 namespace Pelloria.Game;
 
-/// <summary>Loads the files of a player who takes over this device.</summary>
+/// <summary>Loads the files of a player who takes over this device from another one.</summary>
 internal static class PlayerLoading
 {
     /// <summary>
-    /// Another player takes over this device. The files of the one who leaves have been put aside by now. Whoever has
-    /// been here before gets back the files that they had left, and all others begin anew.
+    /// Whoever has played here before gets back the files that they had left, and all others begin anew. To be called
+    /// when the files of the last player have been put aside.
     /// </summary>
     /// <param name="playerId">Who comes.</param>
     /// <param name="gold">Their coins, as far as the cloud has told, if they begin anew.</param>

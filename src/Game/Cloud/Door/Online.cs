@@ -4,17 +4,17 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The game's only door to the network and to services such as the store: <see cref="Ask{T}"/> sends a request. It runs
-/// beside the game, and its answer comes on a later frame, before the per-frame calls, never inside the call. Each is
-/// answered exactly once: with a value, or with why there is none.
+/// The game's only way to the network, and to services such as the store: <see cref="Ask{T}"/> sends a request. The
+/// request runs on another thread. It is answered exactly once, in a later frame and on the game's own thread: with a
+/// value, or with the reason why there is none.
 /// </summary>
 public sealed class Online : StageService
 {
     private readonly OnlineSwitches switches = new();
     private readonly NetworkCheck network = new();
-    private readonly StartWindow startWindow;
+    private readonly ServiceWindows serviceWindows;
     private readonly ServiceMaker serviceMaker;
-    private readonly CallsOfThreads calls = new();
+    private readonly MainThreadCalls calls = new();
     private Services? services;
 
     /// <summary>Made when the stage is known.</summary>
@@ -22,7 +22,7 @@ public sealed class Online : StageService
 
     public Online()
     {
-        startWindow = new StartWindow(switches);
+        serviceWindows = new ServiceWindows(switches);
         serviceMaker = new ServiceMaker(this, switches);
     }
 
@@ -33,7 +33,10 @@ public sealed class Online : StageService
     /// <summary>Everything that can be asked for. Only the developer panel and tests look at it directly.</summary>
     public Services Services => services ??= serviceMaker.Make();
 
-    /// <summary>The file of the world; without one it lives in memory. To be set before the first request.</summary>
+    /// <summary>
+    /// The file of the invented <see cref="World"/>; none if it lives in memory only. To be set before the first
+    /// request.
+    /// </summary>
     public string? WorldFile { get; set; }
 
     /// <summary>The invented world that answers in place of a cloud, for the developer panel and tests.</summary>
@@ -45,7 +48,7 @@ public sealed class Online : StageService
     /// <summary>The latest requests and how they ended, oldest first.</summary>
     public IReadOnlyCollection<string> History => requests.History.Lines;
 
-    /// <summary>Whether there is a network. The world on this machine needs none.</summary>
+    /// <summary>Whether there is a network. The invented world on this machine needs none.</summary>
     public static bool IsReachable =>
         !Switches.Offline && (CloudBuild.IsEmbedded || Current.network.IsAvailable(Current.Stage.RealTime));
 
@@ -86,8 +89,8 @@ public sealed class Online : StageService
         );
 
     /// <summary>
-    /// How the game is played and where it fails. Needs no answer, so it is told at once; what the player has not
-    /// agreed to is not kept.
+    /// Takes reports on how the game is played and where it fails. They need no answer, so they are no requests. What
+    /// the player has not agreed to is not kept.
     /// </summary>
     public static ITelemetry Telemetry
     {
@@ -98,7 +101,9 @@ public sealed class Online : StageService
         }
     }
 
-    /// <summary>The player has answered, or changed their mind: what waited is written or dropped at once.</summary>
+    /// <summary>
+    /// To be called when the player allows or forbids reports. Those that waited are written or dropped.
+    /// </summary>
     public static void FollowConsent() => Current.Services.Telemetry.IsAllowed = ConsentController.AnalyticsAnswer;
 
     // ---- With the game's loop ----
@@ -111,7 +116,7 @@ public sealed class Online : StageService
 
     protected override void OnInput()
     {
-        startWindow.OpenIfDue(Stage.RealTime);
+        serviceWindows.OpenIfDue(Stage.RealTime);
         calls.MakeAll();
         requests.OnFrame();
     }

@@ -5,24 +5,25 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the services that the game can ask: those of the world on this machine, unless build values name a real cloud.
-/// Disposing of it closes them.
+/// Makes the services that the game asks by way of <see cref="Online"/>, such as tables, the store and friends. An
+/// invented world on this machine answers, unless build values name a real cloud. <see cref="Dispose"/> closes all of
+/// them.
 /// </summary>
-/// <param name="online">The door behind which they stand.</param>
-/// <param name="switches">What testers do to them.</param>
+/// <param name="switches">What testers do to the services.</param>
 internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDisposable
 {
+    /// <summary>What has to be closed with the game.</summary>
     private readonly List<IDisposable> owned = [];
 
-    /// <summary>The invented world that answers in place of a cloud. There is none before <see cref="Make"/>.</summary>
+    /// <summary>Answers in place of a cloud. There is none before <see cref="Make"/>.</summary>
     internal World World { get; private set; } = null!;
 
-    /// <summary>First those of the world on this machine; a real cloud then takes the place of some.</summary>
+    /// <summary>Makes all services from the invented world. If there is a real cloud, it then replaces some.</summary>
     internal Services Make()
     {
-        World = Own(MakeWorld());
+        World = Own(InventedWorld.Make(online, switches));
         var made = MakeServicesOfWorld();
-        // Asks the other services for the player's id.
+        // Made last, as the friends' desk asks the other services for the player's id.
         made.Friends = new FriendsDesk(World, made, online.Stage.DataFolder, switches);
         made.Mail.Arrived += letter => online.Call(() => LetterNotice.Show(letter));
 
@@ -33,27 +34,7 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
         return made;
     }
 
-    private World MakeWorld()
-    {
-        var (clock, texts) = (online.Stage.DeviceClock, LocaleManager.Instance);
-        return new World(
-            new WorldOptions
-            {
-                File = online.WorldFile,
-                Content = ContentFolder.At("online"),
-                Clock = () => clock.UtcNow,
-                Log = Log.Warn,
-                Words = texts.GetText,
-                Levels = () => UserProfile.TotalLevels,
-                StarMarks = level => RoadStarScores.Of(level, online.Services.ObjectStore),
-                // Whole minutes: the two times are not read in the same moment.
-                UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
-                PageSize = () => switches.PageSize,
-            }
-        );
-    }
-
-    /// <summary>All services but the friends'.</summary>
+    /// <summary>All services but that for friends.</summary>
     private Services MakeServicesOfWorld()
     {
         var (clock, content, folder) = (online.Stage.DeviceClock, ContentFolder.At("online"), online.Stage.DataFolder);
@@ -83,7 +64,9 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
         };
     }
 
-    // Not inlined, so that the packages of a real cloud are only loaded for one.
+    // ---- A real cloud ----
+
+    // These two methods are not inlined, so that the packages of a real cloud are only loaded for one.
     [MethodImpl(MethodImplOptions.NoInlining)]
     internal void UseCloud(Services made)
     {
@@ -95,7 +78,8 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
         made.Identity = identity;
     }
 
-    /// <summary>The makers' own server hands requests on, and gives keys for files.</summary>
+    /// <summary>The makers' own server stands between the game and the cloud: it hands requests on, and gives keys for
+    /// files.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     internal void UseDataApi(Services made)
     {
@@ -116,6 +100,8 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
         if (gateway != null && !LevelComparison.HasRun)
             LevelComparison.Compare([]);
     }
+
+    // ---- Closing ----
 
     /// <summary>Has a service closed with the game.</summary>
     private T Own<T>(T service)

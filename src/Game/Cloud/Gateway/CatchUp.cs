@@ -3,13 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks again for what a failing network has not brought, less and less often, until all is there. In each frame
-/// it looks whether <see cref="MissingAnswers"/> has any.
+/// Keeps asking the cloud for what the game still lacks, such as the player's progress after a start without a network:
+/// less and less often, until all is there. <see cref="MissingAnswers"/> says in each frame what that is.
 /// </summary>
 internal sealed class CatchUp
 {
     /// <summary>
-    /// Seconds for which the network must have been there, for a player without an account and for one with it.
+    /// Seconds for which the network must have been there before anything is asked for: for a guest, and for a player
+    /// with an account.
     /// </summary>
     private const float GuestDelay = 1,
         AccountDelay = 0.5f;
@@ -17,13 +18,13 @@ internal sealed class CatchUp
     /// <summary>Nothing is asked for before the first session or login.</summary>
     private bool hasBegun;
 
-    /// <summary>How many sessions have begun since the start.</summary>
-    internal int Sessions { get; private set; }
-
     private readonly RetryPause pause = new();
 
     /// <summary>Seconds that the network has been there.</summary>
     private float networkSeconds;
+
+    /// <summary>How many sessions have begun since the start.</summary>
+    internal int Sessions { get; private set; }
 
     /// <summary>The game was started, or the player has come back to it.</summary>
     internal void BeginSession()
@@ -31,21 +32,23 @@ internal sealed class CatchUp
         hasBegun = true;
         SyncState.Require();
         Sessions++;
-        pause.WaitNoLonger();
+        pause.Skip();
         networkSeconds = 0;
     }
 
-    /// <summary>Somebody has logged in, and what follows is on its way.</summary>
-    internal void SeeLoginThrough()
+    /// <summary>
+    /// Somebody has logged in, and their progress is asked for by others now. If it does not come, this asks again.
+    /// </summary>
+    internal void WatchLogin()
     {
         hasBegun = true;
-        pause.BeginShort();
+        pause.BeginFirst();
     }
 
     /// <summary>
-    /// Something new is missing: it is asked for soon, also if something else has been failing for long.
+    /// Something new is missing: it is asked for in a few seconds, also if something else has been failing for long.
     /// </summary>
-    internal void LookSoon() => pause.WaitFiveSecondsAtMost();
+    internal void AskSoon() => pause.Shorten();
 
     internal void OnFrame()
     {
@@ -55,15 +58,15 @@ internal sealed class CatchUp
         CountTime();
         if (!MissingAnswers.Any)
         {
-            // What is on its way may still fail: until it is answered, the pause stays as long as it has become.
+            // An answer that is on its way may still fail to come: until then the pause stays as long as it is.
             if (!pause.IsAnswerOnItsWay)
-                pause.WaitFiveSeconds();
+                pause.Reset();
             return;
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
         if (!MissingAnswers.LacksProgress && EventsDue.HasOpenedEvents)
-            pause.WaitNoLonger();
+            pause.Skip();
         if (!IsTimeToAsk)
             return;
 
@@ -82,7 +85,7 @@ internal sealed class CatchUp
 
         networkSeconds = 0;
         // A network that comes and goes is no reason to ask less and less often.
-        pause.WaitFiveSecondsAtMost();
+        pause.Shorten();
     }
 
     private bool IsTimeToAsk

@@ -39,7 +39,7 @@ internal static class MissingAnswers
             return;
         }
 
-        ProfileSync.Begin(UserProfile.PlayerId);
+        ProfileSync.Begin();
         Social.Friends.Refresh();
     }
 

@@ -2,19 +2,23 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The pause before <see cref="CatchUp"/> asks again for what the network has not brought. It gets twice as long with
-/// each request: 5 seconds, 10, 20, and so on. Seconds in which anybody waits for an answer don't count.
+/// each request: 5 seconds, 10, 20, and so on. Seconds in which any request of the game waits for its answer don't
+/// count.
 /// </summary>
 internal sealed class RetryPause
 {
+    /// <summary>Seconds.</summary>
     private const float FirstLength = 5;
 
-    /// <summary>0 if the next request need not wait, not even for others that are on their way.</summary>
+    /// <summary>
+    /// Seconds that this pause lasts. 0 if the next request need not even wait for answers to others.
+    /// </summary>
     private float length;
 
-    /// <summary>Seconds without an open request, in total since this pause began.</summary>
+    /// <summary>Seconds of this pause that have counted so far.</summary>
     private float idleTime;
 
-    /// <summary>Seconds without an open request, since the last one was answered.</summary>
+    /// <summary>Seconds since the last answer to any request; 0 while one is on its way.</summary>
     private float timeSinceAnswer;
 
     internal bool IsOver
@@ -27,7 +31,6 @@ internal sealed class RetryPause
         }
     }
 
-    /// <summary>A request of anybody has not been answered yet.</summary>
     internal bool IsAnswerOnItsWay => timeSinceAnswer <= 0;
 
     internal void Count(float seconds, bool hasOpenRequests)
@@ -42,22 +45,26 @@ internal sealed class RetryPause
         idleTime += seconds;
     }
 
-    // ---- A pause begins ----
+    // ---- A new pause begins ----
 
-    /// <summary>A request is sent now, and the next one has to wait twice as long as this one had to.</summary>
+    /// <summary>Begins a pause that is twice as long as the one before it, as a request is sent now.</summary>
     internal void BeginLonger() => Begin(Math.Clamp(length * 2, FirstLength, EventsDue.LongestPause));
 
-    /// <summary>Others are asking now: the next request waits 5 seconds.</summary>
-    internal void BeginShort() => Begin(FirstLength);
+    /// <summary>Begins a pause of 5 seconds.</summary>
+    internal void BeginFirst() => Begin(FirstLength);
 
     private void Begin(float seconds) => (length, idleTime, timeSinceAnswer) = (seconds, 0, 0);
 
-    // ---- The pause that runs changes its length ----
+    // ---- The present pause changes ----
 
-    internal void WaitNoLonger() => length = 0;
+    /// <summary>The next request is sent at once.</summary>
+    internal void Skip() => length = 0;
 
-    internal void WaitFiveSecondsAtMost() => length = Math.Min(length, FirstLength);
+    /// <summary>The pause lasts 5 seconds at most, however long it has become.</summary>
+    internal void Shorten() => length = Math.Min(length, FirstLength);
 
-    /// <summary>All has arrived: if something is missing later, its first request waits 5 seconds again.</summary>
-    internal void WaitFiveSeconds() => length = FirstLength;
+    /// <summary>
+    /// Nothing is missing any more: the next time that something is, the pauses begin with 5 seconds again.
+    /// </summary>
+    internal void Reset() => length = FirstLength;
 }

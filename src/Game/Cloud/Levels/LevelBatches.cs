@@ -26,7 +26,7 @@ internal static class LevelBatches
         if (left.Length == 0)
             return;
         var player = UserProfile.PlayerId;
-        var rows = left.Take(RowsAtOnce).Select(record => LevelRow.Of(record, player, typeIfMissing: "0")).ToArray();
+        var rows = left.Take(RowsAtOnce).Select(record => MakeRow(record, player)).ToArray();
         Online.Ask(
             "save levels",
             services => services.Tables.Put(LevelRow.Table, rows),
@@ -42,26 +42,35 @@ internal static class LevelBatches
         );
     }
 
-    /// <summary>Sends a player all levels in which these records are better. Runs beside the game.</summary>
+    /// <summary>
+    /// Sends an account all levels in which these records are better than its own. Runs beside the game, after the
+    /// player may have left this device.
+    /// </summary>
     internal static async Task Give(ITables tables, string playerId, IReadOnlyList<LevelRecord> levels)
     {
         var stored = new Dictionary<int, Row>();
         foreach (var row in await TablePages.ReadAll(tables, LevelRow.Table, playerId).ConfigureAwait(false))
             stored[row.Number(nameof(LevelRecord.LevelNo))] = row;
 
-        var rows = levels.Where(IsNews).DistinctBy(mine => mine.LevelNo).Select(MakeRow);
+        var rows = levels.Where(IsNews).DistinctBy(mine => mine.LevelNo).Select(MakeBestRow);
         foreach (var batch in rows.Chunk(RowsAtOnce))
             await tables.Put(LevelRow.Table, batch).ConfigureAwait(false);
 
         bool IsNews(LevelRecord mine) =>
             !stored.TryGetValue(mine.LevelNo, out var theirs) || LevelRow.IsBetter(mine, theirs);
 
-        Row MakeRow(LevelRecord mine)
+        Row MakeBestRow(LevelRecord mine)
         {
-            var row = LevelRow.Of(mine, playerId, typeIfMissing: "0");
+            var row = MakeRow(mine, playerId);
             if (stored.TryGetValue(mine.LevelNo, out var theirs))
                 LevelRow.KeepBetterResults(row, theirs);
             return row;
         }
     }
+
+    /// <summary>
+    /// Rows that come in batches have always said "0" where a level has no type, and single ones "NA".
+    /// </summary>
+    private static Row MakeRow(LevelRecord record, string playerId) =>
+        LevelRow.Of(record, playerId, typeIfMissing: "0");
 }

@@ -12,6 +12,11 @@ internal static class LevelComparison
     /// <summary>The levels have been compared since the start. The makers' server may ask for it once.</summary>
     internal static bool HasRun { get; private set; }
 
+    /// <summary>What this device knew before it learned of other results.</summary>
+    /// <param name="LastLevel">The last level that had a record here.</param>
+    /// <param name="FirstOpenLand">The first land of the map that had not been won.</param>
+    private sealed record KnownBefore(int LastLevel, int FirstOpenLand);
+
     /// <summary>
     /// Gives this device and the account the better results of each other. Then the map and all else that depends on
     /// the last open level follow.
@@ -23,39 +28,38 @@ internal static class LevelComparison
         // All that the account lacks is found here.
         UnsentProgress.ForgetLevels();
         var playerBefore = UserProfile.PlayerId;
-        var lastBefore = LevelRecords.Road is [.., var last] ? last.LevelNo : 1;
-        var firstOpenBefore = LandTreasures.FirstOpenLand;
+        var lastLevel = LevelRecords.Road is [.., var last] ? last.LevelNo : 1;
+        var before = new KnownBefore(lastLevel, LandTreasures.FirstOpenLand);
         var merge = new LevelMerge(LevelRecords.Road, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels);
         WorkInFrames.Run(Merge(merge, account), () =>
         {
             var isSamePlayer = playerBefore == UserProfile.PlayerId;
             if (isSamePlayer)
-                Finish(merge, lastBefore, firstOpenBefore);
+                Finish(merge, before);
         });
     }
 
-    /// <param name="lastBefore">The last level that had a record on this device before.</param>
-    /// <param name="firstOpenBefore">The first land that had not been won before.</param>
-    private static void Finish(LevelMerge merge, int lastBefore, int firstOpenBefore)
+    private static void Finish(LevelMerge merge, KnownBefore before)
     {
         var newest = LevelRecords.Road.Count;
         var isNewestWon = newest == UserProfile.LastUnlockedLevel && LevelRecords.Find(newest) is { LevelScore: > 0 };
+        // The next level may still be closed here, if the newest one was won on another device.
         var opensNextLevel = isNewestWon && newest < UserProfile.TotalLevels;
+        if (opensNextLevel)
+            LevelRecords.Add(newest + 1);
 
         var upload = merge.Upload.Order().ToList();
         if (isNewestWon && !upload.Contains(newest))
             upload.Add(newest);
-        if (opensNextLevel)
-            LevelRecords.Add(newest + 1);
         if (upload.Count > 0)
             LevelBatches.Upload(upload, LevelRecords.Road);
-        LandTreasures.MarkPaidElsewhere(firstOpenBefore);
 
-        // What was won here meanwhile is no news.
-        var hasComeFurther = opensNextLevel || merge.Changed.Exists(one => one.LevelNo > lastBefore);
+        LandTreasures.MarkPaidElsewhere(before.FirstOpenLand);
+        // Levels that were won on this device meanwhile are no news for the map.
+        var hasComeFurther = opensNextLevel || merge.Changed.Exists(one => one.LevelNo > before.LastLevel);
         MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
         NewEpisodes.Ask();
-        SyncEnd.Finish(lastBefore);
+        SyncEnd.Finish(before.LastLevel);
     }
 
     /// <summary>

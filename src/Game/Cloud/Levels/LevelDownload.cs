@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal static class LevelDownload
 {
     /// <summary>
-    /// Fetches all of the player's levels, and compares them. Before that come the levels of rows that have ended in
-    /// favour of the player's, one after the other.
+    /// Fetches all of the player's levels, and has them compared. If other rows of the player have ended, their levels
+    /// are brought along before that, one row after the other.
     /// </summary>
     internal static void Sync()
     {
@@ -33,13 +33,15 @@ internal static class LevelDownload
                 return;
             }
 
+            // The player has no progress on this device yet, so there is nothing to compare.
             SyncSigns.Instance.ShowSuccess();
             SyncState.Skip();
         });
     }
 
     /// <summary>
-    /// All levels of a row. Far players have many pages, so only the one that does not come is asked for again.
+    /// Fetches all levels of a row. Far players have many pages, so only a page that does not come is asked for again.
+    /// If one never comes, nothing is done: <see cref="CatchUp"/> begins the synchronisation anew.
     /// </summary>
     internal static void Fetch(string id, Action<List<LevelRecord>> done)
     {

@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Compares the player's levels on this device with those of their account. The best score and the most stars of each
-/// level count, wherever they were won. Says which levels this device has to store, and which ones the account has to
-/// get.
+/// Compares the player's levels on this device with those of their account. For each level the best score and the most
+/// stars count, wherever they were won. <see cref="Changed"/> says what this device has to store then, and
+/// <see cref="Upload"/> what the account has to get.
 /// </summary>
 /// <param name="local">The device's own records; better results are written into them.</param>
 /// <param name="lastUnlocked">The last level that is open here: all before it must have been won. 0 if only levels with
@@ -13,7 +13,7 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
 {
     /// <summary>In units of <see cref="WorkInFrames"/>.</summary>
     private const int WorkOfComparing = 1,
-        WorkOfInventing = 60;
+        WorkOfMakingUp = 60;
 
     private readonly Dictionary<int, LevelRecord> records = ByNumber(local);
     private readonly HashSet<int> upload = [];
@@ -33,27 +33,28 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
         int[] numbers = [.. records.Keys.Union(theirs.Keys).Union(openLevels).Order()];
         foreach (var number in numbers)
         {
-            var (inRecord, inAccount) = (records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
-            var score = Math.Max(inRecord?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
-            var stars = Math.Max(inRecord?.LevelStar ?? 0, inAccount?.LevelStar ?? 0);
-            // The levels before the last one were won, or it would not be open.
-            var isResultLost = score == 0 && number < lastUnlocked && number <= total;
-            if (isResultLost)
+            var (here, inAccount) = (records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
+            var score = Math.Max(here?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
+            var stars = Math.Max(here?.LevelStar ?? 0, inAccount?.LevelStar ?? 0);
+            // The levels before the last open one were won, or that would not be open.
+            var isResultMissing = score == 0 && number < lastUnlocked && number <= total;
+            if (isResultMissing)
                 (score, stars) = MadeUpResult.Of(number);
 
-            // Nobody has played the level, and no result could be made up. Only the last open level may be without one.
-            var isUnknown = inRecord is null && inAccount is null && score == 0 && number != lastUnlocked;
-            if (!isUnknown)
-                TakeBest(number, inRecord, inAccount, score, stars);
-            yield return isResultLost ? WorkOfInventing : WorkOfComparing;
+            // Neither side knows the level, and no result could be made up. Only the last open level may be without
+            // one.
+            var isToSkip = here is null && inAccount is null && score == 0 && number != lastUnlocked;
+            if (!isToSkip)
+                ShareBest(number, here, inAccount, score, stars);
+            yield return isResultMissing ? WorkOfMakingUp : WorkOfComparing;
         }
     }
 
-    /// <summary>Notes who lacks the best result of a level: this device, or the account.</summary>
-    private void TakeBest(int number, LevelRecord? inRecord, LevelRecord? inAccount, int score, int stars)
+    /// <summary>Gives both sides the best result of a level, if they lack it.</summary>
+    private void ShareBest(int number, LevelRecord? here, LevelRecord? inAccount, int score, int stars)
     {
-        var record = inRecord ?? new LevelRecord { LevelNo = number };
-        if (inRecord is null || record.LevelScore != score || record.LevelStar != stars)
+        var record = here ?? new LevelRecord { LevelNo = number };
+        if (here is null || record.LevelScore != score || record.LevelStar != stars)
         {
             (record.LevelScore, record.LevelStar) = (score, stars);
             records[number] = record;
@@ -61,7 +62,7 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
         }
 
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
-        var isTriedHere = score == 0 && inRecord is not null;
+        var isTriedHere = score == 0 && here is not null;
         var isNewsForAccount = inAccount is null || inAccount.LevelScore < score || inAccount.LevelStar < stars;
         if (isNewsForAccount || isTriedHere)
             upload.Add(number);

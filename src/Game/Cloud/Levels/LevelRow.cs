@@ -8,8 +8,8 @@ internal static class LevelRow
     internal const string Table = "PL_LevelData";
 
     /// <summary>
-    /// What only the records of this device keep. A new row gets the values of an empty record there, and its player's
-    /// id.
+    /// Columns whose values only this device knows. They are not sent: a new row gets those of an empty record, and its
+    /// player's id.
     /// </summary>
     private static readonly string[] OwnColumns =
     [
@@ -33,7 +33,7 @@ internal static class LevelRow
 
     /// <summary>A record as the cloud keeps it: no value is empty there.</summary>
     /// <param name="typeIfMissing">Stands for the type of a level that has none.</param>
-    internal static Row Of(LevelRecord record, string playerId, string typeIfMissing)
+    internal static Row Of(LevelRecord record, string playerId, string typeIfMissing = CloudRow.MissingText)
     {
         var row = RowMapper.ToRow(record);
         foreach (var name in OwnColumns)
@@ -74,7 +74,7 @@ internal static class LevelRow
         row.Remove(nameof(LevelRecord.EndSession));
     }
 
-    /// <summary>Gives a row that is made now the columns that only this device knows, with empty values.</summary>
+    /// <summary>Gives a new row the columns that are not sent, with the values of an empty record.</summary>
     internal static void FillOwnColumns(Row row)
     {
         var emptyRecord = RowMapper.ToRow(new LevelRecord());

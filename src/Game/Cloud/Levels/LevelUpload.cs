@@ -19,45 +19,26 @@ internal static class LevelUpload
             if (!Internet.IsReachable)
                 UnsentProgress.AddLevels(record.LevelNo);
             if (CloudAccess.IsAvailable && !CloudAccess.WaitsForUser(Send) && !PlayerIdentity.WaitsForId(Send))
-                Save(record, looksFirst: true);
+                Save(record);
         }
-    }
-
-    /// <summary>
-    /// Writes the row of a level that the cloud does not know yet. Only other editions of the game need this.
-    /// </summary>
-    internal static void Insert(LevelRecord record)
-    {
-        if (Internet.IsReachable && !CloudAccess.WaitsForUser(() => Insert(record)))
-            Save(record, looksFirst: false);
     }
 
     /// <summary>Writes the row of a level, and notes it as unsent if that fails.</summary>
     /// <param name="record">Of this device.</param>
-    /// <param name="looksFirst">Looks at the row that is there, and keeps its results where they are better.</param>
     /// <param name="retries">How often to ask again if no answer comes.</param>
-    internal static void Save(LevelRecord record, bool looksFirst, int retries = 0)
+    internal static void Save(LevelRecord record, int retries = 0)
     {
+        // Once a player's data is to be erased, nothing more is sent.
         if (ErasureRequest.IsDue)
             return;
+
         var key = LevelRow.KeyOf(UserProfile.PlayerId, record.LevelNo);
-        var row = LevelRow.Of(record, UserProfile.PlayerId, typeIfMissing: CloudRow.MissingText);
+        var row = LevelRow.Of(record, UserProfile.PlayerId);
         RepeatedRequest.Ask(
             "save level",
             async services =>
             {
-                var stored = looksFirst ? await services.Tables.Load(LevelRow.Table, key).ConfigureAwait(false) : null;
-                if (stored is null)
-                {
-                    LevelRow.FillOwnColumns(row);
-                }
-                else
-                {
-                    LevelRow.KeepBetterResults(row, stored);
-                    LevelRow.KeepStoredSessions(row);
-                }
-
-                await services.Tables.Save(LevelRow.Table, row).ConfigureAwait(false);
+                await MergeAndWrite(services.Tables, key, row).ConfigureAwait(false);
                 return true;
             },
             DeviceHandover.IfSamePlayer<Answer<bool>>(TakeAnswer),
@@ -73,6 +54,23 @@ internal static class LevelUpload
             else if (!HasBetterResultThan(row, record.LevelNo))
                 UnsentProgress.NoteLevelArrived(record.LevelNo);
         }
+    }
+
+    /// <summary>Writes a row over the one that is stored, if there is one, and keeps what is better there.</summary>
+    private static async Task MergeAndWrite(ITables tables, Row key, Row row)
+    {
+        var stored = await tables.Load(LevelRow.Table, key).ConfigureAwait(false);
+        if (stored is null)
+        {
+            LevelRow.FillOwnColumns(row);
+        }
+        else
+        {
+            LevelRow.KeepBetterResults(row, stored);
+            LevelRow.KeepStoredSessions(row);
+        }
+
+        await tables.Save(LevelRow.Table, row).ConfigureAwait(false);
     }
 
     /// <summary>Whether this device knows a better result than the row that was sent.</summary>

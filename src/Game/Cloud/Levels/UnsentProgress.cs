@@ -61,5 +61,5 @@ internal static class UnsentProgress
         IsProfileUnsent = false;
     }
 
-    private static void CatchUpSoon() => CloudGateway.Instance.CatchUp.LookSoon();
+    private static void CatchUpSoon() => CloudGateway.Instance.CatchUp.AskSoon();
 }

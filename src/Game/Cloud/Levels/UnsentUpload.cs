@@ -9,15 +9,14 @@ internal static class UnsentUpload
     private const int MostUnsentAtOnce = 25;
 
     /// <summary>
-    /// Sends again what has not arrived, each level by itself: where every fourth request is lost, many in one would
-    /// never arrive.
+    /// Sends each level by itself: where every fourth request is lost, a request with many levels would never arrive.
     /// </summary>
     internal static void Send()
     {
         foreach (var level in UnsentProgress.Levels.Take(MostUnsentAtOnce).ToArray())
         {
             if (LevelRecords.Find(level) is { } record)
-                LevelUpload.Save(record, looksFirst: true, RepeatedRequest.MaxRetries);
+                LevelUpload.Save(record, RepeatedRequest.MaxRetries);
             else
                 UnsentProgress.DropLevel(level);
         }

@@ -59,9 +59,7 @@ public sealed class AccountSection : DeveloperSection
         // Pictures of this panel get passed on, so they must not show a whole id.
         var endOfId = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
         var name = social.IsLoggedIn() ? $", {social.MyName}" : "";
-        yield return new DeveloperLine($"Player ...{endOfId}{name}", "synchronise", () =>
-            ProfileSync.Begin(UserProfile.PlayerId)
-        );
+        yield return new DeveloperLine($"Player ...{endOfId}{name}", "synchronise", () => ProfileSync.Begin());
         yield return new DeveloperLine(StateOfSync, "take coins", CoinDownload.Fetch);
         yield return new DeveloperLine(
             $"Here:  level {UserProfile.LastUnlockedLevel}, {Describe(CoinLedger.Present)}",

@@ -5,8 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Opens the windows of the services, and chooses how they end without one.</summary>
 public sealed class OutcomeSection : DeveloperSection
 {
-    private static readonly string[] Windows = ["clip", "between", "till", "login", "share", "review", "letter"];
-
     private IReadOnlyList<Letter> letters = [];
 
     public override string Title => "Windows";
@@ -19,7 +17,7 @@ public sealed class OutcomeSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         var switches = Online.Switches;
-        foreach (var window in Windows)
+        foreach (var window in ServiceWindows.Names)
             yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
         foreach (var (name, show) in Signs)
             yield return new DeveloperLine($"Sign: {name}", "show", show);

@@ -4,28 +4,37 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the player's league the same on this device and in their row in the cloud. Two devices may have changed it.
+/// Keeps the player's league the same on this device and in their row in the cloud. If two devices have changed it, the
+/// higher league counts.
 /// </summary>
 internal static class LeagueInCloud
 {
     internal const string Column = ProfileColumn.League;
 
-    /// <summary>Settings key: the league that the player's row had when it was last heard of.</summary>
-    private const string KnownKey = "CurrentLeagueInCloud";
+    /// <summary>Settings key: the league that the player's row had when this device last read or wrote it.</summary>
+    private const string LastSeenKey = "CurrentLeagueInCloud";
 
-    /// <param name="type">The player's league from now on.</param>
-    /// <param name="callback">Hears of success only.</param>
-    internal static void Send(LeagueType type, Action<RequestStatus>? callback = null) =>
-        PendingUpload.Send(PendingChanges.AddForPlayer(new Row { [Column] = type.ToString() }), outcome =>
+    /// <summary>The league that a row names; 0 if it names none.</summary>
+    internal static LeagueType Of(Row row) => PlayerLeague.Parse(row.Text(Column));
+
+    /// <summary>The player's league has changed on this device.</summary>
+    /// <param name="sent">Called when the row has the league.</param>
+    internal static void Send(LeagueType league, Action? sent = null) =>
+        PendingUpload.Send(AddChange(league), outcome =>
         {
             if (outcome == Outcome.Done)
-                callback?.Invoke(RequestStatus.Success);
+                sent?.Invoke();
         });
 
-    /// <summary>The row's league counts if it is one; otherwise the row will learn this device's.</summary>
-    internal static void Take(string name)
+    private static PendingChange AddChange(LeagueType league) =>
+        PendingChanges.AddForPlayer(new Row { [Column] = league.ToString() });
+
+    /// <summary>
+    /// Takes over the league of the player's row. If that names none, it gets the one of this device.
+    /// </summary>
+    internal static void Take(string nameInRow)
     {
-        var league = PlayerLeague.Parse(name);
+        var league = PlayerLeague.Parse(nameInRow);
         if (league == 0)
         {
             league = PlayerLeague.Own;
@@ -36,26 +45,25 @@ internal static class LeagueInCloud
     }
 
     /// <summary>
-    /// If another device has changed the player's league since this one last heard of it, the higher league counts: the
-    /// change that waits here may be old.
+    /// To be called before pending changes are sent to the player's row. One of them may hold a league that is lower
+    /// than the one which another device has written there meanwhile: then that one is kept.
     /// </summary>
+    /// <param name="stored">The row as it is now.</param>
     internal static void KeepHigher(Row stored)
     {
-        var (own, cloud) = (Of(PendingChanges.ApplyTo(stored)), Of(stored));
-        var hasChangedElsewhere = Settings.GetInt(KnownKey) != (int)cloud;
-        if (hasChangedElsewhere && cloud > own)
-            PendingChanges.AddForPlayer(new Row { [Column] = cloud.ToString() });
-        NoteKnown(stored);
+        var leagueNow = Of(stored);
+        var leagueAfterChanges = Of(PendingChanges.ApplyTo(stored));
+        var hasChangedElsewhere = Settings.GetInt(LastSeenKey) != (int)leagueNow;
+        if (hasChangedElsewhere && leagueNow > leagueAfterChanges)
+            AddChange(leagueNow);
+        NoteSeen(stored);
     }
 
-    /// <returns>0 if the row names no league.</returns>
-    internal static LeagueType Of(Row row) => PlayerLeague.Parse(row.Text(Column));
-
-    /// <summary>Notes the league that the player's row has, if it names one.</summary>
-    internal static void NoteKnown(Row row)
+    /// <summary>This device has just read or written the player's row.</summary>
+    internal static void NoteSeen(Row row)
     {
         var league = Of(row);
         if (league != 0)
-            Settings.SetInt(KnownKey, (int)league);
+            Settings.SetInt(LastSeenKey, (int)league);
     }
 }

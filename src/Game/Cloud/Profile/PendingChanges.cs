@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists the changes of rows that the cloud has still to learn of, such as a purchase or a new name. They are kept in
-/// the settings, as a request may fail, or the game end before the answer. <see cref="PendingUpload"/> sends them.
+/// Lists the changes that the cloud has still to learn of, such as a purchase or a new name. They are kept in the
+/// settings, as a request may fail, or the game end before the answer. <see cref="PendingUpload"/> sends them.
 /// </summary>
 internal static class PendingChanges
 {
@@ -40,13 +40,13 @@ internal static class PendingChanges
         var older = All;
         var number = older is [.., var last] ? last.Number + 1 : 1;
         var change = new PendingChange(number, table, RowJson.Write(key), RowJson.Write(values));
-        // What is older says something else about the same columns: it must not be told after this.
+        // Older changes of the same columns must go: they might arrive after this one, and undo it.
         All = [.. WithoutColumns(older, table, change.Key, values.Keys), change];
         return change;
     }
 
     /// <summary>
-    /// Takes some columns of one row out of the changes. A change that is about no other column goes altogether.
+    /// The changes without some columns of one row. A change that has no other column is left out.
     /// </summary>
     private static IEnumerable<PendingChange> WithoutColumns(
         IEnumerable<PendingChange> changes,
@@ -64,10 +64,12 @@ internal static class PendingChanges
                 continue;
             }
 
-            var rest = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
-            var shortened = change with { Values = RowJson.Write(rest) };
-            if (rest.Count > 0)
-                yield return shortened;
+            var otherColumns = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
+            if (otherColumns.Count > 0)
+                yield return change with
+                {
+                    Values = RowJson.Write(otherColumns),
+                };
         }
     }
 

@@ -1,42 +1,41 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Follows the player's row after a synchronisation has fetched it: takes over what it says, and goes on with the
-/// levels.
+/// Goes on with a synchronisation when the player's row has answered: takes over what it says, or makes a row if there
+/// is none, and then has the levels fetched.
 /// </summary>
 internal static class ProfileAnswer
 {
-    /// <summary>
-    /// The player's row has answered. Makes one if there is none; otherwise takes what it says, and goes on with the
-    /// levels.
-    /// </summary>
-    /// <param name="answer">The row.</param>
+    /// <param name="answer">Without a value if the player has no row.</param>
     /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
     internal static void Take(Answer<AccountAnswer?> answer, bool isFirstSync)
     {
         if (!answer.IsDone)
             return;
 
-        // Before the pending changes are uploaded, which would write the guest's name into the account's row.
-        var isFirstAccount = FirstAccount.IsTakingOver;
-        var hasGuestsRowEnded = isFirstAccount && answer.Value?.FormerRow is not null;
-        if (hasGuestsRowEnded)
-            PendingChanges.ForgetGuestName();
-
-        PendingUpload.SendAll(answer.Value?.Row);
+        SendPendingChanges(answer.Value);
         ErasureWatch.FollowList();
         if (isFirstSync)
             OfferPhases.EndOfferOfLastPlayer();
+
         if (answer.Value is not { } account)
         {
-            ProfileUpload.Insert();
+            ProfileUpload.MakeRow();
             return;
         }
 
-        if (isFirstAccount)
-            FirstAccount.NoteHasTakenOver();
+        FirstAccount.EndTakeover();
         ProfileAdoption.Take(account, isFirstSync);
         CoinDownload.TellFetched();
         LevelDownload.Sync();
+    }
+
+    private static void SendPendingChanges(AccountAnswer? account)
+    {
+        // The guest who played here has become the player of an account, which has a name of its own.
+        var hasGuestsRowEnded = FirstAccount.IsTakingOver && account?.FormerRow is not null;
+        if (hasGuestsRowEnded)
+            PendingChanges.ForgetGuestName();
+        PendingUpload.SendAll(account?.Row);
     }
 }

@@ -4,27 +4,28 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Exchanges coins with the player's row in the cloud: reports what this device has counted, and takes over the coins,
-/// and the id, that come back.
+/// Exchanges coins with the player's row in the cloud: sends what this device has counted, and takes over the coins
+/// that come back. If the row has ended, the player also gets the id of its heir.
 /// </summary>
 internal static class ProfileExchange
 {
     /// <summary>
-    /// The makers have granted coins, or taken some back, and the row has not been written since. The end of a
-    /// synchronisation writes it then.
+    /// The makers have granted coins, or taken some back, and the row's other values have not been written since.
+    /// <see cref="SyncEnd"/> does that.
     /// </summary>
     internal static bool HasGrantedCoins { get; private set; }
 
     internal static void NoteRowWritten() => HasGrantedCoins = false;
 
     /// <summary>
-    /// Nothing is sent before the player's files have been read: their coins would seem to have been spent.
+    /// The cloud can be reached, and the player's files have been read. Before that, all their coins would seem to have
+    /// been spent.
     /// </summary>
     internal static bool CanSend =>
         CloudAccess.IsAvailable && UserProfile.Instance != null && UserProfile.Instance.IsLoaded;
 
     /// <summary>
-    /// Counts the coins that have come and gone, saves the count, and makes of it what this device has to report.
+    /// Counts the coins that have come and gone, saves the count, and puts it into a report for the player's row.
     /// </summary>
     internal static DeviceReport CountAndReport()
     {
@@ -35,30 +36,24 @@ internal static class ProfileExchange
         };
     }
 
-    /// <summary>Brings this device and the player's own row together.</summary>
-    internal static void Sync(
-        string what,
-        DeviceReport report,
-        Action<Answer<AccountAnswer?>> answered,
-        int retries = 0
-    ) => Send(what, report, tables => new AccountSync(tables).Sync(report), answered, retries);
-
     /// <summary>
-    /// Sends a report as soon as the coins in it are on disk here, and takes the coins and the id that come back.
+    /// Sends a report as soon as the coins in it are on disk here, and takes over the coins and the id that come back.
     /// </summary>
     /// <param name="what">The request's name, for testers.</param>
     /// <param name="report">Of this device.</param>
-    /// <param name="talk">Brings the report to the player's rows. Runs beside the game.</param>
     /// <param name="answered">Called when all is taken over. Refused if somebody else plays here by then.</param>
     /// <param name="retries">How often to ask again if no answer comes.</param>
+    /// <param name="exchange">Brings the report to the player's rows, beside the game. None if it is for their own row
+    /// only.</param>
     internal static void Send(
         string what,
         DeviceReport report,
-        Func<ITables, Task<AccountAnswer?>> talk,
         Action<Answer<AccountAnswer?>> answered,
-        int retries = 0
+        int retries = 0,
+        Func<ITables, Task<AccountAnswer?>>? exchange = null
     )
     {
+        exchange ??= tables => new AccountSync(tables).Sync(report);
         var saved = PlayerFiles.Current.WhenSaved();
         RepeatedRequest.Ask(
             what,
@@ -66,7 +61,7 @@ internal static class ProfileExchange
             {
                 if (!await saved.ConfigureAwait(false))
                     throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
-                return await talk(services.Tables).ConfigureAwait(false);
+                return await exchange(services.Tables).ConfigureAwait(false);
             },
             answer =>
             {

@@ -3,45 +3,25 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins a synchronisation: brings this device and the player's row in the cloud together, and goes on with their
-/// levels. <see cref="ProfileAdoption"/> takes over what the row says.
+/// Begins a synchronisation of this device with the player's account in the cloud: first their row is read and written,
+/// then <see cref="ProfileAnswer"/> takes over what it says, and goes on with the levels.
 /// </summary>
 public static class ProfileSync
 {
-    /// <summary>Begins a synchronisation: first the player's row, then their levels.</summary>
-    /// <param name="playerId">The player's own row, or another one that belongs to them too. Empty if their id is not
-    /// known yet.</param>
-    public static void Begin(string playerId)
+    public static void Begin()
     {
-        // Without a network it is still due.
+        // If it cannot begin now, it stays due.
         SyncState.Require();
-        if (!ProfileExchange.CanSend || CloudAccess.WaitsForUser(() => Begin(playerId)))
+        if (!ProfileExchange.CanSend || CloudAccess.WaitsForUser(Begin) || PlayerIdentity.WaitsForId(Begin))
             return;
-        if (playerId.Length > 0)
-            BeginWithRow(playerId);
-        else if (!PlayerIdentity.WaitsForId(() => BeginWithRow(UserProfile.PlayerId)))
-            BeginWithRow(UserProfile.PlayerId);
-    }
 
-    private static void BeginWithRow(string rowId)
-    {
         LevelRecordIds.Update();
-        // A row that still waits to become one with the player's comes first.
-        var isOwnRow = rowId == UserProfile.PlayerId;
-        SyncRow(isOwnRow && KnownRows.Current.ToMerge is [var rowToJoin, ..] ? rowToJoin : rowId);
-    }
-
-    /// <summary>Brings this device and the player's row together.</summary>
-    /// <param name="rowId">The player's own row. Another one becomes one with it.</param>
-    private static void SyncRow(string rowId)
-    {
         var isFirstSync = DeviceHandover.AwaitsFirstSync;
         var report = MakeReport(isFirstSync);
-        if (rowId == UserProfile.PlayerId)
+        if (KnownRows.Current.ToMerge is [var otherRow, ..])
+            MergeRow(otherRow, report, isFirstSync);
+        else
             SyncOwnRow(report, isFirstSync);
-        // Somebody who has played here without an account turns out to have one.
-        else if (!PlayerIdentity.WaitsForId(() => SyncRow(rowId)))
-            JoinRow(report, rowId, isFirstSync);
     }
 
     private static DeviceReport MakeReport(bool isFirstSync) =>
@@ -58,48 +38,45 @@ public static class ProfileSync
         ProfileExchange.Send(
             "load profile",
             report,
-            tables => new SocialAccountSync(tables).SyncAll(report),
             answer => ProfileAnswer.Take(answer, isFirstSync),
-            RepeatedRequest.MaxRetries
+            RepeatedRequest.MaxRetries,
+            tables => new SocialAccountSync(tables).SyncAll(report)
         );
 
-    /// <summary>Makes another row of the player one with their own.</summary>
-    /// <param name="report">Of this device, to the player's own row.</param>
+    /// <summary>
+    /// Merges another row of the player with their own. The next synchronisation merges the next one.
+    /// </summary>
     /// <param name="rowId">The other row.</param>
+    /// <param name="report">Of this device, to the player's own row.</param>
     /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
-    private static void JoinRow(DeviceReport report, string rowId, bool isFirstSync)
+    private static void MergeRow(string rowId, DeviceReport report, bool isFirstSync)
     {
         report = report with
         {
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
             Updates = ProfileValues.TakeUpdates(),
         };
-        // If a player has returned to a device that a guest used, the guest's files now lie beside those of other
-        // players.
+        // When a player returns to a device that a guest has used, the guest's files are put into the archive.
         var isGuests = ArchiveFolders.Players.Any(one => one.PlayerId == rowId);
-        ProfileExchange.Send(
-            "join profiles",
-            report,
-            Join,
-            answer =>
-            {
-                // If the player's own row has ended, they have the id of the one that goes on by now. If that is a
-                // third row, this one still waits.
-                var hasFollowedThird = answer.Value?.FormerRow is not null && rowId != UserProfile.PlayerId;
-                if (answer.IsDone && !hasFollowedThird)
-                    KnownRows.RemoveToMerge(rowId);
-                ProfileAnswer.Take(answer, isFirstSync);
-            },
-            RepeatedRequest.MaxRetries
-        );
+        ProfileExchange.Send("join profiles", report, TakeAnswer, RepeatedRequest.MaxRetries, Merge);
 
-        async Task<AccountAnswer?> Join(ITables tables)
+        async Task<AccountAnswer?> Merge(ITables tables)
         {
             var isThere = await new AccountFinder(tables).Find(rowId).ConfigureAwait(false) is not null;
-            var joined = isThere
+            var merged = isThere
                 ? new AccountMerge(tables).Merge(report, rowId, isGuests)
                 : new SocialAccountSync(tables).SyncAll(report);
-            return await joined.ConfigureAwait(false);
+            return await merged.ConfigureAwait(false);
+        }
+
+        void TakeAnswer(Answer<AccountAnswer?> answer)
+        {
+            // If the player's own row has ended, they have the id of its heir by now. If that is a third row, this one
+            // still waits.
+            var isHeirThirdRow = answer.Value?.FormerRow is not null && rowId != UserProfile.PlayerId;
+            if (answer.IsDone && !isHeirThirdRow)
+                KnownRows.RemoveToMerge(rowId);
+            ProfileAnswer.Take(answer, isFirstSync);
         }
     }
 }

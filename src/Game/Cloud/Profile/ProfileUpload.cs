@@ -6,11 +6,13 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ProfileUpload
 {
-    /// <summary>Makes the player's row, for which the cloud was asked in vain.</summary>
-    internal static void Insert()
+    /// <summary>
+    /// Makes the player's row, as the cloud has answered that there is none, and goes on with their levels.
+    /// </summary>
+    internal static void MakeRow()
     {
         // Once a player's data is to be erased, a new row would outlive it.
-        if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.WaitsForUser(Insert))
+        if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.WaitsForUser(MakeRow))
             return;
         CloudOffer.Own.SetNoDate();
         var report = ProfileExchange.CountAndReport() with
@@ -18,7 +20,7 @@ internal static class ProfileUpload
             NewRow = ProfileValues.FirstRow(),
             Updates = ProfileValues.TakeUpdates(),
         };
-        ProfileExchange.Sync("make profile", report, answer =>
+        ProfileExchange.Send("make profile", report, answer =>
         {
             if (answer.IsDone)
                 LevelDownload.Sync();
@@ -26,8 +28,8 @@ internal static class ProfileUpload
     }
 
     /// <summary>Brings the player's row up to date.</summary>
-    /// <param name="callback">Not told if the row had to be made.</param>
-    /// <param name="opensNextLevel">The next level is about to be opened: the row counts it already.</param>
+    /// <param name="callback">Hears whether it has worked. Not called if the row had to be made first.</param>
+    /// <param name="opensNextLevel">The next level is about to be opened, and the row is to count it already.</param>
     internal static void Update(Action<RequestStatus>? callback = null, bool opensNextLevel = false)
     {
         CloudGateway.Instance.Note("UpdateProfile");
@@ -44,7 +46,7 @@ internal static class ProfileUpload
             return;
 
         var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.TakeUpdates(opensNextLevel) };
-        ProfileExchange.Sync("save profile", report, TakeAnswer, retries);
+        ProfileExchange.Send("save profile", report, TakeAnswer, retries);
 
         void TakeAnswer(Answer<AccountAnswer?> answer)
         {
@@ -55,7 +57,7 @@ internal static class ProfileUpload
             var hasNoRow = answer.IsDone && answer.Value is null;
             if (hasNoRow)
             {
-                Insert();
+                MakeRow();
                 return;
             }
 
@@ -70,8 +72,8 @@ internal static class ProfileUpload
         ProfileExchange.NoteRowWritten();
         OwnLevels.FetchNamedIn(account.Row);
         PayingPlayerUpload.SendIfPaying();
-        // The row that goes on knows more than its coins.
+        // The player has another row now, of which only the coins have come.
         if (account.FormerRow is not null)
-            ProfileSync.Begin(UserProfile.PlayerId);
+            ProfileSync.Begin();
     }
 }

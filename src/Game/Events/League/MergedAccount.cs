@@ -22,7 +22,7 @@ internal static class MergedAccount
     internal static void SwitchFrom(string endedId, Action<bool> callback)
     {
         var tell = DeviceHandover.IfSamePlayer(callback);
-        ProfileSync.Begin(endedId);
+        ProfileSync.Begin();
         CloudGateway.Instance.StartRoutine(WaitForSync());
 
         IEnumerator<Wait> WaitForSync()

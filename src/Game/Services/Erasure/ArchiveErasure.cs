@@ -21,7 +21,7 @@ internal static class ArchiveErasure
             if (!isPlayersFolder)
                 continue;
             // Nobody knows whose a half-filled folder is: it goes, too.
-            if (ArchiveFolders.IsHalf(left) || mark.Covers(ArchiveFolders.IdOf(left)))
+            if (ArchiveFolders.IsIncomplete(left) || mark.Covers(ArchiveFolders.IdOf(left)))
                 erasedFolders.Add(left);
             else
                 others.Add(ArchiveFolders.RowsOf(left));

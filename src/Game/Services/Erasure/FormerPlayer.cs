@@ -12,7 +12,7 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
     internal static List<FormerPlayer> FindAll()
     {
         List<FormerPlayer> players = [];
-        foreach (var (_, settings) in ArchiveFolders.All)
+        foreach (var settings in ArchiveFolders.AllSettings)
             if (ErasureRequest.DeadlineIn(settings) is { } deadline)
                 players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, LastSocialAccount.IdIn(settings)));
         return players;

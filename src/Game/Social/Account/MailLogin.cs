@@ -64,8 +64,8 @@ internal static class MailLogin
         TellCompleted(MailAccountResult.Success);
         CloudWait.Instance.Begin(CloudWait.Login, endsByItself: true, UserProfile.ConfirmationTimeout);
         MailAccount.LinkToPlayer();
-        ProfileSync.Begin(UserProfile.PlayerId);
-        CloudGateway.Instance.CatchUp.SeeLoginThrough();
+        ProfileSync.Begin();
+        CloudGateway.Instance.CatchUp.WatchLogin();
 
         void NoteLoginOfAnother()
         {
@@ -78,7 +78,7 @@ internal static class MailLogin
     {
         // Asked before the login is noted, which gives them an account.
         if (!MailAccount.Exists)
-            FirstAccount.NoteTakesOver();
+            FirstAccount.BeginTakeover();
         MailAccount.NoteLogin(address);
         if (joinsAccount)
             KnownRows.AddToMerge(found.PlayerId);

@@ -45,7 +45,7 @@ internal static class SocialLoginEnd
         FacebookManager.Instance.LatestLogin.WriteDown();
         if (joinsAccount)
         {
-            FirstAccount.NoteTakesOver();
+            FirstAccount.BeginTakeover();
             EndEventsIfBehind(found.Row);
         }
 
@@ -82,7 +82,7 @@ internal static class SocialLoginEnd
         FacebookManager.Instance.LatestLogin.End(isDone: true);
         if (hasRow)
         {
-            ProfileSync.Begin(UserProfile.PlayerId);
+            ProfileSync.Begin();
         }
         else
         {
@@ -90,6 +90,6 @@ internal static class SocialLoginEnd
             CloudWait.Instance.End(CloudWait.Login);
         }
 
-        CloudGateway.Instance.CatchUp.SeeLoginThrough();
+        CloudGateway.Instance.CatchUp.WatchLogin();
     }
 }

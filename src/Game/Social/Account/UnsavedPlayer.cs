@@ -23,14 +23,15 @@ internal sealed record UnsavedPlayer(
 
         var playerId = (await new AccountSync(services.Tables).Sync(Report).ConfigureAwait(false))?.Id ?? Report.Id;
         await LevelBatches.Give(services.Tables, playerId, Levels).ConfigureAwait(false);
+        var changeWriter = new PendingChangeWriter(services.Tables);
         foreach (var change in Changes)
         {
-            var otherRow = await change.Upload(services.Tables, playerId).ConfigureAwait(false);
+            var otherRow = await changeWriter.Write(change, playerId).ConfigureAwait(false);
             if (otherRow is null)
                 continue;
-            // Nothing was written: the account leads to another row, which must become one with the player's first.
+            // Nothing was written: the account leads to another row, which must be merged with the player's first.
             await new AccountMerge(services.Tables).Merge(Report, otherRow).ConfigureAwait(false);
-            await change.Upload(services.Tables, playerId).ConfigureAwait(false);
+            await changeWriter.Write(change, playerId).ConfigureAwait(false);
         }
 
         return true;

@@ -4,15 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Collects what other threads want to have done on the game's own thread, and does it in its next frame.
+/// Collects what other threads want to have done on the game's own thread, and does it in the game's next frame.
 /// </summary>
-internal sealed class CallsOfThreads
+internal sealed class MainThreadCalls
 {
     private readonly ConcurrentQueue<Action> calls = new();
 
+    /// <summary>May be called on any thread.</summary>
     internal void Add(Action call) => calls.Enqueue(call);
 
-    /// <summary>Does what waits now. What is added meanwhile waits for the next frame.</summary>
+    /// <summary>Makes the calls that wait now. What is added meanwhile waits for the next frame.</summary>
     internal void MakeAll()
     {
         var count = calls.Count;

@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes the world that answers on this machine in place of a cloud: it has other players, events, prices and letters.
+/// </summary>
+internal static class InventedWorld
+{
+    internal static World Make(Online online, OnlineSwitches switches)
+    {
+        var (clock, texts) = (online.Stage.DeviceClock, LocaleManager.Instance);
+        return new World(
+            new WorldOptions
+            {
+                File = online.WorldFile,
+                Content = ContentFolder.At("online"),
+                Clock = () => clock.UtcNow,
+                Log = Log.Warn,
+                Words = texts.GetText,
+                Levels = () => UserProfile.TotalLevels,
+                StarMarks = level => RoadStarScores.Of(level, online.Services.ObjectStore),
+                // Whole minutes: the two times are not read in the same moment.
+                UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
+                PageSize = () => switches.PageSize,
+            }
+        );
+    }
+}

@@ -1,0 +1,70 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Opens a window, such as the store's till, for those who want to look at it: nothing in the game need lead there.
+/// They ask for it by the start option <c>--online "show till"</c>, or in the developer panel.
+/// </summary>
+/// <param name="switches">Name the window.</param>
+internal sealed class ServiceWindows(OnlineSwitches switches)
+{
+    /// <summary>Seconds after the start: before that the game has no place for a window.</summary>
+    private const double ShownAfter = 2;
+
+    /// <summary>By the names with which they are asked for. Any other name is that of a screen.</summary>
+    private static readonly (string Name, Action Show)[] All =
+    [
+        ("clip", () => ShowClip(AdKind.Rewarded)),
+        ("between", () => ShowClip(AdKind.BetweenLevels)),
+        ("till", () => Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins4")),
+        ("login", () => Ask("log in", services => services.Friends.ChooseAccount())),
+        ("share", () => Ask("share", services => services.Friends.Share(SampleCard))),
+        ("review", () => Ask("ask for stars", services => services.Review.Ask())),
+        ("letter", () => LetterNotice.Show(SampleLetter)),
+    ];
+
+    private static ShareCard SampleCard =>
+        new("Level 12 is done!", "Three stars, and the troll is still looking for his hat.", "girl-joy", "");
+
+    private static Letter SampleLetter =>
+        new(
+            "",
+            "you@example.org",
+            "Confirm your address",
+            "Somebody wants to save their progress in a game under this address. If it's you, follow the link.",
+            "gelvora:letter/0"
+        );
+
+    internal static IEnumerable<string> Names => All.Select(window => window.Name);
+
+    /// <summary>Opens the window that <see cref="OnlineSwitches.Show"/> names, if there is one.</summary>
+    /// <param name="seconds">Since the start of the game.</param>
+    internal void OpenIfDue(double seconds)
+    {
+        var name = switches.Show;
+        if (name.Length == 0 || seconds <= ShownAfter)
+            return;
+
+        switches.Show = "";
+        if (Array.Find(All, window => window.Name == name) is { Show: { } show })
+            show();
+        else
+            ShowScreen(name);
+    }
+
+    private void ShowScreen(string name)
+    {
+        var isMapOpen = ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
+        if (isMapOpen)
+            ScreenStack.Instance.OpenScreen(name);
+        else
+            // Tried again in the next frame.
+            switches.Show = name;
+    }
+
+    private static void ShowClip(AdKind kind) => Ask("show clip", services => services.Ads.Show(kind));
+
+    private static void Ask<T>(string what, Func<Services, Task<T>> request) =>
+        Online.Ask(what, request, answer: null, RequestTimeout.Player);
+}
