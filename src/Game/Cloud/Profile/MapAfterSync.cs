@@ -2,31 +2,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows on the map what the player has reached on another device.</summary>
+/// <summary>
+/// Shows on the map what the player has reached on another device, after a synchronisation has brought it.
+/// </summary>
 internal static class MapAfterSync
 {
-    /// <summary>Makes the player's last open level, and with it the map, fit the records.</summary>
+    /// <summary>Sets the player's last open level by their records, and shows on the map what has changed.</summary>
     /// <param name="hasComeFurther">The player has come further elsewhere, or a level has just opened.</param>
     /// <param name="hasBetterResults">Levels were won or played better elsewhere.</param>
     internal static void FollowLastLevel(bool hasComeFurther, bool hasBetterResults)
     {
-        // A level may have been opened while all others were compared.
+        // A level may have been opened here while the others were compared.
         var lastRecord = LevelRecords.Road is [.., var newest] ? newest.LevelNo : 1;
         var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, lastRecord), UserProfile.TotalLevels);
         UserProfile.SetLastUnlockedLevel(last);
-        // Episodes that were opened elsewhere are not announced here.
-        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(last));
+        SkipOldNews(last);
 
         if (DeviceHandover.AwaitsFirstSync || hasComeFurther)
             ShowNewestLevel();
         else if (hasBetterResults)
             DrawRoad(showsPlayer: false);
+    }
 
-        // Nothing in this edition of the game reads this setting.
-        if (last > 1)
-            Settings.SetInt("StoryStep1Completed", 1);
+    /// <summary>What the player has seen on another device is not announced again here.</summary>
+    private static void SkipOldNews(int lastLevel)
+    {
+        Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(lastLevel));
         // Until the next win says otherwise, the player counts as ahead of all friends.
         Settings.SetInt(PassedFriendNews.LeadKey, 1);
+        // Only other editions of the game read this.
+        if (lastLevel > 1)
+            Settings.SetInt("StoryStep1Completed", 1);
     }
 
     /// <summary>Draws the map's level buttons anew.</summary>
@@ -52,7 +58,8 @@ internal static class MapAfterSync
         var road = MapRoad.Instance;
         if (road != null && road.Object.ActiveInTree)
         {
-            // The map scrolls to the player. On the way to another episode there would be nothing but bare sky.
+            // The map scrolls to the player. If that is far, the way there would be nothing but bare sky: a picture
+            // hides it.
             var isFarAway = !road.Object.Require<NearLands>().IsInMiddle(UserProfile.LastUnlockedLevel);
             if (MapController.IsMapOnTop && isFarAway)
                 GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);

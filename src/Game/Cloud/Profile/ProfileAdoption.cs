@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes over what the player's row in the cloud says of them, besides coins and levels: their name, face, counts,
-/// league, offer and level files of their own.
+/// Takes over what the player's row in the cloud says of them, besides coins and results of levels: their name, face,
+/// counts, league, offer, and levels that were made for them.
 /// </summary>
 internal static class ProfileAdoption
 {
@@ -13,13 +13,14 @@ internal static class ProfileAdoption
     internal static void Take(AccountAnswer account, bool isFirstSync)
     {
         var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
-        // Whoever has returned has their own files here.
+        // Whoever has played here before has their own files again, and is not new.
         var isNewHere = isFirstSync && !DeviceHandover.HasReturned;
-        var hasNewRow = account.FormerRow is not null;
+        var hasOtherRowNow = account.FormerRow is not null;
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
-        if (isNewHere || hasNewRow || isFurtherElsewhere)
+        if (isNewHere || hasOtherRowNow || isFurtherElsewhere)
             Adopt(row, isNewHere);
-        // The higher count holds in any case: above 0 the game looks for purchases of other devices.
+
+        // The higher count always holds: if it is above 0, the game fetches what was bought on other devices.
         if (row.PurchaseCount > ShopCounts.Purchases)
             Settings.SetInt(ShopCounts.PurchasesKey, row.PurchaseCount);
 
@@ -38,7 +39,8 @@ internal static class ProfileAdoption
     /// Makes this device say what the row says, as the player has come further elsewhere or is new here.
     /// </summary>
     /// <param name="row">The player's.</param>
-    /// <param name="isNewHere">The player has never played here: what this device says is another player's.</param>
+    /// <param name="isNewHere">The player has never played here: what this device says is still another
+    /// player's.</param>
     private static void Adopt(ProfileRow row, bool isNewHere)
     {
         AdoptIdentity(row, isNewHere);
@@ -62,7 +64,7 @@ internal static class ProfileAdoption
         var hasSocialAccount = row.SocialId.Length > 0 && row.SocialId != FacebookManager.DefaultId;
         if (hasSocialAccount && !isNewHere)
             FacebookManager.Instance.TakeAccountOfRow(row.SocialId);
-        // A guest's row may have come further than that of the player whom it has joined.
+        // If the row was a guest's before it was merged with the player's, it has no name of theirs.
         if (isNewHere || row.UserName != PlayerName.Guest)
             PlayerName.TakeFromCloud(row.UserName);
         var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;

@@ -54,7 +54,7 @@ public static class ProfileSync
         report = report with
         {
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
-            Updates = ProfileValues.TakeUpdates(),
+            Updates = ProfileValues.CollectUpdates(),
         };
         // When a player returns to a device that a guest has used, the guest's files are put into the archive.
         var isGuests = ArchiveFolders.Players.Any(one => one.PlayerId == rowId);

@@ -18,7 +18,7 @@ internal static class ProfileUpload
         var report = ProfileExchange.CountAndReport() with
         {
             NewRow = ProfileValues.FirstRow(),
-            Updates = ProfileValues.TakeUpdates(),
+            Updates = ProfileValues.CollectUpdates(),
         };
         ProfileExchange.Send("make profile", report, answer =>
         {
@@ -45,7 +45,7 @@ internal static class ProfileUpload
         if (CloudAccess.WaitsForUser(() => Update(callback, opensNextLevel)))
             return;
 
-        var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.TakeUpdates(opensNextLevel) };
+        var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.CollectUpdates(opensNextLevel) };
         ProfileExchange.Send("save profile", report, TakeAnswer, retries);
 
         void TakeAnswer(Answer<AccountAnswer?> answer)

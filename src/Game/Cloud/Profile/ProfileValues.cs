@@ -3,10 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Says what is written into the player's row in the cloud, besides their coins. <see cref="ProfileRow"/> has its
-/// columns.
-/// </summary>
+/// <summary>Collects what is written into the player's row in the cloud, besides their coins.</summary>
 internal static class ProfileValues
 {
     /// <summary>An IP address with this many letters or more comes from a proxy, and is not written.</summary>
@@ -37,13 +34,13 @@ internal static class ProfileValues
     }
 
     /// <summary>
-    /// Ends the player's own offer if its time is over, and takes all values that a row is to get that is there
-    /// already.
+    /// Collects what is to change in a row that is there already. An offer to the player whose time is over ends before
+    /// that.
     /// </summary>
     /// <param name="opensNextLevel">Counts the level after the last open one as open.</param>
-    /// <returns>Gives the new values, from the row as it is stored. Runs beside the game, where nothing of the game may
-    /// be asked: so all values are taken before.</returns>
-    internal static Func<Row, Row> TakeUpdates(bool opensNextLevel = false)
+    /// <returns>Gets the row as it is stored, and gives the new values. It runs beside the game, where nothing of the
+    /// game may be asked, so all values are taken now.</returns>
+    internal static Func<Row, Row> CollectUpdates(bool opensNextLevel = false)
     {
         if (!OfferController.Instance.HasOffer)
             CloudOffer.Own.CloseIfOver();
