@@ -61,7 +61,21 @@ public sealed class SpreadJams : ThingOnBoard
         UncoverJelly(cell);
     }
 
-    /// <summary>The code of a cell with jam tells what was below it, see <see cref="UnderJam"/>.</summary>
+    /// <summary>
+    /// The code that a cell gets when jam covers it. It tells what lies below, for <see cref="UncoverJelly"/>.
+    /// </summary>
+    private static int CodeWithJam(int code) =>
+        code switch
+        {
+            CellCode.StrongJelly => OverStrongJelly,
+            CellCode.Jelly => OverJelly,
+            CellCode.Plain => CellCode.LastSpreadJam,
+            CellCode.VacantStrongJelly => VacantOverStrongJelly,
+            CellCode.VacantJelly => VacantOverJelly,
+            _ => CellCode.LastVacantSpreadJam,
+        };
+
+    /// <summary>The jam on a cell has gone, and shows what lay below it.</summary>
     private void UncoverJelly(Cell cell)
     {
         switch (cell.Code)
@@ -104,7 +118,7 @@ public sealed class SpreadJams : ThingOnBoard
             return;
         var target = Chance.Pick(jam.Neighbours.FindAll(TakesJam));
         // The cell keeps its jelly, and its code under the jam tells of it.
-        Board.CellMaker.CoverCell(target, UnderJam(target.Code));
+        Board.CellMaker.CoverCell(target, CodeWithJam(target.Code));
         SpreadJamFigure.CreepFrom(jam, target);
         cleanedJams.Count--;
         StartClip(BoardClips.Instance.SpreadJamGrow);
@@ -113,18 +127,6 @@ public sealed class SpreadJams : ThingOnBoard
 
     private static bool TakesJam(Cell cell) =>
         cell.IsPlayable && !HiddenObjects.AreOn(cell) && (cell.Piece == null || cell.Piece.IsKind(PieceKind.Sweet));
-
-    /// <summary>The code that a cell gets as jam covers it.</summary>
-    private static int UnderJam(int code) =>
-        code switch
-        {
-            CellCode.StrongJelly => OverStrongJelly,
-            CellCode.Jelly => OverJelly,
-            CellCode.Plain => CellCode.LastSpreadJam,
-            CellCode.VacantStrongJelly => VacantOverStrongJelly,
-            CellCode.VacantJelly => VacantOverJelly,
-            _ => CellCode.LastVacantSpreadJam,
-        };
 
     /// <summary>Lays jam over a cell, as the level begins or later. The cell has its code already.</summary>
     internal void AddJam(Cell cell)
