@@ -16,10 +16,9 @@ public sealed class RingTests : BoardTest
         var ring = MakeRing(colours: [2, 2, 1], counts: [1, 2, 1]);
         board.BigBombRings.AllBigBombRings.Add(ring);
 
-        ring.FillSlot(colour: 2, units: 1, At("0,1").Piece!);
+        ring.FillSlot(colour: 2, At("0,1").Piece!);
         Assert.Equal([1, 1, 1], ring.Slots.Select(slot => slot.Need));
-        // What is too much for one slot is lost.
-        ring.FillSlot(colour: 2, units: 5, At("0,1").Piece!);
+        ring.FillSlot(colour: 2, At("0,1").Piece!);
         Assert.Equal([1, 0, 1], ring.Slots.Select(slot => slot.Need));
         Stage.Run(1.5f);
         Assert.False(Slot(2).ActiveSelf);
@@ -27,7 +26,7 @@ public sealed class RingTests : BoardTest
 
         // The hammer fills the first slot, a sweet the last one.
         ring.Strike();
-        ring.FillSlot(colour: 1, units: 1, At("0,0").Piece!);
+        ring.FillSlot(colour: 1, At("0,0").Piece!);
         Assert.True(ring.IsCompleted);
         Assert.Equal(1, board.Counted(OrderId.Ring));
         Assert.Equal(0, board.Counted(OrderId.BigBombRing));
@@ -61,7 +60,7 @@ public sealed class RingTests : BoardTest
         Assert.NotEqual(System.Numerics.Vector3.One, size);
 
         // The second sweet arrives while the slot still jumps from the first.
-        var arrival = new FlightArrival(null, slot.Require("counter"), Count: 1);
+        var arrival = new FlightArrival(null, slot.Require("counter"));
         board.RingSlotFlights.Land(arrival);
         Stage.Run(0.2f);
         board.RingSlotFlights.Land(arrival);

@@ -41,15 +41,14 @@ public sealed class Ring
     public int CountNeeded(int colour) => Slots.Where(slot => slot.Colour == colour).Sum(slot => slot.Need);
 
     /// <summary>Sends a sweet to the open slot of its colour that needed the most at the start.</summary>
-    /// <param name="units">How many sweets it counts for.</param>
-    public void FillSlot(int colour, int units, SceneObject piece)
+    public void FillSlot(int colour, SceneObject piece)
     {
         var slot = Slots.Where(slot => slot.IsOpen && slot.Colour == colour).MaxBy(slot => slot.NeedAtStart);
         if (slot is null)
             return;
-        Take(slot, units);
+        TakeOne(slot);
         if (FigureOf(slot) is { } figure)
-            Board.Instance!.RingSlotFlights.Send(piece, figure, units);
+            Board.Instance!.RingSlotFlights.Send(piece, figure);
     }
 
     /// <summary>A strike with the hammer counts as one sweet for the first open slot.</summary>
@@ -58,14 +57,14 @@ public sealed class Ring
         var slot = Slots.FirstOrDefault(slot => slot.IsOpen);
         if (slot is null)
             return;
-        Take(slot, units: 1);
+        TakeOne(slot);
         if (FigureOf(slot) is { } figure)
-            Board.Instance!.RingSlotFlights.Land(new FlightArrival(null, figure.Find(ShownNumber), 1));
+            Board.Instance!.RingSlotFlights.Land(new FlightArrival(null, figure.Find(ShownNumber)));
     }
 
-    private void Take(Slot slot, int units)
+    private void TakeOne(Slot slot)
     {
-        slot.Take(units);
+        slot.TakeOne();
         NoteProgress();
     }
 
@@ -110,6 +109,6 @@ public sealed class Ring
 
         public bool IsOpen => Need > 0;
 
-        internal void Take(int units) => Need = Math.Max(Need - units, 0);
+        internal void TakeOne() => Need--;
     }
 }

@@ -35,11 +35,11 @@ public sealed class RingSlotFlights : ThingOnBoard
         for (var units = SweetBadge.UnitsOf(piece); units > 0; units--)
         {
             var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
-            next?.FillSlot(colour, units: 1, piece);
+            next?.FillSlot(colour, piece);
         }
     }
 
-    internal void Send(SceneObject piece, SceneObject slot, int units)
+    internal void Send(SceneObject piece, SceneObject slot)
     {
         const float time = 0.3f,
             stagger = 0.1f,
@@ -48,7 +48,7 @@ public sealed class RingSlotFlights : ThingOnBoard
         var counter = slot.Find(ShownNumber);
         if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
         {
-            Land(new FlightArrival(null, counter, units));
+            Land(new FlightArrival(null, counter));
             return;
         }
 
@@ -56,7 +56,7 @@ public sealed class RingSlotFlights : ThingOnBoard
         copy.DoScale(0.5f, flight).SetEase(Ease.Linear);
         copy.DoMove(new Vector2(place.X, place.Y), flight)
             .SetEase(Ease.Linear)
-            .OnComplete(() => Land(new FlightArrival(copy, counter, units)));
+            .OnComplete(() => Land(new FlightArrival(copy, counter)));
         slotDelay += stagger;
         // After a dozen sweets the next one flies with the first again, so that nobody waits too long.
         if (slotDelay > longestDelay)
@@ -68,19 +68,18 @@ public sealed class RingSlotFlights : ThingOnBoard
     public void Land(FlightArrival arrival)
     {
         if (arrival.Target != null)
-            CountLanding(arrival.Target, Math.Max(arrival.Count, 1));
+            CountLanding(arrival.Target);
         if (arrival.FlyingCopy == null)
             return;
         arrival.FlyingCopy.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
-    private void CountLanding(SceneObject counter, int units)
+    private void CountLanding(SceneObject counter)
     {
         if (counter.Get<TextView>() is not { } text || counter.Parent is not { } slot)
             return;
-        // More may come than the slot still shows.
-        var left = Math.Max(text.Text.ToIntOrDefault(0) - units, 0);
+        var left = Math.Max(text.Text.ToIntOrDefault(0) - 1, 0);
         text.Text = Digits(left);
         if (left == 0)
             counter.SetActive(false);
