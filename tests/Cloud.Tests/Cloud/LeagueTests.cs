@@ -150,9 +150,7 @@ public sealed class LeagueTests : CloudTest
 
         // The news comes after the next start, and the league moves once.
         StartAgain();
-        Assert.True(
-            Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(SettledLeagueTournament.ChangeNextKey) == 1
-        );
+        Assert.True(Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(LeagueChangeNews.NextKey) == 1);
         League.PlayerLeague.ApplyResult();
         League.PlayerLeague.ApplyResult();
         Assert.Equal(LeagueType.Gold, League.League);
@@ -197,7 +195,7 @@ public sealed class LeagueTests : CloudTest
         StartAgain();
         StartAgain();
         Assert.Equal(coins + prize, Wallet.Balance);
-        Assert.Equal(1, Settings.GetInt(SettledLeagueTournament.ChangeNextKey));
+        Assert.Equal(1, Settings.GetInt(LeagueChangeNews.NextKey));
     }
 
     /// <param name="frames">How many pass between one more request for the place and the moment when the player sees
@@ -267,7 +265,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(30 + 12, Settings.GetInt("BlastTournamentScore"));
 
         // All five are won.
-        LevelTournamentManager.Instance.Run(
+        LevelTournamentManager.Instance.MakeCurrent(
             new LevelTournament { Kind = TournamentType.Level_5 },
             TimeSpan.FromHours(1)
         );

@@ -485,7 +485,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
                 Window.Require("Window/place/txt-place").Require<TextView>().Text
             );
 
-        Until(() => Settings.GetInt(SettledLeagueTournament.ChangeNextKey) == 1);
+        Until(() => Settings.GetInt(LeagueChangeNews.NextKey) == 1);
         Stage.Step();
 
         // The game is closed before the news about the league. It comes with the next start, and only with that.

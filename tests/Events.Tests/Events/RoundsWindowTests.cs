@@ -18,7 +18,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         OpenMap(40, coins);
         var name = kind.ToString();
         TournamentManager.Instance.Enter();
-        Tournament.Run(
+        Tournament.MakeCurrent(
             new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, Kind = kind },
             TimeSpan.FromHours(10)
         );

@@ -25,7 +25,7 @@ public sealed class EventMapTests : WindowPlayTest
         OpenMap(level: 15);
 
         TournamentManager.Instance.Enter();
-        LevelTournamentManager.Instance.Run(
+        LevelTournamentManager.Instance.MakeCurrent(
             new LevelTournament
             {
                 TotalLevels = levels,

@@ -152,7 +152,7 @@ public sealed class MapQueueTests : WindowPlayTest
         // The player comes from an older version, and has news of the leagues, too.
         Settings.SetText("Game_Version_Name", "0.1");
         Settings.SetInt(StoredLeagueResult.UntoldKey, 1);
-        Settings.SetInt(SettledLeagueTournament.ChangeNextKey, 1);
+        Settings.SetInt(LeagueChangeNews.NextKey, 1);
         Restart();
         GameStart.Open();
         Until(() => UserProfile.Instance != null);

@@ -30,7 +30,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnCreate()
     {
         var welcome = NewcomerWindows.Welcome;
-        var isResultNext = SettledLeagueTournament.IsLeagueChangeNext;
+        var isResultNext = LeagueChangeNews.IsNext;
         isWelcome = welcome.IsDue && !isResultNext;
         // Whoever hears of a result before they were to be welcomed needs no welcome any more.
         var comesTooLate = welcome.IsNew;
@@ -40,7 +40,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     protected override void OnEnable()
     {
-        SettledLeagueTournament.NoteLeagueChangeOpened();
+        LeagueChangeNews.NoteOpened();
         if (isWelcome)
             Show(LeagueChangeMessage.Welcomed);
         else

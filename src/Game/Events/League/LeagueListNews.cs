@@ -1,43 +1,63 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Whether the list of the leagues' tournament still has to open by itself: at once, because the player has not seen
-/// their place in this session, or on the next return to the map, because a level may have changed it.
+/// Whether the list of the leagues' tournament still has to open by itself. It opens at once if the player has not seen
+/// their place in this session, and once more after the next level, which may have changed it.
 /// </summary>
 public sealed class LeagueListNews
 {
-    private bool isLevelPlayed;
+    private enum AfterLevel
+    {
+        NotDue,
 
-    /// <summary>It opens as soon as the cloud has sent it.</summary>
+        /// <summary>The next level that the player plays may change the list.</summary>
+        AwaitsLevel,
+
+        /// <summary>That level is over: the map opens the list now.</summary>
+        LevelPlayed,
+    }
+
+    private AfterLevel afterLevel;
+
+    /// <summary>The list opens as soon as the cloud has sent it.</summary>
     public bool IsDueAtOnce { get; private set; }
 
-    /// <summary>It opens on the map once a level has been played.</summary>
-    public bool IsDueAfterLevel { get; private set; }
+    /// <summary>The list opens on the map after the level that is being played.</summary>
+    public bool IsDueAfterLevel => afterLevel != AfterLevel.NotDue;
 
-    /// <summary>That level has been played: the map opens the list now.</summary>
-    public bool IsDueOnMap => IsDueAfterLevel && isLevelPlayed;
+    /// <summary>The map opens the list now.</summary>
+    public bool IsDueOnMap => afterLevel == AfterLevel.LevelPlayed;
 
     // ---- It is to open ----
 
     /// <summary>The player has a place that they have not seen in this session.</summary>
     public void MakeDueAtOnce() => IsDueAtOnce = true;
 
-    /// <summary>The player takes part in a tournament: the next level that they play may change the list.</summary>
-    public void MakeDueAfterLevel() => IsDueAfterLevel = true;
+    /// <summary>The player takes part in a tournament from now on.</summary>
+    public void MakeDueAfterLevel()
+    {
+        if (afterLevel == AfterLevel.NotDue)
+            afterLevel = AfterLevel.AwaitsLevel;
+    }
 
-    public void NoteLevelPlayed() => isLevelPlayed = true;
+    public void NoteLevelPlayed()
+    {
+        if (afterLevel == AfterLevel.AwaitsLevel)
+            afterLevel = AfterLevel.LevelPlayed;
+    }
 
     // ---- It has opened, or is not to open any more ----
 
     /// <summary>The list is open.</summary>
     public void NoteOpened() => IsDueAtOnce = false;
 
-    /// <summary>The map has the list in its queue, because a level was played.</summary>
-    public void NoteQueuedAfterLevel() => IsDueAfterLevel = isLevelPlayed = false;
-
-    /// <summary>The tournament is over: no level changes its list any more.</summary>
-    public void CancelAfterLevel() => IsDueAfterLevel = false;
+    /// <summary>The map has queued the list, or the tournament is over and no level changes it any more.</summary>
+    public void EndAfterLevel() => afterLevel = AfterLevel.NotDue;
 
     /// <summary>There is no list any more, or the result of the tournament is told instead.</summary>
-    public void Cancel() => IsDueAtOnce = IsDueAfterLevel = false;
+    public void Cancel()
+    {
+        IsDueAtOnce = false;
+        EndAfterLevel();
+    }
 }

@@ -53,7 +53,7 @@ internal static class LeagueNews
         if (!Internet.IsReachable)
             return;
         LeagueWindows.QueueList();
-        Leagues.ListNews.NoteQueuedAfterLevel();
+        Leagues.ListNews.EndAfterLevel();
     }
 
     // ---- Its end ----
@@ -66,6 +66,5 @@ internal static class LeagueNews
     private static bool IsPrizeDue => Tournament is { ShouldShowRewardScreen: true } && !LeagueWindows.IsPrizeOpen;
 
     /// <summary>The player has risen or fallen, or stays in their league.</summary>
-    internal static News Change =>
-        new(() => SettledLeagueTournament.IsLeagueChangeOverdue, LeagueWindows.QueueLeagueChange);
+    internal static News Change => new(() => LeagueChangeNews.IsOverdue, LeagueWindows.QueueLeagueChange);
 }

@@ -10,9 +10,11 @@ public sealed class LeagueSection : DeveloperSection
 
     private static readonly string[] Windows =
     [
-        "League_Intro", "League_Entry_Blast", "League_Entry_Star", "League_Over_Blast", "League_EntryRewards", "League_Winner_Rewards", "League_Upgrade", "LeagueUnlockNotification",
-        "TournamentStartScreen", "StarTournamentStartScreen", "StarTournamentSetName", "Tournament", "StarTournament-1", "TournamentClosedScreen", "StarTournamentClosedScreen",
-        "TournamentRescueScreen", "StarTournamentRescueScreen", "Tournament_winner", "StarTournament_winner", "StarTournamentRankingScreen", "StarTournamentRanking",
+        "League_Intro", "League_Entry_Blast", "League_Entry_Star", "League_Over_Blast", "League_EntryRewards",
+        "League_Winner_Rewards", "League_Upgrade", "LeagueUnlockNotification",
+        "TournamentStartScreen", "StarTournamentStartScreen", "StarTournamentSetName", "Tournament", "StarTournament-1",
+        "TournamentClosedScreen", "StarTournamentClosedScreen", "TournamentRescueScreen", "StarTournamentRescueScreen",
+        "Tournament_winner", "StarTournament_winner", "StarTournamentRankingScreen", "StarTournamentRanking",
     ];
 
     public override string Title => "Leagues";

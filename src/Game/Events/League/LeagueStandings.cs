@@ -24,7 +24,7 @@ public abstract class LeagueStandings : StandingsWindow
     {
         Leagues.ListNews.NoteOpened();
         if (Tournament.EndClock.RemainingTime <= 0)
-            Leagues.ListNews.CancelAfterLevel();
+            Leagues.ListNews.EndAfterLevel();
         if (LeagueImage != null)
             LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
         if (LeagueText != null)

@@ -138,6 +138,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
     protected override void OnSettled()
     {
         SettledLeagueTournament.Note(TournamentId);
+        LeagueChangeNews.MakeNext();
         PlayerLeague.SendResult();
     }
 

@@ -27,14 +27,14 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
     /// <summary>The map stays dark between this window and the next.</summary>
     void IWindow.OnClosed()
     {
-        if (SettledLeagueTournament.IsLeagueChangeNext)
+        if (LeagueChangeNews.IsNext)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (SettledLeagueTournament.IsLeagueChangeNext)
+        if (LeagueChangeNews.IsNext)
             LeagueWindows.QueueLeagueChange();
     }
 }

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When a player logs in on another device, two accounts of theirs can become one. This device may still go by the id
-/// that has ended. Then it has to switch to the other one, under which the player's rows go on.
+/// A login on another device can make one account out of two that the player had: the id of one ends, and all rows go
+/// on under that of the other. If this device still uses the ended id, it is switched to the other one here.
 /// </summary>
 internal static class MergedAccount
 {

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The last tournament of the leagues that the player has settled: they have taken its prize, or seen that there is
-/// none. After that a window tells them whether they rise or fall.
+/// none. It is remembered, so that it can't be played or paid again.
 /// </summary>
 internal static class SettledLeagueTournament
 {
@@ -14,13 +14,9 @@ internal static class SettledLeagueTournament
     /// <summary>Settings key: 1 until the cloud has another tournament for the player.</summary>
     private const string PrizeTakenKey = "IsLeagueRewardClaimed";
 
-    /// <summary>Settings key: 1 until the window opens that tells of the player's league.</summary>
-    internal const string ChangeNextKey = "IsRewardClaimed";
-
     public static void Note(int tournamentId)
     {
         Settings.SetInt(IdKey, tournamentId);
-        Settings.SetInt(ChangeNextKey, 1);
         Settings.SetInt(PrizeTakenKey, 1);
     }
 
@@ -32,14 +28,4 @@ internal static class SettledLeagueTournament
 
     /// <summary>The cloud has another tournament for the player, with a prize of its own.</summary>
     public static void NoteNewTournament() => Settings.SetInt(PrizeTakenKey, 0);
-
-    // ---- The window that tells of the player's league ----
-
-    /// <summary>It opens next.</summary>
-    public static bool IsLeagueChangeNext => Settings.GetInt(ChangeNextKey) == 1;
-
-    /// <summary>It should have opened, but the game was closed or the map was left before.</summary>
-    public static bool IsLeagueChangeOverdue => IsLeagueChangeNext && StoredLeagueResult.IsUntold;
-
-    public static void NoteLeagueChangeOpened() => Settings.Delete(ChangeNextKey);
 }

@@ -28,8 +28,11 @@ public sealed class StandingsList : Component
     /// <summary>Has the places "place-1" to "place-3".</summary>
     public SceneObject? Podium;
 
-    /// <summary>Rows of the others, from the top.</summary>
+    /// <summary>Rows of the others, from the top. Those that the last list did not need are hidden.</summary>
     public List<SceneObject> Rows { get; } = [];
+
+    /// <summary>So many of <see cref="Rows"/> show a player.</summary>
+    private int usedRows;
 
     /// <summary>The gifts of the first places; the last one serves all that follow.</summary>
     [Names(NameOf.Picture)]
@@ -44,18 +47,14 @@ public sealed class StandingsList : Component
         if (PlayerRow != null)
             PlayerRow.SetActive(false);
 
-        var usedRows = 0;
+        usedRows = 0;
         var position = 0;
         foreach (var (player, rank) in Standings.WithRanks(players))
         {
             position++;
             var row = PodiumPlace(position);
             if (row == null)
-            {
-                row = player.IsMe && PlayerRow != null ? PlayerRow : OtherRow(usedRows++);
-                row.SetLastSibling();
-            }
-
+                row = NextRow(player);
             FillRow(row, player, rank);
             row.SetActive(true);
             if (player.IsMe && PinnedRow != null)
@@ -88,13 +87,19 @@ public sealed class StandingsList : Component
                 empty.SetActive(false);
     }
 
-    private SceneObject OtherRow(int index)
+    /// <summary>Puts a row below those that are filled already.</summary>
+    private SceneObject NextRow(TournamentPlayer player)
     {
-        if (index < Rows.Count)
-            return Rows[index];
-        var row = RowTemplate!.Copy(RowTemplate.Parent!);
-        Rows.Add(row);
+        var row = player.IsMe && PlayerRow != null ? PlayerRow : NextOtherRow();
+        row.SetLastSibling();
         return row;
+    }
+
+    private SceneObject NextOtherRow()
+    {
+        if (usedRows == Rows.Count)
+            Rows.Add(RowTemplate!.Copy(RowTemplate.Parent!));
+        return Rows[usedRows++];
     }
 
     // ---- The player's row at the lower edge ----

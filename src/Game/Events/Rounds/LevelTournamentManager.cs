@@ -90,7 +90,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal void OpenLevels(LevelTournament tournament, TimeSpan left)
     {
         StoredLevelTournament.Store(tournament, left);
-        Run(tournament, left);
+        MakeCurrent(tournament, left);
         AreLevelsOpen = true;
         PlayerCounters.CountBegunEvent($"{tournament.Kind}_Tournament");
     }
@@ -99,7 +99,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// The tournament is the current one, and its time runs, whether its levels can be played or the player waits for
     /// them. What is stored stays as it is.
     /// </summary>
-    internal void Run(LevelTournament tournament, TimeSpan left)
+    internal void MakeCurrent(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
         Levels.Play(tournament.LevelSetId, tournament.Kind);
@@ -136,7 +136,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         Levels.Order.Read();
-        Run(stored, left);
+        MakeCurrent(stored, left);
         AreLevelsOpen = true;
         LevelTournamentReports.OnResumed(stored);
         AnnounceStart(stored.Kind);

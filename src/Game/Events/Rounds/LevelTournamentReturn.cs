@@ -57,7 +57,7 @@ internal static class LevelTournamentReturn
             return;
         }
 
-        Tournament.Run(returning, left);
+        Tournament.MakeCurrent(returning, left);
         if (wait <= TimeSpan.Zero)
         {
             OpenHarderLevels();

@@ -1,0 +1,23 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Whether the player still has to hear what their last tournament means for their league: that they rise, fall or
+/// stay. <see cref="LeagueChangeWindow"/> tells it once the tournament is settled.
+/// </summary>
+internal static class LeagueChangeNews
+{
+    /// <summary>Settings key: 1 from the moment when the tournament is settled until the window opens.</summary>
+    internal const string NextKey = "IsRewardClaimed";
+
+    /// <summary>The window opens next.</summary>
+    public static bool IsNext => Settings.GetInt(NextKey) == 1;
+
+    /// <summary>The window should have opened, but the game was closed or the map was left before.</summary>
+    public static bool IsOverdue => IsNext && StoredLeagueResult.IsUntold;
+
+    public static void MakeNext() => Settings.SetInt(NextKey, 1);
+
+    public static void NoteOpened() => Settings.Delete(NextKey);
+}
