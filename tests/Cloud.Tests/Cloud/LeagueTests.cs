@@ -215,7 +215,7 @@ public sealed class LeagueTests : CloudTest
         Blasts.JoinOrResume();
         for (var i = 0; i < frames; i++)
             Stage.Step();
-        Blasts.EndWithoutPrize(null);
+        Blasts.EndWithoutPrize();
         Stage.Run(1);
         Assert.Equal(Fall, StoredLeagueResult.Change);
         Assert.Equal(0, Settings.GetInt("TournamentId"));

@@ -61,7 +61,7 @@ public sealed class LeagueEntry
         LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
         if (HasEnoughPoints)
         {
-            AskForEarnedPlace(tournament.Kind);
+            AskForPlaceAgain(tournament.Kind);
             return;
         }
 
@@ -70,8 +70,10 @@ public sealed class LeagueEntry
         Leagues.EntryNews.AnnounceOpened();
     }
 
-    /// <summary>There was no connection when the last point was won, or the place could not be had.</summary>
-    private static void AskForEarnedPlace(LeagueTournamentType kind)
+    /// <summary>
+    /// The player has had enough points before, but no place: there was no connection then, or the cloud refused it.
+    /// </summary>
+    private static void AskForPlaceAgain(LeagueTournamentType kind)
     {
         if (!LeagueEntryGift.WasEverOwed)
             LeagueEntryGift.Owe();

@@ -40,7 +40,7 @@ internal static class LeagueJoining
             if (hasPlace)
                 LeaguePlaceOnDevice.ReadAndTakeOver(player, tournamentId, request);
             else if (tournament is not null)
-                Join(tournament, points, request);
+                NewLeaguePlace.Join(tournament, points, request);
             else
                 ForgetLostTournament();
         });
@@ -64,43 +64,4 @@ internal static class LeagueJoining
         StarTournamentController.Instance.ResetTournament();
         LeagueSearch.LookFor();
     }
-
-    /// <param name="points">What the player had won for getting in when the place was asked for.</param>
-    private static void Join(LeagueTournamentRow tournament, int points, LeaguePlaceRequest request)
-    {
-        var place = NewLeaguePlace.For(tournament, score: NewestPoints(points));
-        NewLeaguePlace.Insert(place, outcome =>
-        {
-            if (outcome == Outcome.Done)
-                TakeNewPlace(place, request);
-            else if (outcome == Outcome.ConditionFailed)
-                TakeEarlierPlace(place, request);
-            else
-                request.Answer(RequestStatus.Failure);
-        });
-    }
-
-    private static void TakeNewPlace(LeaguePlaceRow place, LeaguePlaceRequest request)
-    {
-        ExpectPlace(place, request.Kind);
-        LeagueManager.Instance.Entry.Close();
-        LeaguePlaceOnDevice.TakeOver(place, request);
-    }
-
-    /// <summary>
-    /// The player has a place in this tournament already: by a request whose answer was lost, or from another device.
-    /// </summary>
-    private static void TakeEarlierPlace(LeaguePlaceRow refused, LeaguePlaceRequest request)
-    {
-        ExpectPlace(refused, request.Kind);
-        LeaguePlaceOnDevice.ReadAndTakeOver(refused.PlayerId, refused.TournamentNumber, request);
-    }
-
-    private static void ExpectPlace(LeaguePlaceRow place, LeagueTournamentType kind) =>
-        LeagueTournaments.Of(kind)?.ExpectPlace(place.TournamentNumber, NewestPoints(place.Score));
-
-    /// <summary>
-    /// The player may have won more since a request was sent, or the stored points may be forgotten by now.
-    /// </summary>
-    private static int NewestPoints(int pointsBefore) => Math.Max(pointsBefore, LeagueManager.Instance.Entry.Score);
 }

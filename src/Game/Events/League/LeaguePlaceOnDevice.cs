@@ -38,7 +38,8 @@ internal static class LeaguePlaceOnDevice
     private static void CompeteInLeagueOf(LeaguePlaceRow place)
     {
         var league = PlayerLeague.Parse(place.League);
-        if (!place.IsPrizeTaken && league != 0)
+        var isLeagueKnown = league != 0;
+        if (isLeagueKnown && !place.IsPrizeTaken)
             LeagueManager.Instance.PlayerLeague.CompeteIn(league);
     }
 

@@ -50,10 +50,11 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
             Leagues.Entry.Reopen(Kind);
     }
 
-    /// <summary>The place is there. A player who has not been greeted in this tournament still is.</summary>
-    protected override void SetEnd(string endTime)
+    /// <summary>
+    /// A player who has not been greeted in this tournament, as the game was closed before, still is.
+    /// </summary>
+    protected override void OnEndKnown()
     {
-        base.SetEnd(endTime);
         if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey))
             ShouldShowStartScreen = true;
     }

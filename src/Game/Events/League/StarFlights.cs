@@ -26,23 +26,23 @@ public sealed class StarFlights : Component
     internal IEnumerator<Wait> Fly()
     {
         const int mostStars = 3;
-        const float delay = 1,
-            nextStar = 0.1f,
-            lastFlight = 2.6f;
+        const float pauseBefore = 1,
+            pauseBetweenStars = 0.1f,
+            timeOfLastFlight = 2.6f;
 
         if (FlyingStarTemplate == null || StarPosition == null)
             yield break;
 
         var stars = Math.Min(Settings.GetInt(StarsKey), mostStars);
-        yield return Wait.Seconds(delay);
+        yield return Wait.Seconds(pauseBefore);
         for (var index = 0; index < stars; index++)
         {
             var star = ShowStar(FlyingStarTemplate, StarPosition, index);
             StartRoutine(FlyToButton(star));
-            yield return Wait.Seconds(nextStar);
+            yield return Wait.Seconds(pauseBetweenStars);
         }
 
-        yield return Wait.Seconds(lastFlight);
+        yield return Wait.Seconds(timeOfLastFlight);
     }
 
     /// <param name="index">0 for the left star of the row.</param>
@@ -63,7 +63,7 @@ public sealed class StarFlights : Component
 
     private IEnumerator<Wait> FlyToButton(SceneObject star)
     {
-        const float delay = 0.5f,
+        const float restInRow = 0.5f,
             halfFlight = 0.35f,
             flashTime = 2;
         const float sizeHalfway = 1.5f,
@@ -71,7 +71,7 @@ public sealed class StarFlights : Component
 
         try
         {
-            yield return Wait.Seconds(delay);
+            yield return Wait.Seconds(restInRow);
             if (TournamentButton == null || TournamentButton.Find(LeagueFlights.PowerIcon) is not { } icon)
                 yield break;
             star.DoScale(sizeHalfway, halfFlight).OnComplete(() => star.DoScale(sizeAtEnd, halfFlight));

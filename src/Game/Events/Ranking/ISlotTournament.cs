@@ -67,10 +67,8 @@ public interface ISlotTournament : ITournamentUpdates
     /// </summary>
     void ClaimPrize(Action<RequestStatus>? callback);
 
-    /// <summary>
-    /// Ends a tournament that has brought no prize, at once. The answer only tells whether the cloud knows.
-    /// </summary>
-    void EndWithoutPrize(Action<RequestStatus>? callback);
+    /// <summary>Ends a tournament that has brought no prize, at once, and tells the cloud.</summary>
+    void EndWithoutPrize();
 
     // ---- What the map still has to show ----
 

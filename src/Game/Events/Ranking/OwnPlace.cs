@@ -27,7 +27,7 @@ internal sealed class OwnPlace(string prefix)
     public void ReadStored() => (Place, Score) = (stored.Read(), stored.Score);
 
     /// <summary>The cloud has a place for the player, but their row has not been read yet.</summary>
-    public void Expect(int tournamentId, int score)
+    public void ExpectRow(int tournamentId, int score)
     {
         var storedScore = tournamentId == StoredId ? stored.Score : 0;
         stored.TournamentId = tournamentId;
@@ -35,7 +35,7 @@ internal sealed class OwnPlace(string prefix)
     }
 
     /// <summary>Takes over the player's row, with the points that have not reached the cloud.</summary>
-    public void Take(SlotPlaceRow row, string endTime)
+    public void TakeRow(SlotPlaceRow row, string endTime)
     {
         Place = new SlotPlace(row.TournamentNumber, row.Slot, row.StartTime, row.IsPrizeTaken);
         Score = ScoreWithUnsentPoints(row);
@@ -65,7 +65,7 @@ internal sealed class OwnPlace(string prefix)
 
     public void SetScore(int score) => Score = stored.Score = score;
 
-    /// <summary>The player has won points before the cloud has answered. <see cref="Take"/> adds them.</summary>
+    /// <summary>The player has won points before the cloud has answered. <see cref="TakeRow"/> adds them.</summary>
     public void AddEarlyScore(int score) => stored.EarlyScore += score;
 
     /// <summary>For the developer panel and tests: nothing is stored.</summary>

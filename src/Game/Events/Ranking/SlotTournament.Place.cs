@@ -29,13 +29,14 @@ public abstract partial class SlotTournament<T>
 
     // ---- The cloud's answers ----
 
-    public void ExpectPlace(int tournamentId, int score) => Own.Expect(tournamentId, score);
+    public void ExpectPlace(int tournamentId, int score) => Own.ExpectRow(tournamentId, score);
 
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
         DropClaimIfPaidElsewhere(row);
-        SetEnd(endTime);
-        Own.Take(row, endTime);
+        EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
+        OnEndKnown();
+        Own.TakeRow(row, endTime);
 
         var isCloudBehind = OwnScore > row.Score;
         if (isCloudBehind && !row.IsPrizeTaken && hasAskedForPlace)
@@ -51,7 +52,11 @@ public abstract partial class SlotTournament<T>
             Claim.TryDelete(row.TournamentNumber);
     }
 
-    protected virtual void SetEnd(string endTime) => EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
+    /// <summary>
+    /// The cloud has a place for the player, and says when its tournament ends. While that runs, each answer says so
+    /// again.
+    /// </summary>
+    protected virtual void OnEndKnown() { }
 
     // ---- A tournament that has not begun yet ----
 

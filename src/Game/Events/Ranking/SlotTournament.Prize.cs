@@ -76,11 +76,12 @@ public abstract partial class SlotTournament<T>
         ResetTournament();
     }
 
-    public void EndWithoutPrize(Action<RequestStatus>? callback)
+    public void EndWithoutPrize()
     {
         if (TournamentId == 0)
             return;
-        SendClaim(status => callback?.Invoke(status));
+        // Whether the cloud hears of it makes no difference here.
+        SendClaim(_ => { });
         OnSettled();
         ResetTournament();
     }

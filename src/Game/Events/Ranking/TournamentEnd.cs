@@ -66,7 +66,7 @@ public abstract class TournamentEnd : Component, IWindow
         );
     }
 
-    protected virtual void Settle() => Tournament.EndWithoutPrize(null);
+    protected virtual void Settle() => Tournament.EndWithoutPrize();
 
     /// <summary>This button can be pressed even while the input is shut.</summary>
     public void OnClosePressed(Button button)

@@ -9,6 +9,9 @@ public sealed class RoundsOnMap : MapListener
     /// <summary>With fewer seconds left, the tournament is not announced any more.</summary>
     private const float LeastTimeToAnnounce = 10;
 
+    /// <summary>Seconds without taps, until the map has opened the window.</summary>
+    private const float InputPause = 1;
+
     /// <summary>Seconds for which a loading picture covers the change from one map to the other.</summary>
     private const float LoadingTime = 1.75f;
 
@@ -28,7 +31,7 @@ public sealed class RoundsOnMap : MapListener
 
     private static void QueueStart(PopupPriority priority)
     {
-        InputController.Instance.DisableInputFor(1);
+        InputController.Instance.DisableInputFor(InputPause);
         if (!TournamentManager.Instance.IsLevelTournamentRunning())
             return;
         var hasFive = TournamentManager.Instance.HasFiveLevels;

@@ -37,13 +37,14 @@ public sealed class RoundsPoints : Component
     {
         const float timeBefore = 1,
             timeAfter = 3;
-        var isBlast = LeagueTournaments.Current is BlastTournamentController;
-        var button = isBlast ? LeagueButtons.BlastButton : LeagueButtons.StarButton;
-        var icon = isBlast ? BlastIcon : StarIcon;
+        var (button, icon, placeName) =
+            LeagueTournaments.Current is BlastTournamentController
+                ? (LeagueButtons.BlastButton, BlastIcon, "btn-tournament")
+                : (LeagueButtons.StarButton, StarIcon, "btn-startournament");
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
             yield break;
 
-        var copy = LeagueButtonCopy.Show(button, holder, isBlast ? "btn-tournament" : "btn-startournament");
+        var copy = LeagueButtonCopy.Show(button, holder, placeName);
         yield return Wait.Seconds(timeBefore);
         FlyThree(icon, copy.Find(LeagueFlights.PowerIcon) is { } power ? power : copy);
         yield return Wait.Seconds(timeAfter);

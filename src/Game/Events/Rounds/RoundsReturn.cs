@@ -30,9 +30,10 @@ public sealed class RoundsReturn : Component
     private IEnumerator<Wait> TellEnd()
     {
         const string window = "LevelTournament_Closed";
+        const float inputPause = 2;
         if (Map.State.IsSeason)
             yield break;
-        InputController.Instance.DisableInputFor(2);
+        InputController.Instance.DisableInputFor(inputPause);
         if (TournamentManager.Instance.HasFiveLevels)
             yield return StartRoutine(Object.Require<RoundsPoints>().Pay());
         // The player may have heard of it meanwhile.

@@ -1,11 +1,5 @@
 namespace Pelloria.Game;
 
-/// <summary>Shows the time that is left of the tournament that runs, whether it counts blasts or stars.</summary>
-public sealed class LeagueTimer : SlotTimer
-{
-    protected override ISlotClock? EndClock => LeagueTournaments.Current?.EndClock;
-}
-
 /// <summary>Shows the player's place in the tournament that runs, on its button on the map.</summary>
 public sealed class LeagueUserRank : TournamentRank
 {
