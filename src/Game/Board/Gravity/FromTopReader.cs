@@ -17,9 +17,6 @@ internal static class FromTopReader
     /// <summary>Stands for the counts that a level leaves out: things have their usual one.</summary>
     private const string NoCount = "0";
 
-    /// <summary>What a 0 becomes that the level itself writes as a count.</summary>
-    private const string LeastCount = "1";
-
     /// <summary>
     /// A level may give counts only to the things that need one. These are their ids (<see cref="FromTopId"/>), from
     /// the first to the last of each range.
@@ -69,8 +66,7 @@ internal static class FromTopReader
 
         var counts = ReadCounts(lists, "Counter", ids, Counted);
         if (lists.Has("Counter"))
-            foreach (var written in counts.Where(one => one.Values == NoCount))
-                written.Values = LeastCount;
+            RaiseToLeast(counts);
         var secondCounts = ReadCounts(lists, "Counter2", ids, CountedTwice);
 
         var columns = lists.Texts("Column", [.. ids.Select(_ => FromTopRule.AnyColumn)]);
@@ -86,6 +82,13 @@ internal static class FromTopReader
                 }
         );
         return new Found([.. rules], counts, secondCounts);
+    }
+
+    /// <summary>A 0 that the level itself writes as a count is a 1.</summary>
+    private static void RaiseToLeast(List<FromTopCounts> written)
+    {
+        foreach (var count in written.Where(one => one.Values == NoCount))
+            count.Values = "1";
     }
 
     /// <param name="countedIds">If the level has fewer counts than rules, they belong to the rules with these

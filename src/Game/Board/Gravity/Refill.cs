@@ -24,9 +24,7 @@ public sealed class Refill : PartOfBoard
             // They come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
             var sweet = NewSweetAbove(from, place);
-            // In its first column, a sweet falls straight down.
-            var isInFirstColumn = chain is null || cell.Column == chain.Path[0].Column;
-            LetIn(sweet, cell, isInFirstColumn ? null : chain);
+            LetIn(sweet, cell, chain);
             cell.Code = CellCode.Filled(cell.Code);
         }
     }
@@ -93,7 +91,7 @@ public sealed class Refill : PartOfBoard
     /// </summary>
     private void LetIn(SceneObject sweet, Cell cell, TeleportChain? chain)
     {
-        var teleports = chain is not null && chain.HasExitBetween(chain.Path[0], cell) ? chain : null;
+        var teleports = TeleportsOnWayTo(cell, chain);
         if (teleports is not null)
         {
             Board.Teleports.EnterThrough(sweet, cell, teleports);
@@ -105,6 +103,15 @@ public sealed class Refill : PartOfBoard
         Board.FromTop.TurnIntoNext(sweet, cell, teleports);
         if (sweet.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeDueGhost())
             Board.GhostSweets.Make(sweet);
+    }
+
+    /// <summary>The chain if the sweet has to go through one of its teleports; else null.</summary>
+    private static TeleportChain? TeleportsOnWayTo(Cell cell, TeleportChain? chain)
+    {
+        // In its first column, a sweet falls straight down.
+        if (chain is null || cell.Column == chain.Path[0].Column)
+            return null;
+        return chain.HasExitBetween(chain.Path[0], cell) ? chain : null;
     }
 
     /// <summary>Moves a new sweet to its cell. If that has been filled meanwhile, it keeps what it has.</summary>

@@ -47,10 +47,7 @@ public partial class Board
                 yield return StartRoutine(Boosts.PlaceAfterMove());
             Turn.EndPower();
 
-            // A window over the board needs the input, too. The board itself takes no touches meanwhile.
-            var isWindowOpen = ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
-            var doesWindowNeedInput = isWindowOpen && !IsWinSettled;
-            if (isPlayersTurn || doesWindowNeedInput)
+            if (isPlayersTurn || DoesWindowNeedInput())
                 ReturnControl();
         }
 
@@ -61,6 +58,11 @@ public partial class Board
     }
 
     // ---- The next move ----
+
+    /// <summary>
+    /// A window over the board can't be closed without the input. The board itself takes no touches meanwhile.
+    /// </summary>
+    private bool DoesWindowNeedInput() => !IsWinSettled && ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
 
     private void ReturnControl()
     {

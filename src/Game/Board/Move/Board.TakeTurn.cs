@@ -57,27 +57,10 @@ public partial class Board
         Unsettled.ExpectGaps();
         NoteWin();
         if (!IsWon)
-        {
-            Cages.ShutDoors();
-            Ovens.MoveDoors();
-            yield return StartRoutine(JellyMonsterEscape.LetOneEscape());
-            yield return StartRoutine(JellyMonsterSteps.Move());
-            yield return StartRoutine(CandyBagExits.LetBagsLeave());
-            yield return StartRoutine(CandyBagSteps.Move());
-        }
-
+            yield return StartRoutine(ActBeforeCount());
         Score.AddBonuses();
         yield return StartRoutine(MoveCounter.Count());
-        TimerBombs.CountDown();
-        SpreadJams.Spread();
-        Creatures.Recover();
-        yield return StartRoutine(BugSteps.Move());
-        yield return StartRoutine(SnowThaw.ThawOneLayer());
-        yield return StartRoutine(Frogs.Move());
-        yield return StartRoutine(CounterSteps.CountDown());
-        yield return StartRoutine(IceCreamMachines.FillCups());
-        yield return StartRoutine(BossSnowballs.TakeTurn(hasBossHealed));
-        yield return StartRoutine(Spiders.Move());
+        yield return StartRoutine(ActAfterCount(hasBossHealed));
 
         yield return StartRoutine(SpiderArrivals.LetIn());
         yield return StartRoutine(JellyMonsterArrivals.LetIn());
@@ -92,5 +75,30 @@ public partial class Board
         Creatures.ForgetHits();
         GhostSweets.DecideNextGhost();
         Praise.PraiseMove();
+    }
+
+    /// <summary>What these bring about still belongs to the move, even if it is the last one.</summary>
+    private IEnumerator<Wait> ActBeforeCount()
+    {
+        Cages.ShutDoors();
+        Ovens.MoveDoors();
+        yield return StartRoutine(JellyMonsterEscape.LetOneEscape());
+        yield return StartRoutine(JellyMonsterSteps.Move());
+        yield return StartRoutine(CandyBagExits.LetBagsLeave());
+        yield return StartRoutine(CandyBagSteps.Move());
+    }
+
+    private IEnumerator<Wait> ActAfterCount(bool hasBossHealed)
+    {
+        TimerBombs.CountDown();
+        SpreadJams.Spread();
+        Creatures.Recover();
+        yield return StartRoutine(BugSteps.Move());
+        yield return StartRoutine(SnowThaw.ThawOneLayer());
+        yield return StartRoutine(Frogs.Move());
+        yield return StartRoutine(CounterSteps.CountDown());
+        yield return StartRoutine(IceCreamMachines.FillCups());
+        yield return StartRoutine(BossSnowballs.TakeTurn(hasBossHealed));
+        yield return StartRoutine(Spiders.Move());
     }
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Cascade : PartOfBoard
 {
-    /// <summary>Matches are being resolved that no swap made.</summary>
+    /// <summary>The board is still settling after a move: pieces fall, and match by themselves.</summary>
     public bool IsCascading { get; private set; }
 
     /// <summary>

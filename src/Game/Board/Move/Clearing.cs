@@ -24,37 +24,44 @@ public sealed class Clearing : PartOfBoard
         isClearing = true;
         try
         {
-            var cells = Board.Unsettled.CellsToClear;
-            if (cells.Count > 0)
-            {
-                RevealScore();
-                AddPretzelPoints();
-                Board.BurstSounds.Play(cells);
-                Board.Cascade.NoteClearedCells();
-                if (CollectionBefore() is { } collection)
-                    yield return StartRoutine(collection);
-            }
-
-            // No foreach: blasts add cells meanwhile.
-            for (var i = 0; i < cells.Count; i++)
-            {
-                var cell = cells[i];
-                if (Board.ClosingSequence.EndIfSkipped() || cell.Piece == null)
-                    continue;
-                if (isOneByOne)
-                    yield return Wait.Seconds(0.2f);
-                if (isMatch && TakesTimeToClear(KindOn(cell)))
-                    LetSweetsLeave([.. cells.Skip(i + 1)]);
-
-                yield return StartRoutine(Board.HitPiece(cell));
-                Board.Unsettled.AddToFall(cell.Column);
-            }
+            if (Board.Unsettled.CellsToClear.Count > 0)
+                yield return StartRoutine(Begin());
+            yield return StartRoutine(HitPieces(isMatch, isOneByOne));
         }
         finally
         {
             // Also when this routine was stopped: whoever waits for isClearing would wait forever.
             Board.Unsettled.ForgetCleared();
             isClearing = false;
+        }
+    }
+
+    private IEnumerator<Wait> Begin()
+    {
+        RevealScore();
+        AddPretzelPoints();
+        Board.BurstSounds.Play(Board.Unsettled.CellsToClear);
+        Board.Cascade.NoteClearedCells();
+        if (CollectionBefore() is { } collection)
+            yield return StartRoutine(collection);
+    }
+
+    private IEnumerator<Wait> HitPieces(bool isMatch, bool isOneByOne)
+    {
+        var cells = Board.Unsettled.CellsToClear;
+        // No foreach: blasts add cells meanwhile.
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var cell = cells[i];
+            if (Board.ClosingSequence.EndIfSkipped() || cell.Piece == null)
+                continue;
+            if (isOneByOne)
+                yield return Wait.Seconds(0.2f);
+            if (isMatch && TakesTimeToClear(KindOn(cell)))
+                LetSweetsLeave([.. cells.Skip(i + 1)]);
+
+            yield return StartRoutine(Board.HitPiece(cell));
+            Board.Unsettled.AddToFall(cell.Column);
         }
     }
 

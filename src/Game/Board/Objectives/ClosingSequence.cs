@@ -47,6 +47,17 @@ public sealed class ClosingSequence : PartOfBoard
         yield return StartRoutine(Board.WinPraise.Show(screen));
 
         ClosingSkip.OpenOffer(screen);
+        yield return StartRoutine(FireSpecials(screen, specials));
+        yield return StartRoutine(Board.NewStars.WaitUntilLanded());
+        yield return StartRoutine(End());
+    }
+
+    /// <summary>
+    /// The specials on the board go off, and then those that the remaining moves become. The player may skip the rest
+    /// at any time.
+    /// </summary>
+    private IEnumerator<Wait> FireSpecials(LevelScreen screen, List<int> specials)
+    {
         yield return StartRoutine(Board.LastSpecials.FireAll());
         if (Board.LevelClock.CountsMoves)
             yield return StartRoutine(Board.RemainingMoves.Spend(screen, specials));
@@ -54,9 +65,6 @@ public sealed class ClosingSequence : PartOfBoard
             yield return StartRoutine(Board.LastSpecials.FireAll());
         if (!IsSkipped)
             yield return Wait.Seconds(LastBlastTime);
-
-        yield return StartRoutine(Board.NewStars.WaitUntilLanded());
-        yield return StartRoutine(End());
     }
 
     /// <summary>

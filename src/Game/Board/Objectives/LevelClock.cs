@@ -72,24 +72,27 @@ public sealed class LevelClock : PartOfBoard
 
     private IEnumerator<Wait> CountDown()
     {
-        while (true)
+        do
         {
             yield return StartRoutine(WaitOneSecond());
             if (IsTimed)
-            {
-                secondsLeft--;
-                ShowTime();
-                if (IsTimeUp && !Board.Goals.AreObjectivesMet())
-                    yield return StartRoutine(WaitForMoreTime());
-                if (IsTimeUp)
-                    break;
-            }
-
-            if (Board.Conveyors.RunBySeconds)
+                yield return StartRoutine(TakeSecond());
+            if (Board.Conveyors.RunBySeconds && !IsTimeUp)
                 yield return StartRoutine(RunConveyors());
-        }
+        } while (!IsTimeUp);
 
         yield return StartRoutine(EndByTime());
+    }
+
+    /// <summary>When the last second goes, what is under way on the board may still bring some.</summary>
+    private IEnumerator<Wait> TakeSecond()
+    {
+        secondsLeft--;
+        ShowTime();
+        if (Board.Goals.AreObjectivesMet())
+            yield break;
+        while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0))
+            yield return Wait.Frame;
     }
 
     /// <summary>Frames in which the clock is held don't count.</summary>
@@ -109,13 +112,6 @@ public sealed class LevelClock : PartOfBoard
         Board.Conveyors.CountSecond();
         if (InputController.IsInputEnabled)
             yield return StartRoutine(Board.Conveyors.RunAfterSecond());
-    }
-
-    /// <summary>The time is up, but what is under way on the board may still bring some.</summary>
-    private IEnumerator<Wait> WaitForMoreTime()
-    {
-        while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0))
-            yield return Wait.Frame;
     }
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>

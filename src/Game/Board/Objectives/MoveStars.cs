@@ -15,7 +15,37 @@ public sealed class MoveStars : PartOfBoard
         Color.Parse("#25c700"), Color.Parse("#ff4242"), Color.Parse("#ff3ef8"),
     ];
 
-    internal IEnumerator<Wait> Send(SceneObject counter, Cell cell, int special)
+    /// <summary>The counter runs down, and a star leaves it with each move.</summary>
+    /// <param name="specials">One for each move. There may be fewer sweets.</param>
+    /// <param name="heardEvery">1 if each star is heard, 5 for every fifth.</param>
+    internal IEnumerator<Wait> SendAll(LevelScreen screen, List<int> specials, List<Cell> sweets, int heardEvery)
+    {
+        const float betweenStars = 0.1f;
+        var shownMoves = screen.MovesLabel.Shown;
+        ShuffleList(sweets);
+        for (var i = 0; i < specials.Count && !Board.ClosingSkip.IsSkipped; i++)
+        {
+            shownMoves--;
+            screen.MovesLabel.Show(shownMoves);
+            if (i < sweets.Count && screen.MovesText != null)
+            {
+                StartRoutine(Send(screen.MovesText.Object, sweets[i], specials[i]));
+                PlayStar(number: i + 1, heardEvery);
+            }
+
+            yield return Wait.Seconds(betweenStars);
+        }
+    }
+
+    /// <summary>The sound rises with each star that is heard.</summary>
+    private void PlayStar(int number, int heardEvery)
+    {
+        const int pitches = 8;
+        if (number % heardEvery == 0)
+            StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, number / heardEvery, pitches));
+    }
+
+    private IEnumerator<Wait> Send(SceneObject counter, Cell cell, int special)
     {
         const float depth = -9,
             flight = 0.6f,

@@ -46,16 +46,13 @@ public sealed class RemainingMoves : PartOfBoard
         );
         DropMovesWithoutSweet(screen, sweets.Count);
         if (DoMovesBecomeSpecials(screen))
-        {
-            yield return StartRoutine(TurnIntoSpecials(screen, specials, sweets));
-            yield break;
-        }
+            yield return StartRoutine(Board.MoveStars.SendAll(screen, specials, sweets, HeardEvery));
+        else if (screen.MovesLabel.Shown > 0)
+            AddPoints(screen.MovesLabel.Shown * PointsForMove);
 
-        var movesToPay = screen.MovesLabel.Shown;
-        if (movesToPay > 0)
-            AddPoints(movesToPay * PointsForMove);
         screen.MovesLabel.Show(0);
-        yield return Wait.Seconds(RestAfterMoves);
+        if (!Board.ClosingSkip.IsSkipped)
+            yield return Wait.Seconds(RestAfterMoves);
     }
 
     /// <summary>
@@ -79,40 +76,6 @@ public sealed class RemainingMoves : PartOfBoard
         return isEventLevel || (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0);
     }
 
-    /// <summary>A star flies from the counter to a sweet for each move.</summary>
-    private IEnumerator<Wait> TurnIntoSpecials(LevelScreen screen, List<int> specials, List<Cell> sweets)
-    {
-        const float betweenStars = 0.1f;
-        var shownMoves = screen.MovesLabel.Shown;
-        ShuffleList(sweets);
-        for (var i = 0; i < specials.Count && !Board.ClosingSkip.IsSkipped; i++)
-        {
-            shownMoves--;
-            screen.MovesLabel.Show(shownMoves);
-            if (i < sweets.Count && screen.MovesText != null)
-            {
-                StartRoutine(Board.MoveStars.Send(screen.MovesText.Object, sweets[i], specials[i]));
-                PlaySpentMove(number: i + 1);
-            }
-
-            yield return Wait.Seconds(betweenStars);
-        }
-
-        screen.MovesLabel.Show(0);
-        if (!Board.ClosingSkip.IsSkipped)
-            yield return Wait.Seconds(RestAfterMoves);
-    }
-
-    /// <summary>Each of a few moves is heard, of many only every fifth. The sound rises each time.</summary>
-    /// <param name="number">1 for the first move that is spent.</param>
-    private void PlaySpentMove(int number)
-    {
-        const int few = 6,
-            pitches = 8;
-        var heardEvery = movesLeftAtWin < few ? 1 : 5;
-        if (number % heardEvery != 0)
-            return;
-        var timesHeard = number / heardEvery;
-        StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, timesHeard, pitches));
-    }
+    /// <summary>Each of a few moves is heard, of many only every fifth.</summary>
+    private int HeardEvery => movesLeftAtWin < 6 ? 1 : 5;
 }

@@ -23,24 +23,19 @@ public sealed class ColourBombBlast : PartOfBoard
         Board.SweetCounts.UncountSpecial(bomb);
 
         // Two bombs that were swapped clear the board as a combination.
-        List<Cell> targets = [];
+        var targets = ColourBombTargets.Found.Nothing;
         if (!Board.Combinations.IsBombWithBomb)
         {
-            StartClip(BoardClips.Instance.ColourBombTrails);
-            var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse;
-            if (isFiredByPower)
-                FiredColour.Choose(hit);
-            var found = Board.ColourBombTargets.TakeColourOf(bomb);
-            targets = found.ToClear;
-            SendTrails(hit.Piece, targets);
-            AddPoints(PointsForTarget * targets.Count);
+            targets = TakeTargets(hit);
+            SendTrails(hit.Piece, targets.ToClear);
+            AddPoints(PointsForTarget * targets.ToClear.Count);
             yield return Wait.Seconds(TrailTime);
-            Board.Blasts.HitAll(found.ToHit);
+            Board.Blasts.HitAll(targets.ToHit);
         }
 
         // The hit that has set the bomb off must not keep it from being cleared.
         Board.StepHits.Forget(hit.Piece);
-        foreach (var target in targets)
+        foreach (var target in targets.ToClear)
         {
             if (target == bomb)
                 continue;
@@ -53,8 +48,17 @@ public sealed class ColourBombBlast : PartOfBoard
             ClearCell(bomb, hit.Piece);
     }
 
+    private ColourBombTargets.Found TakeTargets(PieceHit hit)
+    {
+        var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse;
+        if (isFiredByPower)
+            FiredColour.Choose(hit);
+        return Board.ColourBombTargets.TakeColourOf(hit.Cell);
+    }
+
     private void SendTrails(SceneObject bomb, List<Cell> targets)
     {
+        StartClip(BoardClips.Instance.ColourBombTrails);
         var from = bomb.Position - Vector3.UnitZ;
         foreach (var target in targets)
             if (target.Piece != null)

@@ -7,6 +7,14 @@ public sealed class LineBlast : PartOfBoard
     private const int PowerColumnColour = 5,
         PowerRowColour = 7;
 
+    private static readonly Offset[] Diagonals =
+    [
+        new(Row: -1, Column: -1),
+        new(Row: 1, Column: 1),
+        new(Row: -1, Column: 1),
+        new(Row: 1, Column: -1),
+    ];
+
     private BlastRockets Rockets => field ??= Create<BlastRockets>();
 
     /// <summary>
@@ -49,10 +57,8 @@ public sealed class LineBlast : PartOfBoard
                     TakeRow(cell, found, colour);
                 break;
             case BlastLines.Diagonals:
-                TakeLine(start, found, new Offset(Row: -1, Column: -1));
-                TakeLine(start, found, new Offset(Row: 1, Column: 1));
-                TakeLine(start, found, new Offset(Row: -1, Column: 1));
-                TakeLine(start, found, new Offset(Row: 1, Column: -1));
+                foreach (var direction in Diagonals)
+                    TakeLine(start, found, direction);
                 break;
         }
 

@@ -38,11 +38,12 @@ public sealed class SleepingSweets : PartOfBoard
         if (!HoldsKind(cell, PieceKind.Sweet) || !LeavesEarly(cell, cell.Piece!))
             return;
         var sweet = cell.Piece!;
-        if (Board.SweetBursts.AreAskedFor(sweet.Colour()))
-            Board.SweetFlights.Send(cell);
+        var isAskedFor = Board.SweetBursts.AreAskedFor(sweet.Colour());
         // For a jar, the sweet flies when it is counted, and must not have burst before.
-        else if (Board.SweetCollectors.HasCollector(sweet.Colour()))
+        if (!isAskedFor && Board.SweetCollectors.HasCollector(sweet.Colour()))
             return;
+        if (isAskedFor)
+            Board.SweetFlights.Send(cell);
         else
             ShowSplash(sweet);
         sweet.SetActive(false);

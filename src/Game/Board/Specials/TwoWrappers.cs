@@ -21,6 +21,16 @@ public sealed class TwoWrappers : Combination
         SwellUp(first, time: 0.3f);
         yield return Wait.Seconds(0.5f);
 
+        yield return StartRoutine(BlastFirst(swap, second));
+        yield return Wait.Frame;
+        yield return Wait.Seconds(0.8f);
+        yield return StartRoutine(BlastSecond(second));
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
+    }
+
+    /// <summary>The second wrapper outlives this blast, and falls with the others.</summary>
+    private IEnumerator<Wait> BlastFirst(Swap swap, SceneObject second)
+    {
         Board.BlastSounds.PlayWrapper(second);
         List<Cell> blasted =
         [
@@ -34,14 +44,14 @@ public sealed class TwoWrappers : Combination
         yield return StartRoutine(LetPiecesFall(finishMove: false));
         second.SetKind(PieceKind.Sweet);
         second.Name = nameOfSecond;
-        yield return Wait.Frame;
-        yield return Wait.Seconds(0.8f);
+    }
 
+    private IEnumerator<Wait> BlastSecond(SceneObject second)
+    {
         Board.BlastSounds.PlayWrapper(second);
         var restingPlace = Grid.FindCellOrFirst(second)!;
         yield return StartRoutine(Blast(Board.SquareBlast.Fire(restingPlace, SquareBlast.Small, takesMiddle: false)));
         SweetBadge.RemoveAll(Grid);
-        yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
     /// <summary>
