@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// How a bear that is hidden under paper lies on its cells, which are two or three in a line.
-/// <see cref="HiddenObjects"/> places it.
+/// <see cref="Bears"/> places it.
 /// </summary>
 /// <param name="IsSmall">It lies over two cells, not three.</param>
 /// <param name="IsStanding">Its cells are in one column, not in one row.</param>

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>One of the <see cref="BigBombs"/> on a board: its cells, and what it throws when it goes off.</summary>
+/// <summary>
+/// A bomb in ice, which lies over several cells of the board (<see cref="BigBombs"/>): where it lies, and what it
+/// throws when it goes off.
+/// </summary>
 /// <param name="cells">The upper left one comes first.</param>
 public sealed class BigBomb(IReadOnlyCollection<Cell> cells)
 {

@@ -2,7 +2,9 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads from the level where its <see cref="BigBombs"/> lie, and lays them there.</summary>
+/// <summary>
+/// Reads from the level where its <see cref="BigBombs"/> lie, which cover several cells, and lays them there.
+/// </summary>
 public sealed class BigBombPlaces : ThingOnBoard
 {
     /// <summary>

@@ -3,7 +3,9 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads from the level where its <see cref="BigWorms"/> lie, and lays them there.</summary>
+/// <summary>
+/// Reads from the level where its <see cref="BigWorms"/> lie, which cover four cells, and lays them there.
+/// </summary>
 public sealed class BigWormPlaces : ThingOnBoard
 {
     /// <summary>Where the figure lies, seen from the middle of the first cell.</summary>

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The figure's animation "Yawn" calls <see cref="Yawn"/> in the moment in which it is to be heard.</summary>
+/// <summary>
+/// Lets a big worm yawn aloud. The animation "Yawn" of its figure calls <see cref="Yawn"/> in the moment in which it is
+/// to be heard.
+/// </summary>
 public sealed class BigWormYawn : Component
 {
     public void Yawn()

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>One of the <see cref="Birds"/> on a board: the cells that it has, and the glass over them.</summary>
+/// <summary>
+/// A bird behind glass, which sits over several cells of the board (<see cref="Birds"/>). It is free once all of its
+/// glass is broken.
+/// </summary>
 public sealed class Bird(IReadOnlyCollection<Cell> cells)
 {
     public List<Cell> Cells { get; } = [.. cells];

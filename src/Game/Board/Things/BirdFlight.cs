@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows how one of the <see cref="Birds"/> that is free flies to its goal.</summary>
+/// <summary>
+/// <see cref="Birds"/> are free once the glass over them is broken. This shows how one flies from the board to its
+/// goal.
+/// </summary>
 public sealed class BirdFlight : ThingOnBoard
 {
     /// <summary>The parts of the bird leave their cells together, as one picture.</summary>

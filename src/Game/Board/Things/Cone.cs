@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>One of the <see cref="Cones"/> on a board: the cells that it has, and the ice over them.</summary>
+/// <summary>
+/// A cone of ice cream, which lies over several cells of the board (<see cref="Cones"/>). It is free once the ice over
+/// all of them is broken.
+/// </summary>
 /// <param name="cells">The upper left one comes first. Its tile carries the picture of the cone.</param>
 public sealed class Cone(IReadOnlyCollection<Cell> cells)
 {

@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows how one of the <see cref="Cones"/> that is free flies to its goal.</summary>
+/// <summary>
+/// <see cref="Cones"/> of ice cream are free once the ice over them is broken. This shows how one flies from the board
+/// to its goal.
+/// </summary>
 public sealed class ConeFlight : ThingOnBoard
 {
     /// <param name="cone">Its picture. The part that flies is taken out of it.</param>

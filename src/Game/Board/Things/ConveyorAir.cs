@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Air that blows over those <see cref="Conveyors"/> that run in the next move, and while they run.</summary>
+/// <summary>
+/// <see cref="Conveyors"/> are rows and columns that move by themselves. Puffs of air announce those that will run with
+/// the next move, and show which ones are running.
+/// </summary>
 public sealed class ConveyorAir : ThingOnBoard
 {
     /// <summary>What blows over the lanes that run in the next move.</summary>

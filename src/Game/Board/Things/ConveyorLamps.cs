@@ -6,8 +6,8 @@ using static Pelloria.Game.Conveyors;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lamps beside each row and column of <see cref="Conveyors"/>. They count down to its run, so that the player sees
-/// which one will move next.
+/// Lamps beside each row and column that moves by itself (<see cref="Conveyors"/>). They count the moves until it runs,
+/// so that the player sees which one comes next.
 /// </summary>
 public sealed class ConveyorLamps : ThingOnBoard
 {

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets all <see cref="Counters"/> go down by one after each move. One that reaches 0 bursts: a small one leaves a
-/// surprise on its cell, a big one lays <see cref="CounterStones"/> over itself and its neighbours.
+/// <see cref="Counters"/> are pieces with a number, which goes down by one after each move. At 0 they burst: a small
+/// one leaves a surprise on its cell, a big one lays <see cref="CounterStones"/> over its own cell and two beside it.
 /// </summary>
 public sealed class CounterSteps : ThingOnBoard
 {

@@ -5,15 +5,16 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The stones that big <see cref="Counters"/> lay over the board as they burst: one over the counter's own cell, and
-/// one over each of the two beside it, or above and below it.
+/// The stones that big <see cref="Counters"/> lay over the board when their number reaches 0 and they burst: one over
+/// the counter's own cell, and one over each of the two beside it, or above and below it.
 /// </summary>
 public sealed class CounterStones : ThingOnBoard
 {
     /// <summary>
-    /// Below the tile of a cell with such a stone. Its tag is the code that the cell gets back when the stone is gone.
+    /// Marks such a stone: a part below the tile of its cell. Its tag is the code that the cell gets back when the
+    /// stone is gone.
     /// </summary>
-    internal const string MegaBlast = "megaBlastObject";
+    internal const string Mark = "megaBlastObject";
 
     /// <summary>
     /// The ways in which big counters lay their stones: 1 beside the counter, any other number above and below it.
@@ -72,10 +73,10 @@ public sealed class CounterStones : ThingOnBoard
 
     private static bool CanHaveStone(Cell cell) =>
         cell.IsPlayable
-        && cell.Tile.Find(MegaBlast) == null
+        && cell.Tile.Find(Mark) == null
         && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
 
-    /// <summary>Lays a stone of two layers over a cell, half a second after the counter has burst.</summary>
+    /// <summary>Lays a stone of two layers over a cell, once the burst of the counter has been seen.</summary>
     internal IEnumerator<Wait> LayStone(Cell cell)
     {
         // Each number of layers has three codes. The third one is for stones without jelly below them.
@@ -87,7 +88,7 @@ public sealed class CounterStones : ThingOnBoard
         ShowCover(cell, "MegaBlast2");
         if (cell.Cover != null)
             cell.Cover.Color = Color.White;
-        new SceneObject(MegaBlast, cell.Tile) { Tag = Digits(cell.Code) };
+        new SceneObject(Mark, cell.Tile) { Tag = Digits(cell.Code) };
         Board.Stones.Add(layers);
         cell.Code = cell.Piece != null ? twoLayersOverPiece : CellCode.TwoVacantStones;
         SweetBadge.Remove(cell.Piece);

@@ -1,11 +1,14 @@
 namespace Pelloria.Game;
 
-/// <summary>The numbers by which levels name the <see cref="SurpriseCovers"/> that may come.</summary>
+/// <summary>
+/// In the middle of a level, stones, wire or jelly may appear on a cell (<see cref="SurpriseCovers"/>). Levels name
+/// them by numbers of their own, which are turned into codes of cells here.
+/// </summary>
 internal static class CoverNumbers
 {
     /// <summary>
-    /// The code that the cell gets for each number. Where several numbers stand together, their codes follow each
-    /// other, too: a stone over strong jelly, over jelly, and over none.
+    /// The code that the cell gets for each number. Where several numbers share a row, this is the code of the first,
+    /// and those of the others follow it: 1 is two layers of stone over strong jelly, 2 over jelly, and 3 over none.
     /// </summary>
     private static readonly (int First, int Last, int Code)[] Covers =
     [

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets <see cref="Creatures"/> jump to another cell, where they take the place of a sweet. Behind them they leave a
-/// surprise.
+/// Lets bugs and spiders (<see cref="Creatures"/>) jump to another cell, where they take the place of a sweet. Behind
+/// them they leave a surprise.
 /// </summary>
 public sealed class CreatureJumps : ThingOnBoard
 {

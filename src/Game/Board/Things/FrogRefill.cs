@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Fills the cells that <see cref="Frogs"/> have left.</summary>
+/// <summary><see cref="Frogs"/> jump from cell to cell. This fills the cells that they have left.</summary>
 public sealed class FrogRefill : ThingOnBoard
 {
     /// <summary>
@@ -39,6 +39,9 @@ public sealed class FrogRefill : ThingOnBoard
             Board.Refill.FillAfterSlide(start);
     }
 
+    /// <summary>
+    /// Stones and the like above the cell let nothing fall into it. Then the refill finds another way.
+    /// </summary>
     private void FillBesideFrog(Cell start)
     {
         var fallsFromAbove = start.Up is { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud };

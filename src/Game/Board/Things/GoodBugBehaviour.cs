@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Good bugs sleep, wake up one move before they jump, and leave gifts where they sat. Levels ask for them: two hits
+/// Good bugs sleep, wake up one move before they jump, and leave gifts where they sat. Goals count them: two hits
 /// set one free.
 /// </summary>
 internal sealed class GoodBugBehaviour : CreatureBehaviour

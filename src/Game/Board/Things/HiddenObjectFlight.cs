@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how one of the <see cref="HiddenObjects"/> that has been found leaves the board. Sweets fly to their goal, and
-/// <see cref="Bears"/> fly on their own.
+/// <see cref="HiddenObjects"/> lie under paper. This shows how one that has been found leaves the board: sweets fly to
+/// their goal, while <see cref="Bears"/> find their own way.
 /// </summary>
 public sealed class HiddenObjectFlight : ThingOnBoard
 {

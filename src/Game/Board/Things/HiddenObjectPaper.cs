@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The paper over <see cref="HiddenObjects"/>. It lies in two layers, and each layer has a piece for every cell. A hit
-/// tears off the upper piece that a cell still has, and its neighbours show a torn edge.
+/// The paper under which <see cref="HiddenObjects"/> lie. It has two layers, and each layer has a piece for every cell.
+/// A hit tears off the upper piece that a cell still has, and the pieces beside it show a torn edge.
 /// </summary>
 public sealed class HiddenObjectPaper : ThingOnBoard
 {

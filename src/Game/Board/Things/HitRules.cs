@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Short ways to write the <see cref="HitRule"/> of a thing.</summary>
+/// <summary>A <see cref="HitRule"/> says what a hit does to a thing. These are short ways to write one.</summary>
 public partial class Board
 {
     /// <summary>A rule that takes no time.</summary>

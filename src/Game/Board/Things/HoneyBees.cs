@@ -115,7 +115,7 @@ public sealed class HoneyBees : ThingOnBoard
         {
             if (!HoldsKind(cell, PieceKind.HoneyBee))
                 continue;
-            // The bees before this one may have taken the last sweets. Then it just goes.
+            // If the bees before it have taken the last sweets, this one goes without throwing.
             if (sweets.Count > 0)
                 Board.HoneyBeeThrows.Release(cell, sweets);
             ClearCell(cell, cell.Piece, shrinks: false);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One honeycomb on the board.</summary>
+/// <summary>
+/// A honeycomb, which lies over several cells of the board and collects sweets of its colour
+/// (<see cref="Honeycombs"/>).
+/// </summary>
 /// <param name="colour">Of the sweets that it collects.</param>
 /// <param name="count">How many sweets it takes.</param>
 /// <param name="cells">The first one carries its figure.</param>

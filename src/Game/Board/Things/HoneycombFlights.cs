@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows how cleared sweets fly into <see cref="Honeycombs"/>.</summary>
+/// <summary>Shows how cleared sweets fly into the <see cref="Honeycombs"/> that collect them.</summary>
 public sealed class HoneycombFlights : ThingOnBoard
 {
     /// <summary>Seconds until the next sweet sets out. Those of one step fly one after the other.</summary>

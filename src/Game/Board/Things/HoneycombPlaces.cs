@@ -4,7 +4,9 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads from the level where its <see cref="Honeycombs"/> lie, and lays them there.</summary>
+/// <summary>
+/// Reads from the level where its <see cref="Honeycombs"/> lie, which cover several cells, and lays them there.
+/// </summary>
 public sealed class HoneycombPlaces : ThingOnBoard
 {
     internal void PlaceAll(LevelDocument document)

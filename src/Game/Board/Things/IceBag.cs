@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stands on the piece of each ice bag, and remembers its numbers. A bag shows each of them once, in order. After the
-/// last one, any of them follows.
+/// Stands on the piece of each ice bag, and remembers its numbers: how many sweets the bag takes until it moves, and
+/// then until it moves again. It shows each of them once, in order. After the last one, any of them follows.
 /// </summary>
 public sealed class IceBag : Component
 {

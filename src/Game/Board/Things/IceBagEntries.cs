@@ -2,7 +2,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Says where <see cref="IceBags"/> may enter from the top, and when one is missing.</summary>
+/// <summary>
+/// <see cref="IceBags"/> sink through the board to an exit. This says where new ones may enter from the top, and when
+/// one has to.
+/// </summary>
 public sealed class IceBagEntries : ThingOnBoard
 {
     /// <summary>How the level calls the colours from 1 on.</summary>

@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The cells where <see cref="Ingredients"/> leave the board. An arrow marks each of them.</summary>
+/// <summary>
+/// The cells to which <see cref="Ingredients"/> have to fall, so that they leave the board and count. An arrow marks
+/// each of them.
+/// </summary>
 public sealed class IngredientExits : ThingOnBoard
 {
     /// <summary>The arrow on the tile of a cell.</summary>

@@ -1,6 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>The jams that are left on one plate.</summary>
+/// <summary>
+/// A plate with jams, which lies over four cells (<see cref="JamSlices"/>). It knows which jams are left.
+/// </summary>
 /// <param name="cells">The first of them carries the figure of the plate.</param>
 /// <param name="colours">Of its jams.</param>
 public sealed class JamPlate(List<Cell> cells, List<int> colours)

@@ -43,7 +43,7 @@ public sealed class Stones : ThingOnBoard
     internal void HitStone(Cell cell, StoneHit stone)
     {
         var isOneLayerLeft = stone.Becomes is CellCode.LastStone or CellCode.LastVacantStone;
-        var isMegaBlast = isOneLayerLeft && cell.Tile.Find(CounterStones.MegaBlast) != null;
+        var isMegaBlast = isOneLayerLeft && cell.Tile.Find(CounterStones.Mark) != null;
         cell.Code = stone.Becomes;
         if (stone.Cover is not null)
             ShowCover(cell, stone.Cover);
@@ -94,7 +94,7 @@ public sealed class Stones : ThingOnBoard
     /// <returns>Whether there was one.</returns>
     private bool FreeMegaBlast(Cell cell)
     {
-        var blast = cell.Tile.Find(CounterStones.MegaBlast);
+        var blast = cell.Tile.Find(CounterStones.Mark);
         if (blast == null)
             return false;
         Board.StoneBreaks.Show(cell, StoneBreak.Full, isMegaBlast: true);
