@@ -311,7 +311,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         foreach (var (newest, missing) in steps)
         {
             UserProfile.SetLastUnlockedLevel(newest);
-            PowerStatus.NoteMetPowers();
+            PowerStatus.UnlockForGifts();
             var drawn = Enumerable.Range(0, 500).Select(_ => DailyCards.Draw()).ToHashSet();
             Assert.Equal(missing, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }

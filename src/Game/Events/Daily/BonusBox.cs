@@ -12,5 +12,5 @@ internal static class BonusBox
     }
 
     private static bool IsKnownToPlayer(RewardItem reward) =>
-        reward.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsMet((int)reward.Kind);
+        reward.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.MayBeGiven((int)reward.Kind);
 }

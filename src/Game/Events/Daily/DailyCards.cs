@@ -44,7 +44,7 @@ internal static class DailyCards
 
     /// <summary>Powers that the player has not met are left out.</summary>
     private static bool CanBeDrawn(CardReward reward) =>
-        reward.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)reward.Kind);
+        reward.Kind == GameRewardType.InfiniteLife || PowerStatus.MayBeGiven((int)reward.Kind);
 
     public static void Pay(int id)
     {

@@ -43,7 +43,7 @@ public sealed class DailyRewards : Component
     {
         Analytics.Instance.LogScreen("daily_rewards");
         DailyCard.Instance.NoteSeen();
-        PowerStatus.NoteMetPowers();
+        PowerStatus.UnlockForGifts();
         // The player may have come from the calendar, while the map still waits to open this window by itself.
         MapQueue.RemoveAll(entry => entry.Name == nameof(DailyRewards));
         if (TomorrowText != null)

@@ -53,7 +53,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     protected override void OnEnable()
     {
-        PowerStatus.NoteMetPowers();
+        PowerStatus.UnlockForGifts();
         DailyCard.Instance.AnnounceIfDue();
         dueDay = Bonus.DueBonusDay;
         isBoxWaiting = dueDay > 0;

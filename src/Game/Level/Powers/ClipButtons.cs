@@ -14,7 +14,7 @@ internal sealed class ClipButtons(LevelScreen screen)
     /// <summary>Powers that a clip can bring: they are in the bar, and of use on this board.</summary>
     internal List<int> Powers =>
         screen.PowerBar.Ids.FindAll(id =>
-            PowerBar.IsUnlocked(id)
+            PowerStatus.IsUnlocked(id)
             && screen.PowerBar.ButtonOf(id) is { ActiveSelf: true }
             && Board.Instance!.PowerTargets.IsOfUse(id)
         );

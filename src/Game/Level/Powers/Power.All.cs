@@ -13,7 +13,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.BombPower,
             Item = VirtualItem.BombPower,
-            Met = new(Reached: 11, OrPlaying: 10),
+            GiftsFrom = new(Reached: 11, OrPlaying: 10),
             PriceOfThree = 42,
             ShopName = "Sugar Surge",
             Column = new(LevelCounter.BombPower, d => d.BombPower, (d, v) => d.BombPower = v),
@@ -28,7 +28,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.HammerPower,
             Item = VirtualItem.Scoop,
-            Met = new(Reached: 17, OrPlaying: 16),
+            GiftsFrom = new(Reached: 17, OrPlaying: 16),
             PriceOfThree = 30,
             ShopName = "Scoop Power",
             Column = new(LevelCounter.HammerPower, d => d.HammerPower, (d, v) => d.HammerPower = v),
@@ -41,12 +41,12 @@ internal sealed partial record Power
             },
         },
         // Only lessons have this one, see TaughtPowers.
-        new(PowerIds.Swap, "Swap Power") { Reward = null, Item = null, Met = null },
+        new(PowerIds.Swap, "Swap Power") { Reward = null, Item = null, GiftsFrom = null },
         new(PowerIds.FillTray, "Fill Tray Power")
         {
             Reward = GameRewardType.FillTray,
             Item = VirtualItem.FillTray,
-            Met = new(Reached: 23, OrPlaying: 22),
+            GiftsFrom = new(Reached: 23, OrPlaying: 22),
             PriceOfThree = 44,
             ShopName = "Glacier Maker",
             Column = new(LevelCounter.FillTray, d => d.FillTray, (d, v) => d.FillTray = v),
@@ -62,7 +62,7 @@ internal sealed partial record Power
             // It strikes no cell: PowerUse lets it fly at the boss.
             Reward = GameRewardType.RocketPower,
             Item = null,
-            Met = new(Reached: 14, OrPlaying: 14),
+            GiftsFrom = new(Reached: 14, OrPlaying: 14),
             PriceOfThree = 44,
             IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
         },
@@ -70,7 +70,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.RocketBoxPower,
             Item = VirtualItem.RocketBoxPower,
-            Met = new(Reached: 28, OrPlaying: 27),
+            GiftsFrom = new(Reached: 28, OrPlaying: 27),
             PriceOfThree = 36,
             ShopName = "Plus Power",
             Column = new(LevelCounter.RocketBoxPower, d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
@@ -81,7 +81,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.Rainbow,
             Item = VirtualItem.RainbowIceCream,
-            Met = new(Reached: 8),
+            GiftsFrom = new(Reached: 8),
             PriceOfThree = 35,
             Column = new(LevelCounter.RainbowPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
             Boost = new(
@@ -94,7 +94,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.PlusThreeMoves,
             Item = VirtualItem.PlusThreeMoves,
-            Met = new(Reached: 13),
+            GiftsFrom = new(Reached: 13),
             PriceOfThree = 25,
             ShopName = "Bomb + Plus",
             Column = new(LevelCounter.PlusThreeMoves, d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
@@ -104,7 +104,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.Rocket,
             Item = VirtualItem.RocketPop,
-            Met = new(Reached: 15),
+            GiftsFrom = new(Reached: 15),
             PriceOfThree = 30,
             ShopName = "Rocket Pop",
             Column = new(LevelCounter.RocketPop, d => d.RocketPop, (d, v) => d.RocketPop = v),
@@ -122,7 +122,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.BombStripe,
             Item = VirtualItem.BombPlusStripe,
-            Met = new(Reached: 25),
+            GiftsFrom = new(Reached: 25),
             PriceOfThree = 30,
             ShopName = "Bomb + Stripe",
             Column = new(LevelCounter.BombPlusStripe, d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
@@ -137,7 +137,7 @@ internal sealed partial record Power
         {
             Reward = GameRewardType.CookieKid,
             Item = null,
-            Met = null,
+            GiftsFrom = null,
             ShopName = "Cookie Breaker Power",
             IsInTotals = false,
             IsInBar = HasFlowers,

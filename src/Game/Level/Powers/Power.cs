@@ -26,7 +26,7 @@ internal sealed partial record Power(int Id, string Label)
     internal required VirtualItem? Item { get; init; }
 
     /// <summary>From when on gifts may hold the power; null for never.</summary>
-    internal required MeetingLevel? Met { get; init; }
+    internal required FirstGiftLevel? GiftsFrom { get; init; }
 
     /// <summary>In coins, outside of levels. During a level the prices in PowerPurchase_Gameplay.tpl count.</summary>
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
@@ -41,7 +41,7 @@ internal sealed partial record Power(int Id, string Label)
     /// <summary>
     /// Where the record of a level keeps the count of this power; null if it has no count of its own.
     /// </summary>
-    internal LevelColumn? Column { get; private init; }
+    internal LevelRecordField? Column { get; private init; }
 
     /// <summary>The record of a level counts the power among all that were used.</summary>
     internal bool IsInTotals { get; private init; } = true;

@@ -28,8 +28,6 @@ internal sealed class PowerBar
             ? null
             : screen.PowerPanelBottom.Find("Power-" + id.ToString(CultureInfo.InvariantCulture));
 
-    internal static bool IsUnlocked(int id) => Settings.GetInt(PowerStatus.Key(id)) != 0;
-
     // ---- Which powers ----
 
     /// <summary>The level begins: fills the bar with the powers that help with its goals.</summary>
@@ -41,7 +39,7 @@ internal sealed class PowerBar
 
         // The first level that offers the watering can unlocks it; other powers come by reaching a certain level.
         if (offered.Exists(power => power.Id == PowerIds.WateringCan))
-            Settings.SetInt(PowerStatus.Key(PowerIds.WateringCan), 1);
+            PowerStatus.Unlock(PowerIds.WateringCan);
         ShowCounts();
     }
 
@@ -61,7 +59,7 @@ internal sealed class PowerBar
     /// <summary>A lesson begins to teach a power, which stays unlocked from now on.</summary>
     internal void Unlock(int id)
     {
-        Settings.SetInt(PowerStatus.Key(id), 1);
+        PowerStatus.Unlock(id);
         ShowCount(id);
     }
 
@@ -76,10 +74,10 @@ internal sealed class PowerBar
     {
         foreach (var id in Ids)
             if (ButtonOf(id) is { } button)
-                PowerButton.ShowLock(button, IsUnlocked(id));
+                PowerButton.ShowLock(button, PowerStatus.IsUnlocked(id));
 
         // A locked rocket box stands at the end of the bar.
-        var last = IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox;
+        var last = PowerStatus.IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox;
         if (ButtonOf(last) is { } lastButton)
             lastButton.SetLastSibling();
     }
@@ -96,7 +94,7 @@ internal sealed class PowerBar
     internal void ShowCount(int id, bool isFromClip = false)
     {
         if (ButtonOf(id) is { } button)
-            PowerButton.ShowCount(button, IsUnlocked(id), CountToShow(id), isFromClip);
+            PowerButton.ShowCount(button, PowerStatus.IsUnlocked(id), CountToShow(id), isFromClip);
     }
 
     /// <summary>An armed power is still in the stock, but the player sees it as taken.</summary>

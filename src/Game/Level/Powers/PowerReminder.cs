@@ -60,7 +60,9 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
     }
 
     private bool IsReadyToUse(int power) =>
-        PowerBar.IsUnlocked(power) && OwnedPowers.CountOf(power) > 0 && bar.ButtonOf(power) is { ActiveInTree: true };
+        PowerStatus.IsUnlocked(power)
+        && OwnedPowers.CountOf(power) > 0
+        && bar.ButtonOf(power) is { ActiveInTree: true };
 
     /// <summary>The player has the board, and few moves left.</summary>
     private bool IsNeeded =>

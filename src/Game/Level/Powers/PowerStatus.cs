@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Remembers which powers the player has met in a level. Gifts and prizes hold no others.</summary>
+/// <summary>Remembers which powers are unlocked. Gifts and prizes hold no others.</summary>
 public static class PowerStatus
 {
     /// <summary>
@@ -12,8 +12,13 @@ public static class PowerStatus
     private const int FirstTray = 221,
         FirstBoss = 241;
 
-    /// <summary>The player has met the power, and has come far enough to need it.</summary>
-    public static bool IsMet(int power)
+    internal static bool IsUnlocked(int power) => Settings.GetInt(Key(power)) != 0;
+
+    /// <summary>The power stays unlocked for good.</summary>
+    internal static void Unlock(int power) => Settings.SetInt(Key(power), 1);
+
+    /// <summary>Gifts may hold the power: it is unlocked, and the player has come far enough to need it.</summary>
+    public static bool MayBeGiven(int power)
     {
         var firstLevelOfUse = power switch
         {
@@ -21,19 +26,19 @@ public static class PowerStatus
             PowerIds.Rocket or PowerIds.RocketPop => FirstBoss,
             _ => 0,
         };
-        return Settings.GetInt(Key(power)) == 1 && UserProfile.LastUnlockedLevel >= firstLevelOfUse;
+        return IsUnlocked(power) && UserProfile.LastUnlockedLevel >= firstLevelOfUse;
     }
 
-    /// <summary>Called before gifts are chosen.</summary>
-    public static void NoteMetPowers()
+    /// <summary>Unlocks the powers that gifts may hold by now. Called before gifts are chosen.</summary>
+    public static void UnlockForGifts()
     {
         foreach (var power in Power.All)
         {
-            if (power.Met is not { } meeting)
+            if (power.GiftsFrom is not { } first)
                 continue;
-            var isMetNow = UserProfile.CurrentLevel == meeting.OrPlaying;
-            if (isMetNow || UserProfile.LastUnlockedLevel >= meeting.Reached)
-                Settings.SetInt(Key(power.Id), 1);
+            var isPlayedNow = UserProfile.CurrentLevel == first.OrPlaying;
+            if (isPlayedNow || UserProfile.LastUnlockedLevel >= first.Reached)
+                Unlock(power.Id);
         }
     }
 
@@ -51,13 +56,13 @@ public static class PowerStatus
         {
             foreach (var power in Power.All)
                 if (power.IsInBar is not null && power.Id != PowerIds.WateringCan)
-                    Settings.SetInt(Key(power.Id), 1);
+                    Unlock(power.Id);
         }
 
         if (level == lateSwapLevel || newest > lateSwapLevel)
-            Settings.SetInt(Key(PowerIds.Swap), 1);
+            Unlock(PowerIds.Swap);
     }
 
-    /// <summary>Settings key: 1 if the player has met the power, which is then also unlocked in the bar.</summary>
+    /// <summary>Settings key: 1 if the power is unlocked.</summary>
     public static string Key(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
 }

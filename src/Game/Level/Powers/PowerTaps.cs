@@ -50,6 +50,6 @@ internal sealed class PowerTaps(LevelScreen screen)
         if (id == board.LessonCourse.TaughtPower)
             return true;
         var hasPlayerTheBoard = InputController.IsInputEnabled && CloudWait.AllowsTouch && board.AcceptsMoves;
-        return hasPlayerTheBoard && screen.HasOpened && !screen.IsHelpOpen && PowerBar.IsUnlocked(id);
+        return hasPlayerTheBoard && screen.HasOpened && !screen.IsHelpOpen && PowerStatus.IsUnlocked(id);
     }
 }

@@ -31,7 +31,7 @@ internal sealed class BoostChoices
             All.Add(boost);
         }
 
-        boost.SetStock(owned.Count, isLocked: !BoostLocks.IsUnlocked(id));
+        boost.SetStock(owned.Count, isLocked: !PowerStatus.IsUnlocked(id));
     }
 
     /// <summary>

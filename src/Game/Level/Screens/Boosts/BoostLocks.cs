@@ -9,22 +9,20 @@ internal static class BoostLocks
 
     private static IEnumerable<int> BoostIds => Power.Boosts.Select(boost => boost.Id);
 
-    internal static bool IsAnyUnlocked => BoostIds.Any(IsUnlocked);
+    internal static bool IsAnyUnlocked => BoostIds.Any(PowerStatus.IsUnlocked);
 
     /// <summary>The player has just come to the level that unlocks the boosts, and is about to play it.</summary>
     internal static bool AreBoostsNew =>
         UserProfile.LastUnlockedLevel == FirstLevelWithBoosts && UserProfile.CurrentLevel == FirstLevelWithBoosts;
-
-    internal static bool IsUnlocked(int id) => Settings.GetInt(PowerStatus.Key(id)) != 0;
 
     /// <summary>Unlocks all boosts once the player has come far enough.</summary>
     internal static void UnlockIfDue()
     {
         var isFarEnough = UserProfile.LastUnlockedLevel >= FirstLevelWithBoosts || GameEditor.IsMakingLevels;
         // Special levels of a season unlock nothing.
-        if (!isFarEnough || LevelScreen.IsSeasonLevel || BoostIds.All(IsUnlocked))
+        if (!isFarEnough || LevelScreen.IsSeasonLevel || BoostIds.All(PowerStatus.IsUnlocked))
             return;
         foreach (var id in BoostIds)
-            Settings.SetInt(PowerStatus.Key(id), 1);
+            PowerStatus.Unlock(id);
     }
 }
