@@ -303,7 +303,7 @@ public sealed class TurnTests : BoardTest
 
         var screen = LevelScreen.Instance!;
         // A move is worth three seconds.
-        screen.StartRoutine(screen.Rescue.AddMoves(5));
+        screen.StartRoutine(screen.Rescue.Moves.Add(5));
         Assert.Equal(15, board.LevelClock.SecondsLeft);
 
         // The clock waits until they have been seen to arrive.
@@ -325,7 +325,7 @@ public sealed class TurnTests : BoardTest
         // Two wrappers lie side by side.
         var board = Build("1 1 2 3 / 3 4:Wrapper 1:Wrapper 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves 0");
         var screen = LevelScreen.Instance!;
-        screen.StartRoutine(screen.Rescue.AddMoves(5));
+        screen.StartRoutine(screen.Rescue.Moves.Add(5));
         // By now the screen counts up to 5. With the swap of the wrappers 4 are left, just when it shows that number.
         Stage.Run(1.7f);
         board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));

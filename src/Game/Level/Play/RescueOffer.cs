@@ -7,21 +7,14 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class RescueOffer(LevelScreen screen)
 {
-    /// <summary>
-    /// In a level against the clock, each of these moves is worth <see cref="ExtraMoves.SecondsPerMove"/>.
-    /// </summary>
-    internal const int MovesForCoins = 5;
-
     /// <summary>Settings key: 1 if no clip is offered after a loss.</summary>
     internal const string NoClipKey = "watchvideo_gameplay_rescue_pp";
 
-    private const int MovesForClip = 3;
-
-    /// <summary>Seconds for which the window of the offer still hides the middle of the board.</summary>
-    private const float WindowClosing = 0.25f;
-
     /// <summary>The player has taken or declined the offer.</summary>
     internal bool IsAnswered { get; private set; }
+
+    /// <summary>Gives the player the moves with which the level goes on.</summary>
+    internal RescueMoves Moves { get; } = new(screen);
 
     // ---- The offer ----
 
@@ -67,11 +60,10 @@ internal sealed class RescueOffer(LevelScreen screen)
         Settings.CountUp(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0)
             NewestLevelCounts.Add(LevelCounter.TotalSuccessRescue, 1);
-        if (!IsAnswered)
-        {
-            IsAnswered = true;
-            Give(way);
-        }
+        var isFirstAnswer = !IsAnswered;
+        IsAnswered = true;
+        if (isFirstAnswer)
+            Pay(way);
 
         Board.Instance!.GoOn();
         LevelController.Instance!.GoOnAfterRescue();
@@ -79,62 +71,25 @@ internal sealed class RescueOffer(LevelScreen screen)
         ScreenStack.Instance.Close(window);
         screen.PlayMusic();
         screen.RestorePanels();
+        // Takes away a hint from before the loss. The next one comes when the player has had time to look.
         HintFinder.PauseHints();
         HintFinder.ResumeHints();
     }
 
-    private void Give(RescueWay way)
+    private void Pay(RescueWay way)
     {
-        screen.CallLater(nameof(screen.ShowPowerPanel), 0.4f);
+        const float panelDelay = 0.4f;
+        screen.CallLater(nameof(screen.ShowPowerPanel), panelDelay);
         if (GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnRescueComplete();
         if (Board.Instance != null)
             Board.Instance.Cascade.End();
 
         if (way == RescueWay.Coins)
-            screen.StartRoutine(AddMoves(MovesForCoins));
-        if (way == RescueWay.Clip && !TryShowMovesInBox())
-            screen.StartRoutine(AddMoves(MovesForClip));
+            screen.StartRoutine(Moves.Add(RescueMoves.ForCoins));
+        if (way == RescueWay.Clip)
+            Moves.GiveForClip();
         if (LevelScreen.IsOrdinaryLevel)
             Analytics.Instance.LogRescue(UserProfile.CurrentLevel);
-    }
-
-    /// <summary>Gives the player moves at once, and then counts them up one by one at the head of the screen.</summary>
-    internal IEnumerator<Wait> AddMoves(int count)
-    {
-        if (LevelScreen.IsTimed)
-        {
-            Board.Instance!.ExtraMoves.Credit(count);
-            yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
-            yield break;
-        }
-
-        screen.GoOnWithMoves(count);
-        var movesLeft = screen.MovesLeft;
-        yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
-        yield return screen.StartRoutine(screen.MovesLabel.CountUpMoves(count, movesLeft));
-    }
-
-    /// <summary>Opens a window in which the moves of a clip come out of a box, which also gives them.</summary>
-    /// <returns>False if there is no such window: then nobody has given the moves yet.</returns>
-    private bool TryShowMovesInBox()
-    {
-        if (!Templates.Exists("UIScreeens/RewardsCommonPopup"))
-            return false;
-        var window = ScreenStack.Instance.OpenScreen("RewardsCommonPopup");
-        var box = window == null ? null : window.Get<RewardBoxWindow>();
-        if (box == null)
-            return false;
-        ScreenStack.Instance.PopScreen();
-        screen.Darken();
-        screen.StartRoutine(HandOver());
-        return true;
-
-        // The board is kept from the player: a swap before the moves have landed would lose the level once more.
-        IEnumerator<Wait> HandOver()
-        {
-            using var hold = Board.Instance!.Busy.For("moves of a clip");
-            yield return screen.StartRoutine(box.ShowMoves());
-        }
     }
 }

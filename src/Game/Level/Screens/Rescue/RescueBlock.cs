@@ -64,7 +64,7 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
     /// <summary>For a level against the clock. The template speaks of moves.</summary>
     internal void OfferSeconds()
     {
-        var seconds = $"{RescueOffer.MovesForCoins * ExtraMoves.SecondsPerMove}";
+        var seconds = $"{RescueMoves.ForCoins * ExtraMoves.SecondsPerMove}";
         Content
             .Require("txt-content")
             .Require<TextView>()

@@ -60,13 +60,16 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
     }
 
     /// <summary>
-    /// Sets the height of a part, by its pivot. Its position is that of the block: so all parts grow and shrink around
-    /// the same point when the window opens and closes, and look like one piece.
+    /// Gives a part the position of the block, and moves it up from there by its pivot. So all parts grow and shrink
+    /// around the same point when the window opens and closes, and look like one piece.
     /// </summary>
+    /// <param name="middle">The height at which the middle of the part will be.</param>
     private void PlaceAboveBlock(SceneObject part, float middle)
     {
         var point = block.Content.AnchoredPosition;
-        part.Rect!.Pivot = new Vector2(0.5f, 0.5f + (point.Y - middle) / part.Rect.Size.Y);
+        // A pivot is counted in heights of the part: 0.5 is its middle, and -1.5 a point two heights below that.
+        var heightsToMiddle = (middle - point.Y) / part.Rect!.Size.Y;
+        part.Rect.Pivot = new Vector2(0.5f, 0.5f - heightsToMiddle);
         part.AnchoredPosition = point;
     }
 

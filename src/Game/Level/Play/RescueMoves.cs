@@ -1,0 +1,58 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives a player who goes on after a loss the moves for that. In a level against the clock, each of them is worth
+/// <see cref="ExtraMoves.SecondsPerMove"/>.
+/// </summary>
+internal sealed class RescueMoves(LevelScreen screen)
+{
+    internal const int ForCoins = 5;
+
+    private const int ForClip = 3;
+
+    /// <summary>Seconds for which the window of the offer still hides the middle of the board.</summary>
+    private const float WindowClosing = 0.25f;
+
+    /// <summary>Gives the player moves at once, and then counts them up one by one at the head of the screen.</summary>
+    internal IEnumerator<Wait> Add(int count)
+    {
+        if (LevelScreen.IsTimed)
+        {
+            Board.Instance!.ExtraMoves.Credit(count);
+            yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
+            yield break;
+        }
+
+        screen.GoOnWithMoves(count);
+        var movesLeft = screen.MovesLeft;
+        yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
+        yield return screen.StartRoutine(screen.MovesLabel.CountUpMoves(count, movesLeft));
+    }
+
+    /// <summary>
+    /// Opens a window in which the moves come out of a box, which also gives them. An edition without such a window
+    /// adds them as it does for coins.
+    /// </summary>
+    internal void GiveForClip()
+    {
+        if (!Templates.Exists("UIScreeens/RewardsCommonPopup") || RewardBoxWindow.Open() is not { } box)
+        {
+            screen.StartRoutine(Add(ForClip));
+            return;
+        }
+
+        // The box stays on the screen. But it is no longer the window on top, so the level goes on below it.
+        ScreenStack.Instance.PopScreen();
+        screen.Darken();
+        screen.StartRoutine(ShowMovesIn(box));
+    }
+
+    private IEnumerator<Wait> ShowMovesIn(RewardBoxWindow box)
+    {
+        // The board is kept from the player: a swap before the moves have landed would lose the level once more.
+        using var hold = Board.Instance!.Busy.For("moves of a clip");
+        yield return screen.StartRoutine(box.ShowMoves());
+    }
+}
