@@ -44,8 +44,7 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
     {
         var text = LevelTrial.Dump(level);
         Console.Write(text);
-        var hasFault = text.Contains(LevelTrial.FaultMark, StringComparison.Ordinal);
-        return new Ending(hasFault ? 1 : 0);
+        return new Ending(LevelTrial.HasFault(text) ? 1 : 0);
     }
 
     /// <summary>Hands on the options that the game itself asks for.</summary>

@@ -23,7 +23,7 @@ public sealed class FirstColourTests : LevelTest
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { Seed = seed });
         var board = Read(Document("", PlainRows(8, 8)));
-        LevelController.Instance!.JoinCells();
+        LevelController.Instance!.FinishBoard();
         foreach (var cell in board.Grid)
         {
             Assert.False(IsAlike(cell, (0, 1), (0, 2)), $"three beside each other at {cell}");
@@ -99,7 +99,7 @@ public sealed class FirstColourTests : LevelTest
             Stage.Dispose();
             Stage = new Stage(StageOptions.Test with { Seed = seed });
             var board = Read(Document(things, PlainRows(size, size)));
-            LevelController.Instance!.JoinCells();
+            LevelController.Instance!.FinishBoard();
             var matching = board.Grid.CellsWhere(cell => board.MatchFinder.FindMatches(cell).Count > 0);
             Assert.Equal([], matching.Select(cell => $"{cell}"));
         }
@@ -139,7 +139,7 @@ public sealed class FirstColourTests : LevelTest
     {
         const int mine = LevelId.Mine;
         var board = Read(Document(Things([mine, mine, 0, 0]) + Things([0, 0, 0, mine])));
-        LevelController.Instance!.JoinCells();
+        LevelController.Instance!.FinishBoard();
         var groups = board.MineGroups.All.Select(group => string.Join(' ', group));
         Assert.Equal(["0,0 0,1", "1,3"], groups);
     }

@@ -54,7 +54,7 @@ public abstract class LevelTest : StageTest
         if (LevelScreen.Instance == null)
             Templates.Load("Scenes/LevelView")!.Spawn();
         var panel = LevelScreen.Instance!.LevelRoot!;
-        panel.Add<LevelController>().TakeBoard();
+        panel.Add<LevelController>().FindAndHideBoard();
         panel.Add<Board>();
         return panel.Add<LevelReader>();
     }

@@ -3,26 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The names that the conditions have in the cloud.</summary>
-public enum LevelLoadCondition
-{
-    Paying_Level_LQ_50 = 1,
-    Level_23 = 2,
-    Non_Paying_Level_GT_50 = 3,
-    Non_Paying_Level_Retry_GQ_70 = 4,
-}
-
-/// <summary>Counts the players to whom a condition for loading levels applies, and the others.</summary>
-public sealed class LevelConditionRow
-{
-    public string ConditionTitle = "";
-    public int AffectedUsers;
-    public int NonAffectedUsers;
-}
-
 /// <summary>
-/// Counts in the cloud how many players have met a condition under which the game would load other levels for them.
-/// They count as "not affected" at first, and as "affected" when they reach their next new level.
+/// Counts in the cloud how many players have met a <see cref="LevelLoadCondition"/>. A player counts as "not affected"
+/// at first, and as "affected" from the next new level on.
 /// </summary>
 internal static class LevelConditionCounts
 {

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lays out one goal at the head of the screen: its picture and its number.</summary>
+/// <summary>
+/// Lays out one goal at the head of the screen: its picture, and below it the number that is left. The grid of the row
+/// places both. Once the goal is met, a tick takes the place of the number, and the picture of some goals moves.
+/// </summary>
 /// <param name="panel">Holds all goals.</param>
 internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
 {
@@ -15,15 +18,18 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
     /// </summary>
     private static readonly Vector2 IconSize = new(60, 50);
 
-    /// <summary>Seconds until the grid of a row in a wide window is switched on again.</summary>
-    private const float GridDelay = 0.1f;
+    /// <summary>In a wide window the grid of a row rests for so many seconds after the row has got its place.</summary>
+    private const float GridRest = 0.1f;
 
     /// <summary>In a wide window, room above the picture.</summary>
     private const float WideTopPadding = 20;
 
-    /// <summary>Where the picture of a met goal stands in its row. In an upright window its tick is below it.</summary>
-    private const float IconMiddle = 30,
-        UprightIconHeight = 15;
+    /// <summary>
+    /// Where the picture of a met goal stands in its row. In an upright window it is higher, with the tick below it.
+    /// </summary>
+    private const float IconOfMetGoalX = 30,
+        IconOfMetGoalY = 0,
+        UprightIconOfMetGoalY = 15;
 
     internal void LayOut(SceneObject row)
     {
@@ -43,8 +49,9 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
 
     private static void LayOutUprightRow(SceneObject row, GridLayout grid)
     {
-        if (HasPlacedIcon(row))
-            PlaceIcon(row, UprightIconHeight);
+        // The grid, if it is still needed, places the picture once more.
+        if (IsSweetOrGoodBug(row))
+            PlaceIcon(row, UprightIconOfMetGoalY);
         if (grid.Enabled || HasNumber(row))
             grid.Rebuild();
     }
@@ -55,42 +62,46 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
         if (panel.Object.ActiveInTree)
         {
             grid.Enabled = false;
-            panel.StartRoutine(EnableLater(grid));
+            panel.StartRoutine(EnableAfterRest(grid));
         }
 
         // At once, too, or the row would look wrong until then.
         if (grid.Enabled || HasNumber(row))
             grid.Rebuild();
-        else if (HasPlacedIcon(row))
-            PlaceIcon(row, height: 0);
+        else if (IsSweetOrGoodBug(row))
+            PlaceIcon(row, IconOfMetGoalY);
     }
 
     /// <summary>
-    /// Lets the grid lay out its row again, a moment later. Without a number, the picture stands in the middle instead.
+    /// Switches the grid on again, unless the goal has been met: then only a picture is left to place.
     /// </summary>
-    private IEnumerator<Wait> EnableLater(GridLayout grid)
+    private IEnumerator<Wait> EnableAfterRest(GridLayout grid)
     {
-        yield return Wait.Seconds(GridDelay);
+        yield return Wait.Seconds(GridRest);
         if (grid == null || !panel.Object.ActiveInTree)
             yield break;
         var row = grid.Object;
         if (HasNumber(row))
             grid.Enabled = true;
-        else if (HasPlacedIcon(row))
-            PlaceIcon(row, height: 0);
+        else if (IsSweetOrGoodBug(row))
+            PlaceIcon(row, IconOfMetGoalY);
     }
 
     /// <summary>False once the goal is met: a tick has taken the place of the number.</summary>
     private static bool HasNumber(SceneObject row) => row.Find(ObjectiveRow.Count) is { ActiveSelf: true };
 
     /// <summary>
-    /// True for sweets and the good bug. Once such a goal is met, its picture is placed here and not by the grid.
+    /// The pictures of these goals move when the goal is met. All others stay where the grid had them.
     /// </summary>
-    private static bool HasPlacedIcon(SceneObject row) => ObjectiveRow.OrderOf(row.Name) <= OrderId.GoodBug;
+    private static bool IsSweetOrGoodBug(SceneObject row)
+    {
+        // The numbers before that of the bug stand for sweets. A row that shows no order has no number.
+        return ObjectiveRow.OrderOf(row.Name) is <= OrderId.GoodBug;
+    }
 
     private static void PlaceIcon(SceneObject row, float height)
     {
         if (row.Find(ObjectiveRow.Icon) is { } icon)
-            icon.LocalPosition = new Vector3(IconMiddle, height, 0);
+            icon.LocalPosition = new Vector3(IconOfMetGoalX, height, 0);
     }
 }

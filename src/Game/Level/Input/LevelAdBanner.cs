@@ -51,7 +51,7 @@ public sealed class LevelAdBanner : Component
             return;
         foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>())
         {
-            // All others make room at once, while the banner is still loading.
+            // The pause panel makes room when the banner is seen, and all other parts while it is still loading.
             var isPausePanel = part.Object.Name == "Settings-Content";
             part.UpdatePosition(onlyIfSeen: isPausePanel);
         }

@@ -21,24 +21,28 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// <returns>Whether the program may close now.</returns>
     public bool TryClose()
     {
-        if (waitingSince is { } since)
-        {
-            var isStuck = Clock.Real - since > Timeout;
-            if (isStuck || Stage.Current.IsPaused)
-                return true;
-        }
-
+        if (IsWaiting && IsStuck)
+            return true;
         StopAskingClip();
         // A double-click is no answer: the question could not be read yet.
-        if (waitingSince is not null)
+        if (IsWaiting)
             return false;
         var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!);
         if (hasReadQuestion)
             return true;
+
         waitingSince = Clock.Real;
         screen.StartRoutine(Ask());
         return false;
     }
+
+    /// <summary>The player has clicked on the X, and has not had time to read the question yet.</summary>
+    private bool IsWaiting => waitingSince is not null;
+
+    /// <summary>
+    /// The question has taken too long, or cannot come: nothing moves while another program's window has the focus.
+    /// </summary>
+    private bool IsStuck => Stage.Current.IsPaused || Clock.Real - waitingSince > Timeout;
 
     /// <summary>
     /// If a clip asks whether to stop, closing the program means "Stop", as soon as that button can be pressed.

@@ -33,7 +33,7 @@ public static class FirstLevelAfterMap
         ScreenStack.Instance.OpenScreen(ScreenNames.Level, LevelLoading);
         var root = LevelScreen.Instance == null ? null : LevelScreen.Instance.LevelRoot;
         if (root != null)
-            AddBoard(root);
+            LevelLaunch.AddLevel(root, boosts: [], crownPowers: []);
     }
 
     private static void HideMap(SceneObject map)
@@ -42,13 +42,5 @@ public static class FirstLevelAfterMap
             return;
         group.Alpha = 0;
         group.TakesTouches = false;
-    }
-
-    private static void AddBoard(SceneObject root)
-    {
-        root.Add<LevelController>();
-        root.Add<Board>();
-        root.Add<LevelReader>();
-        root.Add<HintFinder>();
     }
 }

@@ -21,13 +21,14 @@ public partial class LevelController
     /// <summary>Things that are on the board for a moment only.</summary>
     private SceneObject? passingRoot;
 
-    /// <summary>Finds the board below this object, and hides it until the reader has filled it.</summary>
-    public void TakeBoard()
+    /// <summary>The board stays hidden until the reader has filled it.</summary>
+    public void FindAndHideBoard()
     {
         FindBoard();
         BoardRoot!.SetActive(false);
     }
 
+    /// <summary>Finds the board and its parts below this object.</summary>
     internal void FindBoard()
     {
         BoardRoot = Object.Require("Board");
@@ -54,7 +55,7 @@ public partial class LevelController
         }
 
         yield return Wait.Frame;
-        JoinCells();
+        FinishBoard();
         yield return Wait.Seconds(0.1f);
     }
 
@@ -62,7 +63,7 @@ public partial class LevelController
     /// The last steps, which need the finished board: they look at neighbouring cells, and make sure that there is a
     /// move.
     /// </summary>
-    public void JoinCells()
+    public void FinishBoard()
     {
         Board.Instance!.CellMaker.LinkCells();
         Board.Instance!.BirdGlass.AddSplinters();

@@ -34,7 +34,7 @@ public partial class LevelController
     private IEnumerator<Wait> StartWithBoard()
     {
         yield return Wait.Seconds(0.01f);
-        TakeBoard();
+        FindAndHideBoard();
         StartRoutine(StartLevel());
     }
 

@@ -36,9 +36,15 @@ public static class LevelLaunch
 
     private static void PrepareToPlay()
     {
-        const int anyLevel = 2;
         if (BannerLoader.Instance.IsLoaded)
             OrientationDetector.Instance.LockUpright();
+        NoteLevelBegun();
+    }
+
+    /// <summary>For other editions of the game: this one doesn't read it.</summary>
+    private static void NoteLevelBegun()
+    {
+        const int anyLevel = 2;
         Settings.SetInt(GameStart.PlayedKey, anyLevel);
     }
 
@@ -51,9 +57,16 @@ public static class LevelLaunch
         // A level that was left without its end still has its components there.
         if (LevelController.Instance != null)
             screen.ResetLevel();
+        AddLevel(screen.LevelRoot!, boosts, crownPowers);
+    }
 
-        var panel = screen.LevelRoot!;
-        // In this order: each looks for those before it.
+    /// <summary>Adds what runs a level. The order counts: each component looks for those before it.</summary>
+    internal static void AddLevel(
+        SceneObject panel,
+        IEnumerable<PowerChoice> boosts,
+        IEnumerable<RewardItem> crownPowers
+    )
+    {
         var level = panel.Add<LevelController>();
         level.OfferedBoosts.AddRange(boosts);
         level.CrownPowers.AddRange(crownPowers);

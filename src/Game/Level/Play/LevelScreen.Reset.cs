@@ -20,7 +20,7 @@ public partial class LevelScreen
         ClipButtons.Moves.Hide();
         if (LevelController.Instance != null)
             LevelController.Instance.RemoveBoard();
-        EmptyStarBar();
+        ClearStars();
         if (ScoreText != null)
             ScoreText.Text = "0";
         if (MovesText != null)
@@ -31,7 +31,7 @@ public partial class LevelScreen
         Remove<Board>();
         Remove<LevelController>();
         // Once more: until now the board may have gone on filling the bar.
-        EmptyBar();
+        EmptyStarBar();
     }
 
     /// <summary>Ends a level without a result, because it could not be read or the game leads elsewhere.</summary>
@@ -45,20 +45,21 @@ public partial class LevelScreen
         LevelExit.ShowMap();
     }
 
-    private void EmptyStarBar()
+    /// <summary>No star has been reached: hides their marks and their glow, and empties the bar.</summary>
+    private void ClearStars()
     {
         if (TopPanel != null)
             foreach (var glow in StarFigures.All)
                 TopPanel.ShowPart(glow, false);
         if (StarPanel == null)
             return;
-        EmptyBar();
+        EmptyStarBar();
         foreach (var mark in StarMarks)
             if (StarPanel.Find(mark) is { } star && star.Get<ImageView>() is { } image && image != null)
                 image.Enabled = false;
     }
 
-    private void EmptyBar()
+    private void EmptyStarBar()
     {
         var fill = StarBar;
         if (fill == null)

@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives a new board its size, and the place from where it slides in when the level starts.
+/// Gives a new board its size, and the place from where it slides in when the level starts. Later
+/// <see cref="BoardLayout"/> places it.
 /// </summary>
 internal static class BoardStartPlace
 {
@@ -17,17 +18,12 @@ internal static class BoardStartPlace
     /// <summary>In a wide window, what holds the board stands beside the panels.</summary>
     private static readonly Vector3 WideHolderPlace = new(1.7f, 1.2f, 0);
 
-    /// <summary>In a wide window, boards with so many rows are drawn a little smaller.</summary>
-    private const int ManyRows = 8;
-
-    private const float ScaleOfManyRows = 0.95f;
-
     /// <param name="holder">The object that holds the board. It is scaled, not the board.</param>
     internal static void Set(Board board, SceneObject boardRoot, SceneObject holder, bool isIntro)
     {
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        if (ScaleFor(board, orientation, isIntro) is { } scale)
-            holder.LocalScale = new Vector3(scale, scale, 1);
+        var scale = ScaleFor(board, orientation, isIntro);
+        holder.LocalScale = new Vector3(scale, scale, 1);
 
         boardRoot.LocalPosition = isIntro ? IntroPlace : UsualPlace;
         var isBesidePanels = orientation == OrientationDetector.LandscapeLeft && !isIntro;
@@ -35,13 +31,11 @@ internal static class BoardStartPlace
             boardRoot.Parent!.LocalPosition = WideHolderPlace;
     }
 
-    /// <summary>The larger the board, the smaller it is drawn. Null if the scale stays as it is.</summary>
-    private static float? ScaleFor(Board board, int orientation, bool isIntro) =>
+    private static float ScaleFor(Board board, int orientation, bool isIntro) =>
         orientation switch
         {
             OrientationDetector.Portrait => BoardScale.InUprightWindow(board),
-            OrientationDetector.LandscapeLeft when isIntro => 1,
-            OrientationDetector.LandscapeLeft when board.Grid.RowCount >= ManyRows => ScaleOfManyRows,
-            _ => null,
+            OrientationDetector.LandscapeLeft when !isIntro => BoardScale.InWideWindow(board),
+            _ => 1,
         };
 }

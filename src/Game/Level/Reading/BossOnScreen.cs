@@ -10,8 +10,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BossOnScreen
 {
-    /// <summary>The health bar is found by this name. The colours beside it get it, too.</summary>
+    /// <summary>The health bar is found by this name.</summary>
     internal const string HealthBar = "bossObj";
+
+    /// <summary>The name of a row that shows a colour. Free rows are called "objective-1" and so on.</summary>
+    private const string ColourRow = "bossObj";
 
     private const float HealthBarScale = 1.4f;
 
@@ -68,7 +71,7 @@ internal static class BossOnScreen
             var row = panel.Find("objective-" + (place + 1).ToString(CultureInfo.InvariantCulture));
             if (row == null || row.ActiveSelf)
                 continue;
-            row.Name = HealthBar;
+            row.Name = ColourRow;
             var picture = PictureFolder.FindSprite(OrderIcons.IconSheet, PieceNames.SweetName(colour));
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite = picture ?? "";
             row.SetActive(true);

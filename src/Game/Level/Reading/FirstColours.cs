@@ -26,7 +26,7 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     /// <summary>
     /// The place, among the spare sweets, of the one whose colour was tried last. -1 before the first one.
     /// </summary>
-    private int lastTried = -1;
+    private int lastTriedSpare = -1;
 
     internal int this[int row, int column] => colours[row * board.Grid.ColumnCount + column];
 
@@ -69,16 +69,16 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     {
         var spares = board.SpareSweets.All;
         // The last spare is never tried. If it were, recorded games would begin with other colours.
-        while (lastTried < spares.Count - 2)
+        while (lastTriedSpare < spares.Count - 2)
         {
-            lastTried++;
-            colours[cell] = spares[lastTried].Colour();
+            lastTriedSpare++;
+            colours[cell] = spares[lastTriedSpare].Colour();
             if (!MakesMatch(cell, colours[cell]) && HasSpare(colours[cell]))
                 return;
         }
 
         // All have been tried: this cell takes the colour of the first, and the next cell goes on from there.
-        lastTried = 0;
+        lastTriedSpare = 0;
         colours[cell] = spares[0].Colour();
         if (MakesMatch(cell, colours[cell]))
             AvoidMatch(cell);

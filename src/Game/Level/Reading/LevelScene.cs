@@ -55,13 +55,13 @@ public sealed class LevelScene : Component
         if (UserProfile.Instance == null)
             new SceneObject(nameof(UserProfile)).Add<UserProfile>();
         var panel = LevelScreen.Instance!.LevelRoot!;
-        panel.Add<LevelController>().TakeBoard();
+        panel.Add<LevelController>().FindAndHideBoard();
         panel.Add<Board>();
         try
         {
             panel.Add<HintFinder>();
             panel.Add<LevelReader>().ReadLevel();
-            LevelController.Instance!.JoinCells();
+            LevelController.Instance!.FinishBoard();
             return null;
         }
         catch (LevelException fault)

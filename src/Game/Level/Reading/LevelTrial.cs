@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public static class LevelTrial
 {
     /// <summary>If the level is faulty, the last line of a <see cref="Dump"/> begins with this.</summary>
-    public const string FaultMark = "\nFAULT ";
+    private const string FaultMark = "FAULT ";
 
     /// <summary>Builds a level and lists everything that was read, see <see cref="LevelDump"/>.</summary>
     public static string Dump(string wanted)
@@ -19,9 +19,11 @@ public static class LevelTrial
         var view = LevelScene.SpawnView();
         var fault = LevelScene.Build(view);
         var dump = WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write();
-        // The dump ends with the line break with which the mark begins.
-        return fault is null ? dump : dump + FaultMark[1..] + fault + "\n";
+        return fault is null ? dump : dump + FaultMark + fault + "\n";
     }
+
+    /// <summary>Whether a <see cref="Dump"/> ends with a fault.</summary>
+    public static bool HasFault(string dump) => dump.Contains("\n" + FaultMark, StringComparison.Ordinal);
 
     /// <summary>Builds a level, and removes it at once. Everything else is as before then.</summary>
     /// <returns>Why the game cannot open it; null if it can.</returns>
