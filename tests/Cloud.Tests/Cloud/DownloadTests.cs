@@ -57,7 +57,7 @@ public sealed class DownloadTests : CloudTest
 
     /// <summary>Moves of a level that the game has fetched; empty if it has not.</summary>
     private static string MovesOfStored(int level) =>
-        StoredLevels.Read($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
+        DownloadedLevels.Read($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
 
     /// <param name="level">The player's. Earlier levels are not fetched.</param>
     private void LookForMendedLevels(int level = 40)
@@ -173,8 +173,8 @@ public sealed class DownloadTests : CloudTest
         }
 
         // The good one once, the broken one each time.
-        Assert.True(StoredLevels.Has($"Level-{good}", false));
-        Assert.False(StoredLevels.Has($"Level-{passed}", false));
+        Assert.True(DownloadedLevels.Has($"Level-{good}", false));
+        Assert.False(DownloadedLevels.Has($"Level-{passed}", false));
         Assert.Equal(3, CountRequests("fetch"));
     }
 
@@ -264,7 +264,7 @@ public sealed class DownloadTests : CloudTest
         Stage.Run(0.5f);
         EpisodeDownload.OnDownloaded -= Hear;
         Assert.Equal($"{bucket}/{folder}", Assert.Single(ended));
-        Assert.Equal(stored, files.Count(name => StoredLevels.Has(name, true)));
+        Assert.Equal(stored, files.Count(name => DownloadedLevels.Has(name, true)));
     }
 
     public override void Dispose()

@@ -189,9 +189,9 @@ public sealed class StartTests : ProfileTest
         PlayerFiles.Current.Flush();
         Assert.False(File.Exists(Path.GetFullPath(Path.Combine(Folder, "../../outside.xml"))));
 
-        Assert.False(StoredLevels.Has("Level-12", fromEpisodes: false));
+        Assert.False(DownloadedLevels.Has("Level-12", fromEpisodes: false));
         DocumentStorage.SaveInFolder(new(new XElement("level")), name, EpisodeFiles.StoredFolder, isEncrypted: true);
-        Assert.True(StoredLevels.Has("Level-12", fromEpisodes: true));
-        Assert.False(StoredLevels.Has("Level-12", fromEpisodes: false));
+        Assert.True(DownloadedLevels.Has("Level-12", fromEpisodes: true));
+        Assert.False(DownloadedLevels.Has("Level-12", fromEpisodes: false));
     }
 }

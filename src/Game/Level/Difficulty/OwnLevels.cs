@@ -32,14 +32,10 @@ internal static class OwnLevels
     /// <param name="bucket">The cloud's folder that has the files.</param>
     internal static void Download(IReadOnlyCollection<string> levelNames, string bucket)
     {
-        ToCome = levelNames.Count;
-        foreach (var levelName in levelNames)
-        {
-            if (IsNeeded(levelName))
-                DownloadLevel(levelName, bucket);
-            else
-                ToCome--;
-        }
+        var needed = levelNames.Where(IsNeeded).ToList();
+        ToCome = needed.Count;
+        foreach (var levelName in needed)
+            DownloadLevel(levelName, bucket);
     }
 
     /// <summary>False if the player has passed the level, or has its file already.</summary>
@@ -49,7 +45,7 @@ internal static class OwnLevels
         if (level < UserProfile.LastUnlockedLevel)
             return false;
         var storedName = FormattableString.Invariant($"Level-{level}_SPL");
-        return !StoredLevels.Has(storedName, fromEpisodes: false) || DownloadNotes.IsOutdated(storedName);
+        return !DownloadedLevels.Has(storedName, fromEpisodes: false) || DownloadNotes.IsOutdated(storedName);
     }
 
     private static void DownloadLevel(string levelName, string bucket)

@@ -39,22 +39,6 @@ internal static class HandPictures
             pressing.Enabled = pressed;
     }
 
-    /// <summary>The tween that drags the hand to the next sweet.</summary>
-    /// <param name="onCompleteTarget">Its method ReturnHand is called when the tween ends.</param>
-    /// <param name="argument">What ReturnHand gets; null if it has no parameter.</param>
-    internal static TweenArgs Drag(Vector2 to, SceneObject onCompleteTarget, object? argument) => new()
-    {
-        X = to.X,
-        Y = to.Y,
-        IsLocal = true,
-        Delay = 0.2f,
-        Time = 0.5f,
-        Ease = Ease.Linear,
-        OnComplete = nameof(DraggingHand.ReturnHand),
-        OnCompleteTarget = onCompleteTarget,
-        OnCompleteArgument = argument,
-    };
-
     private static ImageView? Pressing(SceneObject hand) =>
         hand.Children.Count > 0 ? hand.Children[0].Get<ImageView>() : null;
 }

@@ -8,7 +8,7 @@ public static class IntroductionRoute
     /// <summary>
     /// Settings key: how far a new player has come. 0 before the first level, then one of the two numbers below.
     /// </summary>
-    internal const string FirstPlay = "Level1PlayedFirstTime";
+    internal const string ProgressKey = "Level1PlayedFirstTime";
 
     /// <summary>The main menu has opened the first level.</summary>
     internal const int LevelWasOpened = 1;
@@ -36,14 +36,14 @@ public static class IntroductionRoute
             map.State.ShowNewestEpisode();
         BeginOnMap();
 
-        var isNewPlayer = Settings.GetInt(FirstPlay) == LevelWasOpened;
+        var isNewPlayer = Settings.GetInt(ProgressKey) == LevelWasOpened;
         if (!isNewPlayer)
         {
             ScreenStack.Instance.OpenScreen(ScreenNames.Map);
             return;
         }
 
-        Settings.SetInt(FirstPlay, HasLedToMap);
+        Settings.SetInt(ProgressKey, HasLedToMap);
         if (map != null)
             ReturnTo(map);
     }

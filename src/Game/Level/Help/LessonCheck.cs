@@ -14,16 +14,17 @@ internal static class LessonCheck
     {
         if (step.HasSkipButton || CanUsePower(step))
             return true;
-        var needsNoSwap = step.IsHint || step.Mode == LessonMode.tap;
-        var cells = needsNoSwap ? [] : LessonCells.Find(step.WorkCells);
-        var hasSwap = cells.Exists(first => cells.Exists(second => PlayerSwap.IsPossible(first, second)));
-        if (hasSwap)
+        var asksForSwap = !step.IsHint && step.Mode == LessonMode.swap;
+        if (asksForSwap && HasSwap(LessonCells.Find(step.WorkCells)))
             return true;
         Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");
         return false;
     }
 
     internal static bool CanBegin(Lesson? lesson) => lesson?.Steps.FirstOrDefault() is { } first && CanBeDone(first);
+
+    private static bool HasSwap(List<Cell> cells) =>
+        cells.Exists(first => cells.Exists(second => PlayerSwap.IsPossible(first, second)));
 
     private static bool CanUsePower(LessonStep step) =>
         step.Power > 0

@@ -3,18 +3,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How many pixels a touch has to move along one of the axes to be a swipe.</summary>
+/// <summary>
+/// How many pixels a touch has to move to be a swipe and not a tap: so many to the side, or so many up or down.
+/// </summary>
 internal readonly record struct SwipeWay(int X, int Y)
 {
-    /// <summary>
-    /// The way on a screen of 320 by 480. Larger screens need more along their longer side.
-    /// </summary>
-    private const int Least = 15,
+    /// <summary>A small screen takes so many pixels both ways.</summary>
+    private const int OnSmallScreen = 15,
         SmallScreenWidth = 320,
         SmallScreenHeight = 480;
 
     /// <summary>
-    /// The longer side of the screen takes a longer way, but never more than a third of the touched cell.
+    /// The least way of a swipe that begins on a cell. On larger screens the way along the longer side grows with that
+    /// side, up to a third of the cell.
     /// </summary>
     /// <param name="cell">Null if none has been touched.</param>
     internal static SwipeWay LeastOn(Cell? cell)
@@ -23,9 +24,14 @@ internal readonly record struct SwipeWay(int X, int Y)
         var thirdOfCell = cell is null
             ? int.MaxValue
             : (int)(Board.CellSize * cell.Tile.WorldScale.X * view.PixelsPerUnit / 3);
-        return view.IsPortrait
-            ? new SwipeWay(Least, Math.Min((int)view.Pixels.Y * Least / SmallScreenHeight, thirdOfCell))
-            : new SwipeWay(Math.Min((int)view.Pixels.X * Least / SmallScreenWidth, thirdOfCell), Least);
+        if (view.IsPortrait)
+        {
+            var upOrDown = (int)view.Pixels.Y * OnSmallScreen / SmallScreenHeight;
+            return new SwipeWay(OnSmallScreen, Math.Min(upOrDown, thirdOfCell));
+        }
+
+        var toTheSide = (int)view.Pixels.X * OnSmallScreen / SmallScreenWidth;
+        return new SwipeWay(Math.Min(toTheSide, thirdOfCell), OnSmallScreen);
     }
 
     /// <param name="moved">How far a touch has moved, in pixels.</param>

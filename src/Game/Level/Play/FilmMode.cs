@@ -8,7 +8,7 @@ internal static class FilmMode
     /// <summary>No window sets this key: whoever wants to film writes it into the settings file.</summary>
     internal static bool IsOn => Settings.GetText("isVideoRecordEnabled", "false") == "true";
 
-    /// <summary>A lesson would activate them again, so they lose their size instead.</summary>
+    /// <summary>A lesson would show hidden buttons again, so they lose their size instead.</summary>
     internal static void HideButtons(LevelScreen screen)
     {
         if (screen.PowerPanelBottom != null)

@@ -74,9 +74,9 @@ internal static class GoalsLeftRecord
     private static int QuartersLeft(Board board)
     {
         const int dropsInQuarter = 3;
-        var drops = board
+        var dropsNeeded = board
             .Trays.TraysToFill.Where(tray => tray != null)
-            .Sum(tray => Math.Max(tray.CountOf("hide") ?? 0, 0));
-        return Math.Max(drops / dropsInQuarter, 1);
+            .Sum(tray => Math.Max(tray.CountOf(Board.Need) ?? 0, 0));
+        return Math.Max(dropsNeeded / dropsInQuarter, 1);
     }
 }

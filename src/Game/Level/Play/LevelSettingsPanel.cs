@@ -52,6 +52,7 @@ public sealed class LevelSettingsPanel : Component
             screen.ShowPowerPanel();
     }
 
+    /// <summary>Opens the panel, or closes it. No tap counts until it has slid.</summary>
     public void Toggle()
     {
         InputController.Instance.DisableInputFor(ToggleTime);

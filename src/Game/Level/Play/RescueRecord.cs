@@ -24,9 +24,8 @@ internal static class RescueRecord
         if (count < Several)
             return;
         var eventName = UserProfile.PlayedEventName;
-        var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName);
-        var hasNeverBeenWon = record is { LevelScore: 0 };
-        if (record is null || !hasNeverBeenWon)
+        // Once the level has been won, its record says no more about losses.
+        if (LevelRecords.Find(UserProfile.CurrentLevel, eventName) is not { LevelScore: 0 } record)
             return;
         if (eventName.Length == 0)
             NewestLevelCounts.Add(LevelCounter.MultipleRescue, 1);

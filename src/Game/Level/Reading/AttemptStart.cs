@@ -21,14 +21,11 @@ internal static class AttemptStart
         // The level editor keeps no records of special levels.
         var record = LevelRecords.Find(level, eventName) ?? new LevelRecord { LevelNo = level, Theme = eventName };
 
-        if (isNew || record.StartTime == NeverStarted)
-        {
+        var isFirstStart = isNew || record.StartTime == NeverStarted;
+        if (isFirstStart)
             record.StartTime = DateText.Write(Clock.Utc);
-            record.StartSession = SessionManager.Instance.SessionCount;
-        }
-
-        // Records of older versions of the game have no session.
-        if (record.StartSession == 0)
+        // Records of older versions of the game have a time, but no session.
+        if (isFirstStart || record.StartSession == 0)
             record.StartSession = SessionManager.Instance.SessionCount;
 
         // Events count what happens in this attempt.

@@ -3,12 +3,27 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stores level files that were downloaded. They are played in place of those that came with the game.
+/// Reads and stores levels that were downloaded, in the player's folder. They are played in place of those that came
+/// with the game. <see cref="DownloadNotes"/> says which of them are faulty or out of date.
 /// </summary>
 internal static class DownloadedLevels
 {
     /// <summary>The name of the root element of a level.</summary>
     internal const string RootName = "Level";
+
+    /// <summary>Whether a level is there and can be read.</summary>
+    internal static bool Has(string levelName, bool fromEpisodes) => Read(levelName, fromEpisodes) is not null;
+
+    /// <summary>Null if the file is missing or damaged.</summary>
+    /// <param name="levelName">Such as "Level-12".</param>
+    /// <param name="fromEpisodes">The level belongs to an episode that was added after release, and lies in the folder
+    /// of those.</param>
+    internal static XDocument? Read(string levelName, bool fromEpisodes)
+    {
+        var file = DataEncryptor.GetStoredName(levelName + ".xml");
+        var path = fromEpisodes ? DocumentStorage.Join(EpisodeFiles.StoredFolder, file) : file;
+        return DocumentStorage.ReadStored(path, isEncrypted: true);
+    }
 
     /// <summary>Stores a level file, in place of an older one with this name.</summary>
     /// <param name="lastReplaced">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than

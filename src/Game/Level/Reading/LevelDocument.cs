@@ -82,7 +82,7 @@ public sealed class LevelDocument
             );
 
     /// <summary>Points, which have no upper limit.</summary>
-    public List<int> Scores(string name) => Texts(name).ConvertAll(text => LevelText.Score(path + name, text));
+    public List<int> Scores(string name) => Texts(name).ConvertAll(text => LevelText.IntOfAnySize(path + name, text));
 
     public List<int> Ints(string name) => LevelText.Ints(path + name, Text(name));
 

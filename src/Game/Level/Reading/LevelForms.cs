@@ -80,14 +80,14 @@ internal static class LevelForms
         var form = FormOf(ending).ToString();
         if (ReadDownload(file) is { } downloaded)
             return new LevelSource(downloaded, level, "Server_" + form, file);
-        if (IsOfAddedEpisode && StoredLevels.Read(file, fromEpisodes: true) is { } added)
+        if (IsOfAddedEpisode && DownloadedLevels.Read(file, fromEpisodes: true) is { } added)
             return new LevelSource(added, level, "Runtime_Episode_" + form);
         return new LevelSource(MapContentLoader.Instance.LoadNormalLevel(file), file, form);
     }
 
     /// <returns>Null if nothing was downloaded, or it may not be played.</returns>
     private static XDocument? ReadDownload(string file) =>
-        DownloadNotes.MayBePlayed(file) ? StoredLevels.Read(file, fromEpisodes: false) : null;
+        DownloadNotes.MayBePlayed(file) ? DownloadedLevels.Read(file, fromEpisodes: false) : null;
 
     /// <summary>
     /// The level belongs to an episode that doesn't come with the game. Once an update brings the episode, its levels

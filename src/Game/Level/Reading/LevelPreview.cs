@@ -17,7 +17,6 @@ public sealed class LevelPreview
         this.document = document;
         objectives = document.Bools("Objectives");
         contents = new LevelContents(document);
-        HasThreeLayerStones = contents.HasThreeLayerStones;
         Goals = [.. FindGoals()];
         // Points are only shown if there is no other goal.
         if (Goals.Count == 0 && HasObjective(Objective.Score) && !IsBossLevel)
@@ -30,7 +29,7 @@ public sealed class LevelPreview
 
     public bool IsBossLevel => HasObjective(Objective.BossHealth);
 
-    public bool HasThreeLayerStones { get; }
+    public bool HasThreeLayerStones => contents.HasThreeLayerStones;
 
     /// <summary>Reads the current level.</summary>
     /// <returns>Null if its document is missing or faulty. The player is told so when the level starts.</returns>
@@ -71,9 +70,12 @@ public sealed class LevelPreview
             yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.Int("FlowerObjectiveCount"));
         if (HasObjective(Objective.Flowers))
             yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.Int("spObjCount"));
-        if (HasObjective(Objective.Birds) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
+        if (HasObjective(Objective.Birds) && AreBirdsWanted)
             yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries("PrincessBlockX"));
     }
+
+    /// <summary>Levels can also have birds ("princess") without asking for them. Most don't say so.</summary>
+    private bool AreBirdsWanted => !document.Has("IsPrincessObj") || document.Bool("IsPrincessObj");
 
     private IEnumerable<LevelGoal> Orders()
     {

@@ -12,7 +12,7 @@ internal static class LevelText
     private const int MaxNumber = 100_000;
 
     internal static int Int(string element, string text) =>
-        Score(element, text) is var value and >= -MaxNumber and <= MaxNumber
+        IntOfAnySize(element, text) is var value and >= -MaxNumber and <= MaxNumber
             ? value
             : throw new LevelException(element, $"{text} is too large for a level");
 
@@ -20,8 +20,8 @@ internal static class LevelText
     internal static List<int> Ints(string element, string text) =>
         [.. text.Split(',').Select(item => Int(element, item))];
 
-    /// <summary>Points, which have no upper limit.</summary>
-    internal static int Score(string element, string text) =>
+    /// <summary>For points, which have no upper limit.</summary>
+    internal static int IntOfAnySize(string element, string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
             ? value
             : throw new LevelException(element, $"\"{text}\" is no whole number");

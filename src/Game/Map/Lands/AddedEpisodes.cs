@@ -129,7 +129,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     }
 
     private static XDocument? ReadDocument(int episode) =>
-        StoredLevels.Read(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
+        DownloadedLevels.Read(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
 
     /// <summary>
     /// Makes the road longer by an episode, and opens its first level to players who had won all others.

@@ -82,7 +82,7 @@ public sealed class MenuPlay : Component
 
     private static void OpenLevelOrMap()
     {
-        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && Settings.GetInt(IntroductionRoute.FirstPlay) == 0;
+        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && Settings.GetInt(IntroductionRoute.ProgressKey) == 0;
         // Those who make levels choose one on the map: there may be no first one yet.
         if (isNewPlayer && !GameEditor.IsMakingLevels)
             OpenFirstLevel();
@@ -92,7 +92,7 @@ public sealed class MenuPlay : Component
 
     private static void OpenFirstLevel()
     {
-        Settings.SetInt(IntroductionRoute.FirstPlay, IntroductionRoute.LevelWasOpened);
+        Settings.SetInt(IntroductionRoute.ProgressKey, IntroductionRoute.LevelWasOpened);
         LevelLaunch.Open([], []);
         Settings.SetInt(GameStart.PlayedKey, 0);
     }

@@ -25,13 +25,19 @@ internal static class GoalCards
         for (var i = 0; i < Places; i++)
         {
             var card = container.Require(string.Create(CultureInfo.InvariantCulture, $"objectiveBg/objective-{i + 1}"));
-            var goal = goals.ElementAtOrDefault(i);
-            if (goal is not null && i >= PlacesForAllGoals && goal.Row != ObjectiveRow.Trays)
-                goal = null;
+            var goal = GoalAt(i, goals);
             card.SetActive(goal is not null);
             if (goal is not null)
                 Fill(card, goal);
         }
+    }
+
+    /// <summary>The goal that a place shows; null if the place stays empty.</summary>
+    private static LevelGoal? GoalAt(int place, List<LevelGoal> goals)
+    {
+        var goal = goals.ElementAtOrDefault(place);
+        var isForTraysOnly = place >= PlacesForAllGoals;
+        return isForTraysOnly && goal?.Row != ObjectiveRow.Trays ? null : goal;
     }
 
     private static void Fill(SceneObject card, LevelGoal goal)

@@ -6,8 +6,8 @@ namespace Pelloria.Game;
 internal static class LostTry
 {
     /// <summary>
-    /// Only counts as long as the level has never been won. Windows call it as they open, for the player may close the
-    /// game now.
+    /// Counts the try, unless the level has been won before, and saves the record. Windows call this as they open, for
+    /// the player may close the game now.
     /// </summary>
     internal static void Count()
     {

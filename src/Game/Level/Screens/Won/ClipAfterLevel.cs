@@ -19,7 +19,7 @@ internal static class ClipAfterLevel
     /// <inheritdoc cref="ShowAfterLoss"/>
     internal static void ShowAfterWin(SceneObject window, int level)
     {
-        // Whoever was rescued in this level may just have watched a clip for it.
+        // Whoever was rescued in this level may just have watched a clip for it. The turn is used up all the same.
         var isDue = ClipTurns.TryTakeTurn() && Clips.IsAdAvailable() && NewestWin.Level is not { HasBeenRescued: true };
         if (isDue || IsFixedAfter(level))
             Show(window);

@@ -13,6 +13,10 @@ public sealed class DraggingHand : Component
     /// </summary>
     private const float ScaleOnBoard = 0.01136f;
 
+    /// <summary>Seconds for which the hand presses before it moves, and for which it then drags.</summary>
+    private const float PressTime = 0.2f,
+        DragTime = 0.5f;
+
     /// <summary>Seconds for which the hand still presses after a drag, and then rests before it goes back.</summary>
     private const float HoldTime = 0.1f,
         RestTime = 0.5f;
@@ -58,10 +62,23 @@ public sealed class DraggingHand : Component
     public void Drag()
     {
         HandPictures.Press(Object, pressed: true);
-        Tween.MoveTo(Object, HandPictures.Drag(new Vector2(DragX, DragY), Object, argument: null));
+        Tween.MoveTo(
+            Object,
+            new TweenArgs
+            {
+                X = DragX,
+                Y = DragY,
+                IsLocal = true,
+                Delay = PressTime,
+                Time = DragTime,
+                Ease = Ease.Linear,
+                OnComplete = nameof(ReturnHand),
+                OnCompleteTarget = Object,
+            }
+        );
     }
 
-    /// <summary>Called by its name when a drag has ended; see <see cref="HandPictures.Drag"/>.</summary>
+    /// <summary>Called by its name when a drag has ended.</summary>
     public IEnumerator<Wait> ReturnHand()
     {
         yield return Wait.Seconds(HoldTime);
