@@ -85,16 +85,19 @@ internal sealed class Combo(LevelScreen screen)
         Analytics.Instance.LogComboPower(FewerMoves.AreInCurrentLevel ? "with_move_reduce" : "without_move_reduce");
         LevelScreen.Show(screen.PowerComboButton, false);
 
-        using var hold = board.Busy.For("moves and strikes");
-        yield return screen.StartRoutine(screen.MovesBadge.ShowAndCredit(ComboOffer.Moves));
-        yield return screen.StartRoutine(StrikeAll(board, level));
-        hold.Dispose();
+        using (board.Busy.For("moves and strikes"))
+        {
+            yield return screen.StartRoutine(screen.MovesBadge.ShowAndCredit(ComboOffer.Moves));
+            yield return screen.StartRoutine(StrikeAll(board, level));
+        }
+
         screen.ClipButtons.Show();
     }
 
     private IEnumerator<Wait> StrikeAll(Board board, LevelController level)
     {
-        Cell? lastTray = null;
+        // The tray that the strike before has begun to fill.
+        Cell? begunTray = null;
         var strikes = FirebaseController.Instance.Config.ComboStrikes;
         for (var strike = 0; strike < strikes; strike++)
         {
@@ -107,13 +110,12 @@ internal sealed class Combo(LevelScreen screen)
                 continue;
             }
 
-            // A tray is filled before another one is begun.
-            var isTrayUnfinished = lastTray is not null && PowerEffects.IsTray(lastTray);
-            var target = isTrayUnfinished ? lastTray : board.PowerTargets.Draw(power);
+            var isTrayUnfinished = begunTray is not null && PowerEffects.IsTray(begunTray);
+            var target = isTrayUnfinished ? begunTray : board.PowerTargets.Draw(power);
             if (target is null)
                 continue;
 
-            lastTray = power == PowerIds.FillTray ? target : null;
+            begunTray = power == PowerIds.FillTray ? target : null;
             if (power == PowerIds.Bomb)
                 yield return screen.StartRoutine(board.CrownFlights.SendBomb(target));
             yield return level.StartRoutine(board.PowerStrikes.StrikeAt(power, target));

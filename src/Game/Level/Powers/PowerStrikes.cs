@@ -41,7 +41,7 @@ public sealed class PowerStrikes : PartOfBoard
     private IEnumerator<Wait> Swap(Cell first, Cell second)
     {
         yield return StartRoutine(Board.SwapPower.Swap(first, second));
-        OpenPowers();
+        OpenPowersUnlessWon();
     }
 
     /// <summary>Uses a power on a cell at which nobody has aimed. It costs the player nothing.</summary>
@@ -75,15 +75,13 @@ public sealed class PowerStrikes : PartOfBoard
         InputController.Instance.DisableInput();
         yield return StartRoutine(Board.PowerEffects.EndPower());
 
-        OpenPowers();
+        OpenPowersUnlessWon();
         // Only the next strike of a series waits for this. The board is the player's again.
         yield return Wait.Seconds(RestTime);
     }
 
-    /// <summary>
-    /// The player can arm another power, unless the level is won: then they stay shut while the board celebrates.
-    /// </summary>
-    private void OpenPowers()
+    /// <summary>The player can arm another power. While a won board celebrates, the powers stay shut.</summary>
+    private void OpenPowersUnlessWon()
     {
         if (!IsWon && LevelScreen.Instance != null)
             LevelScreen.Instance.OpenPowers();

@@ -22,43 +22,44 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
         && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
 
     /// <summary>Shows the block that fits what the player would lose, and fills it.</summary>
-    /// <param name="normal">The normal block. The template shows it.</param>
-    /// <param name="boss">The boss and his health, in the block for him.</param>
-    /// <param name="longList">The block for so many goals that no list would fit.</param>
+    /// <param name="normalBlock">The template shows it.</param>
+    /// <param name="boss">The boss and his health. The block for him holds this part.</param>
+    /// <param name="longBlock">For so many goals that no list would fit.</param>
     /// <param name="goals">What was left to do.</param>
     internal static RescueBlock ShowFitting(
-        SceneObject normal,
+        SceneObject normalBlock,
         SceneObject? boss,
-        SceneObject longList,
+        SceneObject longBlock,
         List<GoalLeft> goals
     )
     {
         if (IsCrownAtStake)
         {
-            ShowPart(normal, CrownPart);
-            normal.Require(CrownPart + "/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
-            return new RescueBlock(BlockKind.Normal, normal);
+            ShowPart(normalBlock, CrownPart);
+            normalBlock.Require(CrownPart + "/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
+            return new RescueBlock(BlockKind.Normal, normalBlock);
         }
 
         if (IsOneOfFiveLevels)
         {
-            ShowPart(normal, FiveLevelsPart);
-            TournamentStrip.Show(normal.Require(FiveLevelsPart + "/Level-Back"));
-            return new RescueBlock(BlockKind.Normal, normal);
+            ShowPart(normalBlock, FiveLevelsPart);
+            TournamentStrip.Show(normalBlock.Require(FiveLevelsPart + "/Level-Back"));
+            return new RescueBlock(BlockKind.Normal, normalBlock);
         }
 
         if (BossLeft.IsThere && boss != null)
         {
             ShowBossHealth(boss);
-            return Replace(normal, new RescueBlock(BlockKind.Boss, boss.Parent!));
+            var bossBlock = boss.Parent!;
+            return Replace(normalBlock, new RescueBlock(BlockKind.Boss, bossBlock));
         }
 
         if (goals.Sum(goal => goal.Left) >= GoalRows.ManyPieces)
-            return Replace(normal, new RescueBlock(BlockKind.Long, longList));
+            return Replace(normalBlock, new RescueBlock(BlockKind.Long, longBlock));
 
-        ShowPart(normal, GoalsPart);
-        GoalRows.Fill(normal.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
-        return new RescueBlock(BlockKind.Normal, normal);
+        ShowPart(normalBlock, GoalsPart);
+        GoalRows.Fill(normalBlock.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
+        return new RescueBlock(BlockKind.Normal, normalBlock);
     }
 
     /// <summary>For a level against the clock. The template speaks of moves.</summary>
