@@ -3,10 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map on which the player chooses a level: knows which levels it shows, and what the last level has left to do.
-/// <see cref="ReturnToMap"/> does that each time the map is shown; then the windows that wait in the
-/// <see cref="MapQueue"/> open.
-/// <para>Each event has a component of its own beside this one, such as <see cref="GhostsOnMap"/>.</para>
+/// The map on which the player chooses a level. This knows which levels it shows, and what it still has to do for the
+/// last level; <see cref="ReturnToMap"/> does that each time the map is shown. All else is done by other components of
+/// the same object: each event has one, such as <see cref="GhostsOnMap"/>.
 /// </summary>
 public sealed class MapController : Component
 {
@@ -63,7 +62,7 @@ public sealed class MapController : Component
 
     internal int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
 
-    /// <summary>Looks whether the player is in the levels that a tournament brings along.</summary>
+    /// <summary>Finds out whether the player is in the levels that a tournament brings along, or on the road.</summary>
     internal void FollowPlayer() => ShowsTournament = !LevelScreen.IsOrdinaryLevel;
 
     internal void ResetState() => State = new MapState();
@@ -81,9 +80,9 @@ public sealed class MapController : Component
         get
         {
             var hasWindow = !IsMapOnTop || MapQueue.Entries.Count > 0;
-            var isReturnOver =
-                !IsReturning && !IntroductionRoute.IsOnMap && State is { UnlocksLevel: false, OpensLevelWindow: false };
-            return !hasWindow && isReturnOver;
+            var isShowing = IsReturning || IntroductionRoute.IsOnMap;
+            var hasLevelToShow = State.UnlocksLevel || State.OpensLevelWindow;
+            return !hasWindow && !isShowing && !hasLevelToShow;
         }
     }
 
@@ -140,13 +139,15 @@ public sealed class MapController : Component
 
     private IEnumerator<Wait> OpenWhenLoaded()
     {
+        const float saleDelay = 1,
+            tournamentDelay = 2;
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         ScreenNews.OnScreenChanged += QueueRunner.OnScreenChanged;
-        SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), 1);
-        RoundsButton.CallLater(nameof(RoundsButton.Refresh), 2);
+        SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), saleDelay);
+        RoundsButton.CallLater(nameof(RoundsButton.Refresh), tournamentDelay);
     }
 
     protected override void OnDisable()

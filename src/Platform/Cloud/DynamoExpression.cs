@@ -17,7 +17,7 @@ internal sealed class DynamoExpression
 
     internal Dictionary<string, AttributeValue>? Values => values.Count == 0 ? null : values;
 
-    /// <summary>The mark for a name, such as "#n0"; always the same one.</summary>
+    /// <summary>The mark for a name, such as "#n0". A name that comes again keeps its mark.</summary>
     internal string Name(string name)
     {
         foreach (var (mark, known) in names)

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Keeps what is measured in the player's own folder, a line of JSON each: "events.log", and one older file. Before the
-/// player has agreed it waits in memory, and goes if they do not.
+/// Writes down how the game is played and where it fails, as lines of JSON in the player's own folder. Until the player
+/// has said whether they agree, the lines wait in memory. If they refuse, nothing is ever written.
 /// </summary>
 public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string> log) : ITelemetry, IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     /// <summary>Milliseconds to wait before writing, so that several lines in a row become one write.</summary>
     private const int WritePause = 200;
 
-    /// <summary>None if nothing is kept.</summary>
+    /// <summary>Null for a player without a folder: nothing is written then.</summary>
     private readonly LogFile? file = folder is null ? null : new LogFile(folder, FileName, OlderName, log);
 
     private readonly Lock gate = new();

@@ -1,7 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// All services beyond the window. Who starts the game sets them; features ask through the door of the game.
+/// All that the game needs from the world outside its window: cloud, store, friends, e-mail and so on. Each may be
+/// real, or played by the <see cref="World"/> on this machine. ServiceMaker in src/Game chooses as the game starts.
 /// </summary>
 public sealed class Services
 {

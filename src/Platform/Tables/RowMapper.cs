@@ -6,9 +6,8 @@ using System.Reflection;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Turns record classes into rows and back, by the names of their public members, or those that a
-/// <see cref="ColumnAttribute"/> gives them: texts and numbers; yes and no are 1 and 0. A text that is none takes its
-/// attribute away. What the record does not know is left alone.
+/// Turns objects into rows of a table, and back. Each public member is the attribute of the same name, unless a
+/// <see cref="ColumnAttribute"/> names another one. It holds a text, a number or a bool, which is 0 or 1 in the row.
 /// </summary>
 public static class RowMapper
 {
@@ -16,6 +15,7 @@ public static class RowMapper
 
     private sealed record Member(string Name, Type Type, Func<object, object?> Get, Action<object, object?> Set);
 
+    /// <summary>A text that is null becomes <see cref="Value.None"/>, which deletes the attribute.</summary>
     public static Row ToRow(object record)
     {
         var row = new Row();

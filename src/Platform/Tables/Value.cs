@@ -26,34 +26,3 @@ public readonly record struct Value(string Text, bool IsNumber)
 
     public override string ToString() => Text;
 }
-
-/// <summary>A row of a table: its attributes by name.</summary>
-public sealed class Row : Dictionary<string, Value>
-{
-    public Row()
-        : base(StringComparer.Ordinal) { }
-
-    public Row(IEnumerable<KeyValuePair<string, Value>> values)
-        : base(values, StringComparer.Ordinal) { }
-
-    /// <summary>A text; empty when there is none.</summary>
-    public string Text(string name) => TryGetValue(name, out var value) && !value.IsNumber ? value.Text : "";
-
-    /// <summary>A whole number; 0 when there is none.</summary>
-    public int Number(string name) =>
-        TryGetValue(name, out var value)
-        && int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : 0;
-}
-
-/// <summary>Some rows, and where to go on. An empty page may have a next one.</summary>
-public sealed record Page(IReadOnlyList<Row> Rows, Row? Next);
-
-/// <summary>What a row has to be like before it is saved. If it isn't, nothing is written.</summary>
-public enum Must
-{
-    Nothing,
-    Exist,
-    BeNew,
-}

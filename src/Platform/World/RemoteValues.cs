@@ -27,9 +27,9 @@ public static class RemoteValues
             ["CommonSaleStartDate"] = WorldTime.Write(sale),
             ["CommonSaleEndDate"] = WorldTime.Write(sale.AddHours(SaleHours)),
         };
-        Take(Path.Combine(content, FileName), values, fault);
+        AddFrom(Path.Combine(content, FileName), values, fault);
         if (beside is not null)
-            Take(Path.Combine(beside, FileName), values, fault);
+            AddFrom(Path.Combine(beside, FileName), values, fault);
         return values;
     }
 
@@ -44,7 +44,7 @@ public static class RemoteValues
     }
 
     /// <summary>Adds the values of a file, over those that are there already.</summary>
-    private static void Take(string path, Dictionary<string, string> values, Action<string> fault)
+    private static void AddFrom(string path, Dictionary<string, string> values, Action<string> fault)
     {
         if (ContentFiles.Read(path, fault) is not { } root)
             return;
@@ -55,23 +55,17 @@ public static class RemoteValues
         }
 
         foreach (var entry in root.EnumerateObject())
-            switch (entry.Value.ValueKind)
-            {
-                case JsonValueKind.String:
-                    values[entry.Name] = entry.Value.GetString()!;
-                    break;
-                case JsonValueKind.Number:
-                    values[entry.Name] = entry.Value.GetRawText();
-                    break;
-                case JsonValueKind.True or JsonValueKind.False:
-                    values[entry.Name] = entry
-                        .Value.GetBoolean()
-                        .ToString(CultureInfo.InvariantCulture)
-                        .ToLowerInvariant();
-                    break;
-                default:
-                    fault($"{ContentFiles.Short(path)}: \"{entry.Name}\" is neither text, number, true nor false");
-                    break;
-            }
+            if (TextOf(entry.Value) is { } text)
+                values[entry.Name] = text;
+            else
+                fault($"{ContentFiles.Short(path)}: \"{entry.Name}\" is neither text, number, true nor false");
     }
+
+    private static string? TextOf(JsonElement value) =>
+        value.ValueKind switch
+        {
+            JsonValueKind.String => value.GetString(),
+            JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False => value.GetRawText(),
+            _ => null,
+        };
 }

@@ -2,24 +2,21 @@ using System.Globalization;
 
 namespace Pelloria.Platform;
 
-/// <summary>The cloud's tables as the world on this machine keeps them, in its file.</summary>
+/// <summary>Answers requests for the cloud's tables from the world's file on this machine.</summary>
 internal sealed class WorldTables(World world) : ITables
 {
     private const int UsualPage = 1000;
 
     private int PageSize => world.Options.PageSize() is > 0 and var size ? size : UsualPage;
 
-    public Task<Row?> Load(string table, Row key) =>
-        Task.FromResult(world.Read(table, file => Find(file, CloudTables.Find(table), key)));
+    public Task<Row?> Load(string table, Row key) => Read(table, (file, found) => Find(file, found, key));
 
-    public Task Save(string table, Row row, Must must = Must.Nothing) => Task.FromResult(world.Write(table, file =>
-            {
-                var found = CloudTables.Find(table);
-                var old = Find(file, found, row);
-                Check(must, table, isThere: old is not null);
-                Write(file, found, Merge(old ?? [], row));
-                return true;
-            }));
+    public Task Save(string table, Row row, Must must = Must.Nothing) => Write(table, (file, found) =>
+        {
+            var old = Find(file, found, row);
+            Check(must, table, isThere: old is not null);
+            Write(file, found, Merge(old ?? [], row));
+        });
 
     private static void Check(Must must, string table, bool isThere)
     {
@@ -40,49 +37,49 @@ internal sealed class WorldTables(World world) : ITables
         return row;
     }
 
-    public Task Put(string table, IReadOnlyList<Row> rows) => Task.FromResult(world.Write(table, file =>
-            {
-                foreach (var row in rows)
-                    Write(file, CloudTables.Find(table), row);
-                return true;
-            }));
-
-    public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
-        Task.FromResult(world.Write(table, file =>
-            {
-                var found = CloudTables.Find(table);
-                var row = Find(file, found, key);
-                if (!RowTests.Hold(row ?? [], only))
-                    throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
-                row ??= new Row(key);
-                foreach (var change in changes)
-                    row[change.Name] = Changed(table, row, change);
+    public Task Put(string table, IReadOnlyList<Row> rows) => Write(table, (file, found) =>
+        {
+            foreach (var row in rows)
                 Write(file, found, row);
-                return true;
-            }));
+        });
 
-    public Task Delete(string table, Row key) => Task.FromResult(world.Write(table, file =>
-            {
-                var found = CloudTables.Find(table);
-                file.Execute(
-                    $"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1",
-                    KeyOf(found, key),
-                    RangeOf(found, key)
-                );
-                return true;
-            }));
+    public Task Update(string table, Row key, Change[] changes, params Test[] only) => Write(table, (file, found) =>
+        {
+            var row = Find(file, found, key);
+            if (!RowTests.Hold(row ?? [], only))
+                throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
+            row ??= new Row(key);
+            foreach (var change in changes)
+                row[change.Name] = NewValue(table, row, change);
+            Write(file, found, row);
+        });
+
+    public Task Delete(string table, Row key) =>
+        Write(table, (file, found) =>
+            file.Execute(
+                $"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1",
+                KeyOf(found, key),
+                RangeOf(found, key)
+            )
+        );
 
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
-        Task.FromResult(
-            world.Read(table, file => new WorldQuery(CloudTables.Find(table), index, key, from, PageSize).Run(file))
-        );
+        Read(table, (file, found) => new WorldQuery(found, index, key, from, PageSize).Run(file));
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only) =>
-        Task.FromResult(
-            world.Read(table, file => new WorldScan(CloudTables.Find(table), from, only, PageSize).Run(file))
-        );
+        Read(table, (file, found) => new WorldScan(found, from, only, PageSize).Run(file));
 
-    private static Value Changed(string table, Row row, Change change)
+    private Task<T> Read<T>(string table, Func<WorldFile, CloudTable, T> work) =>
+        Task.FromResult(world.Read(table, file => work(file, CloudTables.Find(table))));
+
+    private Task Write(string table, Action<WorldFile, CloudTable> work) => Task.FromResult(world.Write(table, file =>
+            {
+                work(file, CloudTables.Find(table));
+                return true;
+            }));
+
+    /// <summary>What an attribute of the row is after a change.</summary>
+    private static Value NewValue(string table, Row row, Change change)
     {
         if (change.Kind == ChangeKind.Set)
             return change.Value;
@@ -121,7 +118,7 @@ internal sealed class WorldTables(World world) : ITables
         table.Range is null ? "" : ToSql(row[table.Range.Name]);
 
     /// <summary>
-    /// Also whole numbers are written as floating ones, as in all files until now. The two compare as equal.
+    /// A key as the file holds it. Whole numbers are written as floating ones, because they are in all older files.
     /// </summary>
     internal static object ToSql(Value value) => value.IsNumber ? (double)Numbers.Read(value.Text) : value.Text;
 }

@@ -13,7 +13,8 @@ public sealed class FloatingDecor : Component
     private const float CloudStep = 0.15f;
 
     /// <summary>
-    /// Seconds of a balloon's turn, of the way up or down of balloons and single clouds, and of groups.
+    /// Seconds in which a balloon tilts, in which a balloon or a single cloud rises or sinks, and in which a group of
+    /// clouds drifts.
     /// </summary>
     private const float TurnTime = 3,
         RiseTime = 5,
@@ -47,8 +48,10 @@ public sealed class FloatingDecor : Component
 
     private void FloatAsCloud()
     {
-        var height = Object.LocalPosition.Y + UpOrDown() * CloudStep;
-        var delay = MathF.Max(UpOrDown(), 0);
+        var isRising = Chance.Range(0, 2) == 1;
+        var height = Object.LocalPosition.Y + (isRising ? CloudStep : -CloudStep);
+        // At once or a second later, so that two clouds rarely move alike.
+        float delay = Chance.Range(0, 2);
         Swing(Object.DoLocalMoveY(height, RiseTime)).SetDelay(delay);
     }
 
@@ -60,9 +63,6 @@ public sealed class FloatingDecor : Component
         // One tween for both directions: a second one would end the first.
         Swing(Object.DoLocalMove(place + drift, DriftTime)).SetDelay(delay);
     }
-
-    /// <returns>1 or -1, by chance.</returns>
-    private static float UpOrDown() => Chance.Range(0, 2) * 2 - 1;
 
     private static TweenHandle Swing(TweenHandle tween) => tween.SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
 }

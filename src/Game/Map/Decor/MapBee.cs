@@ -20,8 +20,8 @@ public sealed class MapBee : Component
         Pause = 2,
         ShortestWay = 0.2f;
 
-    /// <summary>Seconds that the bee is heard before it darts off.</summary>
-    private const float Ahead = 0.5f;
+    /// <summary>The bee is heard so many seconds before it darts off.</summary>
+    private const float SoundLead = 0.5f;
 
     /// <summary>The places that it visits.</summary>
     public SceneObject[] Points = [];
@@ -48,15 +48,15 @@ public sealed class MapBee : Component
 
     public IEnumerator<Wait> FlyAround()
     {
-        yield return Wait.Seconds(HomePause - Ahead);
+        yield return Wait.Seconds(HomePause - SoundLead);
         while (true)
         {
             foreach (var (place, pause) in Stops)
             {
                 PlayAudio();
-                yield return Wait.Seconds(Ahead);
+                yield return Wait.Seconds(SoundLead);
                 MoveTo(place);
-                yield return Wait.Seconds(pause - Ahead);
+                yield return Wait.Seconds(pause - SoundLead);
             }
         }
     }
@@ -68,18 +68,15 @@ public sealed class MapBee : Component
     private void MoveTo(Vector3 place)
     {
         bob?.Kill();
-        // Its picture looks to the left.
-        var side = place.X < Object.LocalPosition.X ? 1 : -1;
+        var (start, end) = (Flat(Object.LocalPosition), Flat(place));
+        // Its picture looks to the left, and is mirrored on the way to the right.
+        var side = end.X < start.X ? 1 : -1;
         Object.LocalScale = Object.LocalScale with { X = MathF.Abs(Object.LocalScale.X) * side };
-        var way = Vector2.Distance(
-            new Vector2(place.X, place.Y),
-            new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y)
-        );
-        Object
-            .DoLocalMove(new Vector2(place.X, place.Y), MathF.Max(way / Speed, ShortestWay))
-            .SetEase(Ease.OutSine)
-            .OnComplete(() => BobAbove(place.Y));
+        var time = MathF.Max(Vector2.Distance(end, start) / Speed, ShortestWay);
+        Object.DoLocalMove(end, time).SetEase(Ease.OutSine).OnComplete(() => BobAbove(end.Y));
     }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 
     private void BobAbove(float height) =>
         bob = Object.DoLocalMoveY(height + Bob, BobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);

@@ -33,19 +33,22 @@ public sealed class RandomMapEffect : Component
     }
 
     /// <summary>
-    /// Seconds until the last particle has gone; for an effect without particles, the length of its sound.
+    /// Seconds until the last particle has gone. An effect without particles, or with endless ones, lasts as long as
+    /// its sound.
     /// </summary>
-    private float EffectTime =>
-        EffectObject!.GetBelow<ParticleView>() is { Duration: > 0 and < float.PositiveInfinity and var time }
-            ? time
-            : SoundLibrary.LengthOf(Sound);
+    private float LengthOf(SceneObject effect)
+    {
+        var particleTime = effect.GetBelow<ParticleView>() is { } particles ? particles.Duration : 0;
+        var hasEnd = particleTime is > 0 and < float.PositiveInfinity;
+        return hasEnd ? particleTime : SoundLibrary.LengthOf(Sound);
+    }
 
     public void ShowEffect()
     {
         if (EffectObject == null)
             return;
         EffectObject.SetActive(true);
-        CallLater(nameof(HideEffect), EffectTime);
+        CallLater(nameof(HideEffect), LengthOf(EffectObject));
         if (!HasSound || !AudioManager.IsSoundOn || EffectObject.GetSoundSource() is not { } source)
             return;
         if (!LoopsSound)

@@ -21,7 +21,7 @@ public sealed class FriendsOnMap : Component
     /// <summary>
     /// The first friend at each level, and how many friends are there with them, in the order of the levels.
     /// </summary>
-    /// <param name="isShown">Whether a level is to be looked at.</param>
+    /// <param name="isShown">Tells of a level whether it is shown; friends at others are left out.</param>
     internal static IEnumerable<(PlayingFriend First, int Count)> ByLevel(Predicate<int> isShown)
     {
         var social = FacebookManager.Instance;
@@ -38,6 +38,7 @@ public sealed class FriendsOnMap : Component
     private static bool IsOnRoad(PlayingFriend friend) =>
         friend.LastUnlockedLevel > 0 && friend.LastUnlockedLevel <= UserProfile.TotalLevels;
 
+    /// <summary>The name of a frame, by which tests see whom it stands for.</summary>
     internal static string NameOf(int count, int level) =>
         string.Create(CultureInfo.InvariantCulture, $"FBLevelFRImg_{count}_{level}");
 

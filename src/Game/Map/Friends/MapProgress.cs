@@ -17,16 +17,19 @@ public sealed class MapProgress : Component
     /// <summary>Seconds until the player appears on the path.</summary>
     private const float MarkerDelay = 0.2f;
 
-    /// <summary>As the window opens, the player stands at this share of the view's height.</summary>
-    private const float LooksAhead = 0.4f;
+    /// <summary>
+    /// As the window opens, the player's marker is seen at this share of the view's height, so that more of the way
+    /// ahead is seen than of the way behind.
+    /// </summary>
+    private const float MarkerPlace = 0.4f;
 
     /// <summary>Height of the window: upright, wide, and beside the map in the panel of a wide screen.</summary>
     private const float UprightHeight = 920,
         WideHeight = 560,
         PanelHeight = 800;
 
-    /// <summary>What the frame of the window takes of its height.</summary>
-    private const float Rim = 110;
+    /// <summary>How much of the window's height its frame takes; the view with the path gets the rest.</summary>
+    private const float FrameHeight = 110;
 
     private ProgressPath? path;
 
@@ -37,7 +40,7 @@ public sealed class MapProgress : Component
     private ProgressMarkers Markers => markers ??= new ProgressMarkers(Path, PlayerMarker!, FriendMarker!);
 
     /// <summary>The episode whose piece was tapped last.</summary>
-    private int chosen;
+    private int chosenEpisode;
 
     /// <summary>Holds the pieces of the path.</summary>
     public SceneObject? MapContainer;
@@ -82,7 +85,7 @@ public sealed class MapProgress : Component
             : UprightHeight;
         foreach (var part in new[] { Window!, Window!.Require("frame") })
             part.Rect!.SetSize(part.Rect.Size with { Y = height });
-        View!.Rect!.SetSize(View.Rect.Size with { Y = height - Rim });
+        View!.Rect!.SetSize(View.Rect.Size with { Y = height - FrameHeight });
         ScrollToPlayer();
     }
 
@@ -104,7 +107,7 @@ public sealed class MapProgress : Component
             return;
         var viewHeight = View!.Rect!.Size.Y;
         var hiddenHeight = MapContainer!.Rect!.Size.Y - viewHeight;
-        var lowerEdge = playerHeight - LooksAhead * viewHeight;
+        var lowerEdge = playerHeight - MarkerPlace * viewHeight;
         Scroll.Halt();
         Scroll.VerticalPosition = hiddenHeight > 0 ? Math.Clamp(lowerEdge / hiddenHeight, 0, 1) : 0;
     }
@@ -115,9 +118,9 @@ public sealed class MapProgress : Component
     {
         if (!WindowTaps.TryTap(map, PiecePause))
             return;
-        chosen = map.Object.Parent!.NumberInName();
+        chosenEpisode = map.Object.Parent!.NumberInName();
         if (Object.GetAbove<RightSidePanel>() is { } panel)
-            panel.OnChangeMap(chosen);
+            panel.OnChangeMap(chosenEpisode);
         else
             CallLater(nameof(GoToEpisode), GameUIController.TapDelay);
     }
@@ -126,7 +129,7 @@ public sealed class MapProgress : Component
     {
         OnClose();
         if (MapScreen.Instance != null)
-            MapScreen.Instance.Paging.GoToEpisode(chosen);
+            MapScreen.Instance.Paging.GoToEpisode(chosenEpisode);
     }
 
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), CloseTime);

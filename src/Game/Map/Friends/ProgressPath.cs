@@ -63,6 +63,7 @@ internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
 
     private SceneObject? FindPiece(int number) => container.Find($"map-{number}");
 
+    /// <summary>With forty levels on each piece, 1 for level 40 and 2 for level 41.</summary>
     private int PieceNumberOf(int level) => (level + levelsPerEpisode - 1) / levelsPerEpisode;
 
     /// <summary>Writes on each piece how many of its stars the player has.</summary>

@@ -15,9 +15,6 @@ public sealed class InfiniteLifeTimer : Component
         PlusButton,
         FullText;
 
-    /// <summary>Seconds for which no life is lost; 0 or less while lives are counted.</summary>
-    public float SecondsLeft;
-
     protected override void OnEnable()
     {
         LocaleManager.OnLocaleChanged += OnLocaleChanged;
@@ -56,16 +53,17 @@ public sealed class InfiniteLifeTimer : Component
             yield return Wait.Seconds(0.1f);
         }
 
-        SecondsLeft = TimeLeft();
-        if (SecondsLeft > 0)
+        // Seconds for which no life is lost; 0 or less while lives are counted.
+        var secondsLeft = LifeController.Instance.GetInfiniteLivesTimeLeft();
+        if (secondsLeft > 0)
             ShowInfinite(true);
-        while (SecondsLeft > 0)
+        while (secondsLeft > 0)
         {
-            var time = TimeSpan.FromSeconds(SecondsLeft);
+            var time = TimeSpan.FromSeconds(secondsLeft);
             if (RemainingTimeText != null && !HiddenRewards.AreHidden)
                 RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
             yield return Wait.Seconds(1);
-            SecondsLeft = TimeLeft();
+            secondsLeft = LifeController.Instance.GetInfiniteLivesTimeLeft();
         }
 
         ShowLivesAgain();
@@ -78,8 +76,6 @@ public sealed class InfiniteLifeTimer : Component
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel)
             panel.RefreshText();
     }
-
-    private static float TimeLeft() => LifeController.Instance!.GetInfiniteLivesTimeLeft();
 
     private void ShowInfinite(bool isInfinite)
     {

@@ -53,7 +53,7 @@ public sealed class LifePanel : Component
         // "Full" is not said before the last heart has landed.
         var waitsForHearts = isFull && HeartsInFlight.Count > 0;
         if (!IsInfinite && !waitsForHearts)
-            ShowRefillTime(isFull);
+            ShowCountedLives(isFull);
     }
 
     public void OnLocaleChanged(Locale locale) => RefreshText();
@@ -64,16 +64,19 @@ public sealed class LifePanel : Component
         var lives = LifeController.Instance;
         var isFull = lives != null && lives.LivesCount >= LifeController.MaxLivesCount;
         if (isFull && !IsInfinite && HeartsInFlight.Count == 0)
-            ShowRefillTime(isFull);
+            ShowCountedLives(isFull);
     }
 
-    /// <summary>Shows when the next life comes, or "full", in place of the sign that no life is lost.</summary>
-    private void ShowRefillTime(bool isFull)
+    /// <summary>
+    /// Lives are counted: says when the next one comes, or "full", and shows the button that gives lives.
+    /// </summary>
+    private void ShowCountedLives(bool isFull)
     {
         if (isFull && RefillTimeText != null)
             RefillTimeText.SetTextById("txt_full");
         else if (LifeController.Instance != null)
             OnLifeTimerUpdate(LifeController.Written(LifeController.Instance.SecondsToNextLife));
+
         if (LifeButton == null)
             return;
         if (LifeButton.Get<ImageView>() is { } picture)

@@ -139,7 +139,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         foreach (var level in hardLevels)
             HardLevels.AddToRoad(level);
         foreach (var tip in episode.LoadingTips)
-            Tips.AddRange(EpisodeDocument.Levels(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
+            Tips.AddRange(EpisodeDocument.LevelsIn(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
         Episodes.Add(episode);
         EpisodeFiles.SetComplete(episode.EpisodeNumber, true);
 

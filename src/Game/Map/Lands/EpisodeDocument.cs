@@ -53,10 +53,10 @@ public static class EpisodeDocument
     public static List<int> HardLevels(XDocument document) => Levels(document.Root!.Element("HardLevels"));
 
     /// <summary>Reads numbers that are divided by commas. Anything else between them is left out.</summary>
-    public static List<int> Levels(string list) =>
+    public static List<int> LevelsIn(string list) =>
         [.. list.Split(',').Select(part => part.Trim().ToIntOrDefault(0)).Where(level => level > 0)];
 
-    private static List<int> Levels(XElement? part) => Levels(part?.Attribute("value")?.Value ?? "");
+    private static List<int> Levels(XElement? part) => LevelsIn(part?.Attribute("value")?.Value ?? "");
 
     /// <summary>Says who gets an easier form of which levels, and when.</summary>
     private static EpisodeAlternateLevels ReadRules(XElement rules, int episode)

@@ -15,7 +15,7 @@ public sealed class MapContentLoader : Singleton<MapContentLoader>
     /// <summary>
     /// The ground of the road, which is large: it is made once, and kept while another ground is shown.
     /// </summary>
-    public SceneObject? RoadGround;
+    private SceneObject? roadGround;
 
     /// <summary>
     /// Makes a ground, ready to be placed; null if there is no such template. For the road it is always the same
@@ -23,14 +23,14 @@ public sealed class MapContentLoader : Singleton<MapContentLoader>
     /// </summary>
     public SceneObject? LoadGround(string templateName)
     {
-        if (templateName == RoadGroundName && RoadGround != null)
-            return RoadGround;
+        if (templateName == RoadGroundName && roadGround != null)
+            return roadGround;
         if (Templates.Load("Map/" + templateName) is not { } template)
             return null;
         var made = template.Spawn();
         made.Name = templateName;
         if (templateName == RoadGroundName)
-            RoadGround = made;
+            roadGround = made;
         return made;
     }
 

@@ -71,11 +71,7 @@ public sealed class RoadPainter : Component
         var level = button.NumberInName();
         if (record is not { Status: 1 })
         {
-            // People who make levels can open all of them.
-            if (GameEditor.IsMakingLevels)
-                SetCurrentLook(button, level);
-            else
-                RoadButton.SetLook(button, LockedLevelPicture, LockedLevelButtonStroke);
+            DrawClosed(button, level);
             return;
         }
 
@@ -88,6 +84,15 @@ public sealed class RoadPainter : Component
 
         SetCurrentLook(button, level);
         Object.Require<RoadMark>().PutAround(button);
+    }
+
+    private void DrawClosed(SceneObject button, int level)
+    {
+        // People who make levels can open all of them.
+        if (GameEditor.IsMakingLevels)
+            SetCurrentLook(button, level);
+        else
+            RoadButton.SetLook(button, LockedLevelPicture, LockedLevelButtonStroke);
     }
 
     private void SetCurrentLook(SceneObject button, int level)

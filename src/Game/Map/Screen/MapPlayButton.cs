@@ -92,12 +92,12 @@ public sealed class MapPlayButton : MapListener
 
     private IEnumerator<Wait> OpenNewestLevel()
     {
-        // The tap itself shuts the input for half a second, and so does the end of the map's return.
-        const float delay = 0.51f,
-            longestWait = 0.6f;
-        // A double-click is over by then.
-        const float windowPause = 0.1f;
-        yield return Wait.Seconds(delay);
+        // The tap has shut the input for half a second.
+        const float tapPause = 0.51f;
+        yield return Wait.Seconds(tapPause);
+
+        // If the map's return has ended meanwhile, it has shut the input once more, for as long.
+        const float longestWait = 0.6f;
         var timeLeft = longestWait;
         while (timeLeft > 0 && !InputController.IsInputEnabled && MapController.IsMapOnTop)
         {
@@ -105,6 +105,8 @@ public sealed class MapPlayButton : MapListener
             yield return Wait.Frame;
         }
 
+        // A double-click is over by now, so the level's window need not ignore taps for long.
+        const float windowPause = 0.1f;
         Object.Require<LevelOpener>().Choose(UserProfile.LastUnlockedLevel, windowPause);
     }
 }

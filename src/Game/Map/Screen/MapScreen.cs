@@ -17,7 +17,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
     public static MapScreen? Instance { get; private set; }
 
-    /// <summary>All controllers of the game are awake.</summary>
+    /// <summary>All controllers of the game are awake. Parts of the map wait for that before they begin.</summary>
     public static bool IsLoaded => Instance != null && Instance.isGameLoaded;
 
     private bool isGameLoaded;
@@ -47,20 +47,21 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     protected override void OnEnable()
     {
         PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
-        Fill();
+        BeginToFill();
     }
 
     protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
     // ---- The game is loaded ----
 
+    /// <summary>Called by whatever starts the game.</summary>
     public void NoteGameLoaded() => isGameLoaded = true;
 
-    /// <summary>Fills all that depends on the profile, lives and events.</summary>
+    /// <summary>The player's profile has been read: fills all that depends on it, and on lives and events.</summary>
     public void FillLoadedMap()
     {
         Object.Require<MapConsent>().AskSoon();
-        Fill();
+        BeginToFill();
         Object.Require<MapSession>().CallLater(nameof(MapSession.Begin), SessionDelay);
         Wallet.ShowBalance();
         if (LifeController.Instance != null)
@@ -77,7 +78,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
     // ---- Each time the map is shown ----
 
-    private void Fill()
+    private void BeginToFill()
     {
         if (!Object.ActiveInTree)
             return;

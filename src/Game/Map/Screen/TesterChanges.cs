@@ -1,13 +1,14 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What makers of the game have typed into the <see cref="TesterFields"/> of the map, to try levels. It counts until
-/// the game is closed.
+/// Makes levels easier or harder for the makers of the game, who type changes into the <see cref="TesterFields"/> of
+/// the map: more colours, and more of each goal. They last until the game is closed.
 /// </summary>
 public static class TesterChanges
 {
     /// <summary>
-    /// Places in the row of fields. Moves are only typed and shown again; the goals follow, from the first one.
+    /// Places in the row of fields. Field 0 is for the newest level, which is no change, and 1 for moves, which change
+    /// nothing in this edition. The fields for goals come last.
     /// </summary>
     private const int ColourField = 2,
         FirstGoalField = 3,

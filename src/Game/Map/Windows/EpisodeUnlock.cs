@@ -22,15 +22,15 @@ public sealed class EpisodeUnlock : Component
 
     public ShareOffer? ShareOffer;
 
-    private int episode;
+    /// <summary>The number of the land that has opened.</summary>
+    private int land;
 
-    /// <param name="episode">The land that has opened.</param>
-    public static EpisodeUnlock? Open(int episode)
+    public static EpisodeUnlock? Open(int land)
     {
         var window = ScreenStack.Instance.OpenScreen("EpisodeUnlockPopup");
         if (window == null || window.Get<EpisodeUnlock>() is not { } opened)
             return null;
-        opened.episode = episode;
+        opened.land = land;
         return opened;
     }
 
@@ -87,22 +87,22 @@ public sealed class EpisodeUnlock : Component
 
     protected override void OnStart()
     {
-        ShowEpisode();
+        ShowLand();
         CallLater(nameof(ShowGlitter), GlitterDelay);
     }
 
     public void ShowGlitter() => Object.ShowPart("MainContent/PopupParticle", true);
 
-    private void ShowEpisode()
+    private void ShowLand()
     {
         var isKnown =
-            episode <= UserProfile.Instance.Episodes.BuiltInCount
-            || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == episode);
+            land <= UserProfile.Instance.Episodes.BuiltInCount
+            || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == land);
         if (isKnown && Object.Find(Header) is { } header)
-            header.Require<TextView>().Text = LandNames.UnlockedText(episode);
-        if (Object.Find($"MainContent/Banner_{LandNames.Banner(episode)}") is not { } banner)
+            header.Require<TextView>().Text = LandNames.UnlockedText(land);
+        if (Object.Find($"MainContent/Banner_{LandNames.Banner(land)}") is not { } banner)
             return;
-        banner.Require("text").Require<TextView>().Text = LandNames.Name(episode);
+        banner.Require("text").Require<TextView>().Text = LandNames.Name(land);
         banner.SetActive(true);
     }
 
@@ -111,8 +111,8 @@ public sealed class EpisodeUnlock : Component
         var texts = LocaleManager.Instance;
         return new SharedNews(
             texts.GetText("share_landTitle"),
-            texts.GetFormattedText("share_land", new TextPlaceholder("###", LandNames.Name(episode))),
-            LandNames.SharedPicture(episode)
+            texts.GetFormattedText("share_land", new TextPlaceholder("###", LandNames.Name(land))),
+            LandNames.SharedPicture(land)
         );
     }
 
