@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Which cloud is spoken to: build values. Addresses are only given for stand-ins; the real ones follow from the
-/// region.
+/// Which cloud the game asks, as its build says. Addresses are only set in tests, for programs that stand in for the
+/// cloud; the real ones follow from the region.
 /// </summary>
 public sealed record CloudSettings(
     string Region,
@@ -12,6 +12,6 @@ public sealed record CloudSettings(
     string ObjectsAddress = ""
 )
 {
-    /// <summary>Without a pool of identities there is no cloud; the world answers.</summary>
+    /// <summary>False for a game without a cloud: the <see cref="World"/> on this machine answers then.</summary>
     public bool IsSet => Region.Length > 0 && IdentityPool.Length > 0;
 }

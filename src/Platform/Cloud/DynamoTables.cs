@@ -48,26 +48,26 @@ public sealed class DynamoTables : ITables, IDisposable
     {
         var found = CloudTables.Find(table);
         var key = found.KeyOf(row);
-        var words = new DynamoExpression();
+        var expression = new DynamoExpression();
         var changes = row.Where(one => !key.ContainsKey(one.Key)).Select(one => Change.Set(one.Key, one.Value));
-        var update = words.Changes([.. changes]);
+        var update = expression.Changes([.. changes]);
         var condition = must switch
         {
-            Must.BeNew => $"attribute_not_exists({words.Name(found.Key.Name)})",
-            Must.Exist => $"attribute_exists({words.Name(found.Key.Name)})",
+            Must.BeNew => $"attribute_not_exists({expression.Name(found.Key.Name)})",
+            Must.Exist => $"attribute_exists({expression.Name(found.Key.Name)})",
             _ => null,
         };
-        return Update(table, key, words, update, condition);
+        return Update(table, key, expression, update, condition);
     }
 
     public Task Update(string table, Row key, Change[] changes, params Test[] only)
     {
-        var words = new DynamoExpression();
-        var update = words.Changes(changes);
-        return Update(table, key, words, update, words.Conditions(only));
+        var expression = new DynamoExpression();
+        var update = expression.Changes(changes);
+        return Update(table, key, expression, update, expression.Conditions(only));
     }
 
-    private Task Update(string table, Row key, DynamoExpression words, string? update, string? condition) =>
+    private Task Update(string table, Row key, DynamoExpression expression, string? update, string? condition) =>
         CloudCalls.Guarded(table, () => client.UpdateItemAsync(
                 new UpdateItemRequest
                 {
@@ -75,8 +75,8 @@ public sealed class DynamoTables : ITables, IDisposable
                     Key = DynamoRows.ToItem(key),
                     UpdateExpression = update,
                     ConditionExpression = condition,
-                    ExpressionAttributeNames = words.Names,
-                    ExpressionAttributeValues = words.Values,
+                    ExpressionAttributeNames = expression.Names,
+                    ExpressionAttributeValues = expression.Values,
                 }
             ));
 
@@ -91,7 +91,7 @@ public sealed class DynamoTables : ITables, IDisposable
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
         CloudCalls.Guarded(table, async () =>
         {
-            var words = new DynamoExpression();
+            var expression = new DynamoExpression();
             var listed = CloudTables.Find(table).Projection;
             var answer = await client
                 .QueryAsync(
@@ -99,10 +99,11 @@ public sealed class DynamoTables : ITables, IDisposable
                     {
                         TableName = table,
                         IndexName = index,
-                        KeyConditionExpression = words.KeyIs(key),
-                        ProjectionExpression = listed.Count > 0 ? string.Join(", ", listed.Select(words.Name)) : null,
-                        ExpressionAttributeNames = words.Names,
-                        ExpressionAttributeValues = words.Values,
+                        KeyConditionExpression = expression.KeyIs(key),
+                        ProjectionExpression =
+                            listed.Count > 0 ? string.Join(", ", listed.Select(expression.Name)) : null,
+                        ExpressionAttributeNames = expression.Names,
+                        ExpressionAttributeValues = expression.Values,
                         ScanIndexForward = false,
                         ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
                         Limit = Limit ?? CloudCalls.RowsOfPage,
@@ -114,16 +115,16 @@ public sealed class DynamoTables : ITables, IDisposable
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only) => CloudCalls.Guarded(table, async () =>
         {
-            var words = new DynamoExpression();
-            var filter = words.Conditions(only);
+            var expression = new DynamoExpression();
+            var filter = expression.Conditions(only);
             var answer = await client
                 .ScanAsync(
                     new ScanRequest
                     {
                         TableName = table,
                         FilterExpression = filter,
-                        ExpressionAttributeNames = words.Names,
-                        ExpressionAttributeValues = words.Values,
+                        ExpressionAttributeNames = expression.Names,
+                        ExpressionAttributeValues = expression.Values,
                         ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
                         Limit = Limit,
                     }

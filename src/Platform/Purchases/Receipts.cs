@@ -5,8 +5,9 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Receipts of purchases, signed when they are handed over. The keys are made at the start and live in memory only, so
-/// no file can pretend that something was bought.
+/// Writes and checks the receipts of purchases. They have the form that stores of phones use: JSON with a "Payload",
+/// which is JSON, too, and holds the purchase with its signature. The key for that is made at each start and never
+/// stored, so no file can pretend that something was bought.
 /// </summary>
 public static class Receipts
 {

@@ -13,14 +13,14 @@ internal static class TableRules
     /// <summary>A key on its own has all its parts, and nothing else.</summary>
     internal static void CheckKey(CloudTable table, Row key)
     {
-        CheckKeyIn(table, key);
+        CheckHasKey(table, key);
         if (key.Count != table.Keys.Count())
             throw Refusal(table.Name, "a key with more than its parts");
     }
 
     internal static void CheckRow(CloudTable table, Row row)
     {
-        CheckKeyIn(table, row);
+        CheckHasKey(table, row);
         foreach (var (name, value) in row)
         {
             CheckName(table.Name, name);
@@ -71,22 +71,23 @@ internal static class TableRules
     internal static void CheckQuery(CloudTable table, string? index, Row key)
     {
         var (first, range) = table.KeysOf(index);
-        CheckPart(table.Name, first, key);
+        CheckHasPart(table.Name, first, key);
         if (range is not null && key.ContainsKey(range.Name))
-            CheckPart(table.Name, range, key);
+            CheckHasPart(table.Name, range, key);
         if (key.Keys.FirstOrDefault(name => name != first.Name && name != range?.Name) is { } other)
             throw Refusal(table.Name, $"{other} is no key of {index ?? "the table"}");
     }
 
     internal static NotDoneException Refusal(string table, string why) => new(Outcome.Refused, $"{table}: {why}");
 
-    private static void CheckKeyIn(CloudTable table, Row row)
+    /// <summary>A row has its key, and other attributes beside it.</summary>
+    private static void CheckHasKey(CloudTable table, Row row)
     {
         foreach (var part in table.Keys)
-            CheckPart(table.Name, part, row);
+            CheckHasPart(table.Name, part, row);
     }
 
-    private static void CheckPart(string table, KeyPart part, Row row)
+    private static void CheckHasPart(string table, KeyPart part, Row row)
     {
         if (!row.TryGetValue(part.Name, out var value) || value.IsNone)
             throw Refusal(table, $"no {part.Name}");

@@ -21,18 +21,21 @@ public sealed class MakersWeb(Func<WebHost, string> addressOf, IWeb world) : IWe
             client.Value.Dispose();
     }
 
+    /// <returns>Null if the build has no address for this server.</returns>
     private Uri? Find(WebHost host, string path)
     {
         var name = addressOf(host);
         if (name.Length == 0)
             return null;
-        return
+        // A path such as "//example.org/" would lead to another host.
+        if (
             Uri.TryCreate($"https://{name}", UriKind.Absolute, out var root)
             && path.StartsWith('/')
             && Uri.TryCreate(root, path, out var address)
             && address.Host == root.Host
-            ? address
-            : throw new NotDoneException(Outcome.Refused, $"{host}: no address that could be called");
+        )
+            return address;
+        throw new NotDoneException(Outcome.Refused, $"{host}: no address that could be called");
     }
 
     private static async Task<string> Call(WebHost host, Func<Task<HttpResponseMessage>> call)

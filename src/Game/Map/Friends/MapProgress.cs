@@ -129,7 +129,7 @@ public sealed class MapProgress : Component
     {
         OnClose();
         if (MapScreen.Instance != null)
-            MapScreen.Instance.Paging.GoToEpisode(chosenEpisode);
+            MapScreen.Instance.Paging.ScrollToEpisode(chosenEpisode);
     }
 
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), CloseTime);

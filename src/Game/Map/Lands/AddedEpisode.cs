@@ -21,7 +21,10 @@ public sealed class AddedEpisode
 
     public List<LoadingTip> LoadingTips { get; init; } = [];
 
-    /// <summary>Two lists of equal length, divided by semicolons: ids, and how many of each.</summary>
+    /// <summary>
+    /// Two lists of equal length, as the document has them: with the ids "3;5" and the counts "1;2" the treasure holds
+    /// one of 3 and two of 5.
+    /// </summary>
     public sealed class UnlockReward
     {
         public string RewardId { get; init; } = "";

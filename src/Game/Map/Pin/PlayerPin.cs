@@ -42,14 +42,14 @@ public sealed class PlayerPin : Component
     // ---- Along the road ----
 
     /// <summary>
-    /// Puts the pin beside the button from which the next way begins. <see cref="Place"/> would take until the next
-    /// frame.
+    /// Puts the pin beside the button from which <see cref="WalkTo"/> is to lead. <see cref="Place"/> would only do so
+    /// in the next frame, when the walk has begun already.
     /// </summary>
-    internal void BeginAt(SceneObject button) => Object.LocalPosition = Flight.PlaceBeside(button);
+    internal void StartFrom(SceneObject button) => Object.LocalPosition = Flight.PlaceBeside(button);
 
     public void WalkTo(SceneObject target) => Send(target, isAtOnce: false);
 
-    /// <summary>Stands beside a button at once.</summary>
+    /// <summary>Puts the pin beside a button, where it stays.</summary>
     public void Place(SceneObject target) => Send(target, isAtOnce: true);
 
     private void Send(SceneObject target, bool isAtOnce)

@@ -47,7 +47,7 @@ internal sealed class PinGuide(MapController map)
 
         // The pin has not stood anywhere on this ground: it sets out from the level that was won.
         if (pin.TargetButton == null && map.State.UnlocksLevel && map.LevelButtonOf(NewestLevel - 1) is { } won)
-            pin.BeginAt(won);
+            pin.StartFrom(won);
         // Only from the level before: any other way would lead across the whole map.
         var walks = map.State.UnlocksLevel && pin.IsBeside(NewestLevel - 1);
         if (walks)

@@ -26,11 +26,12 @@ public sealed class RoadEnds : Component
 
     // ---- The signs lead to other blocks ----
 
-    public void OnNextButtonPressed() => Press(nameof(ShowNextBlock));
+    public void OnNextButtonPressed() => TapSign(nameof(ShowNextBlock));
 
-    public void OnPreviousButtonPressed() => Press(nameof(ShowPreviousBlock));
+    public void OnPreviousButtonPressed() => TapSign(nameof(ShowPreviousBlock));
 
-    private void Press(string step)
+    /// <param name="step">The method that shows the other block, a moment later.</param>
+    private void TapSign(string step)
     {
         if (!InputController.IsInputEnabled)
             return;
@@ -43,6 +44,8 @@ public sealed class RoadEnds : Component
 
     public void ShowPreviousBlock() => TurnTo(Road.IsFirstBlock ? FirstEpisode : FirstEpisode - Road.Lands.Count);
 
+    /// <param name="firstEpisode">The first one of the block to show. That may be the same block: then only what stands
+    /// on it is drawn anew.</param>
     private void TurnTo(int firstEpisode)
     {
         GameUIController.Instance.ShowLoadingScreen(BlockPause, fadesIn: false);

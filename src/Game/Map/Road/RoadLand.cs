@@ -44,7 +44,9 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
 
     public void Deactivate()
     {
-        if (IsActive || (LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf))
+        // After NoteChange the land may be seen although it does not count as active.
+        var isSeen = LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf;
+        if (IsActive || isSeen)
             Show(false);
     }
 

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives memory back to the system a moment after the map has been shown. The picture stands still meanwhile, so this
-/// waits until nothing moves on the map.
+/// Gives memory that levels have needed back to the system, a moment after the map has been shown. The whole game
+/// stands still for that, so this waits until nothing moves on the map.
 /// </summary>
 public sealed class RoadMemory : Component
 {

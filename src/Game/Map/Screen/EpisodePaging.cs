@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the map to another episode, one of the pieces of forty levels that the road consists of. Behind the last one
-/// the window <see cref="ComingSoon"/> opens in place of the map.
+/// Leads the player to another episode of the map, one of the pieces of forty levels that the road consists of. Behind
+/// the last one the window <see cref="ComingSoon"/> opens in place of the map.
 /// </summary>
 public sealed class EpisodePaging : Component
 {
@@ -88,7 +88,7 @@ public sealed class EpisodePaging : Component
     /// <summary>
     /// Scrolls the road to the first level of an episode, which the player has chosen in <see cref="MapProgress"/>.
     /// </summary>
-    public void GoToEpisode(int episode)
+    public void ScrollToEpisode(int episode)
     {
         GameUIController.Instance.ShowLoadingScreen(2, fadesIn: true);
         var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;

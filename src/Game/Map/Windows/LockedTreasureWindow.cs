@@ -27,11 +27,16 @@ public sealed class LockedTreasureWindow : MapNotice
     {
         if (episode == 0)
             return;
+        // The treasure of a season always holds the same, which the template shows.
         var isSeason = UserProfile.PlayedEventName.Length > 0;
         Object.ShowPart(Items, !isSeason);
         Object.ShowPart(SeasonItems, isSeason);
-        if (isSeason || Object.Find(Items) is not { } container)
-            return;
+        if (!isSeason && Object.Find(Items) is { } container)
+            ShowRewards(container);
+    }
+
+    private void ShowRewards(SceneObject container)
+    {
         var rewards = EpisodeRewards.Find(episode);
         container.ShowPart(SecondPanel, rewards.Count > InOnePanel);
         for (var place = 0; place < rewards.Count; place++)

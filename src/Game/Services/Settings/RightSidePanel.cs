@@ -147,7 +147,7 @@ public sealed partial class RightSidePanel : Component
     public void ChangeMap()
     {
         if (MapScreen.Instance != null)
-            MapScreen.Instance.Paging.GoToEpisode(nextEpisode);
+            MapScreen.Instance.Paging.ScrollToEpisode(nextEpisode);
         CloseAtOnce();
     }
 

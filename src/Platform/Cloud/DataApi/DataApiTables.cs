@@ -66,11 +66,11 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
     /// <see cref="CloudTable.Projection"/>.</param>
     private Task<Page> Query(string table, string? index, Row key, Row? from, bool isWhole)
     {
-        var words = new DataApiExpression();
+        var expression = new DataApiExpression();
         var data = new JsonObject { ["TableName"] = table };
         if (!string.IsNullOrEmpty(index))
             data["IndexName"] = index;
-        data["KeyConditionExpression"] = words.KeyIs(key);
+        data["KeyConditionExpression"] = expression.KeyIs(key);
         data["ScanIndexForward"] = false;
         // What was written a moment ago is seen; an index always follows later.
         if (index is null)
@@ -82,21 +82,21 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
                 data["ProjectionExpression"] = string.Join(',', listed);
         }
 
-        return Read(QueryScript, data, words, from);
+        return Read(QueryScript, data, expression, from);
     }
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only)
     {
-        var words = new DataApiExpression();
+        var expression = new DataApiExpression();
         var data = new JsonObject { ["TableName"] = table };
         if (only.Length > 0)
-            data["FilterExpression"] = words.Conditions(only);
-        return Read(ScanScript, data, words, from);
+            data["FilterExpression"] = expression.Conditions(only);
+        return Read(ScanScript, data, expression, from);
     }
 
-    private async Task<Page> Read(string script, JsonObject data, DataApiExpression words, Row? from)
+    private async Task<Page> Read(string script, JsonObject data, DataApiExpression expression, Row? from)
     {
-        words.AddMarksTo(data);
+        expression.AddMarksTo(data);
         if (from is not null)
             data["ExclusiveStartKey"] = DataApiRows.ToItem(from);
         if (pageSize() is > 0 and var size)
@@ -113,15 +113,15 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
     /// <param name="must">Whether the row has to be there already. Only without other conditions.</param>
     private static JsonObject UpdateRequest(string table, Row key, Change[] changes, Must must, Test[] only)
     {
-        var words = new DataApiExpression();
-        var update = words.Changes(changes);
+        var expression = new DataApiExpression();
+        var update = expression.Changes(changes);
         var condition =
-            only.Length > 0 ? words.Conditions(only, marksAllNames: true)
-            : must != Must.Nothing ? words.Existence(CloudTables.Find(table).Key.Name, must)
+            only.Length > 0 ? expression.Conditions(only, marksAllNames: true)
+            : must != Must.Nothing ? expression.Existence(CloudTables.Find(table).Key.Name, must)
             : null;
 
         var data = new JsonObject { ["TableName"] = table, ["Key"] = DataApiRows.ToItem(key) };
-        words.AddMarksTo(data);
+        expression.AddMarksTo(data);
         if (update.Length > 0)
             data["UpdateExpression"] = update;
         if (condition is not null)

@@ -26,7 +26,8 @@ internal sealed record SeasonPlan(
     /// <summary>From the lowest to the highest.</summary>
     internal static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
 
-    /// <summary>The event that began last, and those behind it.</summary>
+    /// <summary>The event that runs now or has ended last, or one that comes later.</summary>
+    /// <param name="later">1 for the next one, 2 for the one after that.</param>
     internal PlannedEvent At(DateTime now, int later = 0)
     {
         var turn = (int)Math.Floor((now - First) / Every) + later;

@@ -14,6 +14,7 @@ public static class RowJson
         SkipValidation = true,
     };
 
+    /// <summary>Made once for each thread and used again: rows are written by the thousand.</summary>
     [ThreadStatic]
     private static (ArrayBufferWriter<byte> Buffer, Utf8JsonWriter Writer)? shared;
 
