@@ -120,6 +120,7 @@ public sealed class GiftBoxes : ThingOnBoard
         GiftBoxesToOpen.AddOnce(gift);
     }
 
+    /// <summary>In each step of the cascade: boxes without a number open next.</summary>
     internal void FindReady() => NoteReady(GiftBoxesOnBoard, GiftBoxesToOpen, gift => gift.Find(Number) == null);
 
     /// <summary>Boxes without any hits left open, one after the other.</summary>

@@ -100,6 +100,7 @@ public sealed class HoneyJars : ThingOnBoard
     private bool StandsInReach(SceneObject jar) =>
         FindCell(jar) is { Code: >= CellCode.FirstWired and <= CellCode.VacantPlain };
 
+    /// <summary>In each step of the cascade: full jars burst next.</summary>
     internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 
     private static bool IsFull(SceneObject jar) =>

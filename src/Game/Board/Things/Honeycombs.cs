@@ -58,7 +58,7 @@ public sealed class Honeycombs : ThingOnBoard
         number.Require<TextView>().Text = Digits(Math.Max(honeycomb.SweetsLeft, 0));
     }
 
-    /// <summary>A comb that has lost its number takes no more sweets, and has to break.</summary>
+    /// <summary>In each step of the cascade: combs without a number take no more sweets, and break next.</summary>
     internal void FindReady() =>
         NoteReady(HoneycombsOnBoard, fullHoneycombs, comb => comb.Figure != null && comb.ShownNumber == null);
 

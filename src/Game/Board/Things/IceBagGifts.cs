@@ -22,6 +22,7 @@ public sealed class IceBagGifts : ThingOnBoard
     /// <summary>Packs a bag on its exit as a gift, which flies to its goal.</summary>
     internal void Send(SceneObject bag, Cell exit)
     {
+        // The tile stands for the bag: flights end once their object is hidden, as the bag is while it is packed.
         packedBags.Add(exit.Tile);
         StartRoutine(PackAndSend(bag));
     }

@@ -82,6 +82,7 @@ public sealed class Ingredients : ThingOnBoard
         IngredientsOnBoard.Add(piece);
     }
 
+    /// <summary>In each step of the cascade: ingredients that have come to an exit are collected next.</summary>
     internal void FindReady() =>
         NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient =>
             FindCell(ingredient) is { } cell && Board.IngredientExits.AreOn(cell)

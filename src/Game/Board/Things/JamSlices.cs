@@ -71,6 +71,7 @@ public sealed class JamSlices : ThingOnBoard
             emptyJamPlates.AddOnce(plate);
     }
 
+    /// <summary>In each step of the cascade: empty plates break next.</summary>
     internal void FindReady() => NoteReady(JamPlatesOnBoard, emptyJamPlates, plate => plate.IsEmpty);
 
     /// <summary>Empty plates break, and what lies below them is hit.</summary>
