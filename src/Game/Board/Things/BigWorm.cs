@@ -34,7 +34,7 @@ public sealed class BigWorm : Component
         sleepEffect = figure.Find("Bug_Sleep");
         hearts = new BigWormHearts(Object);
         hearts.ShowFirst(fullHealth);
-        figure.GetOrAdd<BigWormRest>().Worm = this;
+        figure.GetOrAdd<BigWormIdleLoop>().Worm = this;
     }
 
     /// <summary>The health with which it begins, and as many hearts. It may be told before it is created.</summary>

@@ -3,9 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stands on the figure of a big worm, and tells the worm when an animation has ended and the next idle one can begin.
+/// Keeps a big worm moving while nobody hits it. It stands on the worm's figure, and whenever an animation has ended,
+/// it lets the worm begin the next idle one.
 /// </summary>
-public sealed class BigWormRest : Component
+public sealed class BigWormIdleLoop : Component
 {
     /// <summary>The state to which the figure's animator returns after each animation.</summary>
     private const string NothingToDo = "randomAnimation";
