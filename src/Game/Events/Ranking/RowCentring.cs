@@ -8,12 +8,15 @@ internal static class RowCentring
     /// <summary>Glides until the row is in the middle, or the list is at its end.</summary>
     public static void GlideTo(SceneObject row, float seconds)
     {
+        // All rows lie in one object, and that moves behind the window through which some of them are seen.
         var content = row.Parent!;
         var contentHeight = content.Rect!.Size.Y;
-        var visibleHeight = content.Parent!.Rect!.Size.Y;
-        var belowTop = content.Rect.Min.Y + contentHeight - row.LocalPosition.Y;
-        var farthest = Math.Max(contentHeight - visibleHeight, 0);
-        var scrolled = Math.Clamp(belowTop - visibleHeight / 2, 0, farthest);
+        var windowHeight = content.Parent!.Rect!.Size.Y;
+
+        var contentTop = content.Rect.Min.Y + contentHeight;
+        var rowBelowTop = contentTop - row.LocalPosition.Y;
+        var farthest = Math.Max(contentHeight - windowHeight, 0);
+        var scrolled = Math.Clamp(rowBelowTop - windowHeight / 2, 0, farthest);
         content.DoAnchorPosY(scrolled, seconds).SetEase(Ease.Linear);
     }
 }

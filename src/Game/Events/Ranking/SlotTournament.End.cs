@@ -50,18 +50,19 @@ public abstract partial class SlotTournament<T>
         ShouldShowStartScreen = false;
         OnRanked(OwnRank, players.IsPlayerAlone ? 0 : OwnScore);
 
-        // A prize that an earlier list has led to is known, and the map has been told.
         Result.Decide(OwnRank);
         if (Result.IsLost)
             TellResult(hasWon: false);
         else if (Result.AwaitsPrize)
             AskForPrize(OwnRank);
+        // Otherwise the prize is known: an earlier list has led to it, and the map has been told.
     }
 
     public void SetPrize(string? rewards)
     {
         if (rewards is not null)
             Result.StorePrize(rewards);
+        // While the tournament runs, a window only shows what the player's present rank would win.
         if (!IsOver)
             return;
 

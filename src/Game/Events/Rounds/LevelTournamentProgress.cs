@@ -51,9 +51,12 @@ public static class LevelTournamentProgress
         TournamentLevelOrder.DeleteStored();
         RoundsButton.MarkAsNew();
         DeleteLastLevel();
+
         var map = MapController.Instance;
+        if (map == null)
+            return;
         // On the map of a season, the event levels are those of the season.
-        if (map == null || map.State.IsSeason)
+        if (map.State.IsSeason)
             return;
         map.RoundsButton.Hide();
         EventLevels.UnlockUpTo(1);

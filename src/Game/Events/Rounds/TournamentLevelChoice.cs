@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -14,14 +13,6 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     /// <summary>What every player gets first, and whoever the table has nothing for.</summary>
     private const string FirstSetId = "1_1";
 
-    /// <summary>Settings key of <see cref="UsedLevelSets"/> that have been played in their own order.</summary>
-    private static string PlayedKey(TournamentType type, int tier) =>
-        string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
-
-    /// <summary>Settings key of <see cref="UsedLevelSets"/> that have returned with their levels mixed.</summary>
-    private static string MixedKey(TournamentType type, int tier) =>
-        string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}");
-
     /// <summary>Settings key: the set that was chosen last. It is chosen again until the player has won it.</summary>
     private static string UnfinishedKey(TournamentType type) => $"lastplayed_{type}";
 
@@ -34,7 +25,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     {
         if (table.Tiers.MaxBy(tier => tier.Number) is not { } lastTier)
             return FirstSetId;
-        DivideOldHistory(lastTier.Number);
+        UsedLevelSets.DivideOldLists(lastTier.Number);
         order.Reset();
 
         var unfinished = Settings.GetText(UnfinishedKey(type));
@@ -54,7 +45,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
         if (Settings.Has(firstTimeKey))
             return false;
         Settings.SetInt(firstTimeKey, 1);
-        Settings.SetText(PlayedKey(type, tier: 1), FirstSetId);
+        UsedLevelSets.Played(type, tier: 1).BeginWith(FirstSetId);
         return true;
     }
 
@@ -72,34 +63,13 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
         if (sets.Count == 0)
             return FirstSetId;
 
-        var played = new UsedLevelSets(PlayedKey(type, tier.Number), tier.Number);
+        var played = UsedLevelSets.Played(type, tier.Number);
         var isAnyNew = played.Numbers.Count < sets.Count;
         if (isAnyNew)
             return TournamentLevelTable.IdOf(tier.Number, played.TakeNext(sets).Number);
 
-        var mixed = new UsedLevelSets(MixedKey(type, tier.Number), tier.Number);
-        var returning = mixed.TakeNext(sets);
+        var returning = UsedLevelSets.Mixed(type, tier.Number).TakeNext(sets);
         order.Mix(returning);
         return TournamentLevelTable.IdOf(tier.Number, returning.Number);
-    }
-
-    /// <summary>
-    /// Earlier versions kept one list of played sets for both kinds of tournament. Each kind goes on with a copy of it.
-    /// </summary>
-    private static void DivideOldHistory(int tiers)
-    {
-        const string doneKey = "Slot_set";
-        if (Settings.Has(doneKey))
-            return;
-        Settings.SetInt(doneKey, 1);
-        for (var tier = 1; tier <= tiers; tier++)
-        {
-            var oldKey = $"Slot_{tier}";
-            if (!Settings.Has(oldKey))
-                continue;
-            Settings.SetText(PlayedKey(TournamentType.Level_5, tier), Settings.GetText(oldKey));
-            Settings.SetText(PlayedKey(TournamentType.Level_10, tier), Settings.GetText(oldKey));
-            Settings.Delete(oldKey);
-        }
     }
 }

@@ -1,16 +1,31 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Remembers which sets of levels the player has had in tournaments, so that others come first. There is such a list
-/// for each tier.
+/// Remembers which sets of levels the player has had in tournaments, so that others come first. Each tier has a list of
+/// its own, stored as "2_1:2_3" for the sets 1 and 3 of tier 2.
 /// </summary>
-/// <param name="key">The setting that holds the list, such as "2_1:2_3" for the sets 1 and 3 of tier 2.</param>
-/// <param name="tier">The tier's number.</param>
-internal sealed class UsedLevelSets(string key, int tier)
+internal sealed class UsedLevelSets
 {
     private const char Divider = ':';
+
+    private readonly string key;
+
+    private readonly int tier;
+
+    private UsedLevelSets(string key, int tier) => (this.key, this.tier) = (key, tier);
+
+    /// <summary>The sets that the player has had with the levels in their own order.</summary>
+    public static UsedLevelSets Played(TournamentType type, int tier) => new(PlayedKey(type, tier), tier);
+
+    /// <summary>The sets that have returned after that, with their levels mixed.</summary>
+    public static UsedLevelSets Mixed(TournamentType type, int tier) =>
+        new(string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}"), tier);
+
+    private static string PlayedKey(TournamentType type, int tier) =>
+        string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
 
     /// <summary>The numbers of the sets, without their tier.</summary>
     public List<int> Numbers
@@ -21,6 +36,10 @@ internal sealed class UsedLevelSets(string key, int tier)
             return [.. ids.Select(TournamentLevelTable.NumberAfterDash)];
         }
     }
+
+    /// <param name="setId">The first set that the player has, as <see cref="TournamentLevelTable.IdOf"/> writes
+    /// it.</param>
+    public void BeginWith(string setId) => Settings.SetText(key, setId);
 
     /// <summary>
     /// Takes the first set that has not been used. Once all have been, it begins again with the first.
@@ -35,5 +54,25 @@ internal sealed class UsedLevelSets(string key, int tier)
         var before = startsOver ? "" : Settings.GetText(key) + Divider;
         Settings.SetText(key, before + TournamentLevelTable.IdOf(tier, next.Number));
         return next;
+    }
+
+    /// <summary>
+    /// Earlier versions kept one list for both kinds of tournament. Each kind goes on with a copy of it.
+    /// </summary>
+    public static void DivideOldLists(int tiers)
+    {
+        const string doneKey = "Slot_set";
+        if (Settings.Has(doneKey))
+            return;
+        Settings.SetInt(doneKey, 1);
+        for (var tier = 1; tier <= tiers; tier++)
+        {
+            var oldKey = $"Slot_{tier}";
+            if (!Settings.Has(oldKey))
+                continue;
+            Settings.SetText(PlayedKey(TournamentType.Level_5, tier), Settings.GetText(oldKey));
+            Settings.SetText(PlayedKey(TournamentType.Level_10, tier), Settings.GetText(oldKey));
+            Settings.Delete(oldKey);
+        }
     }
 }

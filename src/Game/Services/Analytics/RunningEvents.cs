@@ -23,7 +23,7 @@ public static class RunningEvents
     /// <summary>For a level of the event with five or ten levels of its own.</summary>
     public static string AppendToRounds(string place)
     {
-        var hasFiveLevels = TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+        var hasFiveLevels = TournamentManager.Instance.HasFiveLevels;
         return AppendTournaments(place + (hasFiveLevels ? "_level5" : "_level10"));
     }
 

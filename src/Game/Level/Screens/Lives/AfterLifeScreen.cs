@@ -35,7 +35,7 @@ internal sealed class AfterLifeScreen
             var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
             if (!isOfTournament)
                 return ScreenNames.BoostScreen;
-            var isOneOfFive = TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+            var isOneOfFive = TournamentManager.Instance.HasFiveLevels;
             return isOneOfFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
         }
     }

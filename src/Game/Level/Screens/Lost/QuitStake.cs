@@ -13,9 +13,7 @@ internal static class QuitStake
         get
         {
             var playedEvent = UserProfile.PlayedEventName;
-            return playedEvent.Length > 0
-                && playedEvent != Seasons.Current
-                && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+            return playedEvent.Length > 0 && playedEvent != Seasons.Current && TournamentManager.Instance.HasFiveLevels;
         }
     }
 

@@ -19,7 +19,7 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
     private static bool IsOneOfFiveLevels =>
         UserProfile.PlayedEventName.Length > 0
         && !LevelScreen.IsSeasonLevel
-        && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+        && TournamentManager.Instance.HasFiveLevels;
 
     /// <summary>Shows the block that fits what the player would lose, and fills it.</summary>
     /// <param name="normalBlock">The template shows it.</param>

@@ -28,20 +28,3 @@ public sealed class StarTournamentRankingScreen : StandingsWindow
             OnClose();
     }
 }
-
-/// <summary>
-/// A small window with the same list. The cloud counts how often players look at it. At present only the developer
-/// panel opens it.
-/// </summary>
-public sealed class ShortStarRanking : StandingsWindow
-{
-    protected override ISlotTournament Tournament => StarTournamentController.Instance;
-
-    protected override string ScreenName => "star_tournament_ranking_short";
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        TournamentListViews.CountStars();
-    }
-}
