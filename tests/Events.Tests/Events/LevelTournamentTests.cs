@@ -46,7 +46,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         LastTournamentLevel.NoteWin(Levels.CurrentTournament.TotalLevels);
         Levels.OpenTreasure();
-        LevelTournamentReturn.BeginOrResumeWait();
+        LevelTournamentRepeat.BeginOrResumeWait();
     }
 
     /// <summary>Closes the game for a while, and opens it again.</summary>
@@ -208,7 +208,7 @@ public sealed class LevelTournamentTests : ProfileTest
             Finish();
             Assert.Equal(20 + 25 * time, Wallet.Balance);
             Assert.Equal(time < 4, Tournaments.IsLevelTournamentRunning());
-            LevelTournamentReturn.EndWaitByClip();
+            LevelTournamentRepeat.EndWaitByClip();
             Stage.Run(3);
         }
 

@@ -17,13 +17,5 @@ public abstract class RankReward : TournamentPrize
         base.OnEnable();
     }
 
-    /// <summary>
-    /// Once the last reward has landed, <see cref="OpeningBox"/> would show the button that claims them. While the
-    /// tournament runs it stays hidden.
-    /// </summary>
-    protected override void OnAllOut()
-    {
-        if (!Tournament.IsOver)
-            GreatButton = null;
-    }
+    protected override bool CanBeClaimed => Tournament.IsOver;
 }

@@ -53,8 +53,6 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     protected override void OnEnable()
     {
         openedFor = Tournament;
-        // OpeningBox shows this button once the player has seen what is in the box.
-        GreatButton = ClaimButton;
         if (ClaimButton != null)
             ClaimButton.SetActive(false);
         Analytics.Instance.LogScreen(ScreenName);
@@ -99,6 +97,12 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     /// <summary>The box of gold holds the most things, so each is shown smaller.</summary>
     protected override float LargestRewardScale => GoldBox != null && GoldBox.ActiveSelf ? 0.8f : 1;
+
+    /// <summary>False while the prize can only be looked at.</summary>
+    protected virtual bool CanBeClaimed => true;
+
+    /// <summary><see cref="OpeningBox"/> shows the button as soon as the last reward has landed.</summary>
+    protected override void OnAllOut() => GreatButton = CanBeClaimed ? ClaimButton : null;
 
     protected override void OnAllLanded()
     {

@@ -25,7 +25,7 @@ public sealed partial class LevelTournamentManager
         var (kind, rewards) = (CurrentTournament.Kind, CurrentTournament.Rewards);
         LevelTournamentReports.ReportWin(kind);
         TournamentLevelChoice.NoteWon(kind);
-        var willReturn = LevelTournamentReturn.TryPrepare();
+        var willReturn = LevelTournamentRepeat.TryPrepare();
         if (!willReturn)
             NoteFinished();
 
@@ -79,7 +79,7 @@ public sealed partial class LevelTournamentManager
     private static void ForgetEvent()
     {
         StoredLevelTournament.DeleteEnd();
-        ReturningTournament.Delete();
+        StoredTournamentRepeat.Delete();
         TournamentRepeatCounter.Delete();
         Events.DeactivateLevelTournament();
     }

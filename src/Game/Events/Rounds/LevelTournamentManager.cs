@@ -117,9 +117,9 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         if (!IsUnlocked)
             return;
-        if (ReturningTournament.IsStored)
+        if (StoredTournamentRepeat.IsStored)
         {
-            LevelTournamentReturn.BeginOrResumeWait();
+            LevelTournamentRepeat.BeginOrResumeWait();
             return;
         }
 

@@ -14,15 +14,15 @@ internal static class LevelTournamentReports
     private static string StartKey(TournamentType kind) => $"LevelEvent_Endtime_{kind}";
 
     /// <summary>The same for levels that have returned.</summary>
-    private static string ReturnKey(TournamentType kind) => StartKey(kind) + "_Repeat";
+    private static string RepeatKey(TournamentType kind) => StartKey(kind) + "_Repeat";
 
     private static TournamentLevelFiles Files => LevelTournamentManager.Instance.Levels.Files;
 
     private static bool IsStartReported(LevelTournament tournament) =>
         Settings.GetText(StartKey(tournament.Kind)) == tournament.EndTime;
 
-    private static bool IsReturnReported(LevelTournament tournament) =>
-        Settings.GetText(ReturnKey(tournament.Kind)) == tournament.EndTime;
+    private static bool IsRepeatReported(LevelTournament tournament) =>
+        Settings.GetText(RepeatKey(tournament.Kind)) == tournament.EndTime;
 
     /// <summary>The player takes part in a new tournament.</summary>
     public static void OnBegun(LevelTournament tournament)
@@ -41,16 +41,16 @@ internal static class LevelTournamentReports
     /// <summary>The wait for the harder levels goes on after a new start of the game.</summary>
     public static void OnWaitResumed(LevelTournament tournament)
     {
-        if (IsStartReported(tournament) && !IsReturnReported(tournament))
+        if (IsStartReported(tournament) && !IsRepeatReported(tournament))
             ReportStart(tournament.Kind);
     }
 
     /// <summary>The harder levels are there.</summary>
-    public static void OnReturned(LevelTournament tournament)
+    public static void OnRepeatOpened(LevelTournament tournament)
     {
         if (!IsStartReported(tournament))
             return;
-        Settings.SetText(ReturnKey(tournament.Kind), tournament.EndTime);
+        Settings.SetText(RepeatKey(tournament.Kind), tournament.EndTime);
         ReportStart(tournament.Kind);
     }
 

@@ -23,7 +23,7 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
     private static IEnumerator<Wait> OpenHarderLevels()
     {
         yield return Wait.Seconds(StartDelay);
-        LevelTournamentReturn.OpenHarderLevels();
+        LevelTournamentRepeat.OpenHarderLevels();
     }
 }
 

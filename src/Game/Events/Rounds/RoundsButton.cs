@@ -74,7 +74,7 @@ public sealed class RoundsButton : Component
     {
         if (!MapTaps.TryTap(null))
             return;
-        if (LevelTournamentClock.Instance.RemainingTime > 0 && ReturningTournament.IsStored)
+        if (LevelTournamentClock.Instance.RemainingTime > 0 && StoredTournamentRepeat.IsStored)
             OpenRepeat();
         else
             CallLater(nameof(Enter), GameUIController.TapDelay);
@@ -93,7 +93,7 @@ public sealed class RoundsButton : Component
             return;
         }
 
-        LevelTournamentReturn.OpenHarderLevels();
+        LevelTournamentRepeat.OpenHarderLevels();
         if (TournamentManager.Instance.IsLevelTournamentRunning())
             RoundsOnMap.EnterTournamentMap();
     }

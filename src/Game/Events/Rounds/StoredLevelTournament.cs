@@ -66,8 +66,7 @@ internal static class StoredLevelTournament
     public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey, EndTime);
 
     /// <summary>The same for levels that the player waits for.</summary>
-    public static TimeSpan FindTimeLeftForReturning() =>
-        EventEnd.FindWaitLeft(TrustedEndKey, EndTime, EventEnd.Longest);
+    public static TimeSpan FindTimeLeftForRepeat() => EventEnd.FindWaitLeft(TrustedEndKey, EndTime, EventEnd.Longest);
 
     /// <summary>The tournament is over for good.</summary>
     public static void DeleteEnd()

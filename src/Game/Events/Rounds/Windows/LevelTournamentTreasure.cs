@@ -55,7 +55,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     /// <summary>However the window was closed: the road returns, and the wait for harder levels begins.</summary>
     void IWindow.OnClosed()
     {
-        LevelTournamentReturn.BeginOrResumeWait();
+        LevelTournamentRepeat.BeginOrResumeWait();
         EventExit.LeaveEvent();
     }
 

@@ -17,7 +17,7 @@ public sealed class RepeatTournamentWindow : Component
 
     protected override void OnEnable()
     {
-        clip.Listen(LevelTournamentReturn.EndWaitByClip);
+        clip.Listen(LevelTournamentRepeat.EndWaitByClip);
         if (Rewards != null)
             Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
         OfferClip(AdMobController.Instance.IsAdAvailable());

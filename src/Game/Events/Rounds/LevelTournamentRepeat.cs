@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Lets the levels of a won tournament return in a harder form, up to three times, each after a wait that a clip can
 /// end.
 /// </summary>
-internal static class LevelTournamentReturn
+internal static class LevelTournamentRepeat
 {
     /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
     private const string VideoKey = "LevelTournament_repeat_watchVideo";
@@ -19,7 +19,7 @@ internal static class LevelTournamentReturn
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(TournamentRepeatTimes.Wait);
 
     /// <summary>The stored tournament can be read, and enough time is left to play its levels again.</summary>
-    private static bool CanReturn(LevelTournament tournament, TimeSpan left) =>
+    private static bool HasTimeToRepeat(LevelTournament tournament, TimeSpan left) =>
         tournament.Exists && left.TotalSeconds > TournamentRepeatTimes.LeastTimeToPlay;
 
     // ---- The wait ----
@@ -36,7 +36,7 @@ internal static class LevelTournamentReturn
         var willReturn = TournamentRepeatTimes.AreRepeatsOn && isTimeLeft && TournamentRepeatCounter.TryCountNext();
         if (!willReturn)
             return false;
-        ReturningTournament.Store(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
+        StoredTournamentRepeat.Store(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
         return true;
     }
 
@@ -46,12 +46,14 @@ internal static class LevelTournamentReturn
     /// </summary>
     internal static void BeginOrResumeWait()
     {
-        if (!TournamentRepeatTimes.AreRepeatsOn || !LevelTournamentManager.IsUnlocked || !ReturningTournament.IsStored)
+        var canRepeat = TournamentRepeatTimes.AreRepeatsOn && LevelTournamentManager.IsUnlocked;
+        if (!canRepeat || !StoredTournamentRepeat.IsStored)
             return;
-        var returning = ReturningTournament.Read();
-        var left = StoredLevelTournament.FindTimeLeftForReturning();
-        var wait = ReturningTournament.FindWaitLeft(LongestWait);
-        if (!CanReturn(returning, left))
+
+        var returning = StoredTournamentRepeat.Read();
+        var left = StoredLevelTournament.FindTimeLeftForRepeat();
+        var wait = StoredTournamentRepeat.FindWaitLeft(LongestWait);
+        if (!HasTimeToRepeat(returning, left))
         {
             Tournament.End();
             return;
@@ -71,31 +73,31 @@ internal static class LevelTournamentReturn
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
     internal static void EndWaitByClip()
     {
-        if (!ReturningTournament.IsStored)
+        if (!StoredTournamentRepeat.IsStored)
             return;
         var wait = TimeSpan.FromSeconds(1);
         Settings.SetInt(VideoKey, 1);
-        ReturningTournament.StoreWait(wait);
+        StoredTournamentRepeat.StoreWait(wait);
         RepeatTournamentClock.Instance.MoveEnd(wait);
         LevelTournamentReports.ReportEndOfWait(TournamentManager.Instance.GetCurrentLevelTournament(), reason: "video");
     }
 
-    // ---- The return ----
+    // ---- The harder levels ----
 
     /// <summary>The wait is over: the levels can be played again.</summary>
     internal static void OpenHarderLevels()
     {
         // The clock and a tap on the tournament's button may both call this, in the last second of the wait.
-        if (!ReturningTournament.IsStored)
+        if (!StoredTournamentRepeat.IsStored)
             return;
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
-        if (!LevelTournamentManager.IsUnlocked || !CanReturn(ReturningTournament.Read(), left))
+        if (!LevelTournamentManager.IsUnlocked || !HasTimeToRepeat(StoredTournamentRepeat.Read(), left))
         {
             Tournament.End();
             return;
         }
 
-        var tournament = ReturningTournament.Take();
+        var tournament = StoredTournamentRepeat.Take();
         RoundsButton.MarkAsNew();
         Tournament.OpenLevels(tournament, left);
         LevelTournamentManager.AnnounceStart(tournament.Kind);
@@ -104,6 +106,6 @@ internal static class LevelTournamentReturn
         if (!hasClipEndedWait)
             LevelTournamentReports.ReportEndOfWait(tournament.Kind, reason: "time");
         Settings.SetInt(VideoKey, 0);
-        LevelTournamentReports.OnReturned(tournament);
+        LevelTournamentReports.OnRepeatOpened(tournament);
     }
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Stores a won tournament over five or ten levels while the player waits for its levels, which return in a harder
 /// form.
 /// </summary>
-internal static class ReturningTournament
+internal static class StoredTournamentRepeat
 {
     /// <summary>Settings keys: the tournament and its rewards.</summary>
     private const string DetailsKey = "LevelTournamentDetails_Repeat",
