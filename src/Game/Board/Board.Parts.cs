@@ -246,6 +246,12 @@ public partial class Board
 
     public PowerEffects PowerEffects => field ??= Create<PowerEffects>();
 
+    public PowerStrikes PowerStrikes => field ??= Create<PowerStrikes>();
+
+    public PowerTargets PowerTargets => field ??= Create<PowerTargets>();
+
+    public PowerUse PowerUse => field ??= Create<PowerUse>();
+
     public SwapPower SwapPower => field ??= Create<SwapPower>();
 
     // ---- Hints ----
@@ -272,7 +278,9 @@ public partial class Board
 
     public Spotlight Spotlight => field ??= Create<Spotlight>();
 
-    // ---- From other folders ----
+    public ThingSounds ThingSounds => field ??= Create<ThingSounds>();
+
+    // ---- Events, the crown and taps ----
 
     public Crown Crown => field ??= Create<Crown>();
 
@@ -283,10 +291,4 @@ public partial class Board
     public EventCounts EventCounts => field ??= Create<EventCounts>();
 
     public PieceTaps PieceTaps => field ??= Create<PieceTaps>();
-
-    public PowerStrikes PowerStrikes => field ??= Create<PowerStrikes>();
-
-    public PowerTargets PowerTargets => field ??= Create<PowerTargets>();
-
-    public PowerUse PowerUse => field ??= Create<PowerUse>();
 }

@@ -65,8 +65,8 @@ public abstract class ThingOnBoard : PartOfBoard
             StartClip(clip, limit: limit);
     }
 
-    /// <inheritdoc cref="BoardSounds.GetSound"/>
-    protected string? GetSound(string type, string name) => Board.BoardSounds.GetSound(type, name);
+    /// <inheritdoc cref="ThingSounds.ClipOf"/>
+    protected string? GetSound(string set, string name) => Board.ThingSounds.ClipOf(set, name);
 
-    protected void LoadSoundSet(string name) => Board.BoardSounds.LoadSoundSet(name);
+    protected void LoadSoundSet(string set) => Board.ThingSounds.Load(set);
 }

@@ -32,10 +32,10 @@ public sealed class BoardSoundTests : BoardTest
     public void Sets_are_loaded_when_they_are_asked_for()
     {
         var board = Build("1 2 / 3 4");
-        Assert.Equal("CakeBreak", board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"));
-        Assert.Null(board.BoardSounds.GetSound("CakeDishSounds", "no such clip"));
-        Assert.Null(board.BoardSounds.GetSound("NoSuchSounds", "CakeBreak"));
-        Assert.Single(board.BoardSounds.SoundSets);
+        Assert.Equal("CakeBreak", board.ThingSounds.ClipOf("CakeDishSounds", "CakeBreak"));
+        Assert.Null(board.ThingSounds.ClipOf("CakeDishSounds", "no such clip"));
+        Assert.Null(board.ThingSounds.ClipOf("NoSuchSounds", "CakeBreak"));
+        Assert.Equal(1, board.ThingSounds.Count);
     }
 
     [Fact]

@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Rockets and found bears that fly at the boss.</summary>
 public sealed class BossHitFlight() : CurvedFlight(seconds: 0.8f, angleToPath: -90)
 {
-    /// <summary>Starts at once, in the frame of the call.</summary>
-    protected override IEnumerator<Wait> MoveToPosition() => Fly();
+    /// <summary>Without any delay: the hit is timed by those who wait for it.</summary>
+    protected override IEnumerator<Wait> WaitAndFly() => Fly();
 
     /// <summary>
-    /// In a wide window he stands beside the board. With a bend to the side it would first fly away from him.
+    /// In a wide window he stands beside the board. What flies in a bow to the side would first fly away from him.
     /// </summary>
     protected override Vector2 PickBend()
     {

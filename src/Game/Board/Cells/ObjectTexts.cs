@@ -15,7 +15,10 @@ public static class ObjectTexts
         return found == null ? null : found.Get<TextView>();
     }
 
-    /// <summary>The number in a text, or before the first "/" of one such as "3/1"; none without such a text.</summary>
+    /// <summary>
+    /// The number in a text, or before the first "/" of one such as "3/1". 0 if the text begins with no number, null if
+    /// the piece has no such text.
+    /// </summary>
     public static int? CountOf(this SceneObject owner, string child)
     {
         var text = owner.TextOf(child);

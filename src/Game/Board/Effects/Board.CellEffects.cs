@@ -50,7 +50,7 @@ public partial class Board
                 Time = 0.4f,
             }
         );
-        StartClip(BoardSounds.GetSound("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
+        StartClip(ThingSounds.ClipOf("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
     }
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>

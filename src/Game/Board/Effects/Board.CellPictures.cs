@@ -28,23 +28,4 @@ public partial class Board
             layer.SetSprite(picture);
         layer.Object.SetActive(picture is not null);
     }
-
-    // ---- Parts of things ----
-
-    internal static void SetPicture(SceneObject? owner, string picture)
-    {
-        var sprite = owner == null ? null : owner.Get<BoardSprite>();
-        if (sprite != null)
-            sprite.SetSprite(picture);
-    }
-
-    /// <summary>Starts an animation of a part, if the thing has that part.</summary>
-    /// <param name="name">The trigger that the part's animator knows.</param>
-    internal static void Trigger(SceneObject? owner, string child, string name)
-    {
-        var found = owner == null ? null : owner.Find(child);
-        var animator = found == null ? null : found.Get<StateAnimator>();
-        if (animator != null)
-            animator.SetTrigger(name);
-    }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Adds parts to pieces and cells, and shows or hides the pictures of pieces.</summary>
+/// <summary>Gives things their parts and pictures, and starts the animations of parts.</summary>
 public partial class Board
 {
     /// <summary>A number on a piece that players see, and the picture under it.</summary>
@@ -31,5 +31,22 @@ public partial class Board
         var picture = piece.Get<SpriteView>();
         if (picture != null)
             picture.Enabled = isShown;
+    }
+
+    internal static void SetPicture(SceneObject? owner, string picture)
+    {
+        var sprite = owner == null ? null : owner.Get<BoardSprite>();
+        if (sprite != null)
+            sprite.SetSprite(picture);
+    }
+
+    /// <summary>Starts an animation of a part, if the thing has that part.</summary>
+    /// <param name="name">The trigger that the part's animator knows.</param>
+    internal static void Trigger(SceneObject? owner, string child, string name)
+    {
+        var found = owner == null ? null : owner.Find(child);
+        var animator = found == null ? null : found.Get<StateAnimator>();
+        if (animator != null)
+            animator.SetTrigger(name);
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BoardSounds : PartOfBoard
 {
-    /// <summary>The sound sets of the things in this level, by their names.</summary>
-    internal readonly Dictionary<string, SoundSet> SoundSets = [];
-
     /// <summary>Clips that may not be repeated in this step.</summary>
     [PerStep]
     internal readonly List<string> PlayedClips = [];
@@ -65,29 +61,5 @@ public sealed class BoardSounds : PartOfBoard
             arrivals++;
         lastArrival = Stage.Current.RealTime;
         return BoardClips.Rising(BoardClips.Instance.GoalHit, arrivals, steps);
-    }
-
-    /// <summary>The clip that a set has under a name; none when there is no such set or clip.</summary>
-    internal string? GetSound(string type, string name)
-    {
-        if (!SoundSets.ContainsKey(type))
-        {
-            Log.Info($"The sounds of {type} are loaded only now, for {name}");
-            LoadSoundSet(type);
-        }
-
-        return SoundSets.TryGetValue(type, out var set) ? set.GetSound(name) : null;
-    }
-
-    internal void LoadSoundSet(string name)
-    {
-        if (Object.Find(name) != null)
-            return;
-        var made = Templates.Load("ObjectSound/" + name)?.Spawn(Object);
-        if (made == null)
-            return;
-        made.Name = name;
-        made.LocalScale = Vector3.One;
-        SoundSets[name] = made.Require<SoundSet>();
     }
 }

@@ -41,10 +41,10 @@ public abstract class CurvedFlight(
     {
         placeBefore = Place;
         (From, To) = (start, end);
-        StartRoutine(MoveToPosition());
+        StartRoutine(WaitAndFly());
     }
 
-    protected virtual IEnumerator<Wait> MoveToPosition()
+    protected virtual IEnumerator<Wait> WaitAndFly()
     {
         yield return Wait.Seconds(DelayBeforeFlight);
         yield return StartRoutine(Fly());

@@ -70,7 +70,7 @@ public sealed class GirlCharacter : Component
     /// <summary>The moves or the time are used up.</summary>
     public void OnRescue()
     {
-        if (animations.Playing is BecomeSad or Sad or BlinkInSadness)
+        if (moods.IsSad)
             return;
         Object.PlaySound(SadSound);
         CancelCalls(nameof(TurnToPlayer));
@@ -95,8 +95,7 @@ public sealed class GirlCharacter : Component
     private void OnTouch(Touch touch)
     {
         CancelCalls(nameof(TurnToPlayer));
-        var isCalm = animations.Playing is Breathe or BlinkAtRest or LookAtPlayer or LookAround or BecomeGladAgain;
-        if (isCheering || !isCalm)
+        if (isCheering || !moods.IsCalm)
             return;
         moods.StartResting();
         WaitForPlayer(Patience);

@@ -31,6 +31,12 @@ internal sealed class GirlMoods(GirlAnimations animations)
         }
     }
 
+    /// <summary>She rests, or looks around. A touch of the player's may end that.</summary>
+    internal bool IsCalm =>
+        animations.Playing is Breathe or BlinkAtRest or LookAtPlayer or LookAround or BecomeGladAgain;
+
+    internal bool IsSad => animations.Playing is BecomeSad or Sad or BlinkInSadness;
+
     // ---- A mood begins ----
 
     internal void StartResting()

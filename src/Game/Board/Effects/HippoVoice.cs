@@ -3,22 +3,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The voice of the hippo; her movements ask for it. After her loudest sounds she is silent for a while.
+/// The voice of the hippo. Her animations (content/animations/hippo.txt) ask for each clip. After her loudest ones she
+/// is silent for a while.
 /// </summary>
 public sealed class HippoVoice : Component
 {
+    private const string Bell = "Girl Hand Bell  Sound",
+        Jump = "happy jump",
+        GreatJump = "extreme happy jump_1";
+
+    private static readonly string[] LoudClips = [Bell, Jump, GreatJump];
+
     private const float SecondsOfSilence = 10;
 
     /// <summary>Her hand comes up before the bell sounds.</summary>
     private const float BellDelay = 0.5f;
 
-    private static readonly string[] LoudClips = ["Girl Hand Bell  Sound", "extreme happy jump_1", "happy jump"];
-
     public static HippoVoice? Instance;
-
-    public string HelloSound = "hippo_hello",
-        HappyJumpSound = "happy jump",
-        BellSound = "Girl Hand Bell  Sound";
 
     private bool isSilent;
 
@@ -34,7 +35,7 @@ public sealed class HippoVoice : Component
             return;
         if (LoudClips.Contains(clip))
             StartRoutine(StaySilent());
-        StartRoutine(PlaySoundAfterDelay(clip, clip == BellSound ? BellDelay : 0));
+        StartRoutine(PlaySoundAfterDelay(clip, clip == Bell ? BellDelay : 0));
     }
 
     private IEnumerator<Wait> StaySilent()

@@ -28,7 +28,7 @@ public sealed class HoneyBeeFlight()
         if (board != null && target != null)
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
-            board.StartClip(board.BoardSounds.GetSound("HoneyBeeSounds", "making_honeycomb"));
+            board.StartClip(board.ThingSounds.ClipOf("HoneyBeeSounds", "making_honeycomb"));
             board.HoneyJars.Make(target, colour, fromTop: false, count, collects: true);
         }
 

@@ -5,40 +5,11 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the powers of the bar do to the board, and which cells they fit (Takes...). The list of powers is in Power.cs.
-/// Whoever plays one of them calls <see cref="EndPower"/> afterwards.
+/// What the powers of the bar do to the board. Which power does what stands in Power.All.cs. Whoever plays one of them
+/// calls <see cref="EndPower"/> afterwards.
 /// </summary>
 public sealed class PowerEffects : PartOfBoard
 {
-    // ---- Which cells they fit ----
-
-    /// <summary>A tray that still needs water drops.</summary>
-    internal static bool IsTray(Cell cell) =>
-        cell.Code == CellCode.TrayOrWeb
-        && Instance!.Trays.TraysToFill.Contains(cell.Tile)
-        && cell.Tile.CountOf(Need) > 0;
-
-    /// <summary>A bomb is wasted where neither the cell nor its neighbours have anything to hit.</summary>
-    internal static bool TakesBomb(Cell cell)
-    {
-        var effects = Instance!.PowerEffects;
-        return cell.Code >= CellCode.FirstCell
-            && (effects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(effects.CanBeStruck));
-    }
-
-    private bool CanBeStruck(Cell cell)
-    {
-        if (Board.Sticks.CanBreakAt(cell))
-            return true;
-        if (Board.LargeThings.IsOpenRing(cell))
-            return false;
-        return cell.Piece != null
-            || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain
-            || Board.LargeThings.AreOn(cell);
-    }
-
-    // ---- What they do ----
-
     /// <summary>The sweet bomb bursts with everything around it.</summary>
     internal IEnumerator<Wait> UseBomb(Cell cell)
     {
@@ -79,6 +50,12 @@ public sealed class PowerEffects : PartOfBoard
     {
         yield return Wait.Frame;
     }
+
+    /// <summary>A tray that still needs water drops.</summary>
+    internal static bool IsTray(Cell cell) =>
+        cell.Code == CellCode.TrayOrWeb
+        && Instance!.Trays.TraysToFill.Contains(cell.Tile)
+        && cell.Tile.CountOf(Need) > 0;
 
     /// <summary>Pours three water drops into a tray.</summary>
     internal IEnumerator<Wait> FillTray(Cell cell)

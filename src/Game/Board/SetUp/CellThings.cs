@@ -29,7 +29,7 @@ public sealed class CellThings : PartOfBoard
     {
         foreach (var (first, last, sounds) in CellSounds)
             if (code >= first && code <= last)
-                Board.BoardSounds.LoadSoundSet(sounds);
+                Board.ThingSounds.Load(sounds);
     }
 
     /// <summary>Adds what a cell of this code has, or lets the thing do so that lies there.</summary>

@@ -42,7 +42,7 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, SpecialInMa
         [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (dressing, made) => dressing.DressWrapperPlus(made.Piece))
         {
             Points = 200,
-            Sound = board => board.BoardSounds.GetSound("PlusGenSounds", "plus_power_generates"),
+            Sound = board => board.ThingSounds.ClipOf("PlusGenSounds", "plus_power_generates"),
         },
         [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (dressing, made) => dressing.DressColourBomb(made))
         {

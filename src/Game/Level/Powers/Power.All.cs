@@ -18,7 +18,7 @@ internal sealed partial record Power
             ShopName = "Sugar Surge",
             Column = new(LevelCounter.BombPower, d => d.BombPower, (d, v) => d.BombPower = v),
             IsInBar = board => !HasFlowers(board),
-            Strike = new(PowerEffects.TakesBomb, (board, cell) => board.PowerEffects.UseBomb(cell))
+            Strike = new(BombTargets.Fits, (board, cell) => board.PowerEffects.UseBomb(cell))
             {
                 Lights = Strike.IsOnBoard,
                 IsHeard = true,
