@@ -47,8 +47,7 @@ public sealed class BossTests : BoardTest
         var board = Open("boss-colours");
         // He throws after the third and after the ninth move.
         board.Set("attackSchedule", (int[])[3, 9, 99]);
-        board.Set("attackModes", (int[])[(int)SnowballAttack.Row]);
-        board.Set("attackChances", (int[])[100]);
+        board.Set("attacks", $"{(int)SnowballAttack.Row}:100");
 
         // One move ahead he takes aim.
         EndMove();

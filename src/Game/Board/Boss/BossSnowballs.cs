@@ -17,10 +17,7 @@ public sealed class BossSnowballs : PartOfBoard
     private const float PauseBeforeThrow = 1;
 
     /// <summary>What his throws may freeze, in the numbers of <see cref="SnowballAttack"/>.</summary>
-    private List<int> attackModes = [];
-
-    /// <summary>For each of <see cref="attackModes"/> how often it comes, in percent.</summary>
-    private List<float> attackChances = [];
+    private List<Choice> attacks = [];
 
     /// <summary>What the next throw freezes. He decides that when he takes aim.</summary>
     private SnowballAttack nextAttack = SnowballAttack.None;
@@ -30,14 +27,10 @@ public sealed class BossSnowballs : PartOfBoard
     internal void ReadAttacks(LevelDocument level)
     {
         var name = level.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
-        if (!level.Has(name))
-            return;
-        attackModes = level.Ints(name);
-        attackChances = level.Numbers(name + "Prob");
+        attacks = Choice.Read(level, name);
         // Levels have no place of its own for the number of small yetis: it is the first percentage.
-        if (attackModes.Contains((int)SnowballAttack.SmallYeti))
-            Board.UnusedBossValues.ReadSmallYetis(level, count: attackChances[0]);
-        Shares.Complete(attackChances);
+        if (attacks.Exists(attack => attack.Id == (int)SnowballAttack.SmallYeti))
+            Board.UnusedBossValues.ReadSmallYetis(level, count: level.Numbers(name + "Prob")[0]);
     }
 
     // ---- After each move ----
@@ -108,9 +101,9 @@ public sealed class BossSnowballs : PartOfBoard
     /// <summary>A level that names no attacks has those that freeze something, each as often as the others.</summary>
     private SnowballAttack PickAttack()
     {
-        if (attackChances.Count == 0)
+        if (attacks.Count == 0)
             return Chance.Pick([SnowballAttack.RowAndColumn, SnowballAttack.Row, SnowballAttack.Column]);
-        return (SnowballAttack?)Choice.Pick(attackModes, attackChances, elseFirst: true) ?? SnowballAttack.None;
+        return (SnowballAttack?)Choice.Pick(attacks, elseFirst: true) ?? SnowballAttack.None;
     }
 
     // ---- Throwing ----

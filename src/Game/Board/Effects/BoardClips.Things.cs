@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Sounds of the things that lie on a board, in the order of the alphabet.</summary>
+/// <summary>
+/// Sounds of the things that lie on a board, in the order of the alphabet. The texts are names of files, as these are
+/// spelled.
+/// </summary>
 public sealed partial class BoardClips
 {
     public string BigBombBurgerBreak = "bigBombBurgerBreak";

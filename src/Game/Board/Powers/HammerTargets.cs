@@ -14,18 +14,22 @@ internal static class HammerTargets
         if (code < CellCode.FirstCell)
             return false;
         if (cell.Piece == null)
-            return IsCoverWithoutPiece(code);
+            return HasAnythingToStrike(code);
 
         var isCovered = code is < CellCode.StrongJelly or > CellCode.TrayOrWeb;
-        if (isCovered)
-            return true;
-        if (code == CellCode.Plain && IsIdle(cell.Piece))
+        return isCovered || CanBeStruck(cell.Piece, code);
+    }
+
+    private static bool CanBeStruck(SceneObject piece, int code)
+    {
+        if (code == CellCode.Plain && IsIdle(piece))
             return false;
-        var kind = cell.Piece.Kind();
+        var kind = piece.Kind();
         return kind != PieceKind.WaterDrop && !Trait.HammerProof.Has(kind);
     }
 
-    private static bool IsCoverWithoutPiece(int code) =>
+    /// <summary>For a cell without a piece: whether it has a cover, or jelly.</summary>
+    private static bool HasAnythingToStrike(int code) =>
         code is >= CellCode.FirstStone and <= CellCode.Jelly
         || code is >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
 
