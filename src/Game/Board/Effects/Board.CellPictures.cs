@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Changes what a cell shows: the picture that covers it, and the jelly under its piece.</summary>

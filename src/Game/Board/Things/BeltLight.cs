@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using static Pelloria.Game.Board;
 using static Pelloria.Game.Conveyors;
 
 namespace Pelloria.Game;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;

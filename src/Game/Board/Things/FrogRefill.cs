@@ -1,6 +1,3 @@
-using Pelloria.Engine;
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary><see cref="Frogs"/> jump from cell to cell. This fills the cells that they have left.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
