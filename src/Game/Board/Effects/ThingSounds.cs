@@ -34,6 +34,6 @@ public sealed class ThingSounds : PartOfBoard
             Load(set);
         }
 
-        return sets.GetValueOrDefault(set)?.GetSound(name);
+        return sets.TryGetValue(set, out var sounds) ? sounds.GetSound(name) : null;
     }
 }
