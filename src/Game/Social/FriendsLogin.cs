@@ -15,8 +15,8 @@ internal sealed class FriendsLogin(FacebookManager social)
     /// <summary>The latest login has ended well, and nobody has logged out since.</summary>
     internal bool IsComplete { get; private set; }
 
-    /// <summary>Whoever logs in was asked whether they are the one who plays here, and has said no.</summary>
-    internal bool ClaimsToBeSomebodyElse { get; set; }
+    /// <summary>What whoever logs in has said in <see cref="LogInWindow"/>.</summary>
+    internal LoginClaim Claim { get; set; }
 
     /// <summary>Asks who logs in. <see cref="FacebookManager.OnLoginCompleted"/> tells how it has ended.</summary>
     internal void Begin()
@@ -29,11 +29,11 @@ internal sealed class FriendsLogin(FacebookManager social)
         }
 
         CurrentLogin.GiveUp();
-        ClaimsToBeSomebodyElse = false;
+        Claim = LoginClaim.None;
         Online.Ask(
             "log in",
             services => services.Friends.ChooseAccount(),
-            CurrentLogin.IfSame<Answer<Person?>>(answer =>
+            CurrentLogin.IfStillCurrent<Answer<Person?>>(answer =>
             {
                 if (social == null)
                     return;

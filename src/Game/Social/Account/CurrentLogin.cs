@@ -11,13 +11,13 @@ internal static class CurrentLogin
     private static int count;
 
     /// <summary>A login begins: no answer to an earlier one may log anybody in.</summary>
-    internal static void DropEarlier() => count++;
+    internal static void IgnoreEarlier() => count++;
 
     /// <summary>
     /// Wraps what takes an answer, so that it is not called if another login has begun since, or another player has
     /// taken over the device.
     /// </summary>
-    internal static Action<T> IfSame<T>(Action<T> callback)
+    internal static Action<T> IfStillCurrent<T>(Action<T> callback)
     {
         var countBefore = count;
         return DeviceHandover.IfSamePlayer<T>(answer =>
@@ -33,7 +33,7 @@ internal static class CurrentLogin
     /// </summary>
     internal static void GiveUp()
     {
-        DropEarlier();
+        IgnoreEarlier();
         CloudWait.Instance.End(CloudWait.Login);
     }
 

@@ -26,12 +26,12 @@ internal static class MailLogin
 
     private static void FindAccount(string address, string password)
     {
-        CurrentLogin.DropEarlier();
+        CurrentLogin.IgnoreEarlier();
         var here = DevicePlayers.Copy();
         Online.Ask(
             "log in by e-mail",
             services => MailLoginCheck.Run(services, address, password, here),
-            CurrentLogin.IfSame<Answer<CheckedLogin>>(answer =>
+            CurrentLogin.IfStillCurrent<Answer<CheckedLogin>>(answer =>
             {
                 if (answer.Value is not { } login)
                     TellCompleted(MailAccountResult.ConnectionError);

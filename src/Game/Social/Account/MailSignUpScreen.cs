@@ -51,7 +51,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
         }
         else
         {
-            AskWhetherSame();
+            AskWhoSignsUp();
         }
     }
 
@@ -68,17 +68,16 @@ public sealed class MailSignUpScreen : MailAccountScreen
         }
     }
 
-    private void AskWhetherSame() => LogInWindow.AskWhetherSame(Typed(EmailText), OnWhetherSame);
+    private void AskWhoSignsUp() => LogInWindow.AskAboutPresentPlayer(Typed(EmailText), OnClaim);
 
-    /// <param name="isSame">Whether the account is for whoever plays here; null if the player did not say.</param>
-    private void OnWhetherSame(bool? isSame)
+    private void OnClaim(LoginClaim claim)
     {
         if (this == null)
             return;
-        if (isSame is { } answer)
-            SignUp(isSomebodyElse: !answer);
-        else
+        if (claim == LoginClaim.None)
             EmailText!.Focus();
+        else
+            SignUp(isSomebodyElse: claim == LoginClaim.SomebodyElse);
     }
 
     private void SignUp(bool isSomebodyElse) =>

@@ -14,19 +14,19 @@ internal static class SocialLogin
     {
         if (CloudAccess.WaitsForUser(FindAgain))
             return;
-        CurrentLogin.DropEarlier();
+        CurrentLogin.IgnoreEarlier();
         // Who is logged in already plays on meanwhile.
         if (!FacebookManager.Instance.IsLoggedIn())
             CurrentLogin.Wait();
         // Whoever leaves needs an id: without one they could not be found again.
-        if (PlayerIdentity.WaitsForId(FindAgain, failed: CurrentLogin.IfSame<RequestStatus>(_ => Fail())))
+        if (PlayerIdentity.WaitsForId(FindAgain, failed: CurrentLogin.IfStillCurrent<RequestStatus>(_ => Fail())))
             return;
 
         var here = DevicePlayers.Copy();
         Online.Ask(
             "look up PL_UserProfile",
             services => FindPlayer(services, account, here),
-            CurrentLogin.IfSame<Answer<FoundAccount>>(answer =>
+            CurrentLogin.IfStillCurrent<Answer<FoundAccount>>(answer =>
             {
                 if (answer.Value is { } found)
                     TakeAccount(account, previousAccount, found);
@@ -54,7 +54,7 @@ internal static class SocialLogin
     /// </summary>
     internal static void BeginByServer(string account)
     {
-        // No account has this id.
+        // No account has this id: whoever logs in is never taken for the one who had logged in before.
         const string unknownPreviousAccount = "1";
         MakersConstants.Fetch();
         Begin(account, unknownPreviousAccount);
@@ -71,8 +71,10 @@ internal static class SocialLogin
     {
         // Whoever logs in to their own account again stays, whatever its rows say: if it has several, they become one.
         var next = account == previousAccount ? NextPlayer.Same : NextPlayers.After(found.State);
-        var isSomebodyElse = next == NextPlayer.AccountOwner || (next == NextPlayer.Unclear && IsLoginOfAnother);
-        if (isSomebodyElse)
+        if (next == NextPlayer.Unclear)
+            next = IsNewAccountOfSomebodyElse ? NextPlayer.AccountOwner : NextPlayer.Same;
+
+        if (next == NextPlayer.AccountOwner)
             SocialLoginEnd.LetAccountOwnerTakeOver(found);
         else
             SocialLoginEnd.GiveAccountToPresentPlayer(
@@ -83,17 +85,9 @@ internal static class SocialLogin
     }
 
     /// <summary>
-    /// Whether a login with a new social account is that of another player. It can only be the one who plays here if
-    /// they are logged in by e-mail, have no social account, and did not say that they are somebody else.
+    /// Whether somebody who logs in with a new account is another player than the one here. So is everybody who says
+    /// so, and everybody whom the account can't belong to.
     /// </summary>
-    internal static bool IsLoginOfAnother
-    {
-        get
-        {
-            var social = FacebookManager.Instance;
-            var hasSocialAccount = social.MyId != FacebookManager.DefaultId;
-            var isLoggedInByMail = MailAccount.IsLoggedIn;
-            return hasSocialAccount || !isLoggedInByMail || social.LatestLogin.ClaimsToBeSomebodyElse;
-        }
-    }
+    internal static bool IsNewAccountOfSomebodyElse =>
+        !PresentPlayer.MayBeLoggingIn || FacebookManager.Instance.LatestLogin.Claim == LoginClaim.SomebodyElse;
 }

@@ -19,14 +19,14 @@ internal sealed class AccountChoice(World world, Task<string> playerId)
             answer =>
             {
                 if (answer.Value is { } known)
-                    LogInWindow.Open(known, End);
+                    LogInWindow.Open(known, Choose);
                 else
                     result.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
             }
         );
 
     /// <param name="chosen">Null if the player has changed their mind.</param>
-    internal void End(Person? chosen)
+    internal void Choose(Person? chosen)
     {
         if (chosen is { Id.Length: 0 } newPerson)
             WriteDown(newPerson);
@@ -38,7 +38,7 @@ internal sealed class AccountChoice(World world, Task<string> playerId)
     private void WriteDown(Person newPerson)
     {
         // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
-        var isPresentPlayer = NextPlayers.IsGuest || !SocialLogin.IsLoginOfAnother;
+        var isPresentPlayer = NextPlayers.IsGuest || !SocialLogin.IsNewAccountOfSomebodyElse;
         var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
         CurrentLogin.Wait();
         Online.Ask(

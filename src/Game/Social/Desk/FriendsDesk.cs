@@ -25,7 +25,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         var playerId = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
         var choice = new AccountChoice(world, playerId);
         if (switches.LogsInAs is { } preset)
-            choice.End(preset);
+            choice.Choose(preset);
         else
             choice.AskPlayer();
         return choice.Result;

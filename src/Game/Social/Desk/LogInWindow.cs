@@ -17,11 +17,11 @@ public sealed class LogInWindow : ServiceWindow
 
     private LoginQuestions questions = null!;
 
-    /// <summary>False if the window only asks whether it is still the one who plays here.</summary>
+    /// <summary>False after <see cref="AskAboutPresentPlayer"/>: then there is only the question.</summary>
     private bool isForLogin;
 
-    /// <summary>Hears once what <see cref="Finish"/> is told.</summary>
-    private Action<Person?, bool?>? onFinished;
+    /// <summary>Hears once who logs in: null if the player has changed their mind.</summary>
+    private Action<Person?, LoginClaim>? onFinished;
 
     private InputField NameField => Object.Require("Window/input-name").Require<InputField>();
 
@@ -35,9 +35,9 @@ public sealed class LogInWindow : ServiceWindow
         var window = Make<LogInWindow>("LogIn");
         window.known = new KnownPeopleList(known);
         window.isForLogin = true;
-        window.onFinished = (person, isSame) =>
+        window.onFinished = (person, claim) =>
         {
-            FacebookManager.Instance.LatestLogin.ClaimsToBeSomebodyElse = isSame == false;
+            FacebookManager.Instance.LatestLogin.Claim = claim;
             onPersonChosen(person);
         };
         window.Show();
@@ -47,15 +47,14 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>
     /// For a new account by e-mail: only asks whether it is for whoever plays here. For others a new road begins.
     /// </summary>
-    /// <param name="onWhetherSame">Hears the answer. Null if the player changes their mind.</param>
-    internal static void AskWhetherSame(string address, Action<bool?> onWhetherSame)
+    internal static void AskAboutPresentPlayer(string address, Action<LoginClaim> onAnswer)
     {
         var window = Make<LogInWindow>("LogIn");
-        window.onFinished = (_, isSame) => onWhetherSame(isSame);
+        window.onFinished = (_, claim) => onAnswer(claim);
         foreach (var part in window.Object.Children)
             part.SetActive(false);
         window.Show();
-        window.questions.AskWhetherPresentPlayer(new Person("", address, Faces.Unknown));
+        window.questions.AskAboutPresentPlayer(new Person("", address, Faces.Unknown));
     }
 
     protected override void OnCreate()
@@ -94,7 +93,7 @@ public sealed class LogInWindow : ServiceWindow
     public void OnGo()
     {
         if (PersonName.Clean(NameField.Text) is { } name)
-            questions.CheckNewcomer(new Person("", name, faces.Picture), known.FindNamesake(name));
+            questions.OnNameTyped(new Person("", name, faces.Picture), known.FindNamesake(name));
         else
             AskForName();
     }
@@ -113,7 +112,7 @@ public sealed class LogInWindow : ServiceWindow
     public void OnKnown(Button button)
     {
         if (known.FindByRow(button.Object) is { } chosen)
-            questions.CheckKnown(chosen);
+            questions.OnFaceTapped(chosen);
     }
 
     // ---- Answering the questions ----
@@ -131,7 +130,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         if (!isForLogin)
         {
-            Finish(person: null, isSame: null);
+            GiveUp();
             return;
         }
 
@@ -149,13 +148,13 @@ public sealed class LogInWindow : ServiceWindow
         if (questions.IsOpen)
             TakeBack();
         else
-            Finish(person: null, isSame: null);
+            GiveUp();
     }
 
+    private void GiveUp() => Finish(person: null, LoginClaim.None);
+
     /// <summary>Closes the window, and tells who logs in.</summary>
-    /// <param name="person">Null if the player has changed their mind.</param>
-    /// <param name="isSame">Whether they are the one who plays here; null if that was not asked.</param>
-    private void Finish(Person? person, bool? isSame)
+    private void Finish(Person? person, LoginClaim claim)
     {
         // Whoever hears the answer may open the next window: this one must be done with by then.
         var tell = onFinished;
@@ -164,6 +163,6 @@ public sealed class LogInWindow : ServiceWindow
         if (questions.IsOpen)
             Object.ShowPart("Window", false);
         Leave();
-        tell?.Invoke(person, isSame);
+        tell?.Invoke(person, claim);
     }
 }

@@ -3,32 +3,51 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The texts that ask whether the player is somebody who has played here. They also say what a yes does to the progress
-/// on this device.
+/// The texts that ask "Is that you?" about somebody who has played here, or about whoever plays here now. Each also
+/// says what a yes does to the progress on this device.
 /// </summary>
 internal static class LoginQuestionText
 {
+    /// <summary>The progress goes on as it is.</summary>
+    private const string GoesOn = "txt_joinOwn";
+
+    /// <summary>The progress becomes one with that of the other name, which is at a level or has none yet.</summary>
+    private const string IsCombined = "txt_joinText",
+        IsCombinedWithNone = "txt_joinTextNew";
+
+    /// <summary>
+    /// The progress makes room for that of the other name. The player gets it back by a tap on their face, or by
+    /// e-mail.
+    /// </summary>
+    private const string IsKeptBehindFace = "txt_joinOther",
+        IsKeptByMail = "txt_joinOtherMail";
+
+    /// <summary>Asks about whoever plays here now.</summary>
+    internal static string ForPresentPlayer => Fill(GoesOn, PresentPlayer.Name, UserProfile.LastUnlockedLevel);
+
+    /// <summary>Asks about somebody who has played here.</summary>
     internal static string For(KnownPerson known) => Fill(IdFor(known), known.Person.Name, known.Level);
+
+    /// <summary>
+    /// Tells somebody new that they begin at the first level, and how the player before them comes back.
+    /// </summary>
+    internal static string ForNewRoadAfterMailPlayer(Person newcomer) => Fill(IsKeptByMail, newcomer.Name, level: 1);
 
     private static string IdFor(KnownPerson known)
     {
         if (known.Person.Id == FacebookManager.Instance.MyId)
-            return "txt_joinOwn";
-        if (MayBePresentPlayer(known))
-            return "txt_joinTextNew";
-        if (NextPlayers.After(AccountState.OnlyInCloud) == NextPlayer.AccountOwner)
-            return PresentPlayer.HasSocialAccount ? "txt_joinOther" : "txt_joinOtherMail";
-        return IsUnused(known) ? "txt_joinTextNew" : "txt_joinText";
+            return GoesOn;
+        if (PresentPlayer.MayHaveMade(known))
+            return IsCombinedWithNone;
+
+        var takesOver = NextPlayers.After(AccountState.OnlyInCloud) == NextPlayer.AccountOwner;
+        if (takesOver)
+            return PresentPlayer.HasSocialAccount ? IsKeptBehindFace : IsKeptByMail;
+        return known.Level == 0 ? IsCombinedWithNone : IsCombined;
     }
 
-    /// <summary>A name without progress may be a new one of whoever plays here.</summary>
-    internal static bool MayBePresentPlayer(KnownPerson known) => PresentPlayer.MayBeLoggingIn && IsUnused(known);
-
-    /// <summary>Nobody has played with this name yet: a login may have failed after it was written down.</summary>
-    private static bool IsUnused(KnownPerson known) => known.Level == 0;
-
     /// <summary>In these texts "###" stands for a name, and "##" for a level.</summary>
-    internal static string Fill(string textId, string name, int level) =>
+    private static string Fill(string textId, string name, int level) =>
         LocaleManager
             .Instance.GetFormattedText(textId, new TextPlaceholder("###", name))
             .Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);

@@ -9,10 +9,9 @@ namespace Pelloria.Game;
 /// begins.
 /// </summary>
 /// <param name="window">Holds the question and the notice.</param>
-/// <param name="logIn">Called once it is clear who logs in, and whether they are the one who plays here: null if that
-/// was not asked.</param>
+/// <param name="logIn">Called once it is clear who logs in.</param>
 /// <param name="takeBack">Called if the player wants to type another name, or to tap another face.</param>
-internal sealed class LoginQuestions(SceneObject window, Action<Person, bool?> logIn, Action takeBack)
+internal sealed class LoginQuestions(SceneObject window, Action<Person, LoginClaim> logIn, Action takeBack)
 {
     private readonly SceneObject question = window.Require("join");
     private readonly SceneObject newRoadNotice = window.Require("anew");
@@ -32,58 +31,58 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, bool?> l
 
     // ---- Who is asked what ----
 
-    /// <summary>A name was typed.</summary>
+    /// <summary>The player has typed a name.</summary>
     /// <param name="namesake">Somebody who has played here with the same name, and is probably the player.</param>
-    internal void CheckNewcomer(Person newcomer, KnownPerson? namesake)
+    internal void OnNameTyped(Person newcomer, KnownPerson? namesake)
     {
         if (namesake is not null)
-            AskWhetherKnown(namesake, ifNot: () => LetNewcomerIn(newcomer));
+            AskAboutKnown(namesake, ifNot: () => LetNewcomerIn(newcomer));
         else
             LetNewcomerIn(newcomer);
     }
 
-    /// <summary>Somebody was tapped who has played here.</summary>
-    internal void CheckKnown(KnownPerson chosen)
+    /// <summary>The player has tapped the face of somebody who has played here.</summary>
+    internal void OnFaceTapped(KnownPerson chosen)
     {
         if (chosen.Person.Id == FacebookManager.Instance.MyId)
-            logIn(chosen.Person, null);
-        else if (LoginQuestionText.MayBePresentPlayer(chosen))
-            AskWhetherPresentPlayer(chosen.Person);
+            logIn(chosen.Person, LoginClaim.None);
+        else if (PresentPlayer.MayHaveMade(chosen))
+            AskAboutPresentPlayer(chosen.Person);
         else
-            AskWhetherKnown(chosen, ifNot: takeBack);
+            AskAboutKnown(chosen, ifNot: takeBack);
     }
 
     /// <summary>Where somebody has played already, the newcomer is asked or warned first.</summary>
     private void LetNewcomerIn(Person newcomer)
     {
         if (NextPlayers.After(AccountState.New) == NextPlayer.Same)
-            logIn(newcomer, null);
+            logIn(newcomer, LoginClaim.None);
         else if (PresentPlayer.MayBeLoggingIn)
-            AskWhetherPresentPlayer(newcomer);
+            AskAboutPresentPlayer(newcomer);
         else
             WarnOfNewRoad(newcomer);
     }
 
     // ---- The question: "Is that you?" ----
 
-    /// <summary>Asks whether somebody with a new name is the one who plays here.</summary>
-    internal void AskWhetherPresentPlayer(Person person)
+    /// <summary>Asks about whoever plays here now.</summary>
+    /// <param name="newcomer">Who logs in, with a name that nobody has played with.</param>
+    internal void AskAboutPresentPlayer(Person newcomer)
     {
-        onYes = () => logIn(person, true);
-        onNo = () => WarnOfNewRoad(person);
-        var text = LoginQuestionText.Fill("txt_joinOwn", PresentPlayer.Name, UserProfile.LastUnlockedLevel);
-        ShowQuestion(Faces.Own, text);
+        onYes = () => logIn(newcomer, LoginClaim.PresentPlayer);
+        onNo = () => WarnOfNewRoad(newcomer);
+        ShowQuestion(Faces.Own, LoginQuestionText.ForPresentPlayer);
     }
 
-    /// <summary>Asks whether the player is somebody who has played here.</summary>
-    private void AskWhetherKnown(KnownPerson known, Action ifNot)
+    /// <summary>Asks about somebody who has played here.</summary>
+    private void AskAboutKnown(KnownPerson known, Action ifNot)
     {
         onYes = () =>
         {
-            if (LoginQuestionText.MayBePresentPlayer(known))
-                AskWhetherPresentPlayer(known.Person);
+            if (PresentPlayer.MayHaveMade(known))
+                AskAboutPresentPlayer(known.Person);
             else
-                logIn(known.Person, false);
+                logIn(known.Person, LoginClaim.SomebodyElse);
         };
         onNo = ifNot;
         ShowQuestion(KnownPeopleList.PictureOf(known.Person), LoginQuestionText.For(known));
@@ -109,16 +108,13 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, bool?> l
 
     private void WarnOfNewRoad(Person newcomer)
     {
-        onBegin = () => logIn(newcomer, false);
+        onBegin = () => logIn(newcomer, LoginClaim.SomebodyElse);
         newRoadNotice.Require("Window/img-face").Require<ImageView>().Sprite = newcomer.Picture;
         newRoadNotice.SetActive(true);
         // The usual text says that whoever played before comes back by a tap on their face. By e-mail they have none.
         if (!PresentPlayer.HasSocialAccount)
-            newRoadNotice.Require("Window/txt-anew").Require<TextView>().Text = LoginQuestionText.Fill(
-                "txt_joinOtherMail",
-                newcomer.Name,
-                level: 1
-            );
+            newRoadNotice.Require("Window/txt-anew").Require<TextView>().Text =
+                LoginQuestionText.ForNewRoadAfterMailPlayer(newcomer);
         ServiceWindow.PlayOpening(newRoadNotice);
     }
 

@@ -1,3 +1,5 @@
+using Pelloria.Platform;
+
 namespace Pelloria.Game;
 
 /// <summary>What the login to the friends' network has to know of whoever plays on this device.</summary>
@@ -11,6 +13,12 @@ internal static class PresentPlayer
     /// them.
     /// </summary>
     internal static bool MayBeLoggingIn => !HasSocialAccount && MailAccount.IsLoggedIn;
+
+    /// <summary>
+    /// Whether they may have made this name themselves: a login can fail after the name was written down, and nobody
+    /// has played with it then.
+    /// </summary>
+    internal static bool MayHaveMade(KnownPerson known) => MayBeLoggingIn && known.Level == 0;
 
     /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
     internal static string? ChosenName => UserProfile.Instance != null && PlayerName.IsOwn ? PlayerName.Shown : null;
