@@ -26,20 +26,20 @@ internal static class BannerReports
     /// <param name="gameTitle">The game's code.</param>
     /// <param name="bannerId">Which of its banners, from 1.</param>
     /// <param name="clickedFrom">Where the banner stood.</param>
-    /// <param name="clickedDownload">1 if the player went on to the store, 0 if not.</param>
-    internal static void ReportClick(string gameTitle, int bannerId, string clickedFrom, int clickedDownload)
+    /// <param name="opensStore">The player went on to the game's page in the store.</param>
+    internal static void ReportClick(string gameTitle, int bannerId, string clickedFrom, bool opensStore)
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        if (CloudAccess.WaitsForUser(() => ReportClick(gameTitle, bannerId, clickedFrom, clickedDownload)))
+        if (CloudAccess.WaitsForUser(() => ReportClick(gameTitle, bannerId, clickedFrom, opensStore)))
             return;
         var counters = CountersOf(bannerId, clickedFrom);
         var latest = new Row
         {
-            ["ClickDownload"] = clickedDownload,
+            ["ClickDownload"] = opensStore ? 1 : 0,
             ["IsPaying"] = ShopCounts.Purchases > 0 ? 1 : 0,
-            // In fact always 1: no player has the id "1". All editions write the column so.
-            ["FacebookLogin"] = FacebookManager.Instance.MyId != "1" ? 1 : 0,
+            // Also for players who are not logged in: all editions write the column so.
+            ["FacebookLogin"] = 1,
         };
 
         var firstRow = new Row(latest.Concat(CloudRow.KeyOfPlayer)) { ["GameTitle"] = gameTitle };
@@ -71,14 +71,15 @@ internal static class BannerReports
     /// <summary>Tells that the player has installed the game behind a banner that they had clicked.</summary>
     internal static void ReportInstall(string gameTitle)
     {
-        const int reported = 2;
+        // The setting is 1 from the click on.
+        const int isReported = 2;
         if (!AnalyticsReport.IsAllowed)
             return;
         if (CloudAccess.WaitsForUser(() => ReportInstall(gameTitle)))
             return;
         var row = new Row(CloudRow.KeyOfPlayer) { ["GameTitle"] = gameTitle };
         CloudRow.Update(Table, row, [Change.Set("DownloadStatus", 1)], () =>
-            Settings.SetInt(InstalledGames.ClickedKey(gameTitle), reported)
+            Settings.SetInt(InstalledGames.ClickedKey(gameTitle), isReported)
         );
     }
 }

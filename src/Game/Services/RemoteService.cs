@@ -16,7 +16,7 @@ public abstract class RemoteService<T> : Singleton<T>
     /// <summary>The latest requests, oldest first.</summary>
     public IReadOnlyList<string> Calls => calls;
 
-    internal virtual void Note(string call)
+    internal void Note(string call)
     {
         if (calls.Count == KeptCalls)
             calls.RemoveAt(0);

@@ -238,9 +238,9 @@ public sealed class CounterTests : CloudTest
         {
             SharingReport.Send("LevelComplete", "Facebook", false, true);
             ShopVisitReport.Send("LifeScreen", 4.256f, "", 2, "Shop");
-            BannerReports.ReportClick("PL2", 2, "LifeScreen", 1);
+            BannerReports.ReportClick("PL2", 2, "LifeScreen", opensStore: true);
             Stage.Run(0.2f);
-            BannerReports.ReportClick("PL2", 5, "LifeScreen", 0);
+            BannerReports.ReportClick("PL2", 5, "LifeScreen", opensStore: false);
             BannerReports.ReportInstall("PL2");
             Stage.Run(0.2f);
         }

@@ -70,13 +70,13 @@ public sealed class ReportTests : StageTest
     [Fact]
     public void Places_are_named_with_the_events_that_run()
     {
-        Assert.Equal("rescue", RunningEvents.AppendTo("rescue"));
-        Assert.Equal("rescue_level10", RunningEvents.AppendToRounds("rescue"));
+        Assert.Equal("rescue", RunningEvents.AppendToRoadPlace("rescue"));
+        Assert.Equal("rescue_level10", RunningEvents.AppendToTournamentPlace("rescue"));
 
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
-        Assert.Equal("rescue_star_gift", RunningEvents.AppendTo("rescue"));
-        Assert.Equal("rescue_level5_star", RunningEvents.AppendToRounds("rescue"));
+        Assert.Equal("rescue_star_gift", RunningEvents.AppendToRoadPlace("rescue"));
+        Assert.Equal("rescue_level5_star", RunningEvents.AppendToTournamentPlace("rescue"));
     }
 }

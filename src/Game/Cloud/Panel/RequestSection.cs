@@ -42,7 +42,7 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Look for new episodes", "look", NewEpisodes.Ask);
         yield return new DeveloperLine("Make the row that counts clips", "make", ClipCounts.EnsureRow);
         yield return new DeveloperLine("Click a banner of another game", "click", () =>
-            BannerReports.ReportClick("PL2", 1, "LifeScreen", 1)
+            BannerReports.ReportClick("PL2", 1, "LifeScreen", opensStore: true)
         );
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
             CampaignUpload.Send(new CampaignRow { Ref = "test" })

@@ -54,30 +54,23 @@ internal static class LevelTournamentReports
         ReportStart(tournament.Kind);
     }
 
-    private static void ReportStart(TournamentType kind)
-    {
-        if (kind == TournamentType.Level_5)
-            Analytics.Instance.LogFiveLevelEventStart(Files.Set, Files.Tier);
-        else
-            Analytics.Instance.LogTenLevelEventStart(Files.Set, Files.Tier);
-    }
+    private static void ReportStart(TournamentType kind) =>
+        Analytics.Instance.LogLevelTournamentStart(LevelCount(kind), Files.Set, Files.Tier);
+
+    private static int LevelCount(TournamentType kind) => kind == TournamentType.Level_5 ? 5 : 10;
 
     /// <param name="reason">"time" if the player has waited, "video" if a clip has ended the wait.</param>
     public static void ReportEndOfWait(TournamentType kind, string reason) =>
-        Analytics.Instance.LogRepeatEventUnlocked(reason, kind == TournamentType.Level_5 ? "level_5" : "level_10");
+        Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{LevelCount(kind)}");
 
     /// <summary>The last level has been won.</summary>
     public static void ReportWin(TournamentType kind)
     {
-        var isFive = kind == TournamentType.Level_5;
-        var number = isFive ? 5 : 10;
+        var number = LevelCount(kind);
         var reports = Analytics.Instance;
         reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
         reports.LogScreen($"level_{number}_complete");
-        if (isFive)
-            reports.LogFiveLevelEventEnd(Files.Set, Files.Tier);
-        else
-            reports.LogTenLevelEventEnd(Files.Set, Files.Tier);
+        reports.LogLevelTournamentEnd(number, Files.Set, Files.Tier);
 
         var countKey = $"level_{number}_event_completed_Count";
         Settings.CountUp(countKey);

@@ -55,9 +55,6 @@ internal sealed class WonTournamentLevel(LevelScreen screen, bool isTen)
     {
         var level = UserProfile.CurrentLevel;
         var files = LevelTournamentManager.Instance.Levels.Files;
-        if (isTen)
-            Analytics.Instance.LogTenLevelEventLevel(level, files.Set, files.Tier);
-        else
-            Analytics.Instance.LogFiveLevelEventLevel(level, files.Set, files.Tier);
+        Analytics.Instance.LogLevelTournamentWin(isTen ? 10 : 5, level, files.Set, files.Tier);
     }
 }

@@ -12,23 +12,17 @@ public sealed class Analytics : RemoteService<Analytics>
     /// <summary>Settings key: 1 once the installation was reported.</summary>
     private const string InstallationKey = "Analytics_AttemptEvent_Logged";
 
-    /// <summary>Reports an event without any values.</summary>
-    internal override void Note(string call)
-    {
-        base.Note(call);
-        Online.Telemetry.Event(call);
-    }
-
-    /// <summary>Reports an event with values, such as the level in which it has happened.</summary>
+    /// <summary>Reports an event, often with values such as the level in which it has happened.</summary>
     internal void Send(string name, params (string Name, object Value)[] values)
     {
         var texts = values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"));
-        base.Note(string.Join(' ', [name, .. texts]));
+        Note(string.Join(' ', [name, .. texts]));
         Online.Telemetry.Event(name, values);
     }
 
-    public void LogScreen(string name) => Note($"Screen {name}");
+    public void LogScreen(string name) => Send($"Screen {name}");
 
+    /// <summary>Reports an event that has no values.</summary>
     public void LogEvent(string name) => Send(name);
 
     /// <summary>Reports a new installation, once.</summary>

@@ -34,6 +34,7 @@ public static class ClipWatching
             counts.Store();
     }
 
+    /// <summary>To be called in addition, if the clip was watched to the end.</summary>
     public static void NoteClipWatched()
     {
         if (TryEndPeriod())
@@ -43,8 +44,10 @@ public static class ClipWatching
         counts.Store();
     }
 
-    /// <summary>Judges the player if the two weeks are over, and begins the next ones.</summary>
-    /// <returns>False if they are not over.</returns>
+    /// <summary>
+    /// Judges the player if the two weeks are over, and begins the next ones. A player without any begins their first.
+    /// </summary>
+    /// <returns>Whether two weeks were over.</returns>
     private static bool TryEndPeriod()
     {
         var start = Settings.GetText(PeriodStartKey);
@@ -67,7 +70,8 @@ public static class ClipWatching
     /// clip was shown in them; otherwise all do. Who was shown none in the newest five is not judged.
     /// </summary>
     /// <param name="counts">Those of the sessions, the newest first.</param>
-    /// <returns>">2" for two clips and more, "&lt;2" for fewer, "0" for a player who is not judged.</returns>
+    /// <returns>As reports have it: "&gt;2" for two clips and more, "&lt;2" for fewer, "0" for a player who is not
+    /// judged.</returns>
     public static string Judge(IReadOnlyList<int> counts)
     {
         const int newest = 3,

@@ -13,29 +13,20 @@ public static class EventAnalytics
     public static void LogRepeatEventUnlocked(this Analytics analytics, string method, string name) =>
         analytics.Send($"a0_repeat_event_{name}", ("unlock_method", method));
 
-    // ---- The event with five or ten levels. A tier is for players who have come about as far, and has some sets ----
+    // ---- The tournament over five or ten levels. Players who have come about as far are one tier, which has several
+    // sets of levels ----
 
-    public static void LogFiveLevelEventStart(this Analytics analytics, int set, int tier) =>
-        analytics.SendTier("5_start", set, tier);
+    /// <param name="levelCount">5 or 10.</param>
+    public static void LogLevelTournamentStart(this Analytics analytics, int levelCount, int set, int tier) =>
+        analytics.Send($"a0_levelevent_{levelCount}_start", ("Level_Slot", SlotOf(set, tier)));
 
-    public static void LogTenLevelEventStart(this Analytics analytics, int set, int tier) =>
-        analytics.SendTier("10_start", set, tier);
+    /// <summary>The player has won the last level.</summary>
+    public static void LogLevelTournamentEnd(this Analytics analytics, int levelCount, int set, int tier) =>
+        analytics.Send($"a0_levelevent_{levelCount}_end", ("Level_Slot", SlotOf(set, tier)));
 
-    public static void LogFiveLevelEventEnd(this Analytics analytics, int set, int tier) =>
-        analytics.SendTier("5_end", set, tier);
+    public static void LogLevelTournamentWin(this Analytics analytics, int levelCount, int level, int set, int tier) =>
+        analytics.Send($"a0_levelevent_{levelCount}_level_end", ("level_name", $"Level_{level}_{SlotOf(set, tier)}"));
 
-    public static void LogTenLevelEventEnd(this Analytics analytics, int set, int tier) =>
-        analytics.SendTier("10_end", set, tier);
-
-    public static void LogFiveLevelEventLevel(this Analytics analytics, int level, int set, int tier) =>
-        analytics.SendLevel("5", level, set, tier);
-
-    public static void LogTenLevelEventLevel(this Analytics analytics, int level, int set, int tier) =>
-        analytics.SendLevel("10", level, set, tier);
-
-    private static void SendTier(this Analytics analytics, string name, int set, int tier) =>
-        analytics.Send($"a0_levelevent_{name}", ("Level_Slot", $"p{set}_s{tier}"));
-
-    private static void SendLevel(this Analytics analytics, string levelCount, int level, int set, int tier) =>
-        analytics.Send($"a0_levelevent_{levelCount}_level_end", ("level_name", $"Level_{level}_p{set}_s{tier}"));
+    /// <summary>Such as "p2_s1" for the second set of the first tier.</summary>
+    private static string SlotOf(int set, int tier) => $"p{set}_s{tier}";
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public static class RunningEvents
 {
     /// <summary>For a level of the road.</summary>
-    public static string AppendTo(string place)
+    public static string AppendToRoadPlace(string place)
     {
         var isTrophyRunning =
             TournamentManager.Instance.RunningEvents.Contains(TournamentType.TrophyTournament)
@@ -21,7 +21,7 @@ public static class RunningEvents
     }
 
     /// <summary>For a level of the event with five or ten levels of its own.</summary>
-    public static string AppendToRounds(string place)
+    public static string AppendToTournamentPlace(string place)
     {
         var hasFiveLevels = TournamentManager.Instance.HasFiveLevels;
         return AppendTournaments(place + (hasFiveLevels ? "_level5" : "_level10"));

@@ -21,8 +21,8 @@ internal static class RescueReports
     /// <summary>Where coins or a clip went: with the events that may have moved the player to play on.</summary>
     internal static string PlaceName =>
         TournamentManager.Instance.IsInTournament
-            ? RunningEvents.AppendToRounds("rescue")
-            : RunningEvents.AppendTo("rescue");
+            ? RunningEvents.AppendToTournamentPlace("rescue")
+            : RunningEvents.AppendToRoadPlace("rescue");
 
     internal static void ReportCoins(int price)
     {
