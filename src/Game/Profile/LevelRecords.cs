@@ -57,6 +57,21 @@ public static class LevelRecords
         Store(record, savesNow, eventName);
     }
 
+    /// <summary>
+    /// Takes over records that the cloud has sent, as far as they are among the given levels. Nobody calls this today.
+    /// </summary>
+    public static void UpdateLevels(List<int> levels, List<LevelRecord> records)
+    {
+        foreach (var level in levels)
+        {
+            if (records.Find(one => one.LevelNo == level) is not { } record)
+                continue;
+            if (record.EpisodeNumber == 0)
+                record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(level);
+            Update(record, savesNow: false);
+        }
+    }
+
     private static void KeepHigherNumbers(LevelRecord record, LevelRecord old)
     {
         record.LevelStar = Math.Max(record.LevelStar, old.LevelStar);

@@ -23,7 +23,11 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
             // After a year there are thousands of attempts. Their text is made while the game goes on: here it would
             // halt at every first win.
             LevelAttempt[] taken = [.. attempts];
-            return file => DocumentText.TakeSnapshot(Write(taken))(file);
+            return file =>
+            {
+                var writeText = DocumentText.TakeSnapshot(ToDocument(taken));
+                writeText(file);
+            };
         });
     }
 
@@ -35,6 +39,6 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
             attempts = [.. document.Descendants(LevelAttempt.ElementName).Select(LevelAttempt.Read)];
     }
 
-    private static XDocument Write(LevelAttempt[] all) =>
+    private static XDocument ToDocument(LevelAttempt[] all) =>
         new(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", all.Select(one => one.ToElement()))));
 }

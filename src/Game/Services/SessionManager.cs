@@ -8,12 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SessionManager : Singleton<SessionManager>
 {
-    /// <summary>Settings key: how many sessions there were on this device.</summary>
+    /// <summary>Settings key: how many sessions there were on this device, whoever has played.</summary>
     internal const string CountKey = "SessionCount";
 
     /// <summary>
-    /// Settings key: the same for the player. A device takes it over from their row in the cloud when they have come
-    /// further elsewhere.
+    /// Settings key: how many sessions the player has had, on all their devices. This one takes the number over from
+    /// the cloud when they have come further elsewhere.
     /// </summary>
     internal const string PlayersCountKey = "NewSessionCount";
 
@@ -23,19 +23,20 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// <summary>A player who was away for longer begins a new session.</summary>
     private const float LongestAbsence = 120;
 
-    /// <summary>When the game was paused last, in seconds since its start.</summary>
-    private float leftAt;
+    /// <summary>When the player left the game, in seconds since its start; null while they are here.</summary>
+    private float? leftAt;
 
-    private bool wasPaused;
-
-    /// <summary>The number of this session: 1 in the first one.</summary>
+    /// <summary>The number of this session on this device: 1 in the first one.</summary>
     public int SessionCount => Math.Max(Settings.GetInt(CountKey), 1);
 
     public int GetPlayersSessionCount() => Settings.GetInt(PlayersCountKey);
 
     protected override void OnStart() => CountSession();
 
-    /// <summary>Counts a session that begins, and tells those who count something for each session.</summary>
+    /// <summary>
+    /// Counts a session that begins, and tells those who count something for each session. For one that begins after a
+    /// pause see <see cref="BeginNextSession"/>, which does more.
+    /// </summary>
     public void CountSession()
     {
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
@@ -54,18 +55,20 @@ public sealed class SessionManager : Singleton<SessionManager>
 
     protected override void OnPause(bool paused)
     {
-        if (wasPaused == paused)
-            return;
-        wasPaused = paused;
+        var now = MathF.Ceiling(Clock.Real);
         if (paused)
-            leftAt = MathF.Ceiling(Clock.Real);
-        else
-            OnReturn();
+        {
+            leftAt ??= now;
+        }
+        else if (leftAt is { } left)
+        {
+            leftAt = null;
+            OnReturn(secondsAway: now - left);
+        }
     }
 
-    private void OnReturn()
+    private void OnReturn(float secondsAway)
     {
-        var secondsAway = MathF.Ceiling(Clock.Real) - leftAt;
         if (secondsAway > LongestAbsence)
             BeginNextSession();
         MeasureIfAllowed();

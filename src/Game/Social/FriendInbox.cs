@@ -13,6 +13,8 @@ public sealed class FriendInbox(FacebookManager social)
     private const string AcceptedKey = "AcceptedFriendRequests";
 
     private readonly List<AppRequest> requests = [];
+
+    /// <summary>The network was asked, and has not answered yet.</summary>
     private bool isFetching;
 
     /// <summary>The network has answered. Without an answer, the inbox is as it was before.</summary>
@@ -49,7 +51,7 @@ public sealed class FriendInbox(FacebookManager social)
                 SentLives.ForgetOld();
                 var isSamePlayer = account == social.MyId && social.IsLoggedIn();
                 if (isSamePlayer && answer.Value is { } sent)
-                    Take(sent);
+                    TakeAll(sent);
                 Listeners.Call(OnReceived, Requests);
             }
         );
@@ -72,13 +74,13 @@ public sealed class FriendInbox(FacebookManager social)
         Online.Ask("delete a request", services => services.Friends.Delete(requestId));
 
     /// <param name="sent">All that the network has for the player.</param>
-    private void Take(IReadOnlyList<FriendRequest> sent)
+    private void TakeAll(IReadOnlyList<FriendRequest> sent)
     {
         // Answered on another device: a life that was taken there must not come a second time.
         requests.RemoveAll(known => !sent.Any(one => one.Id == known.Id));
         foreach (var request in sent)
             if (request.Id.Length > 0 && request.From is { Id.Length: > 0 })
-                Take(request);
+                KeepOrDelete(request);
 
         // What the network has forgotten need not be remembered here.
         string[] stillThere = [.. AcceptedIds.Where(id => sent.Any(one => one.Id == id))];
@@ -87,14 +89,14 @@ public sealed class FriendInbox(FacebookManager social)
     }
 
     /// <summary>Keeps a request, or has the network delete one that the player is not to see.</summary>
-    private void Take(FriendRequest request)
+    private void KeepOrDelete(FriendRequest request)
     {
         var (sender, kind) = (request.From, request.Kind);
         var known = requests.Find(one => one.SenderId == sender.Id && one.Kind == kind);
-        var isSecond = known is not null && known.Id != request.Id;
-        // Who gets an invitation plays already.
+        var isSecondOfKind = known is not null && known.Id != request.Id;
+        // Whoever sees an invitation here plays already.
         var isInvitation = kind.Contains(FriendRequestKind.Invitation, StringComparison.Ordinal);
-        if (isInvitation || isSecond || AcceptedIds.Contains(request.Id))
+        if (isInvitation || isSecondOfKind || AcceptedIds.Contains(request.Id))
         {
             DeleteFromNetwork(request.Id);
             return;

@@ -51,23 +51,6 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
         Save();
     }
 
-    /// <summary>
-    /// Takes over records of levels that the cloud has sent. They have nothing to do with requests, and nobody calls
-    /// this today.
-    /// </summary>
-    public void UpdateLevels(List<int> levels, List<LevelRecord> records)
-    {
-        var profile = UserProfile.Instance;
-        foreach (var level in levels)
-        {
-            if (records.Find(one => one.LevelNo == level) is not { } record)
-                continue;
-            if (record.EpisodeNumber == 0)
-                record.EpisodeNumber = profile.Episodes.NumberOf(level);
-            LevelRecords.Update(record, savesNow: false);
-        }
-    }
-
     private XElement? Find(string myId, string friendId, string kind) =>
         Document
             .Descendants(Request)

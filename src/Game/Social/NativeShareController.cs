@@ -8,35 +8,28 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class NativeShareController : Singleton<NativeShareController>
 {
-    private const string Folder = "NativeShareBanners";
-
-    /// <summary>Holds banners that came after the game; empty until somebody shares.</summary>
-    public string BannerFolder = "";
+    /// <summary>In the player's folder: holds banners that came after the game.</summary>
+    internal const string BannerFolder = "NativeShareBanners";
 
     /// <summary>Shared while that folder has none.</summary>
     [Names(NameOf.Picture)]
     public string DefaultBanner = "level_completed_banner_2";
 
-    /// <summary>Names of the pictures in that folder.</summary>
-    public List<string> Banners = [];
-
     public void ShareBanner()
     {
-        CreateBannerFolder();
-        LoadBanners();
         var level = new TextPlaceholder("###", $"{UserProfile.LastUnlockedLevel}");
-        StartRoutine(ShareWithImage(LocaleManager.Instance.GetFormattedText("share_level", level)));
+        var message = LocaleManager.Instance.GetFormattedText("share_level", level);
+        StartRoutine(ShareWithImage(message));
     }
 
-    public IEnumerator<Wait> ShareWithImage(string message)
+    private IEnumerator<Wait> ShareWithImage(string message)
     {
         var (texts, link) = (LocaleManager.Instance, FriendShare.StoreLink);
-        Chance.Shuffle(Banners);
         var card = new ShareCard(
             texts.GetText("txt_gamename"),
             $"{message}\n{link}".TrimEnd(),
-            Banners.FirstOrDefault(DefaultBanner),
-            ""
+            ChooseBanner(),
+            Link: ""
         )
         {
             Window = texts.GetText("txtNativeShareVia"),
@@ -45,23 +38,25 @@ public sealed class NativeShareController : Singleton<NativeShareController>
         Online.Ask("share a banner", services => services.Friends.Share(card), null, RequestTimeout.Player);
     }
 
-    // ---- Banners that came after the game ----
-
-    public void CreateBannerFolder()
+    private string ChooseBanner()
     {
-        if (Stage.Current.DataFolder is not { } folder)
-            return;
-        BannerFolder = Path.Combine(folder, Folder);
-        Directory.CreateDirectory(BannerFolder);
+        var banners = LoadBanners();
+        Chance.Shuffle(banners);
+        return banners.FirstOrDefault(DefaultBanner);
     }
 
-    public void LoadBanners()
+    /// <returns>Names of the pictures in the folder, which is made if it is missing.</returns>
+    private static List<string> LoadBanners()
     {
-        Banners.Clear();
-        if (!Directory.Exists(BannerFolder))
-            return;
-        foreach (var file in Directory.GetFiles(BannerFolder))
+        List<string> banners = [];
+        if (Stage.Current.DataFolder is not { } playersFolder)
+            return banners;
+
+        var folder = Path.Combine(playersFolder, BannerFolder);
+        Directory.CreateDirectory(folder);
+        foreach (var file in Directory.GetFiles(folder))
             if (BannerFile.Load(file) is { } picture)
-                Banners.Add(picture);
+                banners.Add(picture);
+        return banners;
     }
 }

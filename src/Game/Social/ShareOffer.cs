@@ -61,7 +61,7 @@ public sealed class ShareOffer : Component
     {
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
         if (step == Step.Opened)
-            Report(false);
+            Report(isDone: false);
     }
 
     public void OnShareButtonPressed(Button button) => this.Tap(button, nameof(ShareOrLogIn));
@@ -107,7 +107,7 @@ public sealed class ShareOffer : Component
         if (this == null || !isDone || step != Step.Opened)
             return;
         step = Step.Shared;
-        Report(true);
+        Report(isDone: true);
         Show(false);
         onShared?.Invoke();
     }
@@ -116,6 +116,6 @@ public sealed class ShareOffer : Component
     private void Report(bool isDone)
     {
         if (ConsentController.AllowsAnalytics)
-            SharingReport.Send(Source, "Facebook", false, isDone);
+            SharingReport.Send(Source, sharingTo: "Facebook", isRewardGiven: false, isDone);
     }
 }

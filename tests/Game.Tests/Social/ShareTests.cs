@@ -235,11 +235,12 @@ public sealed class ShareTests : WindowPlayTest
         var pictureOfOneDot = Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
         );
-        File.WriteAllBytes(Path.Combine(share.BannerFolder, "new"), [.. pictureOfOneDot.Reverse()]);
-        File.WriteAllBytes(Path.Combine(share.BannerFolder, "broken"), pictureOfOneDot);
+        var folder = Path.Combine(Engine.Stage.Current.DataFolder!, NativeShareController.BannerFolder);
+        File.WriteAllBytes(Path.Combine(folder, "new"), [.. pictureOfOneDot.Reverse()]);
+        File.WriteAllBytes(Path.Combine(folder, "broken"), pictureOfOneDot);
         share.ShareBanner();
         Stage.Run(0.5f);
-        Assert.Equal(["banner-new"], share.Banners);
-        Assert.True(PictureCatalog.Exists(network.Cards[1].Picture), network.Cards[1].Picture);
+        Assert.Equal("banner-new", network.Cards[1].Picture);
+        Assert.True(PictureCatalog.Exists("banner-new"));
     }
 }

@@ -59,7 +59,7 @@ public sealed class InterstitialTests : StageTest
     )
     {
         Settings.SetInt(SessionManager.CountKey, session);
-        Settings.SetInt(StoreReviewManager.LastSession, review);
+        Settings.SetInt(StoreReviewManager.LastSessionKey, review);
         SetLevels(level, newest);
         Assert.Equal((mayLoad, mayShow), (ClipLevels.CanLoadNow(), ClipLevels.CanShowNow()));
     }

@@ -13,7 +13,7 @@ public static class ConsentController
     public const string AgreedToAllKey = "PersionalizeEnabled";
 
     /// <summary>Settings key: 1 once the player has agreed to the terms.</summary>
-    private const string TermsKey = "isUserConsentTaken";
+    private const string AnsweredKey = "isUserConsentTaken";
 
     /// <summary>The player's answers. The start reads them from the settings.</summary>
     public static ConsentData Consent = new();
@@ -24,7 +24,7 @@ public static class ConsentController
     /// <summary>
     /// The player has answered all that a new one is asked, and is not asked again at the next start.
     /// </summary>
-    public static bool AreTermsAccepted => Settings.GetInt(TermsKey) == 1;
+    public static bool HasAnswered => Settings.GetInt(AnsweredKey) == 1;
 
     /// <summary>
     /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen
@@ -40,20 +40,20 @@ public static class ConsentController
         {
             if (AllowsAnalytics)
                 return true;
-            return AreTermsAccepted ? false : null;
+            return HasAnswered ? false : null;
         }
     }
 
     public static void TellConsentCompleted() => Listeners.Call(OnConsentCompleted);
 
-    internal static void StoreTermsAccepted() => Settings.SetInt(TermsKey, 1);
+    internal static void NoteAnswered() => Settings.SetInt(AnsweredKey, 1);
 
     /// <summary>Stores all answers of a new player, and begins to measure if that is allowed.</summary>
     internal static void StoreAnswers(bool isToAll)
     {
         Consent.Save();
         Settings.SetInt(AgreedToAllKey, isToAll ? 1 : 0);
-        StoreTermsAccepted();
+        NoteAnswered();
         MeasureIfAllowed();
     }
 

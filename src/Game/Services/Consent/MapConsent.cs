@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks a new player to agree to the terms, and whether the game may use their data. The question covers the map:
-/// nothing else can be used before the answer.
+/// Asks a new player to agree to the terms, and whether the game may use their data. "Agree" stands for the terms
+/// alone, "Accept all" for both. The question covers the map: nothing else can be used before the answer.
 /// </summary>
 public sealed class MapConsent : Component
 {
@@ -38,7 +38,7 @@ public sealed class MapConsent : Component
     {
         if (GameStart.SkipsConsent)
             return;
-        if (ConsentController.AreTermsAccepted)
+        if (ConsentController.HasAnswered)
         {
             // The start menu has asked already. It does not write the player's record.
             Settings.SetInt(ConsentData.TermsKey, 1);

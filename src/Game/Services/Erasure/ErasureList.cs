@@ -39,6 +39,10 @@ internal static class ErasureList
         );
     }
 
+    /// <summary>
+    /// What the list says counts. For a player who is not on it there are three answers: null if they have never asked,
+    /// null if they have withdrawn their wish, and the known deadline if they were erased already.
+    /// </summary>
     /// <param name="isStillToCome">The known deadline is not over.</param>
     private static async Task<DateTime?> FindDeadline(
         ITables tables,
@@ -56,14 +60,14 @@ internal static class ErasureList
         if (hasNeverAsked)
             return null;
 
-        // The row is looked for after the list, not before: the cloud may be erasing the player at this moment.
-        var hasRow = await new AccountFinder(tables).Find(player).ConfigureAwait(false) is not null;
-        var hasWithdrawn = hasRow;
+        // Who has withdrawn still has a row in the cloud. It is looked for after the list, not before: the cloud may be
+        // erasing the player at this moment.
+        var hasWithdrawn = await new AccountFinder(tables).Find(player).ConfigureAwait(false) is not null;
         if (hasWithdrawn)
             return null;
 
-        // Without a row the player was erased, and has left the list by that. If it was before their day, the cloud has
-        // lost them: they get a new row soon, and it must still be erased.
+        // A player whose row has gone before their day was not erased, but lost by the cloud: they get a new row soon,
+        // and it must still be erased.
         if (isStillToCome)
             await tables.Save(Table, Entry(key, knownDeadline!.Value)).ConfigureAwait(false);
         return knownDeadline;

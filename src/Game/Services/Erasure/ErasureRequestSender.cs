@@ -8,12 +8,23 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 {
+    /// <param name="Name">For the log.</param>
+    /// <param name="Apply">Changes the list for the player with the given id.</param>
+    /// <param name="Deadline">When the player is erased, once the list is changed; null for never.</param>
+    private sealed record ListChange(string Name, Func<ITables, string, Task> Apply, DateTime? Deadline);
+
+    /// <summary>
+    /// Counts changes of the list: once when a change is sent, and again when its answer has come. An answer about the
+    /// list counts only if this number is still the one from when it was asked.
+    /// </summary>
+    private int changes;
+
     /// <summary>Asks for the erasure of the player's data, in a week.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Ask(Action<bool> onAnswer)
     {
-        var addIfSamePlayer = DeviceHandover.IfSamePlayer<DateTime>(now =>
-            Add(ErasureRequest.DeadlineFrom(now), onAnswer)
+        var askIfSamePlayer = DeviceHandover.IfSamePlayer<DateTime>(now =>
+            AskFor(ErasureRequest.DeadlineFrom(now), onAnswer)
         );
 
         // The week begins now by the makers' clock, which has to be asked first.
@@ -21,33 +32,31 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
         MakersClock.Instance.Set(() =>
         {
             EndWait();
-            addIfSamePlayer(MakersClock.Instance.Now);
+            askIfSamePlayer(MakersClock.Instance.Now);
         });
     }
 
-    private void Add(DateTime deadline, Action<bool> onAnswer) =>
-        Change("ask for erasure", (tables, player) => ErasureList.Add(tables, player, deadline), deadline, onAnswer);
+    private void AskFor(DateTime deadline, Action<bool> onAnswer)
+    {
+        Task Add(ITables tables, string player) => ErasureList.Add(tables, player, deadline);
+        Send(new ListChange("ask for erasure", Add, deadline), onAnswer);
+    }
 
     /// <summary>Takes the wish back: the player keeps their data.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Withdraw(Action<bool> onAnswer) =>
-        Change("withdraw erasure", ErasureList.Remove, newDeadline: null, onAnswer);
+        Send(new ListChange("withdraw erasure", ErasureList.Remove, Deadline: null), onAnswer);
 
     /// <summary>Changes the list, once the cloud has told the player's id.</summary>
-    /// <param name="requestName">For the log.</param>
-    /// <param name="change">Changes the list for the player with the given id.</param>
-    /// <param name="newDeadline">The player's, once that is done; null for none.</param>
     /// <param name="onAnswer">Hears whether it is done, unless somebody else plays by then.</param>
-    private void Change(
-        string requestName,
-        Func<ITables, string, Task> change,
-        DateTime? newDeadline,
-        Action<bool> onAnswer
-    )
+    private void Send(ListChange change, Action<bool> onAnswer)
     {
-        var takeAnswerIfSamePlayer = DeviceHandover.IfSamePlayer<bool>(isDone =>
+        var tellIfSamePlayer = DeviceHandover.IfSamePlayer<bool>(isDone =>
         {
-            TakeAnswer(isDone, newDeadline);
+            if (isDone)
+                ErasureRequest.Store(change.Deadline);
+            else
+                ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
             onAnswer(isDone);
         });
 
@@ -62,38 +71,20 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
             }
 
             var player = UserProfile.PlayerId;
-            Online.Ask(requestName, services => change(services.Tables, player), answer => End(answer.IsDone));
+            Online.Ask(change.Name, services => change.Apply(services.Tables, player), answer => End(answer.IsDone));
         });
 
         void End(bool isDone)
         {
             changes++;
             EndWait();
-            takeAnswerIfSamePlayer(isDone);
+            tellIfSamePlayer(isDone);
         }
     }
-
-    private static void TakeAnswer(bool isDone, DateTime? newDeadline)
-    {
-        if (isDone)
-            ErasureRequest.Store(newDeadline);
-        else
-            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
-    }
-
-    // ---- The player waits meanwhile ----
 
     private static void BeginWait() => CloudWait.Instance.Begin(nameof(ErasureRequest), endsByItself: false, delay: 0);
 
     private static void EndWait() => CloudWait.Instance.End(nameof(ErasureRequest));
-
-    // ---- Answers that are out of date ----
-
-    /// <summary>
-    /// Rises whenever a change is sent, and again with its answer. What was asked of the cloud before is out of date
-    /// then.
-    /// </summary>
-    private int changes;
 
     /// <summary>
     /// Wraps what takes an answer about the list, so that it is not called if the player has changed the list

@@ -43,7 +43,7 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
             FollowList(then: EraseIfStillDue);
     }
 
-    /// <summary>The list may have brought another deadline.</summary>
+    /// <summary>Asks the device's own date once more: the list may have brought another one.</summary>
     private static void EraseIfStillDue()
     {
         if (ErasureRequest.IsDue)
@@ -57,15 +57,16 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
     /// <param name="then">Called after that, but not if the list could not be read.</param>
     internal static void FollowList(Action? then = null)
     {
-        var takeAnswer = ErasureRequestSender.Instance.IfUnchanged<Answer<DateTime?>>(answer =>
+        // The answer is out of date if the player has asked or withdrawn meanwhile, or if somebody else plays.
+        var takeIfUnchanged = ErasureRequestSender.Instance.IfUnchanged<Answer<DateTime?>>(answer =>
         {
             if (!answer.IsDone)
                 return;
             TakeListedDeadline(answer.Value);
             then?.Invoke();
         });
-        var takeAnswerIfSamePlayer = DeviceHandover.IfSamePlayer(takeAnswer);
-        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeAnswerIfSamePlayer);
+        var takeIfValid = DeviceHandover.IfSamePlayer(takeIfUnchanged);
+        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeIfValid);
     }
 
     private static void TakeListedDeadline(DateTime? listed)

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Writes a number into a text, such as "5 levels". It waits a moment: whoever makes the label sets the number after
-/// that.
+/// Writes a number into the text of a label, such as "5 levels", a moment after the label has appeared: whoever makes
+/// it sets the number by then. In other editions some labels use it only to lose their colons.
 /// </summary>
 public sealed class LocaleCountText : Component
 {
@@ -14,7 +14,7 @@ public sealed class LocaleCountText : Component
     public int Count;
     public string TextId = "";
 
-    /// <summary>Only replaces the colons of the present text with blanks.</summary>
+    /// <summary>Writes no number, but replaces the colons of the present text with blanks.</summary>
     public bool OnlyRemovesColons;
 
     protected override void OnEnable()

@@ -13,11 +13,11 @@ public sealed class LocaleManager : Singleton<LocaleManager>
 
     public LanguageList Languages { get; } = new();
 
-    /// <summary>The language that the player reads, or will read once its texts are here.</summary>
+    /// <summary>
+    /// The language that was asked for last: the player reads it as soon as its texts are here. Whoever sets it before
+    /// the start, as tools do, has no texts read.
+    /// </summary>
     public Locale? CurrentLocale;
-
-    /// <summary>Code of the language that was asked for last. Its texts may still be on their way.</summary>
-    public string RequestedCode = "";
 
     /// <summary>Empty while another language is on its way.</summary>
     private TextTable texts = new();
@@ -37,8 +37,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
             return;
         if (Languages.OfDevice is { } devices)
             Languages.Store(devices);
-        CurrentLocale = Languages.Stored;
-        ChangeLocale(CurrentLocale);
+        ChangeLocale(Languages.Stored);
         CallLater(nameof(NoteDefaultLanguage), 5);
     }
 
@@ -72,9 +71,8 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     /// </summary>
     public void ChangeLocale(Locale? locale)
     {
-        if (locale is null || locale.Code.Length == 0 || locale.Code == RequestedCode)
+        if (locale is null || locale.Code.Length == 0 || locale.Code == CurrentLocale?.Code)
             return;
-        RequestedCode = locale.Code;
         CurrentLocale = locale;
         Languages.Store(locale);
 
@@ -96,7 +94,7 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     {
         yield return reading;
         // Of several languages asked for in a row only the last one counts.
-        if (locale.Code == RequestedCode)
+        if (locale == CurrentLocale)
             Publish(locale, reading.Result);
     }
 

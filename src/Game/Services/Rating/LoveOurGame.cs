@@ -7,18 +7,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LoveOurGame : RatingWindow
 {
-    /// <summary>False also for players who close the window without an answer.</summary>
-    private bool likesGame;
+    private GameOpinion opinion = GameOpinion.Dislikes;
 
-    public void OnLikeButtonPressed(Button button) => Answer(button, true);
+    public void OnLikeButtonPressed(Button button) => Answer(button, GameOpinion.Likes);
 
-    public void OnDislikeButtonPressed(Button button) => Answer(button, false);
+    public void OnDislikeButtonPressed(Button button) => Answer(button, GameOpinion.Dislikes);
 
-    public override void OnClosed() => RatingManager.Instance.OnLoveOurGamePopupResult(likesGame);
+    public override void OnClosed() => RatingManager.Instance.OnLoveOurGamePopupResult(opinion);
 
-    private void Answer(Button button, bool isLiked)
+    private void Answer(Button button, GameOpinion answer)
     {
         if (TryPress(button, nameof(CloseWindow), Constants.TapDelay))
-            likesGame = isLiked;
+            opinion = answer;
     }
 }

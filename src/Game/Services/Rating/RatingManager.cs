@@ -24,6 +24,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Settings key that nobody reads: from which session on the player was left alone for good.</summary>
     private const string SilentSessionKey = "RateusDisabledSession";
 
+    /// <summary>The player was asked to rate the game since it was started.</summary>
     private bool hasAskedInSession;
 
     private static int Session => Settings.GetInt(SessionManager.CountKey);
@@ -48,11 +49,17 @@ public sealed class RatingManager : Singleton<RatingManager>
         var isLeftAlone = IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
         if (!isLeftAlone)
             return RatingRules.IsPauseOver;
-        if (!Settings.Has(SilentSessionKey))
-            Settings.SetInt(SilentSessionKey, Session);
+        NoteSilence();
         return false;
     }
 
+    private static void NoteSilence()
+    {
+        if (!Settings.Has(SilentSessionKey))
+            Settings.SetInt(SilentSessionKey, Session);
+    }
+
+    /// <summary>Whether a player has said that they like the game, and was not asked to rate it since.</summary>
     public bool ShouldShowRateUsPopup() => Settings.GetInt(DueKey) != 0;
 
     /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
@@ -66,6 +73,7 @@ public sealed class RatingManager : Singleton<RatingManager>
             Open("LoveOurGame");
     }
 
+    /// <summary>Asks the player to rate the game, whenever that was last.</summary>
     public void ShowRateUsPopup()
     {
         if (!Internet.IsReachable)
@@ -81,21 +89,19 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     // ---- Answers: the windows tell them when they have closed ----
 
-    /// <param name="likesGame">Null for a player who wants to be asked later. The window has no button for that
-    /// today.</param>
-    public void OnLoveOurGamePopupResult(bool? likesGame)
+    public void OnLoveOurGamePopupResult(GameOpinion opinion)
     {
-        switch (likesGame)
+        switch (opinion)
         {
-            case true:
+            case GameOpinion.Likes:
                 RatingAnswers.NoteLike();
                 Settings.SetInt(DueKey, 1);
                 Settings.SetInt(AsksToRateKey, 1);
                 break;
-            case false:
+            case GameOpinion.Dislikes:
                 RatingAnswers.NoteDislike();
                 break;
-            case null:
+            case GameOpinion.AsksLater:
                 RatingAnswers.NoteAskLater();
                 break;
         }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 {
     /// <summary>Settings key: the session in which the player was last asked for stars.</summary>
-    public const string LastSession = "NativeFlowLaunchedSession";
+    public const string LastSessionKey = "NativeFlowLaunchedSession";
 
     /// <summary>Settings keys: 1 once the player has been asked for the first time, and for the second.</summary>
     private const string FirstKey = "FirstReviewFlag",
@@ -31,9 +31,9 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
     {
         if (!IsOn || Settings.GetInt(SecondKey) != 0 || level < Remote.SecondReviewLevel)
             return false;
-        var firstSession = Settings.GetInt(LastSession);
-        var hasBeenAsked = firstSession > 0;
-        return hasBeenAsked && SessionManager.Instance.SessionCount >= firstSession + Remote.SessionsBetweenReviews;
+        var lastSession = Settings.GetInt(LastSessionKey);
+        var hasBeenAsked = lastSession > 0;
+        return hasBeenAsked && SessionManager.Instance.SessionCount >= lastSession + Remote.SessionsBetweenReviews;
     }
 
     /// <returns>Whether the player will be asked for stars once they have won this level.</returns>
@@ -73,7 +73,7 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 
     private static void NoteAsked()
     {
-        Settings.SetInt(LastSession, SessionManager.Instance.SessionCount);
+        Settings.SetInt(LastSessionKey, SessionManager.Instance.SessionCount);
         var isSecond = Settings.GetInt(FirstKey) == 1;
         Settings.SetInt(isSecond ? SecondKey : FirstKey, 1);
     }

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 public sealed partial class RightSidePanel : Component
 {
     private const float PressPause = 0.6f,
+        ClosePause = 1,
         CloseTime = 0.35f,
         MapChangeDelay = 0.2f;
 
@@ -27,11 +28,11 @@ public sealed partial class RightSidePanel : Component
 
     private SidePanelScreen screen = null!;
 
-    /// <summary>The map that the player has chosen, until the road goes there.</summary>
-    private int nextEpisode = 1;
-
-    /// <summary>The player has chosen another map: the panel closes by itself in a moment, and not before.</summary>
-    private bool isChangingMap;
+    /// <summary>
+    /// The map that the player has chosen in the list; null if none was chosen since the panel was opened. With one,
+    /// the panel closes by itself in a moment, and not before.
+    /// </summary>
+    private int? chosenMap;
 
     /// <summary>The open tab. It stays the same while the panel slides out, and is none after that.</summary>
     public Tab CurrentTab { get; private set; }
@@ -102,15 +103,16 @@ public sealed partial class RightSidePanel : Component
         }
 
         var isOtherTab = tab != Tab.None && tab != CurrentTab;
-        if (!isOtherTab)
+        if (isOtherTab)
         {
-            SlideOut();
-            return;
+            FinishClosing();
+            InputController.Instance.EnableInput();
+            OpenTab(tab);
         }
-
-        FinishClosing();
-        InputController.Instance.EnableInput();
-        OpenTab(tab);
+        else
+        {
+            BeginClosing();
+        }
     }
 
     private void OpenTab(Tab tab)
@@ -120,7 +122,7 @@ public sealed partial class RightSidePanel : Component
             FinishClosing();
         IsOpen = true;
         CurrentTab = tab;
-        isChangingMap = false;
+        chosenMap = null;
         ShowTabs();
         screen.Open(ScreenOf(tab));
         ShowShade(true);
@@ -139,15 +141,14 @@ public sealed partial class RightSidePanel : Component
     /// <summary>The player has chosen a map in the list: the road goes there, and the panel closes.</summary>
     public void OnChangeMap(int episode)
     {
-        nextEpisode = episode;
-        isChangingMap = true;
+        chosenMap = episode;
         CallLater(nameof(ChangeMap), MapChangeDelay);
     }
 
     public void ChangeMap()
     {
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.Paging.ScrollToEpisode(nextEpisode);
+        if (MapScreen.Instance != null && chosenMap is { } episode)
+            MapScreen.Instance.Paging.ScrollToEpisode(episode);
         CloseAtOnce();
     }
 
@@ -156,19 +157,21 @@ public sealed partial class RightSidePanel : Component
     /// <summary>A tap on the shade, or the end of the screen in the panel.</summary>
     public void ClosePanel()
     {
-        if (isChangingMap)
+        if (chosenMap is not null)
             return;
-        InputController.Instance.DisableInputFor(1);
-        SlideOut();
+        InputController.Instance.DisableInputFor(ClosePause);
+        BeginClosing();
     }
 
+    /// <summary>Closes the panel without a movement.</summary>
     public void CloseAtOnce()
     {
         Tween.RestartAll(Object, OutAtOnce);
         FinishClosing();
     }
 
-    private void SlideOut()
+    /// <summary>Lets the panel slide out. <see cref="FinishClosing"/> follows once it has gone.</summary>
+    private void BeginClosing()
     {
         IsOpen = false;
         ShowTabs();
@@ -191,14 +194,17 @@ public sealed partial class RightSidePanel : Component
 
     private void OnScreenChanged(bool isOpened, string name)
     {
-        if (!isOpened && screen.IsClosing && IsOpen)
+        var hasLostScreen = !isOpened && screen.IsClosing;
+        if (hasLostScreen && IsOpen)
             ClosePanel();
     }
 
     private void OnBackKey()
     {
-        // A tap on the open tab closes it.
-        if (IsOpen && CurrentTab != Tab.None && IsSidePanelScreen(ScreenStack.Instance.PeekScreenName()))
+        if (!IsOpen || CurrentTab == Tab.None)
+            return;
+        // Like a tap on the open tab, which closes it.
+        if (IsSidePanelScreen(ScreenStack.Instance.PeekScreenName()))
             Press(CurrentTab);
     }
 }

@@ -83,7 +83,7 @@ public sealed class SettingsPanel : Component
     {
         CancelCalls(nameof(HideContent));
         IsOpen = true;
-        Show(true);
+        ShowContent(true);
         Tween.RestartAll(Object, Opening);
     }
 
@@ -97,16 +97,16 @@ public sealed class SettingsPanel : Component
         CallLater(nameof(HideContent), CloseTime);
     }
 
-    public void HideContent() => Show(false);
+    public void HideContent() => ShowContent(false);
 
     /// <summary>A map that was left with the panel open comes back with a closed one.</summary>
     protected override void OnDisable()
     {
         IsOpen = false;
-        Show(false);
+        ShowContent(false);
     }
 
-    private void Show(bool open)
+    private void ShowContent(bool open)
     {
         if (SettingContent != null)
             SettingContent.SetActive(open);

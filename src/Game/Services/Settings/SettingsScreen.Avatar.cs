@@ -60,8 +60,8 @@ public sealed partial class SettingsScreen
             return;
         SaveProgressButton.SetActive(isShown);
         var row = AvatarContainer.AddRect();
-        var isNarrow = row.SizeDelta.X < fullWidth;
-        if (isShown == isNarrow)
+        var hasRoomForButton = row.SizeDelta.X < fullWidth;
+        if (isShown == hasRoomForButton)
             return;
         row.SizeDelta = row.SizeDelta with { X = isShown ? fullWidth - buttonWidth : fullWidth };
         // Moved, not placed: where the row stands depends on the window's shape.

@@ -56,7 +56,7 @@ public sealed class MainMenuLoader : Component
         Play.OnPlayButtonPressed();
     }
 
-    private static bool HasConsent => ConsentController.AreTermsAccepted || GameStart.SkipsConsent;
+    private static bool HasConsent => ConsentController.HasAnswered || GameStart.SkipsConsent;
 
     /// <summary>
     /// Tells the stack which screens stand ready: those on the canvas, or in the object that held them.

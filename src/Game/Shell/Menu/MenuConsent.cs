@@ -16,7 +16,7 @@ public sealed class MenuConsent : Component
 
     internal void AskIfNeeded()
     {
-        if (ConsentController.AreTermsAccepted || GameStart.SkipsConsent)
+        if (ConsentController.HasAnswered || GameStart.SkipsConsent)
             return;
         Object.ShowPart(Question, true);
         Settings.SetInt(MapConsent.HasConsentKey, 0);
@@ -26,7 +26,7 @@ public sealed class MenuConsent : Component
     {
         // At once: a player who closes the window now isn't asked again.
         if (InputController.IsInputEnabled)
-            ConsentController.StoreTermsAccepted();
+            ConsentController.NoteAnswered();
         this.Tap(clickedButton, nameof(AgreeToTerms), ActionDelay);
     }
 

@@ -31,7 +31,7 @@ public sealed class ControllersLoader : Component
     private IEnumerator<Wait> Begin()
     {
         RegisterScreens();
-        if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
+        if (!ConsentController.HasAnswered && !GameStart.SkipsConsent)
         {
             // The answer goes on with OnConsentGiven.
             while (!Object.Require<MapConsent>().IsAsking)

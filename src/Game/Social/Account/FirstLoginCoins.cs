@@ -7,10 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FirstLoginCoins : Component
 {
-    private const int TextMovesToMiddle = 0;
-
     /// <summary>In these windows the text beside the sign makes room for it.</summary>
-    private static readonly string[] Windows =
+    private static readonly string[] WindowsWithText =
     [
         "EpisodeScreen",
         "LevelFail",
@@ -20,8 +18,8 @@ public sealed class FirstLoginCoins : Component
     ];
 
     /// <summary>
-    /// <see cref="TextMovesToMiddle"/> if the text beside the sign does so once the sign has gone. Any other number if
-    /// it stays. The template sets this.
+    /// The template sets 0 where the text beside the sign moves to the middle once the sign has gone, and 1 where it
+    /// stays.
     /// </summary>
     public int Type;
 
@@ -48,6 +46,7 @@ public sealed class FirstLoginCoins : Component
 
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
 
+    /// <summary>Hides the sign after a logout by e-mail, and shows it again after the next login.</summary>
     private void UpdateForLogout()
     {
         var isLoggedOut = MailAccount.IsLoggedOut;
@@ -67,7 +66,8 @@ public sealed class FirstLoginCoins : Component
 
     public void HideCoins()
     {
-        if (Type == TextMovesToMiddle && Windows.Contains(ScreenStack.Instance.PeekScreenName()))
+        var movesText = Type == 0 && WindowsWithText.Contains(ScreenStack.Instance.PeekScreenName());
+        if (movesText)
             MoveTextToMiddle();
         Object.SetActive(false);
     }

@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A button of the map that connects with friends. It is hidden where it is not needed. No template has it today.
+/// A button of the map that connects with friends. It is hidden where there is no network of friends, and as soon as
+/// the game has a connection. No template has it today.
 /// </summary>
 public sealed class MapConnectButton : Component
 {
@@ -27,7 +28,7 @@ public sealed class MapConnectButton : Component
         FacebookManager.OnInitCompleted += OnAnswer;
         FacebookManager.OnLoginCompleted += OnAnswer;
         FacebookManager.OnLogoutCompleted += OnAnswer;
-        Refresh();
+        HideIfNotNeeded();
     }
 
     protected override void OnDisable()
@@ -37,18 +38,19 @@ public sealed class MapConnectButton : Component
         FacebookManager.OnLogoutCompleted -= OnAnswer;
     }
 
-    private void OnAnswer(bool status) => CallLater(nameof(Refresh), AnswerDelay);
+    private void OnAnswer(bool status) => CallLater(nameof(HideIfNotNeeded), AnswerDelay);
 
     protected override void OnPause(bool paused)
     {
         if (!paused && wasPaused)
-            Refresh();
+            HideIfNotNeeded();
         wasPaused = paused;
     }
 
-    public void Refresh()
+    public void HideIfNotNeeded()
     {
-        if (!Constants.IsFacebookAvailable || (UserProfile.Instance != null && Internet.IsReachable))
+        var isConnected = UserProfile.Instance != null && Internet.IsReachable;
+        if (!Constants.IsFacebookAvailable || isConnected)
             Hide();
     }
 

@@ -19,7 +19,7 @@ public sealed class AdService : Singleton<AdService>
 
     protected override void OnStart()
     {
-        if (StartsByItself && ConsentController.AreTermsAccepted)
+        if (StartsByItself && ConsentController.HasAnswered)
             StartOnceOnline();
     }
 

@@ -63,6 +63,7 @@ public sealed class SceneLocaleText : TextWrapper
             text = text.Fill(placeholder);
         Label.Text = text;
         FitFontToLanguage();
+        // Lines are broken by the size of the letters: they stay whole if the file is wrong about that.
         if (!TryFitFontToText(textId))
             return;
         WrapWidth = wrapWidth;

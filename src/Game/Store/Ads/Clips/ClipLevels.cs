@@ -38,7 +38,7 @@ internal static class ClipLevels
     /// <summary>The player will soon be asked for a second review of the game, and is not to be annoyed now.</summary>
     private static bool IsShortlyBeforeReview(int level)
     {
-        var sessionOfReview = Settings.GetInt(StoreReviewManager.LastSession) + Remote.SessionsBetweenReviews;
+        var sessionOfReview = Settings.GetInt(StoreReviewManager.LastSessionKey) + Remote.SessionsBetweenReviews;
         if (SessionManager.Instance.SessionCount < sessionOfReview)
             return false;
         var lastLevelWithoutAds = Remote.SecondReviewLevel;

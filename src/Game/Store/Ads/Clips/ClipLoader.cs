@@ -111,7 +111,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
 
     protected override void OnPause(bool paused)
     {
-        if (!ConsentController.AreTermsAccepted)
+        if (!ConsentController.HasAnswered)
             return;
         isPaused = paused;
         if (paused)
