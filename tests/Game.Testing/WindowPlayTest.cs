@@ -204,8 +204,8 @@ public abstract class WindowPlayTest : StageTest
     protected static void SettleWin(int stars, int score)
     {
         Play.Set("starsInLevel", stars);
-        Play.Set("levelScore", score);
-        Play.Set("hasClosingEnded", true);
+        Play.Set("Points", score);
+        Play.Set("IsOver", true);
         Play.Outcome.SettleWin();
     }
 

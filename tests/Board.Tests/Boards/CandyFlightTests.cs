@@ -164,7 +164,7 @@ public sealed class CandyFlightTests : BoardTest
     public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
     {
         var board = Build($"{sweet} 2 / 5 4");
-        board.Set("isRevealed", true);
+        board.Set("IsRevealed", true);
         board.Set("objectives", new bool[Objective.Count]);
         board.Goals.Open(Objective.BossHealth);
         board.Set("bossColours", (int[])[3]);

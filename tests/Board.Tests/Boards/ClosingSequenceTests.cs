@@ -24,7 +24,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
-        board.Set("isRevealed", true);
+        board.Set("IsRevealed", true);
         LevelScreen.Instance.OnMoveBegun();
         board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
@@ -226,7 +226,7 @@ public sealed class ClosingSequenceTests : BoardTest
             place.SetActive(false);
         }
 
-        board.Set("isRevealed", true);
+        board.Set("IsRevealed", true);
         board.Set("starScores", (int[])[10, 20, 30]);
         board.Set("starMarks", (int[])[30, 60, 90]);
 

@@ -192,7 +192,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 / - 3");
         InputController.Instance.DisableInput();
-        board.Set("isSkipped", true);
+        board.Set("IsSkipped", true);
         board.Unsettled.AddToFall(0);
         board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(0.35f);

@@ -119,7 +119,7 @@ public sealed partial class RoundTripTests : EditorTest
         foreach (var line in dump.Split('\n'))
         {
             var isOfName = line.StartsWith("level ", StringComparison.Ordinal) || line.Contains("LevelName");
-            var isOfPoints = line.Contains(Objectives) || line.Contains("targetScore = ");
+            var isOfPoints = line.Contains(Objectives) || line.Contains("Target = ");
             if (isOfName || (asksForNothing && isOfPoints))
                 continue;
             var plain = WithoutNeedless(line);

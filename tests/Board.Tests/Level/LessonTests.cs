@@ -152,7 +152,7 @@ public sealed class LessonTests : BoardTest
         var board = Begin(Hint);
         board.LevelClock.StopTimer();
         board.Set("mode", LevelClock.TimeMode);
-        board.Set("secondsLeft", 60);
+        board.Set("SecondsLeft", 60);
         Stage.Run(2);
         Assert.Equal(60, board.LevelClock.SecondsLeft);
         Stage.FindFirst<LessonRunner>()!.FinishLesson();

@@ -581,7 +581,7 @@ public sealed class LevelFlowTests : StageTest
     public void A_player_who_closes_the_game_while_the_board_celebrates_has_won_all_the_same()
     {
         StartAndPlay();
-        Play.Set("levelScore", 150);
+        Play.Set("Points", 150);
         Play.Outcome.SettleWin();
         Play.StartRoutine(Play.ClosingSequence.Run());
         Assert.False(Play.ClosingSequence.IsOver);
@@ -702,8 +702,8 @@ public sealed class LevelFlowTests : StageTest
     private void Win(int stars, int score)
     {
         Play.Set("starsInLevel", stars);
-        Play.Set("levelScore", score);
-        Play.Set("hasClosingEnded", true);
+        Play.Set("Points", score);
+        Play.Set("IsOver", true);
         Play.Outcome.SettleWin();
         Stage.Run(0.2f);
         Assert.Equal(ScreenNames.LevelComplete, Top);

@@ -157,7 +157,7 @@ public sealed class PowerTests : StageTest
         else
         {
             Board.Set("mode", LevelClock.TimeMode);
-            Board.Set("secondsLeft", 1);
+            Board.Set("SecondsLeft", 1);
             Board.LevelClock.StartTimer();
         }
 

@@ -25,7 +25,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
         Play.EventCounts.BlastCount = EnoughToGetIn;
-        Play.Set("levelScore", 5000);
+        Play.Set("Points", 5000);
         Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == ScreenNames.LevelComplete);

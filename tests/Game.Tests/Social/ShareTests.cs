@@ -72,7 +72,7 @@ public sealed class ShareTests : WindowPlayTest
             .Position;
 
         var player = new SimplePlayer(Stage, Stage.Random);
-        Play.Set("levelScore", 300);
+        Play.Set("Points", 300);
         Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
         if (seesAll)

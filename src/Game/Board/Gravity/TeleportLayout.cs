@@ -47,33 +47,37 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
         return LongestOf(chains).Select(chain => new TeleportChain(EndsOf(chain), PathOf(chain)));
     }
 
-    /// <summary>Goes up from a teleport, as long as there is the exit of another one above the entry.</summary>
     private List<Teleport> ChainThatEndsWith(Teleport last)
     {
         List<Teleport> chain = [last];
-        while (NextEnd(chain[0].Entry, rowStep: -1) is { } end && TeleportOn(end) is { } above && end == above.Exit)
-        {
-            // A layout that leads back into itself would go on for ever.
-            if (IsAnyOn(chain, end))
-                break;
+        // A layout that leads back into itself would go on for ever.
+        while (NextAbove(chain[0]) is { } above && !IsAnyOn(chain, above.Exit))
             chain.Insert(0, above);
-        }
-
         return chain;
     }
 
-    /// <summary>Goes down from a teleport, as long as there is the entry of another one below the exit.</summary>
     private List<Teleport> ChainThatBeginsWith(Teleport first)
     {
         List<Teleport> chain = [first];
-        while (NextEnd(chain[^1].Exit, rowStep: 1) is { } end && TeleportOn(end) is { } below && end == below.Entry)
-        {
-            if (IsAnyOn(chain, end))
-                break;
+        while (NextBelow(chain[^1]) is { } below && !IsAnyOn(chain, below.Entry))
             chain.Add(below);
-        }
-
         return chain;
+    }
+
+    /// <summary>The teleport from which things fall into this one: its exit lies above the entry here.</summary>
+    private Teleport? NextAbove(Teleport teleport)
+    {
+        var end = CellsBeyond(teleport.Entry, rowStep: -1).FirstOrDefault(IsEnd);
+        var above = end is null ? null : TeleportOn(end);
+        return above?.Exit == end ? above : null;
+    }
+
+    /// <summary>The teleport into which things fall from this one: its entry lies below the exit here.</summary>
+    private Teleport? NextBelow(Teleport teleport)
+    {
+        var end = CellsBeyond(teleport.Exit, rowStep: 1).FirstOrDefault(IsEnd);
+        var below = end is null ? null : TeleportOn(end);
+        return below?.Entry == end ? below : null;
     }
 
     /// <summary>Every teleport stays in one chain only: the longest.</summary>
@@ -109,11 +113,7 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
     }
 
     private IEnumerable<Cell> UpToNextTeleport(Cell from, int rowStep) =>
-        CellsBeyond(from, rowStep).TakeWhile(cell => TeleportOn(cell) is null);
-
-    /// <summary>The next cell above or below that has one end of a teleport; null for none.</summary>
-    private Cell? NextEnd(Cell from, int rowStep) =>
-        CellsBeyond(from, rowStep).FirstOrDefault(cell => TeleportOn(cell) is not null);
+        CellsBeyond(from, rowStep).TakeWhile(cell => !IsEnd(cell));
 
     /// <summary>All cells above or below this one, the nearest first.</summary>
     private IEnumerable<Cell> CellsBeyond(Cell from, int rowStep)
@@ -121,6 +121,8 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
         for (var row = from.Row + rowStep; grid.CellAt(row, from.Column) is { } cell; row += rowStep)
             yield return cell;
     }
+
+    private bool IsEnd(Cell cell) => TeleportOn(cell) is not null;
 
     /// <summary>The teleport that has one of its ends on this cell; null for none.</summary>
     private Teleport? TeleportOn(Cell cell) => teleports.Find(teleport => teleport.IsOn(cell));

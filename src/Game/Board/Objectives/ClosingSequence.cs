@@ -13,17 +13,15 @@ public sealed class ClosingSequence : PartOfBoard
     /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
     internal const float LastBlastTime = 0.6f;
 
-    private bool hasClosingEnded;
-
     /// <summary>
     /// The show on the board is over, seen or skipped. The level controller records the result as soon as this is true.
     /// </summary>
-    public bool IsOver => hasClosingEnded;
+    public bool IsOver { get; private set; }
 
     private bool IsSkipped => Board.ClosingSkip.IsSkipped;
 
     /// <summary>Called when the player has been rescued, and plays on.</summary>
-    internal void Forget() => hasClosingEnded = false;
+    internal void Forget() => IsOver = false;
 
     internal IEnumerator<Wait> Run()
     {
@@ -83,10 +81,10 @@ public sealed class ClosingSequence : PartOfBoard
     {
         Clock.Scale = 1;
         // If the show was cut, the board has settled and handed over already.
-        if (hasClosingEnded)
+        if (IsOver)
             yield break;
         ClosingSkip.CloseOffer();
-        hasClosingEnded = true;
+        IsOver = true;
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && !IsSkipped)
             yield return StartRoutine(Board.Victory.Show());
         Board.Victory.Forget();
@@ -101,7 +99,7 @@ public sealed class ClosingSequence : PartOfBoard
     {
         if (!IsSkipped)
             return false;
-        hasClosingEnded = true;
+        IsOver = true;
         InputController.Instance.EnableInput();
         return true;
     }

@@ -15,20 +15,18 @@ public sealed class ClosingSkip : PartOfBoard
     /// After the player's tap the game has run through the rest, or given up. From here on every step of the show
     /// leaves out what it can.
     /// </summary>
-    private bool isSkipped;
+    internal bool IsSkipped { get; private set; }
 
     /// <summary>
     /// An estimate of what the specials will bring, in case the show is cut; 0 once they have gone off.
     /// </summary>
     private int pointsIfCut;
 
-    internal bool IsSkipped => isSkipped;
-
     /// <summary>The player has tapped to skip. The show may still run, in the dark.</summary>
     internal bool HasTapped { get; private set; }
 
     /// <summary>Points that the level's result adds for what was cut.</summary>
-    internal int PointsMissed => isSkipped ? pointsIfCut : 0;
+    internal int PointsMissed => IsSkipped ? pointsIfCut : 0;
 
     // ---- The offer ----
 
@@ -100,7 +98,7 @@ public sealed class ClosingSkip : PartOfBoard
     /// <param name="isDone">False for a show that never ends: what is missing is cut.</param>
     private void End(bool isDone)
     {
-        isSkipped = true;
+        IsSkipped = true;
         if (isDone)
             pointsIfCut = 0;
         else

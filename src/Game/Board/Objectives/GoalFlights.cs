@@ -14,31 +14,19 @@ public sealed class GoalFlights : PartOfBoard
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
     /// <param name="land">Called when it has arrived. This has to remove it, as
     /// <see cref="GoalArrivals.EndFlight(FlightArrival)"/> does.</param>
-    internal void SendToGoal(
-        SceneObject flying,
-        SceneObject icon,
-        Vector3[] path,
-        float time,
-        Ease ease,
-        Action<FlightArrival> land,
-        float delay = 0
-    )
+    internal void SendToGoal(SceneObject flying, SceneObject icon, FlightWay way, Action<FlightArrival> land)
     {
         PendingFlights.Add(flying);
+        var movement = new TweenArgs
+        {
+            Path = way.Path,
+            Time = way.Time,
+            Delay = way.Delay,
+            Ease = way.Ease,
+            IgnoreTimeScale = true,
+        };
         var arrival = new FlightArrival(flying, icon);
-        Tween
-            .MoveTo(
-                flying,
-                new TweenArgs
-                {
-                    Path = path,
-                    Time = time,
-                    Delay = delay,
-                    Ease = ease,
-                    IgnoreTimeScale = true,
-                }
-            )
-            .OnComplete(Landing(flying, () => land(arrival)));
+        Tween.MoveTo(flying, movement).OnComplete(Landing(flying, () => land(arrival)));
     }
 
     /// <returns>None if the goal shows no icon for it.</returns>
@@ -51,7 +39,7 @@ public sealed class GoalFlights : PartOfBoard
             return null;
         small.Position = flight.From.Tile.Position with { Z = FlightDepth };
         var path = GoalPaths.RiseTo(icon, small.Position, flight.LandsBelow);
-        SendToGoal(small, icon, path, flight.Time, Ease.Linear, flight.Land, flight.Delay);
+        SendToGoal(small, icon, new FlightWay(path, flight.Time, Ease.Linear) { Delay = flight.Delay }, flight.Land);
         return small;
     }
 

@@ -19,7 +19,7 @@ public sealed class LevelClock : PartOfBoard
     private string mode = MovesMode;
 
     /// <summary>-1 in a level that counts moves.</summary>
-    private int secondsLeft = -1;
+    public int SecondsLeft { get; private set; } = -1;
 
     private Routine? clock;
 
@@ -27,25 +27,23 @@ public sealed class LevelClock : PartOfBoard
 
     internal bool CountsMoves => mode == MovesMode;
 
-    public int SecondsLeft => secondsLeft;
-
     /// <summary>
     /// From then on no move is taken; the level is lost once what is under way has brought no more time.
     /// </summary>
-    internal bool IsTimeUp => IsTimed && secondsLeft <= 0;
+    internal bool IsTimeUp => IsTimed && SecondsLeft <= 0;
 
     internal void Read(LevelDocument level)
     {
         mode = level.Text("Mode");
         if (!CountsMoves)
-            secondsLeft = level.IntWithin("TotalTime", 1, MaxSeconds);
+            SecondsLeft = level.IntWithin("TotalTime", 1, MaxSeconds);
     }
 
     /// <summary>For written boards.</summary>
     internal void SetMode(string wanted) => mode = wanted;
 
     /// <summary>Makes it a level against the clock.</summary>
-    public void CountFrom(int seconds) => (mode, secondsLeft) = (TimeMode, seconds);
+    public void CountFrom(int seconds) => (mode, SecondsLeft) = (TimeMode, seconds);
 
     internal void StartTimer()
     {
@@ -63,7 +61,7 @@ public sealed class LevelClock : PartOfBoard
     {
         if (!IsTimed || Board.IsWinSettled)
             return false;
-        secondsLeft = Math.Max(secondsLeft, 0) + seconds;
+        SecondsLeft = Math.Max(SecondsLeft, 0) + seconds;
         ShowTime();
         if (clock is not { IsRunning: true })
             StartTimer();
@@ -87,7 +85,7 @@ public sealed class LevelClock : PartOfBoard
     /// <summary>When the last second goes, what is under way on the board may still bring some.</summary>
     private IEnumerator<Wait> TakeSecond()
     {
-        secondsLeft--;
+        SecondsLeft--;
         ShowTime();
         if (Board.Goals.AreObjectivesMet())
             yield break;
@@ -133,6 +131,6 @@ public sealed class LevelClock : PartOfBoard
     private void ShowTime()
     {
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.MovesLabel.Show(secondsLeft);
+            LevelScreen.Instance.MovesLabel.Show(SecondsLeft);
     }
 }

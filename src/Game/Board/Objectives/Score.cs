@@ -8,52 +8,49 @@ public sealed class Score : PartOfBoard
 {
     internal const int MaxStars = 3;
 
-    private int levelScore;
+    public int Points { get; private set; }
 
     /// <summary>The points that the level asks for; -1 if it does not.</summary>
-    private int targetScore = -1;
+    internal int Target { get; private set; } = -1;
 
     /// <summary>
     /// The screen shows 0 until the first match has been cleared. What the board does before that counts all the same.
     /// </summary>
-    private bool isRevealed;
+    internal bool IsRevealed { get; private set; }
 
     /// <summary>Above 1 after a power: what it brings about is worth more until the move ends.</summary>
     [PerMove]
     private int powerMultiplier = 1;
 
-    /// <summary>Stars that the player has reached in this level.</summary>
+    /// <summary>
+    /// Stars that the player has reached in this level. Tests set it by this name, as the board has other things that
+    /// are called stars.
+    /// </summary>
     private int starsInLevel;
-
-    public int Points => levelScore;
 
     public int Stars => starsInLevel;
 
-    internal int Target => targetScore;
-
-    internal bool IsRevealed => isRevealed;
-
     internal static ImageView? StarBar => LevelScreen.Instance == null ? null : LevelScreen.Instance.StarBar;
 
-    internal void SetTarget(int points) => targetScore = points;
+    internal void SetTarget(int points) => Target = points;
 
     /// <summary>The level opens. What was earned while its board was laid out doesn't count.</summary>
-    internal void Begin() => levelScore = 0;
+    internal void Begin() => Points = 0;
 
-    internal void Reveal() => isRevealed = true;
+    internal void Reveal() => IsRevealed = true;
 
     internal void Multiply(int factor) => powerMultiplier = factor;
 
     internal void AddScore(int addition)
     {
-        levelScore = (int)Math.Min(levelScore + (long)addition * powerMultiplier, int.MaxValue);
+        Points = (int)Math.Min(Points + (long)addition * powerMultiplier, int.MaxValue);
         var screen = LevelScreen.Instance;
         if (screen != null && screen.ScoreText != null)
-            screen.ScoreText.Text = isRevealed ? levelScore.ToString("##,#", CultureInfo.InvariantCulture) : "0";
-        if (!isRevealed)
+            screen.ScoreText.Text = IsRevealed ? Points.ToString("##,#", CultureInfo.InvariantCulture) : "0";
+        if (!IsRevealed)
             return;
 
-        var (stars, filled) = Board.StarScores.For(levelScore);
+        var (stars, filled) = Board.StarScores.For(Points);
         starsInLevel = Math.Max(starsInLevel, stars);
         FillStarBar(filled);
         Board.NewStars.Announce();

@@ -34,7 +34,8 @@ public sealed class SweetFlights : PartOfBoard
         if (!Board.BoardSounds.IsStepHeard)
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps - 1);
         var path = GoalPaths.SwingTo(copy.Position, GoalPaths.PlaceOnIcon(icon));
-        Board.GoalFlights.SendToGoal(copy, icon, path, Board.FlightTimes.NextForSweet(), Ease.OutSine, Land);
+        var way = new FlightWay(path, Board.FlightTimes.NextForSweet(), Ease.OutSine);
+        Board.GoalFlights.SendToGoal(copy, icon, way, Land);
         GrowAndTurn(copy, colour);
     }
 

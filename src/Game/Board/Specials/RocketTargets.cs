@@ -20,14 +20,12 @@ public sealed class RocketTargets : PartOfBoard
     private const float EqualChance = 25;
 
     /// <summary>How many rockets a rocket square fires.</summary>
-    private int rocketsPerSquare = 2;
+    internal int RocketsPerSquare { get; private set; } = 2;
 
     /// <summary>
     /// How likely each kind of target is. A level may write further numbers: chances of rockets that strike nothing.
     /// </summary>
     private List<float> targetChances = [];
-
-    internal int RocketsPerSquare => rocketsPerSquare;
 
     /// <summary>
     /// A level may say how many rockets a square fires, and how likely each kind of target is: "3-40/30/20/10".
@@ -40,7 +38,7 @@ public sealed class RocketTargets : PartOfBoard
             var parts = level.Text(element).Split('-', 2);
             if (parts.Length < 2)
                 throw new LevelException(element, "is written like 3-25/25/25/25");
-            rocketsPerSquare = parts[0].ToIntOrDefault(0);
+            RocketsPerSquare = parts[0].ToIntOrDefault(0);
             targetChances = [.. parts[1].Split('/').Select(text => LevelText.Number(element, text))];
         }
 

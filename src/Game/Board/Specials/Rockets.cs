@@ -64,9 +64,10 @@ public sealed class Rockets : PartOfBoard
 
     private void LaunchRocket(Cell from, Cell target, int colour, RocketVolley volley)
     {
-        var shown = colour != 0 ? colour : Chance.Pick(Board.ColourBag.Colours);
-        var name =
-            (colour != 0 ? volley.Template : RocketVolley.PlainRocket) + shown.ToString(CultureInfo.InvariantCulture);
+        // A rocket that has to draw its colour always looks like a plain one.
+        var (template, shownColour) =
+            colour == 0 ? (RocketVolley.PlainRocket, Chance.Pick(Board.ColourBag.Colours)) : (volley.Template, colour);
+        var name = template + shownColour.ToString(CultureInfo.InvariantCulture);
         var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.ParticlePoolRoot);
         if (rocket == null)
             return;

@@ -27,7 +27,7 @@ public sealed class BirdFlight : ThingOnBoard
         }
 
         var end = icon.Position with { Z = bird.Position.Z };
-        GoalFlights.SendToGoal(bird, icon, [bird.Position, end], 0.5f, Ease.Linear, CollectBird);
+        GoalFlights.SendToGoal(bird, icon, new FlightWay([bird.Position, end], 0.5f, Ease.Linear), CollectBird);
     }
 
     private SceneObject GatherParts(List<Cell> cells)

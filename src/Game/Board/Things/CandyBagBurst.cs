@@ -110,7 +110,7 @@ public sealed class CandyBagBurst : ThingOnBoard
                 Ease = Ease.InCubic,
             }
         );
-        GoalFlights.SendToGoal(shock, icon, way, time, Ease.OutSine, GoalArrivals.EndFlight);
+        GoalFlights.SendToGoal(shock, icon, new FlightWay(way, time, Ease.OutSine), GoalArrivals.EndFlight);
     }
 
     private static void HideLightning(SceneObject shock)

@@ -30,7 +30,7 @@ public sealed class ConeFlight : ThingOnBoard
         }
 
         var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
-        GoalFlights.SendToGoal(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed =>
+        GoalFlights.SendToGoal(flying, icon, new FlightWay([flying.Position, end], 0.5f, Ease.Linear), landed =>
             StartRoutine(Land(landed))
         );
     }

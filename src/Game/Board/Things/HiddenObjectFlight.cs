@@ -40,7 +40,7 @@ public sealed class HiddenObjectFlight : ThingOnBoard
             yield break;
 
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        GoalFlights.SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, Land);
+        GoalFlights.SendToGoal(found, icon, new FlightWay([found.Position, end], 0.6f, Ease.InQuad), Land);
         found.DoScale(1.5f, 0.4f);
         yield return Wait.Seconds(0.4f);
         if (found != null)

@@ -84,7 +84,7 @@ public sealed class IceBagGifts : ThingOnBoard
         StartClip(BoardClips.Instance.IceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
         var time = Vector3.Distance(gift.Position, end) / speed;
-        GoalFlights.SendToGoal(gift, icon, [end], time, Ease.Linear, CollectGift);
+        GoalFlights.SendToGoal(gift, icon, new FlightWay([end], time, Ease.Linear), CollectGift);
     }
 
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>

@@ -114,7 +114,7 @@ public sealed class IceCreamCups : ThingOnBoard
         SetPicture(copy, PictureOf(colour));
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
         var path = GoalPaths.RiseTo(icon, copy.Position, below: 0.25f);
-        GoalFlights.SendToGoal(copy, icon, path, time: 1, Ease.Linear, GoalArrivals.EndFlight);
+        GoalFlights.SendToGoal(copy, icon, new FlightWay(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);
         FlightMotion.GrowAndShrink(copy);
     }
 }

@@ -141,7 +141,7 @@ public sealed class Ingredients : ThingOnBoard
 
         var start = fruit.Position - new Vector3(0, belowFruit, 0);
         var end = new Vector3(icon.Position.X, icon.Position.Y - belowIcon, start.Z);
-        GoalFlights.SendToGoal(fruit, icon, [start, end], time, Ease.InOutSine, landed =>
+        GoalFlights.SendToGoal(fruit, icon, new FlightWay([start, end], time, Ease.InOutSine), landed =>
             StartRoutine(CollectIngredient(landed))
         );
     }

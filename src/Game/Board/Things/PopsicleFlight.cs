@@ -33,6 +33,7 @@ public sealed class PopsicleFlight : ThingOnBoard
         copy.DoRotate(upright, 0.35f).SetEase(Ease.Linear);
         copy.DoScale(0.25f, flightTime);
         var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
-        GoalFlights.SendToGoal(copy, icon, [copy.Position, end], flightTime, Ease.InQuad, GoalArrivals.EndFlight);
+        var way = new FlightWay([copy.Position, end], flightTime, Ease.InQuad);
+        GoalFlights.SendToGoal(copy, icon, way, GoalArrivals.EndFlight);
     }
 }

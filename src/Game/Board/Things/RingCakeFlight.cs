@@ -57,7 +57,8 @@ public sealed class RingCakeFlight : ThingOnBoard
 
         var end = icon.Position + new Vector3(0, 0.1f, 0);
         Vector3[] path = [cake.Position, end with { Z = cake.Position.Z }];
-        GoalFlights.SendToGoal(cake, icon, path, time, Ease.Linear, landed => StartRoutine(CollectCake(landed)));
+        var way = new FlightWay(path, time, Ease.Linear);
+        GoalFlights.SendToGoal(cake, icon, way, landed => StartRoutine(CollectCake(landed)));
         yield return Wait.Seconds(0.4f);
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }
