@@ -4,7 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads from the level where its <see cref="BigWorms"/> lie, which cover four cells, and lays them there.
+/// Reads from the level where its <see cref="BigWorms"/> lie, which cover four cells, and lays them there. Levels call
+/// them "ringggWorm".
 /// </summary>
 public sealed class BigWormPlaces : ThingOnBoard
 {

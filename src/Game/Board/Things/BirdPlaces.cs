@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads from the level where its <see cref="Birds"/> sit, and lays them there behind their glass.</summary>
+/// <summary>
+/// Reads from the level where its <see cref="Birds"/> sit, which cover several cells, and lays them there behind their
+/// glass. Levels call them princesses.
+/// </summary>
 public sealed class BirdPlaces : ThingOnBoard
 {
     /// <summary>What the level says of a bird besides its cells.</summary>

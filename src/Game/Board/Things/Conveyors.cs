@@ -24,6 +24,7 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>Seconds that the level has run. Only lanes that run by seconds need it.</summary>
     private int conveyorSeconds;
 
+    /// <summary>Levels write "Swipe" for rows and columns that move by themselves.</summary>
     internal void Read(LevelDocument level)
     {
         if (level.ElementOrNull("SwipeRow") is { } rows)

@@ -35,7 +35,9 @@ public sealed class CookieJars : ThingOnBoard
         ],
     };
 
-    /// <summary>The jar's figure, and the mark in it of a jar that takes any colour.</summary>
+    /// <summary>
+    /// The jar's figure, and the mark in it of a jar that takes any colour. Templates call the jars baskets of fruit.
+    /// </summary>
     private const string Look = "fruitBasket",
         AnyColour = "anyColour";
 

@@ -59,7 +59,7 @@ public sealed class Counters : ThingOnBoard
         var count = StartCount(fromTop ? id : null, startCounts);
         if (fromTop && Board.FromTopCountLists.Has(id))
             Board.CounterSteps.SkipThisMove(piece);
-        PieceNumbers.ShowCount(piece, count, -5);
+        PieceNumbers.ShowCount(piece, count, depth: -5);
         if (count == 1 && look != null)
             look.GetOrAdd<CounterShake>();
         piece.SetKind(PieceKind.Counter);

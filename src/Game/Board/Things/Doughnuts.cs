@@ -34,6 +34,7 @@ public sealed class Doughnuts : ThingOnBoard
     /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>
     private List<DoughnutColour> doughnutColours = [];
 
+    /// <summary>Levels call doughnuts double counters, and write "DC".</summary>
     internal void Read(LevelDocument level)
     {
         if (level.ElementOrNull("ColorToDisplayDC") is not { } table)

@@ -53,6 +53,7 @@ public sealed class Frogs : ThingOnBoard
     /// </summary>
     private int frogInterval;
 
+    /// <summary>Levels call frogs rocks.</summary>
     internal void Read(LevelDocument level) => frogInterval = level.Int("RockCounter", 0);
 
     private void MakeFrog(SceneObject piece)

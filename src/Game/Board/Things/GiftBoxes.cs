@@ -94,7 +94,7 @@ public sealed class GiftBoxes : ThingOnBoard
         var burst = AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
         if (burst != null)
             burst.SetActive(false);
-        PieceNumbers.ShowCount(piece, count, -0.05f);
+        PieceNumbers.ShowCount(piece, count, depth: -0.05f);
         // The hits that it takes in all decide its score.
         Remember(piece, Need, count);
         Remember(piece, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials));

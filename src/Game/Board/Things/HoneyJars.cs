@@ -61,7 +61,7 @@ public sealed class HoneyJars : ThingOnBoard
         Recolour(piece, colour);
         int? fromTopId = fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null;
         var count = need ?? StartCount(fromTopId, honeyJarNeeds);
-        PieceNumbers.ShowCount(piece, count, -0.2f);
+        PieceNumbers.ShowCount(piece, count, depth: -0.2f);
         Remember(piece, Need, count);
         SetPicture(piece, LookOf(piece));
         Dress(piece, "GamePlay/" + LookOf(piece), LookOf(piece), Vector3.Zero);

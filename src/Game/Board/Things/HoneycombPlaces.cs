@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads from the level where its <see cref="Honeycombs"/> lie, which cover several cells, and lays them there.
+/// Reads from the level where its <see cref="Honeycombs"/> lie, which cover several cells, and lays them there. Levels
+/// call them "ShapedHC".
 /// </summary>
 public sealed class HoneycombPlaces : ThingOnBoard
 {

@@ -54,7 +54,7 @@ public sealed class IceBags : ThingOnBoard
         var plain = piece.PlainName();
         coloursOnBoard.AddOnce(piece.Colour());
         var count = Board.IceBagNumbers.Begin(piece.GetOrAdd<IceBag>(), fromTop, piece.Colour(), given);
-        var number = PieceNumbers.ShowCount(piece, count, -0.01f).Object;
+        var number = PieceNumbers.ShowCount(piece, count, depth: -0.01f).Object;
         number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
         if (check != null)

@@ -20,6 +20,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
 
     // ---- From the level ----
 
+    /// <summary>Levels call jelly monsters moving objects.</summary>
     internal void Read(LevelDocument level)
     {
         comingFromAbove.AddRange(ReadGroups(level, "topMovingObj"));
