@@ -20,7 +20,7 @@ public sealed class CandyBagSteps : ThingOnBoard
         var lowestFirst = Grid.Where(HoldsBag).Reverse().ToList();
         foreach (var cell in lowestFirst)
         {
-            // The way of another bag through its teleport takes time, in which this one may have gone.
+            // A bag before it may have gone through its teleport. That takes time, in which this one may have left.
             if (!HoldsKind(cell, PieceKind.CandyBag))
                 continue;
             // One that has just come from the top rests for this move.
@@ -30,7 +30,8 @@ public sealed class CandyBagSteps : ThingOnBoard
                 continue;
             }
 
-            if (Board.Teleports.TeleportFrom(cell, goesDown: true) is { } exit && CanChangePlaces(cell, exit))
+            var exit = Board.Teleports.TeleportFrom(cell, goesDown: true);
+            if (exit is not null && CanChangePlaces(cell, exit))
             {
                 hasMoved = true;
                 yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));

@@ -18,6 +18,7 @@ public sealed class GhostCounts : ThingOnBoard
 
     public void Switch(bool isOn) => IsOn = isOn;
 
+    /// <summary>A ghost was collected, or became a special.</summary>
     internal void CountOne()
     {
         if (IsOn)

@@ -150,12 +150,12 @@ public sealed class IceCreamMachines : ThingOnBoard
 
         var target = targets[0];
         var colour = Board.IceCreamCups.PickColour();
-        var isFirstCupOfLesson = UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup;
-        if (isFirstCupOfLesson)
+        var isFirstOfLesson = UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup;
+        if (isFirstOfLesson)
         {
             hasLessonHadCup = true;
-            colour = FirstCupColour;
             target = targets.Find(cell => (cell.Row, cell.Column) == FirstCupPlace) ?? target;
+            colour = FirstCupColour;
         }
 
         targets.Remove(target);

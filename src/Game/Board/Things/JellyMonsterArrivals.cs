@@ -39,7 +39,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
             throw new LevelException(name, "needs a counter and an interval for each id");
 
         var patience = ReadPatience(level, name + "AddMove", colours.Count);
-        // Levels count these colours from 0 on, and write -1 for any colour.
+        // Levels count these colours from 0 on.
         return colours.Select(
             (colour, i) =>
                 new JellyMonsterGroup(colour + 1, patience.ElementAtOrDefault(i))
