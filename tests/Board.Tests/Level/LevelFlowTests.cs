@@ -384,7 +384,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(SampleLevel("trays.xml"));
         Stage.Run(TimeToEnter);
-        Screen.OnLevelQuit(0);
+        Screen.GiveUpLevel(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal("Regular-1_4", Record.RemainingObjectives);
@@ -413,7 +413,7 @@ public sealed class LevelFlowTests : StageTest
         var place = tick.AnchoredPosition;
         Play.GoalTicks.TickObjective(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
         Assert.NotEqual(place, tick.AnchoredPosition);
-        Screen.OnLevelQuit(0);
+        Screen.GiveUpLevel(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal(place, tick.AnchoredPosition);
@@ -425,7 +425,7 @@ public sealed class LevelFlowTests : StageTest
     public void A_lost_try_counts_once_however_soon_the_result_is_closed(float seconds)
     {
         StartAndPlay();
-        Screen.OnLevelQuit(0);
+        Screen.GiveUpLevel(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal(1, Record.LevelRetry);
@@ -507,7 +507,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(TestLevel.Small.WithFirstGoal(sweetsLeft));
         Stage.Run(TimeToEnter);
-        Screen.OnLevelQuit(0);
+        Screen.GiveUpLevel(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);

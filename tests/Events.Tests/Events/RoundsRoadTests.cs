@@ -267,7 +267,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         WinLevel();
         WaitForWindow("LevelTournament_5_Boost");
         BeginLevel();
-        Screen.OnLevelFail();
+        Screen.LoseLevel();
         WaitForWindow("LevelTournament_5_LevelFailed");
 
         // The pin is still on its way back to the first level when the player leaves.

@@ -111,7 +111,7 @@ public sealed class StreakTests : WindowPlayTest
         // A loss takes all.
         UserProfile.SetCurrentLevel(23);
         StartLevel();
-        Screen.OnLevelFail();
+        Screen.LoseLevel();
         Until(() => Top == ScreenNames.LevelFail);
         Assert.True(Trophies.IsStreakLost);
         Assert.Contains(EventWindow, CloseWindows());
@@ -176,7 +176,7 @@ public sealed class StreakTests : WindowPlayTest
         WinAndHurryOn();
         Assert.Equal(0, Trophies.ShownWins);
         Assert.Equal(1, Trophies.GetWins());
-        Screen.OnLevelFail();
+        Screen.LoseLevel();
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Empty(CloseWindows());
         Assert.Equal(0, Trophies.ShownWins);

@@ -17,11 +17,8 @@ public sealed class BoardLayout : Component
     /// <summary>Seconds in which the panels beside the board find their places in a window of another size.</summary>
     private const float PanelsTime = 0.05f;
 
-    /// <summary>Height of the board on its holder.</summary>
-    public const float BoardHeight = -1.3f;
-
-    /// <summary>Where the board stands on its holder.</summary>
-    internal static readonly Vector3 GridPlace = new(0, BoardHeight, 0);
+    /// <summary>Where the board stands on its holder, once it has slid in.</summary>
+    internal static readonly Vector3 BoardPlace = new(0, -1.3f, 0);
 
     /// <summary>Later the window's shape is heard of by an event. At first it has to be asked for.</summary>
     private bool isFirstShowing = true;
@@ -101,7 +98,7 @@ public sealed class BoardLayout : Component
 
         holder.LocalPosition = new Vector3(0, hasBanner ? heightOverBanner : usualHeight, 0);
         BoardCompanions.ShowGirl(true);
-        PlaceGrid(holder);
+        PlaceBoardOn(holder);
     }
 
     internal static void LayOutWide(SceneObject screen)
@@ -118,17 +115,17 @@ public sealed class BoardLayout : Component
         else
         {
             WideBoardFit.Fit(screen, holder, board);
-            PlaceGrid(holder);
+            PlaceBoardOn(holder);
         }
 
         BoardCompanions.Place(isWide: true, board);
     }
 
-    private static void PlaceGrid(SceneObject holder)
+    private static void PlaceBoardOn(SceneObject holder)
     {
-        var grid = holder.Find("Board");
+        var board = holder.Find("Board");
         // Until the board has slid in, it waits beside the screen.
-        if (grid != null && LevelScreen.Instance!.IsBoardIn)
-            grid.LocalPosition = GridPlace;
+        if (board != null && LevelScreen.Instance!.IsBoardIn)
+            board.LocalPosition = BoardPlace;
     }
 }

@@ -42,7 +42,7 @@ public sealed class LevelNumberBox : Component
         ShowScore(shown.Require(ScoreLabel).Require<TextView>());
     }
 
-    /// <summary>The template hides this label, as the score stands at the head of the screen.</summary>
+    /// <summary>This edition hides the label in its template, and shows the score at the head of the screen.</summary>
     private static void ShowScore(TextView label)
     {
         var board = LevelScreen.BuiltBoard;

@@ -67,7 +67,7 @@ internal static class WideBoardFit
         return new CellEdges(
             Left: cells.Min(cell => cell.X) - halfCell,
             Right: cells.Max(cell => cell.X) + halfCell,
-            Bottom: cells.Min(cell => cell.Y) - halfCell + BoardLayout.GridPlace.Y
+            Bottom: cells.Min(cell => cell.Y) - halfCell + BoardLayout.BoardPlace.Y
         );
     }
 

@@ -44,7 +44,7 @@ public partial class LevelController : Component
     }
 
     /// <summary>
-    /// The player has given up, and <see cref="LevelScreen.OnLevelQuit"/> shows the loss. The level counts as ended
+    /// The player has given up, and <see cref="LevelScreen.GiveUpLevel"/> shows the loss. The level counts as ended
     /// now, so that <see cref="OnFrame"/> does not end it once more.
     /// </summary>
     internal void GiveUp() => HasEnded = true;

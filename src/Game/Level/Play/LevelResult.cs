@@ -36,7 +36,7 @@ internal sealed class LevelResult(LevelController level)
 
         // More moves are of no use where none can be made.
         if (board != null && board.IsLostWithMovesLeft)
-            screen.OnLevelFail();
+            screen.LoseLevel();
         else
             screen.Rescue.Open();
     }

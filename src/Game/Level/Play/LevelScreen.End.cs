@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sends the player on when a level has ended: to the result, or back to the map.</summary>
+/// <summary>
+/// Leads from the end of a level to the window with its result. A loss takes some steps: <see cref="GiveUpLevel"/> if
+/// the player has had enough, then <see cref="LoseLevel"/>, which fades the screen out, and <see cref="ShowLoss"/>.
+/// </summary>
 public partial class LevelScreen
 {
     private const float FadeTime = 0.1f,
@@ -61,31 +64,31 @@ public partial class LevelScreen
     /// <param name="delay">Seconds until the loss is shown.</param>
     /// <param name="closesProgram">The player gave up to close the program, which ends as soon as the loss is
     /// saved.</param>
-    public void OnLevelQuit(float delay, bool closesProgram = false)
+    public void GiveUpLevel(float delay, bool closesProgram = false)
     {
         closesAfterLoss = closesProgram;
         if (LevelController.Instance != null)
             LevelController.Instance.GiveUp();
-        CallLater(nameof(OnLevelFail), delay);
+        CallLater(nameof(LoseLevel), delay);
         Darkness.StayFor(delay);
     }
 
     /// <summary>
     /// The level is lost for good: the rescue was declined, no move was left to make, or the player gave up.
     /// </summary>
-    public void OnLevelFail()
+    public void LoseLevel()
     {
         if (LevelController.Instance == null)
             return;
         HidePanels();
         Object.Require(SafeArea).GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
         Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
-        CallLater(nameof(ShowLevelFailScreen), FadeTime);
+        CallLater(nameof(ShowLoss), FadeTime);
         Darkness.StayFor(FadeTime);
     }
 
     /// <summary>Opens the window of a lost level, and removes the board.</summary>
-    public void ShowLevelFailScreen()
+    public void ShowLoss()
     {
         if (LevelController.Instance == null)
             return;
@@ -106,7 +109,7 @@ public partial class LevelScreen
     }
 
     /// <summary>
-    /// Makes the screen visible again, which <see cref="OnLevelFail"/> has faded out. Called when the screen has
+    /// Makes the screen visible again, which <see cref="LoseLevel"/> has faded out. Called when the screen has
     /// closed: any earlier, the pause button would be seen sliding away.
     /// </summary>
     private void EndFadeOut()

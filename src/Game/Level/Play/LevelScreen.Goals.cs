@@ -103,7 +103,7 @@ public partial class LevelScreen
     {
         var board = LevelController.Instance == null ? null : LevelController.Instance.BoardRoot;
         if (board != null && !IsIntroLevel)
-            board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardHeight, 0);
+            board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardPlace.Y, 0);
     }
 
     /// <summary>The colours that hurt the boss stay hidden until he has come.</summary>

@@ -45,7 +45,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         if (IsAnswered)
             return;
         IsAnswered = true;
-        screen.CallLater(nameof(screen.OnLevelFail), lossDelay);
+        screen.CallLater(nameof(screen.LoseLevel), lossDelay);
         Darkness.StayFor(lossDelay);
         if (LevelScreen.IsOrdinaryLevel)
             Analytics.Instance.LogLevelFailed(UserProfile.CurrentLevel);

@@ -19,7 +19,7 @@ public sealed class PowerChoice(int powerId)
     /// <summary>
     /// The player has just bought the boost in this window, and can still give it back by another tap.
     /// </summary>
-    public bool IsBoughtAhead { get; private set; }
+    public bool IsJustBought { get; private set; }
 
     /// <summary>
     /// How many of these boosts the player has got for clips. They are placed in the level besides the one that was
@@ -42,10 +42,10 @@ public sealed class PowerChoice(int powerId)
 
     internal void Unchoose() => IsChosen = false;
 
-    internal void MarkBought() => IsBoughtAhead = IsChosen = true;
+    internal void MarkBought() => IsJustBought = IsChosen = true;
 
     /// <summary>Neither chosen nor bought any more.</summary>
-    internal void ClearMarks() => IsBoughtAhead = IsChosen = false;
+    internal void ClearMarks() => IsJustBought = IsChosen = false;
 
     public void AddFree() => FreeCount++;
 

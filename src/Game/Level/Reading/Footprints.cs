@@ -60,6 +60,7 @@ public sealed class Footprints
         var rows = document.Ints(name, []);
         var columns = document.Ints(prefix + "BlockY", []);
         var widths = document.Ints(prefix + "SizeCol", []);
+        // The rows of a rectangle, or the code of a shape.
         var sizes = document.Ints(prefix + "SizeRow", []);
         LevelChecks.RequireOneEach(name, rows, sizes);
         var shapes = sizes.ConvertAll(size => ShapeCode.Read(name, size));

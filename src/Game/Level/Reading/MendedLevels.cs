@@ -12,9 +12,9 @@ internal static class MendedLevels
     internal const string KnownVersionKey = "LastXmlVersion";
 
     /// <summary>Files that are still to be fetched. The known version only rises once there are none left.</summary>
-    private static readonly List<LevelFileVersion> PendingFiles = [];
+    private static readonly List<MendedLevelFile> PendingFiles = [];
 
-    internal static IReadOnlyList<LevelFileVersion> Pending => PendingFiles;
+    internal static IReadOnlyList<MendedLevelFile> Pending => PendingFiles;
 
     /// <summary>Looks for folders that this device doesn't know, and fetches their files.</summary>
     internal static void LookFor()
@@ -40,8 +40,8 @@ internal static class MendedLevels
         var known = Math.Max(Settings.GetInt(KnownVersionKey), Constants.LastLevelFileVersion);
         var newFiles = paths
             .Where(path => path.Contains("Level", StringComparison.Ordinal))
-            .Select(LevelFileVersion.Read)
-            .OfType<LevelFileVersion>()
+            .Select(MendedLevelFile.Read)
+            .OfType<MendedLevelFile>()
             .Where(file => file.FolderNumber > known);
         PendingFiles.AddRange(newFiles);
         if (PendingFiles.Count == 0)
@@ -61,7 +61,7 @@ internal static class MendedLevels
     private static void Download(string fileName, string bucket, int folderNumber)
     {
         CloudDocuments.Ask(
-            FormattableString.Invariant($"{bucket}/{LevelFileVersion.FolderPrefix}{folderNumber}"),
+            FormattableString.Invariant($"{bucket}/{MendedLevelFile.FolderPrefix}{folderNumber}"),
             fileName,
             document =>
             {

@@ -326,7 +326,7 @@ public sealed class WonWindowTests : WindowPlayTest
         if (isWon)
             Win(stars: 1, score: 100);
         else
-            Screen.OnLevelQuit(0);
+            Screen.GiveUpLevel(0);
         Until(() => Top == (isWon ? ScreenNames.LevelComplete : ScreenNames.LevelFail));
         var result = Window.GetAllBelow<SoundSource>();
         Assert.Contains(result, source => source.IsPlaying);

@@ -60,10 +60,10 @@ internal sealed class BoostPanel
         if (!InputController.IsInputEnabled || choices.Find(id) is not { IsLocked: false } boost)
             return;
         InputController.Instance.DisableInputFor(tapTime);
-        PlayTap(isTakenBack: boost.Count > 0 ? boost.IsChosen : boost.IsBoughtAhead);
+        PlayTap(isTakenBack: boost.Count > 0 ? boost.IsChosen : boost.IsJustBought);
         if (boost.Count > 0)
             ChooseOrUnchoose(boost);
-        else if (boost.IsBoughtAhead)
+        else if (boost.IsJustBought)
             GiveBack(boost);
         else
             Buy(boost);
@@ -113,7 +113,7 @@ internal sealed class BoostPanel
     /// <summary>Gives back all that was bought since the window opened.</summary>
     internal void GiveBackAll()
     {
-        foreach (var boost in Offered.FindAll(boost => boost.IsBoughtAhead))
+        foreach (var boost in Offered.FindAll(boost => boost.IsJustBought))
             GiveBack(boost);
     }
 

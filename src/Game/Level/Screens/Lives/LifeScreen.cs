@@ -28,7 +28,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The player had no life when the window opened. It closes as soon as there is one.</summary>
     private bool closesWithFirstLife;
 
-    private readonly AfterLifeScreen next = new();
+    private readonly WindowAfterLives next = new();
 
     private static LifeController Lives => LifeController.Instance!;
 

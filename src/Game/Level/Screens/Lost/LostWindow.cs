@@ -12,7 +12,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// <summary>Seconds between the sound of the loss and the window's own music.</summary>
     private const float MusicDelay = 2;
 
-    /// <summary>A hidden row for one goal, see <see cref="GoalRows.Fill"/>.</summary>
+    /// <summary>A hidden row for one goal, see <see cref="GoalsLeft.AddRows"/>.</summary>
     public SceneObject? ObjectiveTemplate;
 
     public TextView? TitleText;
@@ -74,8 +74,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true })
             return;
-        var goals = GoalRows.Remaining().ToList();
-        rows = GoalRows.Fill(ObjectiveTemplate, goals);
+        var goals = GoalsLeft.ReadFromScreen().ToList();
+        rows = GoalsLeft.AddRows(ObjectiveTemplate, goals);
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
         {
             boss.SetActive(BossLeft.IsThere);
@@ -92,7 +92,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         var reason = Board.Instance == null ? "" : Board.Instance!.LossReason;
         if (reason.Length > 0)
             return reason;
-        return GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft";
+        return GoalsLeft.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft";
     }
 
     // ---- Buttons ----

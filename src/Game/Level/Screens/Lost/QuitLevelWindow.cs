@@ -86,7 +86,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         {
             if (screen.Music != null)
                 screen.Music.Stop();
-            screen.OnLevelQuit(ResultDelay, closesProgram);
+            screen.GiveUpLevel(ResultDelay, closesProgram);
         }
 
         if (Board.Instance != null)

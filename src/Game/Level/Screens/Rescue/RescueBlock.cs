@@ -54,11 +54,11 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
             return Replace(normalBlock, new RescueBlock(BlockKind.Boss, bossBlock));
         }
 
-        if (goals.Sum(goal => goal.Left) >= GoalRows.ManyPieces)
+        if (goals.Sum(goal => goal.Left) >= GoalsLeft.ManyPieces)
             return Replace(normalBlock, new RescueBlock(BlockKind.Long, longBlock));
 
         ShowPart(normalBlock, GoalsPart);
-        GoalRows.Fill(normalBlock.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
+        GoalsLeft.AddRows(normalBlock.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
         return new RescueBlock(BlockKind.Normal, normalBlock);
     }
 

@@ -28,7 +28,7 @@ public sealed partial class RescueScreen
             return;
         }
 
-        answer = Answer.Given;
+        answer = Answer.Decided;
         CallLater(nameof(CompleteRescue), CompleteDelay);
     }
 

@@ -18,7 +18,7 @@ public sealed partial class RescueScreen
     {
         if (IsAnswered || !WindowTaps.TryTap(button, shutFor: null))
             return;
-        answer = Answer.Given;
+        answer = Answer.Decided;
         StartRoutine(GiveUp());
     }
 

@@ -27,7 +27,7 @@ public sealed partial class RescueScreen
 
     private void OnClipSeen()
     {
-        answer = Answer.Given;
+        answer = Answer.Decided;
         LevelController.Instance!.WinsWithoutClips.NoteRescue();
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);

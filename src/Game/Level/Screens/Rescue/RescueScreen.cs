@@ -19,8 +19,8 @@ public sealed partial class RescueScreen : Component, IWindow
         /// <summary>The player watches a clip. What it brings comes a moment after it has closed.</summary>
         WatchesClip,
 
-        /// <summary>What the player has chosen is on its way: the moves, or the loss.</summary>
-        Given,
+        /// <summary>The player plays on or gives up. The moves, or the loss, are on their way.</summary>
+        Decided,
 
         /// <summary>
         /// The player has gone to look at the board. The offer comes back, so this window closes without a loss.
@@ -118,9 +118,9 @@ public sealed partial class RescueScreen : Component, IWindow
     {
         if (MainContent == null || Content == null)
             return;
-        var goals = GoalRows.Remaining().ToList();
+        var goals = GoalsLeft.ReadFromScreen().ToList();
         var title =
-            GoalRows.WasClose(goals) ? "txt_soclose"
+            GoalsLeft.WasClose(goals) ? "txt_soclose"
             : LevelScreen.IsTimed ? "txt_outtime"
             : "txt_outmoves";
         if (TitleBar != null)

@@ -31,9 +31,9 @@ public static class LevelPrompts
         // Episodes that were added after the release have a list of their own.
         var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;
         return new DuePrompts(
-            RatePrompt: IsDue(remote.RatingPromptLevels, LastRatePrompt) || (isLastLevel && !isBeyondLists),
-            RateButton: IsDue(remote.RatingButtonLevels, LastRateButton) || isReviewLevel,
-            Login: IsDue(remote.LoginPromptLevels, LastLogin)
+            AsksForRating: IsDue(remote.RatingPromptLevels, LastRatePrompt) || (isLastLevel && !isBeyondLists),
+            HasRatingButton: IsDue(remote.RatingButtonLevels, LastRateButton) || isReviewLevel,
+            AsksForLogin: IsDue(remote.LoginPromptLevels, LastLogin)
         );
 
         bool IsDue(string list, int lastInList) =>

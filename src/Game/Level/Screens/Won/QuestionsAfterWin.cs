@@ -19,14 +19,17 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
     private readonly DuePrompts due = LevelPrompts.After(level, isNewest: unlocksLevel);
 
     internal bool IsLoginDue =>
-        Constants.IsFacebookAvailable && due.Login && Internet.IsReachable && !FacebookManager.Instance.IsLoggedIn();
+        Constants.IsFacebookAvailable
+        && due.AsksForLogin
+        && Internet.IsReachable
+        && !FacebookManager.Instance.IsLoggedIn();
 
     internal bool IsRatingButtonDue
     {
         get
         {
             var isInSeason = UserProfile.PlayedEventName.Length > 0;
-            var isRatingLevel = isInSeason ? level == SeasonRatingLevel : due.RateButton;
+            var isRatingLevel = isInSeason ? level == SeasonRatingLevel : due.HasRatingButton;
             // The first time, players are only asked if they have won at the first try.
             var isTooEarly = level == FirstRatingLevel && NewestWin.Level is { Record.LevelRetry: > 0 };
             return isRatingLevel && !isTooEarly && !RatingManager.IsRated;
@@ -41,9 +44,11 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
     {
         var isRatingDue =
             RatingManager.Instance.DecideWhetherToAsk()
-            && due.RatePrompt
+            && due.AsksForRating
             && !RatingManager.IsRated
             && Internet.IsReachable;
-        return IsLoginDue && !isRatingDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
+        // Players who have said that they like the game are asked to rate it, even if not after this level.
+        var willBeAskedToRate = Settings.GetInt(RatingManager.AsksToRateKey) == 1;
+        return IsLoginDue && !isRatingDue && !willBeAskedToRate;
     }
 }

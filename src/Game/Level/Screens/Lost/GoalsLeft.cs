@@ -3,10 +3,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Tells the windows that open after a loss what was left to do in the level, and fills their rows with it.
-/// </summary>
-public static class GoalRows
+/// <summary>What was left to do in a lost level. The windows that open after a loss show it in rows.</summary>
+public static class GoalsLeft
 {
     /// <summary>With fewer pieces left, the player has nearly won.</summary>
     public const int ManyPieces = 6;
@@ -18,7 +16,7 @@ public static class GoalRows
         goals.Sum(goal => goal.Left) + BossLeft.Percent is > 0 and < ManyPieces;
 
     /// <summary>The goals in the head of the level's screen, as its rows show them.</summary>
-    public static IEnumerable<GoalLeft> Remaining()
+    public static IEnumerable<GoalLeft> ReadFromScreen()
     {
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
         if (screen == null || screen.ObjectiveRoot == null)
@@ -40,7 +38,7 @@ public static class GoalRows
     /// <summary>Makes a row for each goal: with the number of pieces that were left, or with a tick.</summary>
     /// <param name="template">A hidden row. Its children are the picture, the number and the tick. The copies stand
     /// beside it.</param>
-    public static List<SceneObject> Fill(SceneObject template, IEnumerable<GoalLeft> goals)
+    public static List<SceneObject> AddRows(SceneObject template, IEnumerable<GoalLeft> goals)
     {
         List<SceneObject> rows = [];
         foreach (var (icon, left) in goals)

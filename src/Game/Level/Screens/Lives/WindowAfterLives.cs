@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Opens what follows on the map when the window for new lives has closed: the level for which the player needed a
 /// life, or our other games.
 /// </summary>
-internal sealed class AfterLifeScreen
+internal sealed class WindowAfterLives
 {
     /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
     internal bool LeadsToLevel { get; set; }

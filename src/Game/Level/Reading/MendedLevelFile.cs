@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
-/// <summary>A level file in the cloud: the number of the version folder it lies in, and its name.</summary>
-public sealed record LevelFileVersion(int FolderNumber, string Name)
+/// <summary>A level file in the cloud that replaces one of the game: the number of its folder, and its name.</summary>
+public sealed record MendedLevelFile(int FolderNumber, string Name)
 {
     internal const string FolderPrefix = "Version-";
 
@@ -12,8 +12,8 @@ public sealed record LevelFileVersion(int FolderNumber, string Name)
             : 0;
 
     /// <summary>Reads "Version-13/Level-40.xml". Null for a file that lies in no folder.</summary>
-    internal static LevelFileVersion? Read(string path) =>
+    internal static MendedLevelFile? Read(string path) =>
         path.Split('/') is [var folder, var file, ..]
-            ? new LevelFileVersion(folder.Replace(FolderPrefix, "", StringComparison.Ordinal).ToIntOrDefault(0), file)
+            ? new MendedLevelFile(folder.Replace(FolderPrefix, "", StringComparison.Ordinal).ToIntOrDefault(0), file)
             : null;
 }
