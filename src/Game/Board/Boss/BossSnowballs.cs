@@ -118,7 +118,7 @@ public sealed class BossSnowballs : PartOfBoard
         if (target is null || boss == null)
             yield break;
 
-        if (Board.LessonCourse.AsksToAct(LessonCourse.BossStage))
+        if (Board.LessonCourse.AsksToAct(LessonActor.Boss))
             target = Grid.CellAt(LessonRow, LessonColumn) ?? target;
         boss.PlayShot();
         yield return StartRoutine(Board.SnowballThrow.Throw(boss, target, attack));

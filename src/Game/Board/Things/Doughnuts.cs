@@ -73,7 +73,7 @@ public sealed class Doughnuts : ThingOnBoard
     {
         const int red = 6;
         // The lesson speaks of red doughnuts.
-        if (Board.LessonCourse.AsksToAct(LessonCourse.DoughnutStage))
+        if (Board.LessonCourse.AsksToAct(LessonActor.Doughnut))
             return red;
         var choices = doughnutColours.ConvertAll(doughnut => new Choice(doughnut.Colour, doughnut.Percent));
         return Choice.Pick(choices) ?? ColourBag.AnyColour();

@@ -75,7 +75,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         ForgetLostMachines();
         if (IceCreamMachinesOnBoard.Count == 0)
             yield break;
-        var isAnyFilled = Board.LessonCourse.AsksToAct(LessonCourse.IceCreamMachineStage)
+        var isAnyFilled = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine)
             ? FillAll(targets)
             : FillDue(targets);
         if (!isAnyFilled)

@@ -16,11 +16,9 @@ public sealed class Lesson
     [JsonPropertyName("Step")]
     public int StepCount;
 
-    /// <summary>
-    /// The thing that has to act in step 2 as the text says: a name such as <see cref="LessonCourse.BossStage"/>, or
-    /// nothing.
-    /// </summary>
-    public string Stage = "";
+    /// <summary>The thing that has to act as the text says, from <see cref="LessonActor"/>; empty for none.</summary>
+    [JsonPropertyName("Stage")]
+    public string Actor = "";
 
     [JsonPropertyName("_HelpContent")]
     public List<LessonStep> Steps = [];

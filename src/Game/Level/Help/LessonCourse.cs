@@ -52,7 +52,7 @@ public sealed class LessonCourse : PartOfBoard
     internal void End()
     {
         (Lesson, StepNumber) = (null, 0);
-        actingStage = "";
+        actor = "";
     }
 
     // ---- A power that is taught ----
@@ -72,27 +72,16 @@ public sealed class LessonCourse : PartOfBoard
         Advance();
     }
 
-    // ---- Things that act for a lesson ----
-
-    /// <summary>
-    /// What <see cref="Lesson.Stage"/> calls the boss, the ice-cream machines and the doughnuts. Usually they act by
-    /// chance; in such a lesson they do at once what its text speaks of.
-    /// </summary>
-    internal const string BossStage = "helpYetiStage",
-        IceCreamMachineStage = "helpIceFillerStage",
-        DoughnutStage = "helpDoubleCounter";
-
-    /// <summary>The step in which they do so.</summary>
-    private const int ActingStep = 2;
+    // ---- A thing that acts for the lesson ----
 
     /// <summary>
     /// The thing that has to act now; empty for none. Not before its step is on the screen: the last move may still run
     /// when <see cref="StepNumber"/> rises.
     /// </summary>
-    private string actingStage = "";
+    private string actor = "";
 
-    internal void NoteStepShown(Lesson lesson) => actingStage = StepNumber == ActingStep ? lesson.Stage : "";
+    internal void NoteStepShown(Lesson lesson) => actor = StepNumber == LessonActor.Step ? lesson.Actor : "";
 
-    /// <param name="stage">One of the three above.</param>
-    internal bool AsksToAct(string stage) => stage == actingStage;
+    /// <param name="thing">From <see cref="LessonActor"/>.</param>
+    internal bool AsksToAct(string thing) => thing == actor;
 }
