@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Reads lists of levels.</summary>
+/// <summary>Reads lists of levels, which come from files and from the server.</summary>
 internal static class LevelNumbers
 {
-    /// <summary>The numbers of a text such as "2,5,8". Anything else in it is left out.</summary>
+    /// <summary>The numbers of a text such as "2,5,8". A slip in one of them does not cost the others.</summary>
     internal static IEnumerable<int> In(string? text) =>
         (text ?? "").Split(',').Select(piece => piece.ToIntOrDefault(-1)).Where(number => number >= 0);
 }

@@ -7,7 +7,7 @@ public static class LessonCells
 {
     /// <summary>
     /// Finds cells by names such as "4_2,4_3": row and column. They come in the order of the board, not in that of the
-    /// names.
+    /// names, and a cell that is named twice comes twice.
     /// </summary>
     public static List<Cell> Find(string cellNames)
     {

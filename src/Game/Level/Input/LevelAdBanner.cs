@@ -74,6 +74,7 @@ public sealed class LevelAdBanner : Component
             isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
         );
         var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
+        // The hidden banner comes back soon. So it only goes out of sight, and the layouts keep its room.
         if (change == BannerChange.Hide)
             AdMobBanner.Instance.HideBanner();
         else if (change == BannerChange.Show && isUpright)

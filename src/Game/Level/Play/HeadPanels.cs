@@ -16,7 +16,6 @@ internal static class HeadPanels
             row.ShowPart(ObjectiveRow.Count, false);
         });
         ResetBossColours(screen.BossObjectiveContainer);
-        ResetStars(screen);
         screen.Object.ShowPart(LevelScreen.LevelNumber, false);
         screen.Object.ShowPart("SafeArea/Top-Panel", false);
     }
@@ -74,15 +73,5 @@ internal static class HeadPanels
         panel.SetActive(false);
         if (panel.Children.FirstOrDefault() is { } first)
             first.AnchoredPosition = first.AnchoredPosition with { X = firstColourPlace };
-    }
-
-    private static void ResetStars(LevelScreen screen)
-    {
-        if (screen.StarPanel != null)
-            for (var star = 1; star <= 3; star++)
-                screen.StarPanel.ShowPart($"star-panel-{star}/star-enable", false);
-        var bar = screen.StarBar;
-        if (bar != null)
-            bar.FillAmount = 0;
     }
 }

@@ -37,14 +37,15 @@ public partial class LevelScreen
     /// </summary>
     public void ShowPanelsAtStart()
     {
+        const float delay = 0.5f;
         var board = Board.Instance;
         if (board == null)
             return;
         PowerBar.Fill(board);
         if (board.LessonCourse.IsInLevel)
             return;
-        CallLater(nameof(ShowPowerPanel), 0.5f);
-        CallLater(nameof(ShowSettingsPanel), 0.5f);
+        CallLater(nameof(ShowPowerPanel), delay);
+        CallLater(nameof(ShowSettingsPanel), delay);
     }
 
     /// <summary>The player can go on after all: a level that seemed lost has got more moves.</summary>

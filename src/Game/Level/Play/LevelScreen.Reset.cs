@@ -55,8 +55,13 @@ public partial class LevelScreen
             return;
         EmptyStarBar();
         foreach (var mark in StarMarks)
-            if (StarPanel.Find(mark) is { } star && star.Get<ImageView>() is { } image && image != null)
+        {
+            if (StarPanel.Find(mark) is not { } star)
+                continue;
+            star.SetActive(false);
+            if (star.Get<ImageView>() is { } image)
                 image.Enabled = false;
+        }
     }
 
     private void EmptyStarBar()

@@ -24,19 +24,7 @@ internal sealed class WinRecorder(LevelController level)
         var eventName = UserProfile.PlayedEventName;
         var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName)
             ?? NewLevelRecord.WithStock(UserProfile.CurrentLevel, eventName);
-        win = new WonLevel(
-            record,
-            eventName,
-            IsFirst: record.LevelScore == 0,
-            StarsBefore: record.LevelStar,
-            ScoreBefore: record.LevelScore,
-            MovesLeft: LevelScreen.Instance!.MovesLeft,
-            Blasts: (int)MathF.Ceiling(board.EventCounts.BlastCount),
-            Ghosts: board.EventCounts.GhostCount
-        )
-        {
-            HasBeenRescued = level.RescueCount > 0,
-        };
+        win = Describe(board, record, eventName);
         TakeResult(board, win);
 
         ComboOffer.ForgetLosses();
@@ -50,6 +38,22 @@ internal sealed class WinRecorder(LevelController level)
         LevelRecords.Update(record, savesNow: true, eventName);
         return win;
     }
+
+    /// <param name="record">Still says how the player had done before this win.</param>
+    private WonLevel Describe(Board board, LevelRecord record, string eventName) =>
+        new(
+            record,
+            eventName,
+            IsFirst: record.LevelScore == 0,
+            StarsBefore: record.LevelStar,
+            ScoreBefore: record.LevelScore,
+            MovesLeft: LevelScreen.Instance!.MovesLeft,
+            Blasts: (int)MathF.Ceiling(board.EventCounts.BlastCount),
+            Ghosts: board.EventCounts.GhostCount
+        )
+        {
+            HasBeenRescued = level.RescueCount > 0,
+        };
 
     /// <summary>
     /// The celebration has turned the moves that were left into more points since the win was recorded.

@@ -196,7 +196,7 @@ public sealed class WonWindowTests : WindowPlayTest
 
     [Fact]
     public void A_wrong_entry_in_a_list_of_levels_from_the_server_is_left_out() =>
-        Assert.Equal([7, 27], LevelPrompts.Read("7,x,,27"));
+        Assert.Equal([7, 27], LevelNumbers.In("7,x,,27"));
 
     [Fact]
     public void After_the_last_level_there_is_no_next_one()

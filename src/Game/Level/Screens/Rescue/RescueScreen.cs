@@ -119,12 +119,8 @@ public sealed partial class RescueScreen : Component, IWindow
         if (MainContent == null || Content == null)
             return;
         var goals = GoalsLeft.ReadFromScreen().ToList();
-        var title =
-            GoalsLeft.WasClose(goals) ? "txt_soclose"
-            : LevelScreen.IsTimed ? "txt_outtime"
-            : "txt_outmoves";
         if (TitleBar != null)
-            TitleBar.Require("Text-title").Require<TextView>().SetTextById(title);
+            TitleBar.Require("Text-title").Require<TextView>().SetTextById(ChooseTitle(goals));
 
         var block = RescueBlock.ShowFitting(Content, BossContainer, MainContent.Require("Content-withOutObj"), goals);
         Content = block.Content;
@@ -133,5 +129,13 @@ public sealed partial class RescueScreen : Component, IWindow
             block.OfferSeconds();
         PriceText = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
         PriceText.Text = $"{RescuePrice.Now}";
+    }
+
+    /// <returns>The id of a text.</returns>
+    private static string ChooseTitle(List<GoalLeft> goals)
+    {
+        if (GoalsLeft.WasClose(goals))
+            return "txt_soclose";
+        return LevelScreen.IsTimed ? "txt_outtime" : "txt_outmoves";
     }
 }

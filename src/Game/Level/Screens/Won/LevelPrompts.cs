@@ -37,18 +37,6 @@ public static class LevelPrompts
         );
 
         bool IsDue(string list, int lastInList) =>
-            isBeyondLists ? (level - lastInList) % Step == 0 : Read(list).Contains(level);
-    }
-
-    /// <summary>
-    /// Reads numbers between commas. The list comes from a server, so whatever is no number is left out.
-    /// </summary>
-    public static List<int> Read(string list)
-    {
-        List<int> levels = [];
-        foreach (var text in list.Split(','))
-            if (int.TryParse(text, CultureInfo.InvariantCulture, out var level))
-                levels.Add(level);
-        return levels;
+            isBeyondLists ? (level - lastInList) % Step == 0 : LevelNumbers.In(list).Contains(level);
     }
 }
