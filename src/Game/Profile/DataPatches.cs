@@ -1,25 +1,21 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings the player's files from older versions of the game up to date. Each patch runs once on a device, new players'
-/// files included, and is marked as done when the files are on disk. It may run again, if the game stops in between or
-/// if a player comes back to a shared device: so one that gives something looks first whether the file has it, as
+/// Brings the player's files from older versions of the game up to date. Each patch runs once on a device, and a flag
+/// in the settings says that it is done. It may run again, if the game stops in between or if a player comes back to a
+/// shared device. So a patch that gives something looks first whether the file has it, as
 /// <see cref="PowerElements.Add"/> does.
 /// </summary>
 internal sealed class DataPatches(ProfileFiles files)
 {
-    /// <summary>Settings keys: 1 once the patch is done.</summary>
-    private const string FirstVersionFlag = "DataFilesUpdate",
-        ObjectivesFlag = "DataUpdate_RemainingObjective",
-        SessionsFlag = "DataUpdate_SessionPatch",
-        WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
+    /// <summary>Settings key: 1 once the watering can has been added to the player's powers.</summary>
+    private const string WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
 
     /// <summary>Flags of patches that have run now, with the values that say so.</summary>
-    private readonly List<(string Flag, int Done)> finished = [];
+    private readonly List<(string Flag, int DoneValue)> finished = [];
 
     /// <summary>Runs every patch, whatever the flags of this device say.</summary>
     private bool areAllDue;
@@ -45,23 +41,8 @@ internal sealed class DataPatches(ProfileFiles files)
 
     private void Patch()
     {
-        // Each of these three brings all that the ones after it would.
-        if (IsDue(FirstVersionFlag))
-        {
-            AddToRows(files.RoadLevels, LevelRowPatches.FirstRun);
+        if (IsDue(LevelRowPatches.FirstVersionFlag))
             FirstVersionPatch.Apply(files.User.Root!);
-            finished.AddRange([(FirstVersionFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
-        }
-        else if (IsDue(ObjectivesFlag))
-        {
-            AddToRows(files.RoadLevels, LevelRowPatches.Objectives);
-            finished.AddRange([(ObjectivesFlag, 1), (SessionsFlag, 1)]);
-        }
-        else if (IsDue(SessionsFlag))
-        {
-            AddToRows(files.RoadLevels, LevelRowPatches.Sessions);
-            finished.Add((SessionsFlag, 1));
-        }
 
         if (IsDue(WateringCanFlag))
         {
@@ -69,17 +50,25 @@ internal sealed class DataPatches(ProfileFiles files)
             finished.Add((WateringCanFlag, 1));
         }
 
-        foreach (var patch in LevelRowPatches.Later)
+        foreach (var patch in LevelRowPatches.All.Where(patch => IsDue(patch.Flag, patch.DoneValue)))
         {
-            if (!IsDue(patch.Flag, patch.Done))
-                continue;
             AddToRows(files.RoadLevels, patch.Attributes);
-            AddToRows(files.EventLevels, patch.Attributes);
-            finished.Add((patch.Flag, patch.Done));
+            if (!patch.IsForRoadOnly)
+                AddToRows(files.EventLevels, patch.Attributes);
+            finished.Add((patch.Flag, patch.DoneValue));
         }
     }
 
-    private bool IsDue(string flag, int done = 1) => areAllDue || Settings.GetInt(flag) < done;
+    private bool IsDue(string flag, int doneValue = 1) => areAllDue || Settings.GetInt(flag) < doneValue;
+
+    private static void AddToRows(LevelFile file, LevelRowPatches.RowAttribute[] attributes)
+    {
+        foreach (var row in file.File.Root!.Elements(LevelRecordFormat.Element))
+        {
+            foreach (var attribute in attributes.Where(attribute => row.Attribute(attribute.Name) is null))
+                row.Add(new XAttribute(attribute.Name, attribute.Value));
+        }
+    }
 
     private void Save()
     {
@@ -88,15 +77,8 @@ internal sealed class DataPatches(ProfileFiles files)
         files.EventLevels.Save();
         if (!PlayerFiles.Current.Flush())
             return;
-        foreach (var (flag, done) in finished)
-            Settings.SetInt(flag, done);
-    }
-
-    private static void AddToRows(LevelFile file, LevelRowPatches.RowAttribute[] attributes)
-    {
-        foreach (var row in file.File.Root!.Elements(LevelRecordFormat.Element))
-            foreach (var attribute in attributes)
-                if (row.Attribute(attribute.Name) is null)
-                    row.Add(new XAttribute(attribute.Name, attribute.Value));
+        // Only when the files are on disk: a patch that was lost with them has to run again.
+        foreach (var (flag, doneValue) in finished)
+            Settings.SetInt(flag, doneValue);
     }
 }

@@ -27,12 +27,13 @@ internal static class FirstVersionPatch
         }
 
         var hasOnlyFirstPowers = PowerElements.In(root).Count() <= PowersOfFirstVersion;
-        if (!hasOnlyFirstPowers)
-            return;
-        CorrectFirstPowers(root);
-        PowerElements.Add(root, PowerIds.FillTray);
-        PowerElements.Add(root, PowerIds.Rocket);
-        PowerElements.Add(root, PowerIds.RocketBox);
+        if (hasOnlyFirstPowers)
+        {
+            CorrectFirstPowers(root);
+            PowerElements.Add(root, PowerIds.FillTray);
+            PowerElements.Add(root, PowerIds.Rocket);
+            PowerElements.Add(root, PowerIds.RocketBox);
+        }
     }
 
     private static void CorrectTotals(XElement root)
@@ -44,8 +45,8 @@ internal static class FirstVersionPatch
     }
 
     /// <summary>
-    /// Bomb, hammer and swap once had each other's ids. What old files hold under the id of one belongs to the next:
-    /// the stock of id 1 moves to 2, that of 2 to 3, and that of 3 to 1.
+    /// Bomb, hammer and swap once had each other's ids: the count that an old file has for id 1 belongs to id 2, that
+    /// for 2 to 3, and that for 3 to 1. Such a file is known by the labels, which fit the old ids.
     /// </summary>
     private static void CorrectFirstPowers(XElement root)
     {
@@ -53,22 +54,24 @@ internal static class FirstVersionPatch
             .In(root)
             .Where(power => PowerElements.IdOf(power) is >= PowerIds.Bomb and <= PowerIds.Swap)
             .ToList();
-        Dictionary<int, int> movedStocks = [];
+        Dictionary<int, int> countsByNewId = [];
         foreach (var power in powers)
         {
             var id = PowerElements.IdOf(power);
             var label = Power.Of(id)!.Label;
-            var isCorrect = power.Attribute("Desc")?.Value == label;
-            if (isCorrect)
+            var hasNewId = power.Attribute("Desc")?.Value == label;
+            if (hasNewId)
                 continue;
             power.SetAttributeValue("Desc", label);
-            var owner = id == PowerIds.Swap ? PowerIds.Bomb : id + 1;
-            movedStocks[owner] = ValueOf(power);
+            var newId = id == PowerIds.Swap ? PowerIds.Bomb : id + 1;
+            countsByNewId[newId] = ValueOf(power);
         }
 
         foreach (var power in powers)
-            if (movedStocks.TryGetValue(PowerElements.IdOf(power), out var stock))
-                power.SetAttributeValue("value", stock);
+        {
+            if (countsByNewId.TryGetValue(PowerElements.IdOf(power), out var count))
+                power.SetAttributeValue("value", count);
+        }
     }
 
     private static int ValueOf(XElement element) => element.Attribute("value")?.Value.ToIntOrDefault(0) ?? 0;

@@ -1,35 +1,48 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists the attributes that rows of levels have got since the first version. <see cref="DataPatches"/> adds them to
-/// the player's files.
+/// Lists the attributes that rows of levels have got since the first version of the game. <see cref="DataPatches"/>
+/// adds them to the rows in the player's files that lack them.
 /// </summary>
 internal static class LevelRowPatches
 {
     /// <param name="Value">What it says in rows that lack it.</param>
     internal sealed record RowAttribute(string Name, string Value = "0");
 
-    /// <summary>Attributes that the rows of both level files have got later.</summary>
-    /// <param name="Flag">Settings key.</param>
-    /// <param name="Done">The value of the flag that means done.</param>
-    internal sealed record RowPatch(string Flag, int Done, RowAttribute[] Attributes);
+    /// <summary>Attributes that came with one version of the game.</summary>
+    /// <param name="Flag">Settings key: set once the player's files have these attributes.</param>
+    internal sealed record RowPatch(string Flag, RowAttribute[] Attributes)
+    {
+        /// <summary>The value of the flag that means done. Higher than 1 if the patch was extended later.</summary>
+        internal int DoneValue { get; init; } = 1;
 
-    // Attributes that rows of levels have got in the first versions. Each list has all of the one before it.
-    internal static readonly RowAttribute[] Sessions = [new("StartSession"), new("EndSession")];
+        /// <summary>Rows of events have always had these attributes.</summary>
+        internal bool IsForRoadOnly { get; init; }
+    }
 
-    internal static readonly RowAttribute[] Objectives = [new("RemainingObjectives"), .. Sessions];
+    /// <summary>The flag of the first patch of all, with which <see cref="FirstVersionPatch"/> runs, too.</summary>
+    internal const string FirstVersionFlag = "DataFilesUpdate";
 
-    internal static readonly RowAttribute[] FirstRun = [new("LikeStatus"), new("Unique_Id", "12345"), .. Objectives];
+    private static readonly RowAttribute[] Sessions = [new("StartSession"), new("EndSession")];
+    private static readonly RowAttribute[] Objectives = [new("RemainingObjectives"), .. Sessions];
 
-    internal static readonly RowPatch[] Later =
+    private static readonly RowAttribute[] OfFirstVersion =
     [
-        new("DataUpdate_GamePowerdataInLevel", 1,
+        new("LikeStatus"), new("Unique_Id", "12345"), .. Objectives,
+    ];
+
+    internal static readonly RowPatch[] All =
+    [
+        new(FirstVersionFlag, OfFirstVersion) { IsForRoadOnly = true },
+        new("DataUpdate_RemainingObjective", Objectives) { IsForRoadOnly = true },
+        new("DataUpdate_SessionPatch", Sessions) { IsForRoadOnly = true },
+        new("DataUpdate_GamePowerdataInLevel",
         [
             new("TotalCoinsSpend"), new("TotalUsedBoostPower"), new("MultipalRescue"), new("TotalSuccessRescue"),
             new("TotalUsedInGamePower"),
         ]),
-        new("DataUpdate_MaxRescueInLevel", 1, [new("MaxRescueCount")]),
-        new("DataUpdate_RemainingPowersInLevel", 1,
+        new("DataUpdate_MaxRescueInLevel", [new("MaxRescueCount")]),
+        new("DataUpdate_RemainingPowersInLevel",
         [
             new("CoinBalance"), new("RocketPop", LevelRecord.UnusedPower), new("HammerPower", LevelRecord.UnusedPower),
             new("BombPower", LevelRecord.UnusedPower), new("PlusThreeMoves", LevelRecord.UnusedPower),
@@ -37,10 +50,10 @@ internal static class LevelRowPatches
             new("RocketBoxPower", LevelRecord.UnusedPower), new("BombPlusStripe", LevelRecord.UnusedPower),
             new("LifeCoinSpent"),
         ]),
-        new("DataUpdate_FreeCoinsInLevel", 2,
+        new("DataUpdate_FreeCoinsInLevel",
         [
             new("FreeCoins"), new("FreePowers"), new("FreeRescue"), new("TotalAdSeen"),
-        ]),
-        new("DataUpdate_TophyStatusInLevel", 1, [new("TrophyEnabled"), new("TrophyStatus")]),
+        ]) { DoneValue = 2 },
+        new("DataUpdate_TophyStatusInLevel", [new("TrophyEnabled"), new("TrophyStatus")]),
     ];
 }

@@ -6,55 +6,66 @@ namespace Pelloria.Game;
 /// </summary>
 public static class NewestLevelCounts
 {
-    /// <summary>The record of the newest level of the road; null while the player is in an event.</summary>
-    private static LevelRecord? Record => UserProfile.PlayedEventName.Length > 0 ? null : RecordOnRoad;
-
     private static LevelRecord? RecordOnRoad => LevelRecords.Find(UserProfile.LastUnlockedLevel);
 
-    /// <summary>Counts the use of a power: its own uses, if they are counted, and those of all boosts, or of all powers
-    /// in the bar.</summary>
-    public static void CountPower(int powerId)
+    // ---- What counts only while the player is on the road, and not in an event ----
+
+    internal static void AddCoinsSpent(int coins) => Change(record => record.TotalCoinsSpend += coins);
+
+    internal static void AddCoinsSpentOnLives(int coins) => Change(record => record.LifeCoinSpent += coins);
+
+    internal static void AddRescue() => Change(record => record.TotalSuccessRescue++);
+
+    /// <summary>The player has been rescued for the second time in one game.</summary>
+    internal static void AddMultipleRescue() => Change(record => record.MultipleRescues++);
+
+    internal static void AddClip() => Change(record => record.TotalAdSeen++);
+
+    /// <summary>The player has watched a clip to be rescued.</summary>
+    internal static void AddClipForRescue() =>
+        Change(record =>
+        {
+            record.FreeRescue++;
+            record.TotalAdSeen++;
+        });
+
+    /// <summary>The player has used a power.</summary>
+    internal static void AddPower(int powerId) => Change(record => AddUse(record, Power.Of(powerId)!));
+
+    private static void Change(Action<LevelRecord> count)
     {
-        if (Record is not { } record)
+        if (UserProfile.PlayedEventName.Length > 0 || RecordOnRoad is not { } record)
             return;
-        AddUses(record, Power.Of(powerId)!, 1);
-        Store(record);
+        count(record);
+        record.CoinBalance = Wallet.Balance;
+        LevelRecords.Update(record);
     }
 
-    /// <summary>Adds to a counter of the newest level, even if another one is being played.</summary>
-    public static void Add(LevelCounter counter, int count)
+    /// <summary>
+    /// Counts the use of a power twice: in its own column, if it has one, and in that of all boosts, or of all powers
+    /// in the bar.
+    /// </summary>
+    private static void AddUse(LevelRecord record, Power power)
     {
-        if (Record is not { } record)
-            return;
-        if (Array.Find(Power.All, one => one.Column?.Counter == counter) is { } power)
-            AddUses(record, power, count);
-        switch (counter)
+        if (power.Column is { } column)
         {
-            case LevelCounter.TotalCoinsSpend:
-                record.TotalCoinsSpend += count;
-                break;
-            case LevelCounter.MultipleRescue:
-                record.MultipleRescues += count;
-                break;
-            case LevelCounter.TotalSuccessRescue:
-                record.TotalSuccessRescue += count;
-                break;
-            case LevelCounter.LifeCoinSpent:
-                record.LifeCoinSpent += count;
-                break;
-            case LevelCounter.FreeRescue:
-                record.FreeRescue += count;
-                record.TotalAdSeen += count;
-                break;
-            case LevelCounter.TotalAdSeen:
-                record.TotalAdSeen += count;
-                break;
+            // A column holds "stock_uses", such as "3_1". One that was never touched may be "0".
+            var parts = column.Get(record).Split('_');
+            var usesBefore = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
+            column.Set(record, $"{OwnedPowers.CountOf(power.Id)}_{usesBefore + 1}");
         }
 
-        Store(record);
+        if (!power.IsInTotals)
+            return;
+        if (power.Boost is not null)
+            record.TotalUsedBoostPower++;
+        else
+            record.TotalUsedInGamePower++;
     }
 
-    /// <summary>Counts coins that the player got for nothing, in an event, too.</summary>
+    // ---- What counts in events, too ----
+
+    /// <summary>The player has got coins for nothing.</summary>
     internal static void AddFreeCoins(int count)
     {
         if (RecordOnRoad is not { } record)
@@ -63,37 +74,12 @@ public static class NewestLevelCounts
         LevelRecords.Update(record);
     }
 
-    /// <summary>Counts powers that the player got for nothing, in an event, too.</summary>
+    /// <summary>The player has got powers for nothing.</summary>
     internal static void AddFreePowers(int count)
     {
         if (RecordOnRoad is not { } record)
             return;
         record.FreePowers += count;
-        LevelRecords.Update(record);
-    }
-
-    private static void AddUses(LevelRecord record, Power power, int uses)
-    {
-        if (power.Column is { } column)
-        {
-            // A column holds "stock_uses", such as "3_1". One that was never touched may be "0".
-            var parts = column.Get(record).Split('_');
-            var usesBefore = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
-            var stock = OwnedPowers.CountOf(power.Id);
-            column.Set(record, $"{stock}_{usesBefore + uses}");
-        }
-
-        if (!power.IsInTotals)
-            return;
-        if (power.Boost is not null)
-            record.TotalUsedBoostPower += uses;
-        else
-            record.TotalUsedInGamePower += uses;
-    }
-
-    private static void Store(LevelRecord record)
-    {
-        record.CoinBalance = Wallet.Balance;
         LevelRecords.Update(record);
     }
 }

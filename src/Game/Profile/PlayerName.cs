@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's name. They can choose one in the game; until they do, others see the one of the friends' network, or a
-/// part of the player's id.
+/// The player's name: that of their account in the friends' network, or one that they have chosen in the game. A new
+/// player has none. <see cref="OrYou"/> and <see cref="OrShortId"/> say by their names what stands in its place then.
 /// </summary>
 public static class PlayerName
 {
-    /// <summary>The name of a player who has not chosen one yet.</summary>
+    /// <summary>Stored in place of a name for a player who has not chosen one yet.</summary>
     internal const string Guest = "Guest User";
 
     /// <summary>Settings key of <see cref="Chosen"/>.</summary>
@@ -17,55 +17,48 @@ public static class PlayerName
     /// <summary>Settings key: 1 if the chosen name goes before the one of the friends' network.</summary>
     internal const string PrefersChosenKey = "OverwriteUserName";
 
-    /// <summary>An id is a region, ":" and a long number. Anything shorter than this is none.</summary>
-    private const int ShortestId = 15;
+    // ---- The name ----
 
-    /// <summary>The name that was chosen in the game; empty before.</summary>
-    public static string Chosen => Settings.GetText(Key);
-
-    /// <summary>The name that others see; empty if there is none yet.</summary>
+    /// <summary>The name that others see; empty, or that of a guest, if the player has none.</summary>
     public static string Shown => NetworkName ?? Chosen;
 
-    /// <summary>The name, or "you" in the player's language.</summary>
-    public static string OrYou => NetworkName ?? (HasChosen ? Chosen : WordForYou);
+    /// <summary>Whether the player has a name. In lists of tournaments, others are called by a number.</summary>
+    public static bool IsKnown => Shown is { Length: > 0 } name && name != Guest && name != ShortId;
 
-    /// <summary>The name, or the end of the player's id.</summary>
+    /// <summary>The name; for a player without one "You", in their language.</summary>
+    public static string OrYou => NetworkName ?? (Chosen is "" or Guest ? WordForYou : Chosen);
+
+    /// <summary>The name, also in lists of tournaments; for a player without one the end of their id.</summary>
     public static string OrShortId
     {
         get
         {
-            var isNamed = HasChosen && Chosen != WordForYou;
-            return NetworkName ?? (isNamed ? Chosen : ShortId);
-        }
-    }
-
-    /// <summary>The name in the lists of tournaments. A player without one stands there under their short id.</summary>
-    public static string InTournaments
-    {
-        get
-        {
             var name = Shown;
-            var isOwn = name is { Length: > 0 } && name != Guest && name != WordForYou;
-            return isOwn ? name : ShortId;
+            var isName = name.Length > 0 && name != Guest && name != WordForYou;
+            return isName ? name : ShortId;
         }
     }
 
-    /// <summary>The player has a name of their own. Others are called by a number in the lists.</summary>
-    public static bool IsOwn => Shown is { Length: > 0 } name && name != Guest && name != ShortId;
+    /// <summary>"You" in the player's language.</summary>
+    private static string WordForYou => LocaleManager.Instance.GetText("txtYou");
 
-    /// <summary>The last two parts of the player's id, as support asks for them; empty without an id.</summary>
-    public static string ShortId
+    /// <summary>Null if the player is not logged in to the friends' network, or prefers the chosen name.</summary>
+    private static string? NetworkName
     {
         get
         {
-            var id = UserProfile.PlayerId;
-            var colon = id.IndexOf(':');
-            if (id.Length < ShortestId || colon < 0)
-                return "";
-            var parts = id[(colon + 1)..].Split('-');
-            return string.Join('-', parts.TakeLast(2));
+            var prefersChosen = Settings.GetInt(PrefersChosenKey) != 0;
+            var network = FacebookManager.Instance;
+            if (prefersChosen || network == null || !network.IsLoggedIn())
+                return null;
+            return network.MyName;
         }
     }
+
+    // ---- The name that was chosen in the game ----
+
+    /// <summary>Empty before the player has chosen one.</summary>
+    public static string Chosen => Settings.GetText(Key);
 
     internal static void Choose(string name) => Settings.SetText(Key, name);
 
@@ -76,21 +69,23 @@ public static class PlayerName
             Choose(name);
     }
 
-    private static bool HasChosen => Chosen is not ("" or Guest);
+    // ---- The id ----
 
-    /// <summary>"You" in the player's language.</summary>
-    private static string WordForYou => LocaleManager.Instance.GetText("txtYou");
-
-    /// <summary>Null if the player is not logged in there, or prefers the chosen name.</summary>
-    private static string? NetworkName
+    /// <summary>
+    /// The last two parts of the player's id, as support asks for them: "b7c8-0123456789ab" of
+    /// "eu-west-1:1a2b3c4d-1a2b-1a2b-b7c8-0123456789ab". Empty without an id.
+    /// </summary>
+    public static string ShortId
     {
         get
         {
-            var prefersChosen = Settings.GetInt(PrefersChosenKey) != 0;
-            var network = FacebookManager.Instance;
-            if (prefersChosen || network == null || !network.IsLoggedIn())
-                return null;
-            return network.MyName;
+            const int shortestId = 15;
+            var id = UserProfile.PlayerId;
+            var colon = id.IndexOf(':');
+            if (id.Length < shortestId || colon < 0)
+                return "";
+            var parts = id[(colon + 1)..].Split('-');
+            return string.Join('-', parts.TakeLast(2));
         }
     }
 }

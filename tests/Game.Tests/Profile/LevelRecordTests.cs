@@ -114,10 +114,10 @@ public sealed class LevelRecordTests : ProfileTest
         var record = RecordOf(2);
         record.HammerPower = "9_2";
         record.RainbowPower = "";
-        NewestLevelCounts.Add(LevelCounter.HammerPower, 1);
-        NewestLevelCounts.Add(LevelCounter.RainbowPower, 1);
-        NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
-        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, 12);
+        NewestLevelCounts.AddPower(PowerIds.Hammer);
+        NewestLevelCounts.AddPower(PowerIds.ColourBomb);
+        NewestLevelCounts.AddClipForRescue();
+        NewestLevelCounts.AddCoinsSpent(12);
         Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
         Assert.Equal((1, 1), (record.TotalUsedInGamePower, record.TotalUsedBoostPower));
         Assert.Equal((1, 1), (record.FreeRescue, record.TotalAdSeen));
@@ -127,7 +127,7 @@ public sealed class LevelRecordTests : ProfileTest
         // What is spent in a tournament does not count for the map.
         TournamentManager.Instance.Enter();
         TournamentManager.Instance.Activate(TournamentType.Level_5);
-        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, 12);
+        NewestLevelCounts.AddCoinsSpent(12);
         Assert.Equal(12, record.TotalCoinsSpend);
     }
 

@@ -134,7 +134,7 @@ public sealed class Boosts : PartOfBoard
     {
         var boost = BoostOf(id);
         if (boost.IsCounted)
-            NewestLevelCounts.CountPower(id);
+            NewestLevelCounts.AddPower(id);
         return boost.Place(Board, isGift);
     }
 

@@ -55,7 +55,7 @@ internal static class GhostPlaces
         {
             PlayerId = UserProfile.PlayerId,
             TournamentId = TournamentTables.TextOf(tournament.Id),
-            UserName = PlayerName.InTournaments,
+            UserName = PlayerName.OrShortId,
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
             Slot = TournamentPlaces.NextSlot(tournament.Players, tournament.SlotSize),

@@ -13,7 +13,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (!PlayerName.IsOwn)
+        if (!PlayerName.IsKnown)
             MapQueue.Enqueue("UserAvatarSelection", PopupPriority.Urgent);
     }
 

@@ -127,7 +127,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     /// </summary>
     void IWindow.OnClosed()
     {
-        var isNameWanted = isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !PlayerName.IsOwn;
+        var isNameWanted = isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !PlayerName.IsKnown;
         if (Leagues.ListNews.IsDueAtOnce)
             LeagueWindows.QueueListIfDue();
         else if (isNameWanted)

@@ -27,11 +27,11 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void AskForList() => LeaguePlayers.Fetch(TournamentStartTime, SlotNumber, Leagues.League);
 
-    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, PlayerName.InTournaments);
+    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, PlayerName.OrShortId);
 
     /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
     protected override bool IsOutdated(TournamentPlayer row) =>
-        base.IsOutdated(row) || row.Name != Standings.Readable(PlayerName.InTournaments);
+        base.IsOutdated(row) || row.Name != Standings.Readable(PlayerName.OrShortId);
 
     protected override void SendClaim(Action<RequestStatus> answer) =>
         PrizeClaim.Claim(TournamentTables.LeaguePlaces, TournamentId, answer);

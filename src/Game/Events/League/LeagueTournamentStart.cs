@@ -14,7 +14,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
         Settings.SetInt(LeagueManager.GreetedKey, 1);
         if (MapScreen.Instance != null && Tournament.IsRunning)
             MapScreen.Instance.LeagueButtons.ShowRunning();
-        if (!PlayerName.IsOwn)
+        if (!PlayerName.IsKnown)
             NewcomerWindows.QueueNameEntry();
         else if (NewcomerWindows.Welcome.IsNew)
             NewcomerWindows.QueueWelcome();

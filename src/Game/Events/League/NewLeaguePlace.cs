@@ -61,7 +61,7 @@ internal static class NewLeaguePlace
             PlayerId = UserProfile.PlayerId,
             TournamentId = TournamentTables.TextOf(tournament.Id),
             TournamentName = tournament.TournamentName,
-            UserName = PlayerName.InTournaments,
+            UserName = PlayerName.OrShortId,
             StartTime = tournament.StartDate,
             EndTime = tournament.EndDate,
             SlotTime = TournamentTables.SlotTimeOf(slot, tournament.StartDate),

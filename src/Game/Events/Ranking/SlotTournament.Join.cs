@@ -26,7 +26,7 @@ public abstract partial class SlotTournament<T>
         }
 
         var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
-        var hasName = PlayerName.InTournaments.Length > 0;
+        var hasName = PlayerName.OrShortId.Length > 0;
         if (placeRequest.IsOnItsWay || couldWinNoPoints || !hasName)
             return;
 
@@ -74,7 +74,7 @@ public abstract partial class SlotTournament<T>
             phase = isNew ? Phase.None : Phase.Over;
 
         // Until the list comes, the player is alone in it. If the time is over, the list decides the result.
-        players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.InTournaments, OwnScore, SlotNumber));
+        players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.OrShortId, OwnScore, SlotNumber));
         players.Sort();
         FetchPlayers();
     }

@@ -70,7 +70,7 @@ public abstract partial class SlotTournament<T>
         if (row.IsMe && players.OwnRow is not null)
         {
             AdjustScores(row);
-            row = row with { Name = PlayerName.InTournaments, Score = OwnScore };
+            row = row with { Name = PlayerName.OrShortId, Score = OwnScore };
         }
 
         players.Put(row);

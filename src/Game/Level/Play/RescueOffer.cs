@@ -59,7 +59,7 @@ internal sealed class RescueOffer(LevelScreen screen)
     {
         Settings.CountUp(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0)
-            NewestLevelCounts.Add(LevelCounter.TotalSuccessRescue, 1);
+            NewestLevelCounts.AddRescue();
         var isFirstAnswer = !IsAnswered;
         IsAnswered = true;
         if (isFirstAnswer)

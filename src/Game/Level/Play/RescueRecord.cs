@@ -28,7 +28,7 @@ internal static class RescueRecord
         if (LevelRecords.Find(UserProfile.CurrentLevel, eventName) is not { LevelScore: 0 } record)
             return;
         if (eventName.Length == 0)
-            NewestLevelCounts.Add(LevelCounter.MultipleRescue, 1);
+            NewestLevelCounts.AddMultipleRescue();
         if (record.MaxRescueCount >= count)
             return;
         record.MaxRescueCount = count;

@@ -79,7 +79,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         }
 
         OwnedPowers.Add(powerId, Offers[rowNumber - 1].Count);
-        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
+        NewestLevelCounts.AddCoinsSpent(price);
         NewPowers.ShowBought(powerId);
         Analytics.Instance.LogPowerPurchase(powerId, price);
         CallLater(nameof(OnClose), CloseDelay);

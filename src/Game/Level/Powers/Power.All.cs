@@ -16,7 +16,7 @@ internal sealed partial record Power
             GiftsFrom = new(Reached: 11, OrPlaying: 10),
             PriceOfThree = 42,
             ShopName = "Sugar Surge",
-            Column = new(LevelCounter.BombPower, d => d.BombPower, (d, v) => d.BombPower = v),
+            Column = new(d => d.BombPower, (d, v) => d.BombPower = v),
             IsInBar = board => !HasFlowers(board),
             Strike = new(BombTargets.Fits, (board, cell) => board.PowerEffects.UseBomb(cell))
             {
@@ -31,7 +31,7 @@ internal sealed partial record Power
             GiftsFrom = new(Reached: 17, OrPlaying: 16),
             PriceOfThree = 30,
             ShopName = "Scoop Power",
-            Column = new(LevelCounter.HammerPower, d => d.HammerPower, (d, v) => d.HammerPower = v),
+            Column = new(d => d.HammerPower, (d, v) => d.HammerPower = v),
             IsInBar = _ => true,
             Strike = new(HammerTargets.Fits, (board, cell) => board.Hammer.Strike(cell))
             {
@@ -49,7 +49,7 @@ internal sealed partial record Power
             GiftsFrom = new(Reached: 23, OrPlaying: 22),
             PriceOfThree = 44,
             ShopName = "Glacier Maker",
-            Column = new(LevelCounter.FillTray, d => d.FillTray, (d, v) => d.FillTray = v),
+            Column = new(d => d.FillTray, (d, v) => d.FillTray = v),
             IsInBar = board => board.Goals.IsOpen(Objective.Tray),
             Strike = new(PowerEffects.IsTray, (board, cell) => board.PowerEffects.FillTray(cell))
             {
@@ -73,7 +73,7 @@ internal sealed partial record Power
             GiftsFrom = new(Reached: 28, OrPlaying: 27),
             PriceOfThree = 36,
             ShopName = "Plus Power",
-            Column = new(LevelCounter.RocketBoxPower, d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
+            Column = new(d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
             IsInBar = _ => true,
             Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { IsHeard = true },
         },
@@ -83,7 +83,7 @@ internal sealed partial record Power
             Item = VirtualItem.RainbowIceCream,
             GiftsFrom = new(Reached: 8),
             PriceOfThree = 35,
-            Column = new(LevelCounter.RainbowPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
+            Column = new(d => d.RainbowPower, (d, v) => d.RainbowPower = v),
             Boost = new(
                 Price: 12,
                 Fits: board => board.Grid.CountPlainSweets() > 0,
@@ -97,7 +97,7 @@ internal sealed partial record Power
             GiftsFrom = new(Reached: 13),
             PriceOfThree = 25,
             ShopName = "Bomb + Plus",
-            Column = new(LevelCounter.PlusThreeMoves, d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
+            Column = new(d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
             Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.BoostEffects.PlaceMoves(isGift)),
         },
         new(PowerIds.RocketPop, "Rocket")
@@ -107,7 +107,7 @@ internal sealed partial record Power
             GiftsFrom = new(Reached: 15),
             PriceOfThree = 30,
             ShopName = "Rocket Pop",
-            Column = new(LevelCounter.RocketPop, d => d.RocketPop, (d, v) => d.RocketPop = v),
+            Column = new(d => d.RocketPop, (d, v) => d.RocketPop = v),
             Boost = new(
                 Price: 10,
                 Fits: board => board.Boss.CanBeHit,
@@ -125,7 +125,7 @@ internal sealed partial record Power
             GiftsFrom = new(Reached: 25),
             PriceOfThree = 30,
             ShopName = "Bomb + Stripe",
-            Column = new(LevelCounter.BombPlusStripe, d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
+            Column = new(d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
             Boost = new(
                 Price: 10,
                 Fits: board => board.BoostEffects.FindPair() is not null,

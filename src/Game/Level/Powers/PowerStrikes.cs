@@ -48,7 +48,7 @@ public sealed class PowerStrikes : PartOfBoard
     internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
     {
         if (id == PowerIds.FillTray)
-            NewestLevelCounts.CountPower(id);
+            NewestLevelCounts.AddPower(id);
         return Play(Strike.Of(id, isLesson: false), cell);
     }
 

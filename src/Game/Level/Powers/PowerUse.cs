@@ -135,7 +135,7 @@ public sealed class PowerUse : PartOfBoard
         if (!isLesson)
             TakeFromStock(id);
         if (strike.IsCounted)
-            NewestLevelCounts.CountPower(id);
+            NewestLevelCounts.AddPower(id);
     }
 
     /// <summary>The armed power is at work, and waits for no cell any more.</summary>

@@ -21,7 +21,7 @@ internal static class PresentPlayer
     internal static bool MayHaveMade(KnownPerson known) => MayBeLoggingIn && known.Level == 0;
 
     /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
-    internal static string? ChosenName => UserProfile.Instance != null && PlayerName.IsOwn ? PlayerName.Shown : null;
+    internal static string? ChosenName => UserProfile.Instance != null && PlayerName.IsKnown ? PlayerName.Shown : null;
 
     /// <summary>How the game speaks of them: by their name, or else by the account that they have.</summary>
     internal static string Name => ChosenName ?? (HasSocialAccount ? LastSocialAccount.Name : MailAccount.LastAddress);

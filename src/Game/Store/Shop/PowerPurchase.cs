@@ -63,7 +63,7 @@ public sealed class PowerPurchase : Component, IWindow
     private void AddPower()
     {
         OwnedPowers.Add(PowerId, PiecesSold);
-        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, Price);
+        NewestLevelCounts.AddCoinsSpent(Price);
     }
 
     /// <summary>The window below, a level or that before a level, shows how many powers the player has.</summary>

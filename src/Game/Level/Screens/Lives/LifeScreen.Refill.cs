@@ -34,7 +34,7 @@ public sealed partial class LifeScreen
             return;
         }
 
-        NewestLevelCounts.Add(LevelCounter.LifeCoinSpent, RefillPrice);
+        NewestLevelCounts.AddCoinsSpentOnLives(RefillPrice);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
         // The player sees the lives arrive: the window closes below, and not already with the first of them.
         closesWithFirstLife = false;

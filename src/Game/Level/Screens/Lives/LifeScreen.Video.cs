@@ -41,7 +41,7 @@ public sealed partial class LifeScreen
     private void OnClipSeen()
     {
         ClipCounts.Count(ClipResult.Completed);
-        NewestLevelCounts.Add(LevelCounter.TotalAdSeen, 1);
+        NewestLevelCounts.AddClip();
         InputController.Instance.DisableInputFor(ClipTime);
         // Before the new life closes this window: the next window must not open over the heart that flies to its place.
         var map = MapScreen.Instance;

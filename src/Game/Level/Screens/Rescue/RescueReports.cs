@@ -27,7 +27,7 @@ internal static class RescueReports
     internal static void ReportCoins(int price)
     {
         const string countKey = "RescueUsingGems";
-        NewestLevelCounts.Add(LevelCounter.TotalCoinsSpend, price);
+        NewestLevelCounts.AddCoinsSpent(price);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, price);
         Settings.CountUp(countKey);
         if (Settings.GetInt(countKey) > 2)

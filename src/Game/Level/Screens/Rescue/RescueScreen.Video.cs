@@ -30,7 +30,7 @@ public sealed partial class RescueScreen
         answer = Answer.Decided;
         LevelController.Instance!.WinsWithoutClips.NoteRescue();
         ClipCounts.Count(ClipResult.Completed);
-        NewestLevelCounts.Add(LevelCounter.FreeRescue, 1);
+        NewestLevelCounts.AddClipForRescue();
         Analytics.Instance.LogVideoPlace(RescueReports.PlaceName);
         Screen.Rescue.Take(RescueWay.Clip, Object);
     }
