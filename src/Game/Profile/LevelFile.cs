@@ -47,8 +47,8 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
         return found;
     }
 
-    /// <summary>Brings the row of a level up to date; a level without one gets it.</summary>
-    internal void Store(LevelRecord record, bool savesNow, string eventName)
+    /// <summary>Writes a record into the row of its level. A level without a row gets one.</summary>
+    internal void Write(LevelRecord record, bool savesNow, string eventName)
     {
         // People who make levels keep no records.
         if (GameEditor.IsMakingLevels)
@@ -56,7 +56,7 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
         if (Find(record.LevelNo, eventName) is not { } row)
         {
             // A new level of the road is always saved at once.
-            StoreNew(record, savesNow || !ofEvents, eventName);
+            WriteNew(record, savesNow || !ofEvents, eventName);
             return;
         }
 
@@ -65,18 +65,18 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
             Save();
     }
 
-    /// <summary>Adds the row of a level that has none.</summary>
-    internal void StoreNew(LevelRecord record, bool savesNow, string eventName)
+    /// <summary>Writes the record of a level that has no row yet.</summary>
+    internal void WriteNew(LevelRecord record, bool savesNow, string eventName)
     {
         if (GameEditor.IsMakingLevels)
             return;
-        Add(record, eventName);
+        AddRow(record, eventName);
         if (savesNow)
             Save();
     }
 
-    /// <summary>Adds a row without saving the file.</summary>
-    internal void Add(LevelRecord record, string eventName)
+    /// <summary>Adds a row, and leaves it to the caller to save the file.</summary>
+    internal void AddRow(LevelRecord record, string eventName)
     {
         var row = LevelRecordFormat.Create(record, withTheme: ofEvents);
         row.SetAttributeValue(LevelRecord.PlayerColumn, UserProfile.PlayerId);

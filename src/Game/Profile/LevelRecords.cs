@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds and changes the records of what the player has reached in each level, and stores them. Levels of an event have
-/// records of their own: wherever an event's name can be given, an empty one means the levels of the road.
+/// Finds and changes the records of what the player has reached in each level. Every record is kept twice, in a list
+/// and in the player's files, and changes here change both. Levels of an event have records of their own: wherever an
+/// event's name can be given, an empty one means the levels of the road.
 /// </summary>
 public static class LevelRecords
 {
@@ -47,14 +48,14 @@ public static class LevelRecords
             if (eventName.Length > 0 && LevelTournamentProgress.IsLevelTournament(UserProfile.PlayedEventName))
                 record.Theme = UserProfile.PlayedEventName;
             NewLevelRecord.Insert(list, record);
-            FileOf(eventName).StoreNew(record, savesNow, eventName);
+            FileOf(eventName).WriteNew(record, savesNow, eventName);
             return;
         }
 
         KeepHigherNumbers(record, old);
         record.SocialId = FacebookManager.Instance.MyId;
         list[list.IndexOf(old)] = record;
-        Store(record, savesNow, eventName);
+        WriteToFile(record, savesNow, eventName);
     }
 
     /// <summary>
@@ -90,7 +91,7 @@ public static class LevelRecords
             return;
         var record = NewLevelRecord.WithStock(levelNumber, eventName);
         NewLevelRecord.Insert(records, record);
-        FileOf(eventName).StoreNew(record, savesNow: true, eventName);
+        FileOf(eventName).WriteNew(record, savesNow: true, eventName);
     }
 
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
@@ -131,14 +132,14 @@ public static class LevelRecords
     {
         Files.RoadLevels.DeleteAll();
         // The row also notes what coins and powers the player has. The record that the game goes on with does not.
-        Files.RoadLevels.StoreNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
+        Files.RoadLevels.WriteNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
         Road.Clear();
         Road.Add(NewLevelRecord.Empty(1, ""));
         Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
     }
 
-    /// <summary>Brings the stored record up to date; a level without one gets it.</summary>
-    public static void Store(LevelRecord record, bool savesNow, string eventName = "") =>
-        FileOf(eventName).Store(record, savesNow, eventName);
+    /// <summary>Writes a record that has been changed into its file.</summary>
+    internal static void WriteToFile(LevelRecord record, bool savesNow, string eventName = "") =>
+        FileOf(eventName).Write(record, savesNow, eventName);
 }

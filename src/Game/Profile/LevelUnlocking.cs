@@ -45,7 +45,4 @@ public static class LevelUnlocking
         EventLevels.UnlockNext();
         return true;
     }
-
-    /// <summary>How many levels are open from the start: some in editions for testers, none in this one.</summary>
-    public static int UnlockTemporaryLevels() => 0;
 }

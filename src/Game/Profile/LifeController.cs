@@ -11,9 +11,6 @@ public sealed class LifeController : Component
 {
     public const int MaxLivesCount = LifeStock.Most;
 
-    /// <summary>A life comes back after this time.</summary>
-    public const int RefillDurationSeconds = LifeStock.RefillSeconds;
-
     /// <summary>Seconds after the start of the game in which pauses are ignored.</summary>
     private const float StartTime = 2;
 
@@ -158,8 +155,6 @@ public sealed class LifeController : Component
 
     /// <summary>For how many seconds lives are still endless; -1 if they are not.</summary>
     public float GetInfiniteLivesTimeLeft() => InfiniteLives.EndIfOver();
-
-    public long GetCurrentTimestamp() => UnixTime.Now;
 
     /// <summary>Tells listeners how long the next life takes to come back.</summary>
     internal void NotifyTimeLeft() => Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));

@@ -103,6 +103,27 @@ public sealed class LevelRecordTests : ProfileTest
     }
 
     [Fact]
+    public void A_missing_record_of_an_event_is_made_once()
+    {
+        Start();
+        LevelRecords.Update(
+            new LevelRecord
+            {
+                LevelNo = 3,
+                LevelScore = 10,
+                Theme = Seasons.Current,
+            },
+            true,
+            Seasons.Current
+        );
+        Restart();
+        Restart();
+        Assert.NotNull(LevelRecords.Find(2, Seasons.Current));
+        var rows = UserProfile.Instance.Files.EventLevels.File.Root!.Elements("level");
+        Assert.Single(rows, row => row.Attribute("LevelNo")!.Value == "2");
+    }
+
+    [Fact]
     public void Counters_go_to_the_newest_level()
     {
         Start();

@@ -182,7 +182,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         Online.Switches.ClipEnds = null;
         OpenLevelWindow();
         // The next life comes back in ten seconds.
-        var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - LifeController.RefillDurationSeconds);
+        var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - LifeStock.RefillSeconds);
         Settings.SetText("lastLifeRefilledTime", stamp.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
 
         Tap("btn-video");
