@@ -40,18 +40,20 @@ public static class DocumentStorage
     /// <summary>Loads a file by its full path.</summary>
     public static Task<XDocument> LoadAsync(string fullPath) => Task.Run(() => Parse(File.ReadAllText(fullPath)));
 
-    /// <summary>Stores a document in the data folder, with what it holds at the end of this frame.</summary>
-    /// <param name="notesTime">Keeps the time of this save in the settings.</param>
-    public static void Save(XDocument? document, string fileName, bool isEncrypted, bool notesTime)
+    /// <summary>
+    /// Stores one of the player's own files in the data folder, as it is at the end of this frame. The settings keep the
+    /// time, for people who look into them.
+    /// </summary>
+    public static void Save(XDocument? document, string fileName, bool isEncrypted)
     {
         if (document is null)
             return;
-        SaveInFolder(document, fileName, "", isEncrypted);
-        if (notesTime)
-            Settings.SetText(fileName + "-New", Clock.Local.ToString(CultureInfo.InvariantCulture));
+        SaveInFolder(document, fileName, folder: "", isEncrypted);
+        Settings.SetText(fileName + "-New", Clock.Local.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>Like <see cref="Save"/>, in a folder below the data folder.</summary>
+    /// <summary>Stores any document, as it is at the end of this frame.</summary>
+    /// <param name="folder">Below the data folder; empty for that folder itself.</param>
     public static void SaveInFolder(XDocument? document, string fileName, string folder, bool isEncrypted)
     {
         if (document is null)

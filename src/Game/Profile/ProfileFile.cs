@@ -56,5 +56,5 @@ public sealed class ProfileFile(string name, string defaults)
         return fresh;
     }
 
-    private void Save(XDocument? document) => DocumentStorage.Save(document, name, isEncrypted: true, notesTime: true);
+    private void Save(XDocument? document) => DocumentStorage.Save(document, name, isEncrypted: true);
 }

@@ -3,10 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads what is in the player's files: levels, coins, powers and running events. The files have been opened by then.
+/// Takes what is in the player's files into the game: levels, coins, powers and running events. The files themselves have
+/// been opened by then.
 /// </summary>
 internal static class ProfileLoading
 {
+    /// <summary>Seconds.</summary>
     private const float PauseBeforeEvents = 0.5f;
 
     /// <summary>Spreads the work over some frames after the start, so that the first screen moves meanwhile.</summary>
@@ -19,8 +21,9 @@ internal static class ProfileLoading
         FillLevelGaps(profile.Files);
         profile.Purchases.UpdateBuyerType(tellsCloud: false);
         LocalGameList.Load();
-        // Before the powers are read below.
-        yield return profile.StartRoutine(AddLaterFeatures(profile.Files));
+        LaterAdditions.AddPowers(profile.Files.User);
+        LaterAdditions.SkipTreasuresOfLeftEpisodes();
+        yield return Wait.Frame;
 
         LoadPowersAndCoins();
         LevelRecordIds.Update();
@@ -39,13 +42,6 @@ internal static class ProfileLoading
         LevelGaps.Fill(LevelRecords.Road, UserProfile.TotalLevels, files.RoadLevels);
         if (!GameEditor.IsMakingLevels)
             LevelGaps.Fill(EventLevels.Records, EventLevels.Count, files.EventLevels);
-    }
-
-    private static IEnumerator<Wait> AddLaterFeatures(ProfileFiles files)
-    {
-        LaterAdditions.AddPowers(files.User);
-        LaterAdditions.SkipTreasuresOfLeftEpisodes();
-        yield return Wait.Frame;
     }
 
     /// <summary>Takes powers and coins from the file into the game.</summary>

@@ -3,16 +3,14 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Another player takes over this device: gives them files, and reads for them what is otherwise read at the start.
+/// Puts another player's files in the place of the last one's, when they take over this device, and reads them as the game
+/// does at its start. <see cref="PlayerLoading"/> calls the steps.
 /// </summary>
 internal static class ProfileSwitch
 {
     private static ProfileFiles Files => UserProfile.Instance.Files;
 
-    /// <summary>
-    /// Another account takes over this device: what is owned and was bought starts anew, with the balance that the game
-    /// holds.
-    /// </summary>
+    /// <summary>For a player who is new here: they own nothing but the coins in <see cref="Wallet.Balance"/>.</summary>
     internal static void BeginAnew()
     {
         Files.Purchases.StartAnew();
@@ -22,7 +20,7 @@ internal static class ProfileSwitch
         ProfileLoading.LoadPowersAndCoins();
     }
 
-    /// <summary>An account that was here before returns, with the files it had.</summary>
+    /// <summary>For a player who was here before: they get the files that they had.</summary>
     internal static void Restore(IReadOnlyDictionary<string, XDocument> files)
     {
         Files.Replace(files);
@@ -33,7 +31,7 @@ internal static class ProfileSwitch
     }
 
     /// <summary>
-    /// Somebody else plays on this device from now on: reads for them all that is read only once at the start.
+    /// To be called when the new player has their files and settings. Reads all that the game reads only once, at its start.
     /// </summary>
     internal static void Reload()
     {

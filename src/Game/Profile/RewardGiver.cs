@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 public static class RewardGiver
 {
     internal const int SecondsPerHour = 3600;
+    private const int SecondsPerMinute = 60;
 
     /// <summary>Whether the game can give this kind of reward. Others are neither shown nor given.</summary>
     public static bool CanGive(GameRewardType kind) =>
@@ -19,27 +20,28 @@ public static class RewardGiver
             Give(one.Kind, one.Value, one.Minutes);
     }
 
-    /// <param name="count">Coins, powers, or hours without loss of lives.</param>
-    /// <param name="minutesForLife">Minutes without loss of lives, in place of the hours; 0 if the count says
-    /// it.</param>
-    public static void Give(GameRewardType reward, int count, int minutesForLife)
+    /// <param name="count">Coins, powers, or hours of endless lives.</param>
+    /// <param name="minutesForLife">How long lives are endless, if that is not said in hours; 0 otherwise.</param>
+    public static void Give(GameRewardType reward, int count, int minutesForLife = 0)
     {
         switch (reward)
         {
             case GameRewardType.Coin:
                 Wallet.Add(count, source: Wallet.FreeSource);
-                return;
+                break;
             case GameRewardType.InfiniteLife:
-                GiveInfiniteLives(minutesForLife != 0 ? minutesForLife * 60 : count * SecondsPerHour);
-                return;
+                var isInMinutes = minutesForLife != 0;
+                GiveInfiniteLives(isInMinutes ? minutesForLife * SecondsPerMinute : count * SecondsPerHour);
+                break;
+            default:
+                if (PowerOf(reward) is { } power)
+                    OwnedPowers.Add(power.Id, count);
+                NewestLevelCounts.AddFreePowers(count);
+                break;
         }
-
-        if (PowerOf(reward) is { Id: var power })
-            OwnedPowers.Add(power, count);
-        NewestLevelCounts.AddFreePowers(count);
     }
 
-    /// <summary>Starts a time without loss of lives, or makes the running one longer.</summary>
+    /// <summary>Starts a time in which no life is lost, or makes the running one longer.</summary>
     public static void GiveInfiniteLives(int seconds)
     {
         InfiniteLives.Extend(seconds);

@@ -60,5 +60,5 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
                 && request.Attribute("Data")?.Value == kind
             );
 
-    private void Save() => DocumentStorage.Save(Document, FileName, isEncrypted: false, notesTime: true);
+    private void Save() => DocumentStorage.Save(Document, FileName, isEncrypted: false);
 }

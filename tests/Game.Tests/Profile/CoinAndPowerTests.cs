@@ -90,7 +90,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         const int count = 3;
-        RewardGiver.Give(reward, count, minutesForLife: 0);
+        RewardGiver.Give(reward, count);
         Assert.All(OwnedPowers.All, one =>
             Assert.Equal(one.Id == power ? PowersAtStart + count : PowersAtStart, one.Count)
         );
@@ -114,7 +114,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         RewardGiver.Give(GameRewardType.InfiniteLife, count: 2, minutesForLife: 30);
         Assert.Equal(hour / 2, SecondsLeft());
         // Without minutes the count is hours.
-        RewardGiver.Give(GameRewardType.InfiniteLife, count: 2, minutesForLife: 0);
+        RewardGiver.Give(GameRewardType.InfiniteLife, count: 2);
         Assert.Equal(hour / 2 + 2 * hour, SecondsLeft());
 
         Time.Advance(SecondsLeft() + 1);

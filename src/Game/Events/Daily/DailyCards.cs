@@ -49,7 +49,7 @@ internal static class DailyCards
     public static void Pay(int id)
     {
         if (Array.Find(Rewards, reward => reward.Id == id) is { } reward)
-            RewardGiver.Give(reward.Kind, reward.Count, minutesForLife: 0);
+            RewardGiver.Give(reward.Kind, reward.Count);
     }
 
     /// <summary>Shows the picture of one reward on a card, which has them all.</summary>

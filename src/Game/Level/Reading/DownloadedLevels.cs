@@ -30,7 +30,7 @@ internal static class DownloadedLevels
     /// this file; by default that of this build.</param>
     internal static void Save(string storedName, XDocument document, int? lastReplaced = null)
     {
-        DocumentStorage.Save(document, storedName, isEncrypted: true, notesTime: false);
+        DocumentStorage.SaveInFolder(document, storedName, folder: "", isEncrypted: true);
         DownloadNotes.BeginAnew(storedName, lastReplaced ?? Constants.LastLevelFileVersion);
     }
 }
