@@ -16,21 +16,8 @@ public sealed class UserProfile : Component
     /// <summary>Levels in an episode of the map.</summary>
     public const int LevelsPerEpisode = 40;
 
-    /// <summary>Levels that the map's road shows at a time.</summary>
-    public const int LevelsPerMapContent = 400;
-
-    /// <summary>Seconds that the player waits for an answer, such as that of the store or the cloud.</summary>
-    public const float ConfirmationTimeout = 10;
-
     /// <summary>The player in the cloud: a region, ":" and a long id. Empty until the cloud has given one.</summary>
     public static string PlayerId { get; private set; } = "";
-
-    /// <summary>The address of the account that is logged in by e-mail.</summary>
-    public static string UserEmail
-    {
-        get => Settings.GetText(MailAccount.AddressKey, CloudRow.MissingText);
-        set => Settings.SetText(MailAccount.AddressKey, value);
-    }
 
     /// <summary>The episodes of the road.</summary>
     public EpisodeList Episodes { get; } = new();

@@ -119,7 +119,7 @@ public sealed class FriendPassedWindow : Component
         var (title, message, picture) = isAheadOfAll
             ? PassedFriendCard.ForLead(levelNumber)
             : PassedFriendCard.For(passedFriend, levelNumber);
-        CloudWait.Instance.Begin(nameof(FriendPassedWindow), endsByItself: true, UserProfile.ConfirmationTimeout);
+        CloudWait.Instance.Begin(nameof(FriendPassedWindow), CloudWait.UsualTimeout);
         FriendShare.Send(title, message, picture, OnShareCompleted);
     }
 

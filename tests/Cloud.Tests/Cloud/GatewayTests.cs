@@ -34,30 +34,30 @@ public sealed class GatewayTests : ProfileTest
     {
         MakeSigns();
         const string sign = "CommonSync";
-        CloudWait.Instance.Begin("coins", true, 15);
+        CloudWait.Instance.Begin("coins", 15);
         Stage.Run(10);
         Assert.True(IsShown(sign) && !InputController.IsInputEnabled && !CloudWait.AllowsTouch);
 
         // Asked for again: the time counts from now.
-        CloudWait.Instance.Begin("coins", true, 15);
+        CloudWait.Instance.Begin("coins", 15);
         Stage.Run(14.9f);
         Assert.True(IsShown(sign));
         Stage.Run(0.2f);
         Assert.True(!IsShown(sign) && InputController.IsInputEnabled && !CloudWait.AllowsTouch);
 
         // The next wait begins before that second is over, and has no end of its own.
-        CloudWait.Instance.Begin("coins", false, 0);
-        CloudWait.Instance.End("coins", false);
+        CloudWait.Instance.Begin("coins");
+        CloudWait.Instance.End("coins");
         Stage.Run(0.9f);
-        CloudWait.Instance.Begin("coins", false, 0);
+        CloudWait.Instance.Begin("coins");
         Stage.Run(20);
         Assert.False(CloudWait.AllowsTouch);
 
-        // Another request still runs when this one ends.
-        CloudWait.Instance.IncreaseRequestCounter();
-        CloudWait.Instance.End("coins", false);
+        // The player still waits for something else when this one ends.
+        CloudWait.Instance.Begin("friends");
+        CloudWait.Instance.End("coins");
         Assert.True(IsShown(sign));
-        CloudWait.Instance.End("coins", true);
+        CloudWait.Instance.End("friends");
         Stage.Run(1.1f);
         Assert.True(CloudWait.AllowsTouch);
     }

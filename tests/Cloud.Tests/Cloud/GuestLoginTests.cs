@@ -137,7 +137,7 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(1, State.Level);
         Assert.Equal(100, CoinTotal.Purchased.Count);
         Assert.Equal(FacebookManager.DefaultId, FacebookManager.Instance.MyId);
-        Assert.Equal(NoAddress, UserProfile.UserEmail);
+        Assert.Equal(NoAddress, MailAccount.Address);
 
         Online.Current.Services.Tables = tables;
         LogIn(ann);

@@ -118,7 +118,7 @@ public sealed class LostNetworkTests : WindowPlayTest
             Online.Switches.Delay = 1;
             TakeAccount();
             LoseNetworkAfter(moment);
-            if (isByMail && UserProfile.UserEmail != address)
+            if (isByMail && MailAccount.Address != address)
                 TakeAccount();
 
             Stage.Run(40);

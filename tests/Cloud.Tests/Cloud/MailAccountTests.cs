@@ -46,7 +46,7 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal([MailAccountResult.NotVerified], LogIn(Ann));
         Assert.Equal([MailAccountResult.NotVerified], Ask(() => MailPasswords.RequestNew(Ann)));
         Assert.Equal(UserProfile.PlayerId, Account(Ann).Text("Unique_Id"));
-        Assert.Equal("NA", UserProfile.UserEmail);
+        Assert.Equal("NA", MailAccount.Address);
 
         // Afterwards.
         ConfirmAddress(Ann);
@@ -228,7 +228,7 @@ public sealed class MailAccountTests : DevicesTest
         Wallet.Add(5, source: "Free");
         var (bensId, bensState) = (UserProfile.PlayerId, Beginner with { Coins = Beginner.Coins + 5 });
         PlayAgain();
-        Assert.Equal(Ben, UserProfile.UserEmail);
+        Assert.Equal(Ben, MailAccount.Address);
         Assert.Equal(bensState.Coins, Wallet.Balance);
 
         // Each of them finds what is theirs.
@@ -432,7 +432,7 @@ public sealed class MailAccountTests : DevicesTest
         Play("shared");
         Sync();
         LogIn(Ann);
-        Assert.Equal(Ann, UserProfile.UserEmail);
+        Assert.Equal(Ann, MailAccount.Address);
         var present = Ann;
         for (var step = 0; step < 40; step++)
         {
@@ -464,7 +464,7 @@ public sealed class MailAccountTests : DevicesTest
                     var next = players[chance.Next(players.Length)];
                     LogIn(next);
                     Stage.Run(25);
-                    if (UserProfile.UserEmail == next)
+                    if (MailAccount.Address == next)
                         present = next;
 
                     Online.Switches.FailNext = 0;
@@ -504,7 +504,7 @@ public sealed class MailAccountTests : DevicesTest
         MailLogin.LogIn(address, Secret);
         CutOff(cutOffAfter);
         Stage.Run(2);
-        if (UserProfile.UserEmail != address)
+        if (MailAccount.Address != address)
             LogIn(address);
         Sync();
     }

@@ -154,7 +154,7 @@ public sealed class MishapTests : DevicesTest
     /// <summary>Tries until it succeeds: the login may be what fails.</summary>
     private void LogIn(string address)
     {
-        while (UserProfile.UserEmail != address)
+        while (MailAccount.Address != address)
         {
             MailLogin.LogIn(address, Secret);
             Stage.Run(1);

@@ -199,7 +199,7 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal(id, UserProfile.PlayerId);
         Assert.Equal((Level: 5, Hammers: 9), State);
         Assert.Equal(who.Person.Id, FacebookManager.Instance.MyId);
-        Assert.Equal(NoAddress, UserProfile.UserEmail);
+        Assert.Equal(NoAddress, MailAccount.Address);
     }
 
     /// <summary>

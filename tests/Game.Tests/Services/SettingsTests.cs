@@ -111,7 +111,7 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenSettings();
         Settings.SetText("PreviousEmailId", before);
-        UserProfile.UserEmail = now;
+        MailAccount.Address = now;
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
         Assert.Equal(isPromised, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
@@ -130,7 +130,7 @@ public sealed class SettingsTests : WindowPlayTest
         OpenMap(level: 5);
         // It is written once, before the rows have found their places.
         Settings.SetInt(MakersConstants.SocialSwitch, 0);
-        UserProfile.UserEmail = new string('w', 90) + "@mail.com";
+        MailAccount.Address = new string('w', 90) + "@mail.com";
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         CheckAddress(Window.Require<SettingsScreen>().EmailText!);

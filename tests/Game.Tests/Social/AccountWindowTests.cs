@@ -98,7 +98,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.False(Button("btn-login").Interactable);
         TypeOn(Secret);
         Press("btn-login");
-        Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmail));
+        Assert.Equal(("EpisodeScreen", Address), (Top, MailAccount.Address));
         Stage.Run(10);
 
         // ---- Another password ----
@@ -115,7 +115,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         // ---- The logout ----
         OpenAccount();
         Press("btn-logout");
-        Assert.Equal(("EpisodeScreen", "NA"), (Top, UserProfile.UserEmail));
+        Assert.Equal(("EpisodeScreen", "NA"), (Top, MailAccount.Address));
         // Whoever comes with a new social account now begins anew, without coins.
         Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
         AssertNobodyWroteDown(Secret, NewSecret);
@@ -233,7 +233,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     {
         OpenMap(level: 5);
         SignUp(Address);
-        UserProfile.UserEmail = Address;
+        MailAccount.Address = Address;
         Press("btn-ok");
         OpenAccount();
         Press("btn-password");
@@ -351,7 +351,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Press("btn-login");
         Stage.Run(5);
-        Assert.Equal((1, ben), (UserProfile.LastUnlockedLevel, UserProfile.UserEmail));
+        Assert.Equal((1, ben), (UserProfile.LastUnlockedLevel, MailAccount.Address));
 
         // The pin on the map shows who plays now.
         var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(withInactive: true).First();
@@ -374,14 +374,14 @@ public sealed class AccountWindowTests : WindowPlayTest
         );
         window.Require<LogInWindow>().OnGo();
         Answer("join", ben, "1", one => one.OnMe());
-        Assert.Equal((ben, "Ben"), (UserProfile.UserEmail, FacebookManager.Instance.MyName));
+        Assert.Equal((ben, "Ben"), (MailAccount.Address, FacebookManager.Instance.MyName));
 
         // Cy is somebody else.
         var idOfBen = UserProfile.PlayerId;
         FacebookManager.Instance.Logout();
         ComeAs("Cy");
         Answer("anew", "old face", "1", one => one.OnBeginAnew());
-        Assert.Equal(("NA", "Cy"), (UserProfile.UserEmail, FacebookManager.Instance.MyName));
+        Assert.Equal(("NA", "Cy"), (MailAccount.Address, FacebookManager.Instance.MyName));
         Assert.NotEqual(idOfBen, UserProfile.PlayerId);
     }
 

@@ -37,7 +37,7 @@ public sealed class OutcomeSection : DeveloperSection
 
     private static (string Name, Action Show)[] Signs =>
     [
-        ("wait for the cloud", () => CloudWait.Instance.Begin(nameof(OutcomeSection), endsByItself: true, delay: 4)),
+        ("wait for the cloud", () => CloudWait.Instance.Begin(nameof(OutcomeSection), seconds: 4)),
         ("progress is on its way", SyncSigns.Instance.ShowProgress),
         ("it has arrived", SyncSigns.Instance.ShowSuccess),
         ("it has not", SyncSigns.Instance.ShowFailure),

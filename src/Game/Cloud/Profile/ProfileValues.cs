@@ -89,7 +89,7 @@ internal static class ProfileValues
             [ProfileColumn.PurchaseCount] = ShopCounts.Purchases,
             [ProfileColumn.Version] = BuildInfo.Version,
             [ProfileColumn.Platform] = BuildInfo.Platform,
-            [ProfileColumn.Email] = UserProfile.UserEmail,
+            [ProfileColumn.Email] = MailAccount.Address,
             [ProfileColumn.LastLevelRetries] = UserProfile.Instance.LastLevelRetries,
             [ProfileColumn.LastPlayedAt] = WorldTime.Write(Clock.Utc),
             [ProfileColumn.Device] = BuildInfo.DeviceKind,

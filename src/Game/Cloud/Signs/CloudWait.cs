@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CloudWait : Singleton<CloudWait>
 {
+    /// <summary>Seconds after which most waits end by themselves.</summary>
+    internal const float UsualTimeout = 10;
+
     /// <summary>Seconds after a wait until the board takes touches again.</summary>
     private const float TouchDelay = 1;
 
@@ -28,13 +31,13 @@ public sealed class CloudWait : Singleton<CloudWait>
     /// <summary>Puts the waiting sign over the game, which takes no input meanwhile.</summary>
     /// <param name="what">Names what the player waits for; <see cref="End"/> needs it. If they wait for it already, the
     /// wait begins anew.</param>
-    /// <param name="endsByItself">The wait ends after the delay, if nobody has ended it.</param>
-    /// <param name="delay">Seconds. Counts only for a wait that ends by itself.</param>
-    public void Begin(string what, bool endsByItself, float delay)
+    /// <param name="seconds">After this time the wait ends by itself; none if somebody has to end it.</param>
+    public void Begin(string what, float? seconds = null)
     {
         Remove(what);
         var cover = InputController.Instance.Overlays.For(what);
-        waits[what] = new RunningWait(cover, endsByItself ? StartRoutine(EndAfterDelay(what, delay)) : null);
+        var timeout = seconds is { } time ? StartRoutine(EndAfter(time, what)) : null;
+        waits[what] = new RunningWait(cover, timeout);
         DisableTouch();
         InputController.Instance.DisableInput();
         sign.ShowOnTop();
@@ -42,11 +45,8 @@ public sealed class CloudWait : Singleton<CloudWait>
 
     /// <summary>Ends a wait, and gives the input back if the player waits for nothing else.</summary>
     /// <param name="what">Its name. If there is no such wait, nothing happens.</param>
-    /// <param name="isForced">Also while open requests keep the sign up.</param>
-    public void End(string what, bool isForced = false)
+    public void End(string what)
     {
-        if (openRequests > 0 && !isForced)
-            return;
         var wasWaiting = Remove(what);
         if (!wasWaiting || waits.Count > 0)
             return;
@@ -56,10 +56,10 @@ public sealed class CloudWait : Singleton<CloudWait>
         sign.Hide();
     }
 
-    private IEnumerator<Wait> EndAfterDelay(string what, float delay)
+    private IEnumerator<Wait> EndAfter(float seconds, string what)
     {
-        yield return Wait.Seconds(delay);
-        End(what, isForced: true);
+        yield return Wait.Seconds(seconds);
+        End(what);
     }
 
     /// <returns>Whether there was such a wait.</returns>
@@ -71,14 +71,6 @@ public sealed class CloudWait : Singleton<CloudWait>
         StopRoutine(wait.Timeout);
         return true;
     }
-
-    // ---- For other editions of the game, in which the sign also stays up until some requests are answered ----
-
-    private int openRequests;
-
-    public void IncreaseRequestCounter() => openRequests++;
-
-    public void DecreaseRequestCounter() => openRequests--;
 
     // ---- The board ----
 

@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapRoad : Component
 {
+    /// <summary>Levels that the road shows at a time.</summary>
+    internal const int LevelsPerBlock = 400;
+
     /// <summary>Height of the whole ground, unless the game ends on it.</summary>
     private const float BlockHeight = 44920;
 
@@ -71,7 +74,7 @@ public sealed class MapRoad : Component
 
     public bool HoldsLevel(int level) => lands.HoldLevel(level);
 
-    internal bool IsFirstBlock => lands.First.StartLevel <= UserProfile.LevelsPerMapContent;
+    internal bool IsFirstBlock => lands.First.StartLevel <= LevelsPerBlock;
 
     internal bool IsLastBlock => lands.Last.EndLevel >= TotalLevels;
 
@@ -92,7 +95,7 @@ public sealed class MapRoad : Component
         if (!isShown || isForced)
         {
             // 0 for the levels 1 to 400, 1 for 401 to 800.
-            var block = Math.Max(level - 1, 0) / UserProfile.LevelsPerMapContent;
+            var block = Math.Max(level - 1, 0) / LevelsPerBlock;
             ShowEpisodes(first: block * Lands.Count + 1);
             Object.Require<RoadEnds>().Refresh();
             RedrawButtons(scrollsToPlayer: true);

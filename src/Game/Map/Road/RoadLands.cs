@@ -18,7 +18,7 @@ internal sealed class RoadLands
     /// land mirrors them.</param>
     internal RoadLands(SceneObject ground, SceneObject levelButtons, List<Vector2> places)
     {
-        const int count = UserProfile.LevelsPerMapContent / UserProfile.LevelsPerEpisode;
+        const int count = MapRoad.LevelsPerBlock / UserProfile.LevelsPerEpisode;
         var background = ground.Require("Background");
         All =
         [

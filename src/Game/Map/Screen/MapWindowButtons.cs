@@ -58,7 +58,7 @@ public sealed class MapWindowButtons : Component
 
     public void OpenMapList() => OpenAfterCloud(nameof(MapProgress));
 
-    private static void WaitForCloud() => CloudWait.Instance.Begin(ScreenNames.Map, true, CloudTimeout);
+    private static void WaitForCloud() => CloudWait.Instance.Begin(ScreenNames.Map, CloudTimeout);
 
     /// <summary>
     /// Opens a window and ends <see cref="WaitForCloud"/>, which would shut the input for good otherwise.
@@ -66,7 +66,7 @@ public sealed class MapWindowButtons : Component
     private static void OpenAfterCloud(string window)
     {
         MapTaps.OpenWindow(window);
-        CloudWait.Instance.End(ScreenNames.Map, isForced: true);
+        CloudWait.Instance.End(ScreenNames.Map);
         InputController.Instance.DisableInputFor(MapTaps.InputPause);
     }
 }

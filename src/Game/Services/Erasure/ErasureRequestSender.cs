@@ -82,7 +82,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
         }
     }
 
-    private static void BeginWait() => CloudWait.Instance.Begin(nameof(ErasureRequest), endsByItself: false, delay: 0);
+    private static void BeginWait() => CloudWait.Instance.Begin(nameof(ErasureRequest));
 
     private static void EndWait() => CloudWait.Instance.End(nameof(ErasureRequest));
 

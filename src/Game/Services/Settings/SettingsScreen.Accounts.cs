@@ -93,7 +93,7 @@ public sealed partial class SettingsScreen
         MailConnectButton.ShowPart("Login-Panel", !isLoggedIn);
         MailConnectButton.ShowPart("Logout-Panel", isLoggedIn);
         if (EmailText != null)
-            NameLabel.WriteLine(EmailText, isLoggedIn ? UserProfile.UserEmail : "");
+            NameLabel.WriteLine(EmailText, isLoggedIn ? MailAccount.Address : "");
     }
 
     public void OnMailButtonPressed()

@@ -106,7 +106,7 @@ public sealed class SupportScreen : Component
         DropDownFailed!.SetActive(!HasKind);
         if (!IsEmailRight || !HasMessage || !HasKind)
             return;
-        CloudWait.Instance.Begin(nameof(SupportScreen), endsByItself: true, Timeout);
+        CloudWait.Instance.Begin(nameof(SupportScreen), Timeout);
         SupportMessages.Send(Email, Message, kindNames[chosenKind], OnAnswer);
     }
 

@@ -44,6 +44,6 @@ internal static class CurrentLogin
     internal static void Wait()
     {
         if (Constants.IsCloudEnabled)
-            CloudWait.Instance.Begin(CloudWait.Login, endsByItself: true, LookUpTimeout);
+            CloudWait.Instance.Begin(CloudWait.Login, LookUpTimeout);
     }
 }

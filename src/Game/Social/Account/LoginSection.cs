@@ -37,7 +37,7 @@ public sealed class LoginSection : DeveloperSection
             NativeShareController.Instance.ShareBanner()
         );
         yield return new DeveloperLine("A letter that has not been followed", "open", () =>
-            MailResendVerificationScreen.Open(UserProfile.UserEmail)
+            MailResendVerificationScreen.Open(MailAccount.Address)
         );
         yield return new DeveloperLine("A greeting with coins", "show", () =>
             Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.Instance.UICanvas!)

@@ -14,12 +14,19 @@ internal static class MailAccount
     /// <summary>Settings key: the address that has logged in last, also after a logout.</summary>
     private const string LastAddressKey = "PreviousEmailId";
 
+    /// <summary>The address of the account that is logged in; <see cref="CloudRow.MissingText"/> without one.</summary>
+    internal static string Address
+    {
+        get => Settings.GetText(AddressKey, CloudRow.MissingText);
+        set => Settings.SetText(AddressKey, value);
+    }
+
     /// <summary>
     /// The address that has logged in last; <see cref="CloudRow.MissingText"/> before the first login by e-mail.
     /// </summary>
     internal static string LastAddress
     {
-        get => Settings.GetText(LastAddressKey, UserProfile.UserEmail);
+        get => Settings.GetText(LastAddressKey, Address);
         set => Settings.SetText(LastAddressKey, value);
     }
 
@@ -29,7 +36,7 @@ internal static class MailAccount
     /// </summary>
     internal static bool Exists => LastAddress != CloudRow.MissingText;
 
-    internal static bool IsLoggedIn => UserProfile.UserEmail != CloudRow.MissingText;
+    internal static bool IsLoggedIn => Address != CloudRow.MissingText;
 
     /// <summary>
     /// The player has logged out: whoever comes with a new social account is somebody else, and begins without the
@@ -37,7 +44,7 @@ internal static class MailAccount
     /// </summary>
     internal static bool IsLoggedOut => Exists && !IsLoggedIn;
 
-    internal static void NoteLogin(string address) => UserProfile.UserEmail = LastAddress = address;
+    internal static void NoteLogin(string address) => Address = LastAddress = address;
 
     /// <summary>
     /// Lets the account lead to whoever plays here now. The next synchronisation tells the cloud, for it may still give
@@ -48,10 +55,10 @@ internal static class MailAccount
         if (IsLoggedIn)
             PendingChanges.Add(
                 MailAccountTable.Name,
-                MailAccountTable.KeyOf(UserProfile.UserEmail),
+                MailAccountTable.KeyOf(Address),
                 new Row { [CloudRow.IdColumn] = "" }
             );
     }
 
-    internal static void LogOut() => UserProfile.UserEmail = CloudRow.MissingText;
+    internal static void LogOut() => Address = CloudRow.MissingText;
 }

@@ -62,7 +62,7 @@ internal static class MailLogin
         }
 
         TellCompleted(MailAccountResult.Success);
-        CloudWait.Instance.Begin(CloudWait.Login, endsByItself: true, UserProfile.ConfirmationTimeout);
+        CloudWait.Instance.Begin(CloudWait.Login, CloudWait.UsualTimeout);
         MailAccount.LinkToPlayer();
         ProfileSync.Begin();
         CloudGateway.Instance.CatchUp.WatchLogin();

@@ -43,7 +43,7 @@ internal static class MailPasswords
     /// <summary>Changes the password of the account that is logged in.</summary>
     internal static void Change(string oldPassword, string newPassword)
     {
-        var address = UserProfile.UserEmail;
+        var address = MailAccount.Address;
         Online.Ask(
             "change a password",
             services => Replace(services, address, oldPassword, newPassword),

@@ -24,7 +24,7 @@ public sealed class MailProfileScreen : Component
         Write("Text-StarCollected", LevelRecords.Road.Sum(level => level.LevelStar));
         Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");
         if (EmailText != null)
-            NameLabel.WriteLine(EmailText, UserProfile.UserEmail);
+            NameLabel.WriteLine(EmailText, MailAccount.Address);
     }
 
     private void Write(string name, int number, string unit = "") =>

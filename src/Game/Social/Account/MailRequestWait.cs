@@ -23,8 +23,8 @@ public sealed class MailRequestWait : Component
         this.onTimeout = onTimeout;
         isAnswered = false;
         CancelCalls(nameof(GiveUp));
-        CallLater(nameof(GiveUp), UserProfile.ConfirmationTimeout + ExtraTimeout);
-        CloudWait.Instance.Begin(nameof(MailRequestWait), endsByItself: false, delay: 0);
+        CallLater(nameof(GiveUp), CloudWait.UsualTimeout + ExtraTimeout);
+        CloudWait.Instance.Begin(nameof(MailRequestWait));
         IsWaiting = true;
     }
 

@@ -109,7 +109,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     {
         Settings.SetText(LastProductKey, productId);
         awaitedProducts.Add(productId);
-        CloudWait.Instance.Begin(nameof(PurchaseProduct), endsByItself: true, LongestWait);
+        CloudWait.Instance.Begin(nameof(PurchaseProduct), LongestWait);
         if (BuysWithoutStore && ProductCatalogue.Find(productId) is { } product)
             GiveProduct(product, MakeOrderNumber());
         else

@@ -13,7 +13,7 @@ internal static class PurchaseRestoring
 
     internal static void Begin()
     {
-        CloudWait.Instance.Begin(nameof(PurchaseRestoring), endsByItself: true, LongestWait);
+        CloudWait.Instance.Begin(nameof(PurchaseRestoring), LongestWait);
         StoreConnection.Instance.Restore();
     }
 

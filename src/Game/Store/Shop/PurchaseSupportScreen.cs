@@ -76,14 +76,14 @@ public sealed class PurchaseSupportScreen : Component
         if (!EmailAddress.IsValid(Email))
             return;
         CallLater(nameof(OnNoAnswer), Timeout);
-        CloudWait.Instance.Begin(Sending, endsByItself: false, delay: 0);
+        CloudWait.Instance.Begin(Sending);
         var message = MessageText!.Text.ReplaceLineEndings(" ");
         SupportMessages.Send(Email, message, "IAP Support", OnAnswer);
     }
 
     public void OnNoAnswer()
     {
-        CloudWait.Instance.End(Sending, isForced: true);
+        CloudWait.Instance.End(Sending);
         ShowFailure();
     }
 
@@ -95,7 +95,7 @@ public sealed class PurchaseSupportScreen : Component
         if (this == null)
             return;
         CancelCalls(nameof(OnNoAnswer));
-        CloudWait.Instance.End(Sending, isForced: true);
+        CloudWait.Instance.End(Sending);
         if (status == RequestStatus.Success)
             OnClose();
         else

@@ -10,7 +10,7 @@ public static class UnconfirmedCoins
 {
     public static IEnumerator<Wait> TakeBack(CatalogueProduct product, Func<bool> isConfirmed)
     {
-        yield return Wait.Seconds(UserProfile.ConfirmationTimeout);
+        yield return Wait.Seconds(CloudWait.UsualTimeout);
         if (isConfirmed())
             yield break;
         CloudWait.Instance.End(nameof(PurchaseManager.PurchaseProduct));
