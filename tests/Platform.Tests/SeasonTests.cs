@@ -279,12 +279,12 @@ public sealed class SeasonTests
         for (var week = 0; week < 4; week++)
         {
             var planned = plan.At(NewYear, week);
-            foreach (var (who, league) in Rivals.Of(planned, neighbours))
+            foreach (var rival in Rival.Of(planned, neighbours))
             {
                 var before = 0;
                 for (var hour = planned.Start; hour <= planned.End; hour = hour.AddHours(1))
                 {
-                    var score = Rivals.Score(who, league, planned, offset, hour);
+                    var score = rival.ScoreAt(hour, offset);
                     Assert.InRange(score - before, 0, 11 * plan.Rivals!.Points.High);
                     pointsByHour[(hour + offset).Hour] += score - before;
                     before = score;
@@ -292,8 +292,8 @@ public sealed class SeasonTests
 
                 // Whoever looked in the last minute has seen the end.
                 Assert.Equal(
-                    Rivals.Score(who, league, planned, offset, planned.End.AddMinutes(-1)),
-                    Rivals.Score(who, league, planned, offset, planned.End.AddDays(1))
+                    rival.ScoreAt(planned.End.AddMinutes(-1), offset),
+                    rival.ScoreAt(planned.End.AddDays(1), offset)
                 );
             }
         }
@@ -343,10 +343,10 @@ public sealed class SeasonTests
                     .Select(day => planned.Start.Date.AddDays(day).AddHours(evening))
                     .Count(time => time > planned.Start && time < planned.End);
                 var points = evenings * levels * (plan.Rivals!.Points.Low + plan.Rivals.Points.High) / 2;
-                var scores = Rivals
+                var scores = Rival
                     .Of(planned, neighbours)
                     .Where(rival => rival.League == league)
-                    .Select(rival => Rivals.Score(rival.Who, league, planned, TimeSpan.Zero, planned.End))
+                    .Select(rival => rival.ScoreAt(planned.End, TimeSpan.Zero))
                     .ToArray();
                 var place = 1 + scores.Count(score => score > points);
                 if (week >= settled)

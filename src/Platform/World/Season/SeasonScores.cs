@@ -58,11 +58,8 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             return;
 
         if (FindClockLead(file, placeTable, planned) is { } clockLead)
-            foreach (var (rival, league) in Rivals.Of(planned, neighbours.All))
-            {
-                var score = Rivals.Score(rival, league, planned, clockLead, now);
-                WriteScore(file, placeTable, planned, rival, league, score);
-            }
+            foreach (var rival in Rival.Of(planned, neighbours.All))
+                WriteScore(file, placeTable, rival, rival.ScoreAt(now, clockLead));
 
         var hasEnded = now >= planned.End;
         if (!hasEnded)
@@ -99,34 +96,26 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         return players.Exists(neighbours.Has);
     }
 
-    /// <param name="league">The league's place in <see cref="SeasonPlan.Leagues"/>; null in events without
-    /// leagues.</param>
-    private static void WriteScore(
-        WorldFile file,
-        string placeTable,
-        PlannedEvent planned,
-        Neighbour rival,
-        int? league,
-        int score
-    )
+    private static void WriteScore(WorldFile file, string placeTable, Rival rival, int score)
     {
+        var planned = rival.Event;
         var start = WorldTime.Write(planned.Start);
         var row = new Row
         {
-            ["Unique_Id"] = rival.Id,
+            ["Unique_Id"] = rival.Who.Id,
             ["Tournament_Id"] = planned.Id.ToString(CultureInfo.InvariantCulture),
-            ["UserName"] = rival.FirstName,
+            ["UserName"] = rival.Who.FirstName,
             ["StartTime"] = start,
             ["EndTime"] = WorldTime.Write(planned.End),
             ["isClaim"] = 0,
             ["SlotNo"] = 1,
             ["Score"] = score,
         };
-        if (league is { } index)
+        if (rival.League is { } league)
         {
             row["TournamentName"] = planned.Plan.Row.Text("TournamentName");
             row["SlotTime"] = "1" + start;
-            row["League"] = SeasonPlan.Leagues[index];
+            row["League"] = SeasonPlan.Leagues[league];
         }
 
         // A score never falls: a device clock that was set back takes no points away.
@@ -136,7 +125,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             ON CONFLICT (k, r) DO UPDATE SET row = json_set(row, '$.Score', @3)
             WHERE json_extract(row, '$.Score') < @3
             """,
-            rival.Id,
+            rival.Who.Id,
             row.Text("Tournament_Id"),
             RowJson.Write(row),
             (long)score
