@@ -51,21 +51,6 @@ public sealed class PinFlight : Component
         }
     }
 
-    /// <summary>
-    /// Like <see cref="MoveTo"/>, on the ground of an event, which may be scrolled meanwhile. Nothing in this edition
-    /// calls it.
-    /// </summary>
-    public void MoveOverEventMap(SceneObject target)
-    {
-        walk?.Kill();
-        var start = Object.Position;
-        walk = Object.DoValue(0, 1, WalkTime, share =>
-        {
-            if (target != null)
-                Object.Position = Vector3.Lerp(start, target.Position, share * share * share);
-        });
-    }
-
     private Vector3 EndBeside(SceneObject button) =>
         button.LocalPosition + (button.LocalPosition.X > 0 ? LeftPlace : RightPlace);
 

@@ -95,7 +95,7 @@ public sealed class RoadPainter : Component
             RoadButton.SetLook(button, LockedLevelPicture, LockedLevelButtonStroke);
     }
 
-    private void SetCurrentLook(SceneObject button, int level)
+    internal void SetCurrentLook(SceneObject button, int level)
     {
         if (HardLevels.IsHardOnRoad(level))
             RoadButton.SetLook(button, UnlockedHardLevelPictures[0], HardLevelButtonStroke);
@@ -103,31 +103,11 @@ public sealed class RoadPainter : Component
             RoadButton.SetLook(button, CurrentLevelPicture, UnlockedLevelButtonStroke);
     }
 
-    private void SetWonLook(SceneObject button, int level, int stars)
+    internal void SetWonLook(SceneObject button, int level, int stars)
     {
         if (HardLevels.IsHardOnRoad(level))
             RoadButton.SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
         else
             RoadButton.SetLook(button, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
-    }
-
-    // ---- For other editions; nothing in this one calls it ----
-
-    /// <summary>Draws a level that has just opened, and the won one before it.</summary>
-    public void ShowOpenedLevel(int levelNumber)
-    {
-        // The first levels are played one after the other, without the map: their buttons have missed it.
-        const int introduction = 7;
-        if (Road.ButtonOf(levelNumber) is not { } button)
-            return;
-        var stars = LevelRecords.Road.Find(one => one.LevelNo == levelNumber - 1)?.LevelStar ?? 0;
-        if (Road.ButtonOf(levelNumber - 1) is { } before)
-            SetWonLook(before, levelNumber - 1, stars);
-        var missed = levelNumber <= introduction ? levelNumber - 2 : 0;
-        for (var level = 1; level <= missed; level++)
-            if (Road.ButtonOf(level) is { } played)
-                RoadButton.SetLook(played, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
-        SetCurrentLook(button, levelNumber);
-        Object.Require<RoadMark>().PutAround(button);
     }
 }
