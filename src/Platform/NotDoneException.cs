@@ -1,6 +1,6 @@
 namespace Pelloria.Platform;
 
-/// <summary>How a request ended.</summary>
+/// <summary>How a request to the cloud or another service ended.</summary>
 public enum Outcome
 {
     Done,

@@ -5,7 +5,7 @@ using Amazon.S3.Model;
 
 namespace Pelloria.Platform;
 
-/// <summary>Files in the cloud's own buckets.</summary>
+/// <summary>Reads files from the buckets of the real cloud.</summary>
 public sealed class BucketObjectStore : IObjectStore, IDisposable
 {
     private readonly AmazonS3Client client;

@@ -4,7 +4,7 @@ using Amazon.Runtime;
 
 namespace Pelloria.Platform;
 
-/// <summary>The tables of the real cloud, asked directly.</summary>
+/// <summary>Reads and writes the tables of the real cloud.</summary>
 public sealed class DynamoTables : ITables, IDisposable
 {
     private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(9);

@@ -12,7 +12,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     public const string FileName = "events.log",
         OlderName = "events.older.log";
 
-    /// <summary>Lines that wait in memory. The oldest ones go first.</summary>
+    /// <summary>Lines that may wait in memory. Each one more pushes out the oldest.</summary>
     private const int MostWaiting = 500;
 
     /// <summary>Milliseconds to wait before writing, so that several lines in a row become one write.</summary>

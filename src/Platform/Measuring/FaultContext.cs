@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class FaultContext
 {
-    /// <summary>The oldest ones go first.</summary>
+    /// <summary>Each step more pushes out the oldest.</summary>
     private const int MostSteps = 60;
 
     private readonly Lock gate = new();

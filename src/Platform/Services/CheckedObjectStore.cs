@@ -2,7 +2,9 @@ using System.Buffers;
 
 namespace Pelloria.Platform;
 
-/// <summary>Wraps every implementation, and lets only known buckets and plain names through.</summary>
+/// <summary>
+/// Checks each request for a file of the cloud before anybody answers it: only known buckets and plain names pass.
+/// </summary>
 public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
 {
     private static readonly string[] Buckets =

@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>The makers' servers, each a build value. Those without an address are answered by the world.</summary>
+/// <summary>
+/// The makers' servers. The build may have an address for each; the <see cref="World"/> answers for those without one.
+/// </summary>
 public enum WebHost
 {
     Support,

@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Stands before every implementation and refuses what the real service refuses, so that nothing passes on this machine
-/// that would fail there. <see cref="TableRules"/> has the rules.
+/// Checks each request for the cloud's tables before anybody answers it, and refuses what the real cloud would refuse.
+/// So nothing passes on this machine that would fail there. <see cref="TableRules"/> has the rules.
 /// </summary>
 public sealed class CheckedTables(ITables inner) : ITables
 {

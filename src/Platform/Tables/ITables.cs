@@ -1,7 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The tables of the cloud, whoever keeps them. Failures are thrown as <see cref="NotDoneException"/>.
+/// Reads and writes the tables of the cloud. A real cloud answers, or the <see cref="World"/> on this machine. Failures
+/// are thrown as <see cref="NotDoneException"/>.
 /// </summary>
 public interface ITables
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// What the real service refuses: rows without their key, values of the wrong kind, two changes of one attribute and so
-/// on. Each check throws a <see cref="NotDoneException"/> that says why.
+/// Refuses what the real cloud does not take: rows without their key, values of the wrong kind, two changes of one
+/// attribute and so on. Each check throws a <see cref="NotDoneException"/> that says why.
 /// </summary>
 internal static class TableRules
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Makes sure that whoever is erased from the world's file does not stay known in the copies beside it. The copies are
-/// made anew, but only after the transaction that erases somebody: before its end the file still knows them.
+/// Makes sure that whoever is erased from the world's file does not stay known in the backup beside it. That is made
+/// anew, but only after the transaction that erases somebody: before its end the file still knows them.
 /// </summary>
 internal sealed class ErasedCopies(WorldConnection connection, Action<string> log)
 {

@@ -1,7 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// A player's id in the world, kept in their own folder; without one it lasts as long as the program.
+/// The id of a player whom no real cloud knows. It is made here, and kept in the player's folder; without a folder it
+/// lasts as long as the program.
 /// </summary>
 public sealed class FolderIdentity(string? folder) : IPlayerIdentity
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Does what happens in the world by itself, such as the beginning of an event, before somebody looks at a table that
-/// it is about.
+/// Does what happens by itself in the <see cref="World"/> on this machine, such as the beginning of an event. That is
+/// done just before somebody reads or writes a table that it is about.
 /// </summary>
 internal sealed class WorldChores(
     WorldOptions options,

@@ -1,6 +1,9 @@
 namespace Pelloria.Platform;
 
-/// <summary>Where the world lies and what it goes by. The defaults give one in memory.</summary>
+/// <summary>
+/// Where the file of a <see cref="World"/> lies, and what the world asks the game. The defaults make one that lives in
+/// memory only.
+/// </summary>
 public sealed record WorldOptions
 {
     /// <summary>The world's file; without one it lives in memory only.</summary>

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ways of the three stars that end the introduction on the map: apart, together again, and to the first level.
+/// Moves the three stars that end the introduction on the map: apart, together again, and to the first level.
 /// </summary>
 internal static class IntroStarMoves
 {

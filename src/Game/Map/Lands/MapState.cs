@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which levels the map shows, and what its next return still has to do for the level that was left last.
+/// Remembers which levels the map shows, and what it still has to do for the level that was left last.
 /// </summary>
 public sealed class MapState
 {

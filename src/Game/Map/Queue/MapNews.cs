@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// All that the map may tell the player each time it has come back, in the order in which it is looked at. When a news
-/// is due, and what it opens, stands in the folder of its event; those of the map itself stand here.
+/// Lists all that the map may have to tell the player after a level, in the order in which it is told. When something
+/// is due, and what it opens, stands in the folder of its event; the map's own news stand here.
 /// </summary>
 internal static class MapNews
 {

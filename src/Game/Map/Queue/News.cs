@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Something that waits for the map. Its event says when it is due, <see cref="MapNews.All"/> in which order.
+/// Something that the map may have to tell the player after a level, such as a prize. Its event says when it is due;
+/// <see cref="MapNews.All"/> says in which order all of them are told.
 /// </summary>
 /// <param name="IsDue">Looked at in each return to the map.</param>
 /// <param name="Tell">Puts it into the queue, or does what it asks for.</param>

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// In a wide window the map of an event is higher than what is seen. It glides until the player's level is in the
-/// middle.
+/// Lets the map of an event glide until the player's level is in the middle of a wide window, which does not show the
+/// whole map.
 /// </summary>
 public sealed class EventMapScroll : Component
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a level that is over has to say to the map. Whoever ends the level fills it in, and the map takes it as it is
-/// shown.
+/// What the map has to know of a level that is over. Whoever ends the level fills it in, and <see
+/// cref="MapController.Return"/> takes it.
 /// </summary>
 public sealed record MapReturn
 {

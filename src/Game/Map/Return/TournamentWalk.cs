@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the player's pin still has to move on the map of a tournament. If a return to the map is cut short, the next one
-/// does it.
+/// Remembers how the player's pin still has to move on the map of a tournament. If a return to the map is cut short,
+/// the next one does it.
 /// </summary>
 internal sealed class TournamentWalk
 {

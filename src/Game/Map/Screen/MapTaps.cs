@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How the buttons around the map answer taps, and what several of them do then.</summary>
+/// <summary>
+/// What the buttons around the map have in common: how they answer a tap, and how they open a window.
+/// </summary>
 internal static class MapTaps
 {
     /// <summary>Seconds for which a tap shuts the input.</summary>

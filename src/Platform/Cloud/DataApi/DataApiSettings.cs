@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>The makers' own server before the cloud's tables: build values.</summary>
+/// <summary>
+/// Where the makers' own server is, as the build says. If that is set, the game reaches the cloud's tables through it.
+/// </summary>
 /// <param name="Host">Its name; a whole address only for a stand-in on this machine.</param>
 /// <param name="Text">What the server knows the game by when a new player asks for an id.</param>
 public sealed record DataApiSettings(string Host, string Text)

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The cloud's tables by way of the makers' own server. Requests have the form of the cloud's own, and add what older
-/// games did not send: conditions, the order of rows, the size of pages and where the next one begins.
+/// Reads and writes the cloud's tables through the makers' own server. Requests have the form of the cloud's own, and
+/// add what older games did not send: conditions, the order of rows, the size of pages and where the next one begins.
 /// </summary>
 /// <param name="connection">Closed together with this.</param>
 /// <param name="pageSize">Most rows on a page; 0 for as many as usual. Asked for each page.</param>

@@ -1,7 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Where a group of the cloud's services stands, and which path of the makers' server gives keys for them.
+/// The cloud's services exist twice, live and for tests. This says in which regions one of the two is, and which path
+/// of the makers' server gives keys for it.
 /// </summary>
 public sealed record RestEnvironment(string Path, string TablesRegion, string ObjectsRegion)
 {

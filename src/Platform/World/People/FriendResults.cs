@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Pelloria.Platform;
 
-/// <summary>Writes what friends have reached in levels that they have won, with scores as players have them.</summary>
+/// <summary>
+/// Writes down scores and stars for levels that invented friends of a player have won. They are such as players have
+/// them, so that players can compare theirs.
+/// </summary>
 internal sealed class FriendResults(WorldOptions options)
 {
     private const string Levels = "PL_LevelData";

@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Pelloria.Platform;
 
-/// <summary>An invented person who lives in the world and plays, too: as a friend of players, and in events.</summary>
+/// <summary>
+/// An invented person who lives in the <see cref="World"/> on this machine and plays, too: as a friend of players, and
+/// in events.
+/// </summary>
 /// <param name="Number">Their place in the file, from 1. Whatever they do by chance is drawn from it.</param>
 /// <param name="Name">First and family name.</param>
 /// <param name="Picture">Name of a picture.</param>

@@ -1,6 +1,9 @@
 namespace Pelloria.Platform;
 
-/// <summary>All neighbours, and whose friends they are.</summary>
+/// <summary>
+/// Knows all neighbours, the invented people of the <see cref="World"/> on this machine, and which players have them
+/// for friends.
+/// </summary>
 internal sealed class Neighbourhood(WorldOptions options)
 {
     private readonly Lazy<IReadOnlyList<Neighbour>> all = new(() => ReadAll(options));

@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>A request between friends as the world's file keeps it.</summary>
+/// <summary>
+/// A life that somebody sends a friend, or the wish for one, as the <see cref="World"/> keeps it in its file.
+/// </summary>
 /// <param name="Kind">Such as <see cref="FriendRequests.SendLife"/>.</param>
 /// <param name="Sent">In the future for what a neighbour is going to send.</param>
 internal sealed record StoredRequest(string Id, string From, string To, string Kind, DateTime Sent)

@@ -1,6 +1,8 @@
 namespace Pelloria.Platform;
 
-/// <summary>Letters that the world writes, for the game to show.</summary>
+/// <summary>
+/// Shows the game those letters that the <see cref="World"/> on this machine has written, in place of real e-mails.
+/// </summary>
 public sealed class WorldMail : IMail
 {
     /// <summary>How links begin that only the game itself can follow.</summary>

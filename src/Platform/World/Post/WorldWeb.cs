@@ -1,8 +1,6 @@
 namespace Pelloria.Platform;
 
-/// <summary>
-/// The world on this machine answers here in place of those servers of the makers whose address is not set.
-/// </summary>
+/// <summary>Answers in place of the makers' servers, where the build has no address for them.</summary>
 public sealed class WorldWeb(World world, PostOffice post) : IWeb
 {
     private const string Yes = "true",

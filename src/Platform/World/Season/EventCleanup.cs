@@ -1,7 +1,8 @@
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Deletes events that nobody needs any more from their tables, and those that will not come after all.
+/// Deletes events of the <see cref="World"/> on this machine from their tables: those that nobody needs any more, and
+/// those that will not come after all.
 /// </summary>
 internal static class EventCleanup
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The tables with somebody's place in an event, and their score. Each table of events in which people compete has one
-/// beside it.
+/// Knows the tables in which everybody who competes in an event has a place and a score. Each table of such events has
+/// one beside it.
 /// </summary>
 internal static class EventPlaces
 {

@@ -1,6 +1,6 @@
 namespace Pelloria.Platform;
 
-/// <summary>Lets testers begin and end events at any time.</summary>
+/// <summary>Lets testers begin and end events of the <see cref="World"/> on this machine at any time.</summary>
 public sealed class EventStarter
 {
     private readonly World world;

@@ -1,6 +1,9 @@
 namespace Pelloria.Platform;
 
-/// <summary>What a row of an event's table holds.</summary>
+/// <summary>
+/// Describes one of the cloud's tables of events: which attributes its rows have, and which of them a plan of events
+/// may set.
+/// </summary>
 /// <param name="Name">The table.</param>
 /// <param name="Id">Attribute of the number of the event.</param>
 internal sealed record EventTable(string Name, KeyPart Id)

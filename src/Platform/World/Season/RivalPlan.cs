@@ -1,6 +1,6 @@
 namespace Pelloria.Platform;
 
-/// <summary>How neighbours take part in an event.</summary>
+/// <summary>How many invented neighbours compete with the players in an event, and how well they do.</summary>
 /// <param name="PerLeague">How many neighbours are in each league; 0 for events without leagues.</param>
 /// <param name="InSlot">How many take part in an event without leagues; 0 for others.</param>
 /// <param name="Wins">How often the laziest and the keenest win in a day. In higher leagues all win more.</param>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Pelloria.Platform;
 
-/// <summary>One event of a plan.</summary>
+/// <summary>An event that a plan brings.</summary>
 internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, DateTime End)
 {
     private static readonly DateTime Beginning = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
@@ -11,7 +11,10 @@ internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, D
     internal long Id => (long)(Start - Beginning).TotalHours;
 }
 
-/// <summary>When a kind of event comes and what is in its row; a file of "season".</summary>
+/// <summary>
+/// Says when events of one kind come, and what is in their rows. Designers write it as a file of
+/// "content/online/season".
+/// </summary>
 internal sealed record SeasonPlan(
     string File,
     EventTable Table,

@@ -3,7 +3,9 @@ using System.Text.Json;
 
 namespace Pelloria.Platform;
 
-/// <summary>Reads a plan of events from a file of "season", and checks what designers have written there.</summary>
+/// <summary>
+/// Reads the plan of an event from a file of "content/online/season", and checks what designers have written there.
+/// </summary>
 internal static class SeasonPlanReader
 {
     /// <summary>Hours that an event may last.</summary>

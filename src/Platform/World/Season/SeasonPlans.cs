@@ -1,6 +1,6 @@
 namespace Pelloria.Platform;
 
-/// <summary>All plans of the folder "season".</summary>
+/// <summary>Reads and checks the plans of all events, the files of "content/online/season".</summary>
 public static class SeasonPlans
 {
     private const int CheckedWeeks = 60;

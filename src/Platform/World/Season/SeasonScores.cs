@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Brings the scores of the neighbours who compete in events up to date. They stand in the tables of
-/// <see cref="EventPlaces"/>.
+/// Raises the scores of the invented neighbours who compete in events, whenever somebody looks at the tables of <see
+/// cref="EventPlaces"/>.
 /// </summary>
 internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbours)
 {

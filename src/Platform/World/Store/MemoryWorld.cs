@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Pelloria.Platform;
 
-/// <summary>Worlds that live in memory only: what is written there is gone with the program.</summary>
+/// <summary>Opens worlds that live in memory only. What is written there is gone with the program.</summary>
 internal static class MemoryWorld
 {
     internal static WorldFile Empty(bool isReadOnly = false)

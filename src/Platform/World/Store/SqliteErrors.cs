@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Pelloria.Platform;
 
-/// <summary>What the numbers of the file library mean to a request.</summary>
+/// <summary>Says what the error numbers of SQLite mean for whoever works in the world's file.</summary>
 internal static class SqliteErrors
 {
     internal const int Corrupt = 11;

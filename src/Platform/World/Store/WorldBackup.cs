@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// The copy of the world's file that is made once a day, and takes its place should it ever be broken.
+/// The copy of the world's file that is made once a day. It takes the place of the file if that is ever broken.
 /// </summary>
 internal sealed class WorldBackup(string path, Action<string> log)
 {

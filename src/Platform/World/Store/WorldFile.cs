@@ -2,7 +2,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Pelloria.Platform;
 
-/// <summary>The open file of the world, with its statements ready. For one thread at a time.</summary>
+/// <summary>
+/// The open SQLite file in which the <see cref="World"/> on this machine keeps everything. For one thread at a time.
+/// </summary>
 internal sealed class WorldFile : IDisposable
 {
     private readonly SqliteConnection connection;
