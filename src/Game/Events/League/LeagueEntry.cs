@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Getting into a tournament of the leagues. It is announced, and from then on won levels bring points for it; with
-/// enough of them the cloud is asked for a place. Shortly before the tournament ends it is too late.
+/// How the player gets into a tournament of the leagues. Once it is announced, won levels bring points for it, and with
+/// enough of them the cloud is asked for a place. In the last two hours of the tournament it is too late.
 /// </summary>
 public sealed class LeagueEntry
 {
@@ -40,6 +40,7 @@ public sealed class LeagueEntry
                 return false;
             var secondsLeft = LeagueEntryClock.Instance.RemainingTime;
             var hasTournamentEnded = secondsLeft <= 0;
+            // No event lasts that long: the device's clock has been set back.
             var wasClockWrong = secondsLeft > EventEnd.Longest.TotalSeconds;
             return HasEnoughPoints || hasTournamentEnded || wasClockWrong;
         }
@@ -85,7 +86,11 @@ public sealed class LeagueEntry
 
     /// <summary>The cloud had no place for the player. They can go on, unless another tournament has come.</summary>
     /// <param name="kind">The tournament that was asked.</param>
-    internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueTournaments.CurrentKind == kind;
+    internal void Reopen(LeagueTournamentType kind)
+    {
+        var isStillCurrent = LeagueTournaments.CurrentKind == kind;
+        IsOpen = isStillCurrent;
+    }
 
     /// <summary>There is no tournament to get into.</summary>
     internal void Forget()
@@ -129,13 +134,15 @@ public sealed class LeagueEntry
 
         LeagueBank.NoteCountedAtEntry();
         if (!hadEnoughPoints)
-        {
-            LeagueEntryGift.Owe();
-            Leagues.EntryNews.AnnounceWon();
-        }
-
+            OweGift();
         if (Internet.IsReachable)
             LeagueTournaments.Current?.JoinOrResume();
+    }
+
+    private static void OweGift()
+    {
+        LeagueEntryGift.Owe();
+        Leagues.EntryNews.AnnounceWon();
     }
 
     /// <summary>

@@ -13,7 +13,7 @@ public sealed class LeagueFlights : Component
 
     private const string ShakeTrigger = "shakeAnim";
 
-    /// <summary>The last win has brought stars, which <see cref="StarFlights"/> counts.</summary>
+    /// <summary>The last win has brought stars. How many, <see cref="StarFlights"/> knows.</summary>
     private bool hasStarsToFly;
 
     /// <summary>Blasts that the last win has brought; 0 once they have flown.</summary>

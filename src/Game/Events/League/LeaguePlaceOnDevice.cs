@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Hands the player's place, as the cloud has it, to the tournament on this device.</summary>
+/// <summary>
+/// Lets the tournament on this device take over the player's place from the cloud: their slot, their league, and when
+/// the tournament ends.
+/// </summary>
 internal static class LeaguePlaceOnDevice
 {
     /// <summary>
@@ -43,6 +46,8 @@ internal static class LeaguePlaceOnDevice
             LeagueManager.Instance.PlayerLeague.CompeteIn(league);
     }
 
+    /// <param name="place">The player's row, new or old.</param>
+    /// <param name="request">Hears of success, once the tournament has the place.</param>
     internal static void TakeOver(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
         if (LeagueTournaments.Of(request.Kind) is { } controller)

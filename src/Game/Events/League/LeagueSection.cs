@@ -52,7 +52,9 @@ public sealed class LeagueSection : DeveloperSection
         var kind = LeagueTournaments.CurrentKind;
         if (Leagues.Entry.IsOpen)
             return $"{kind}: {Leagues.Entry.Score} of {Leagues.Rules.MinimumEntryScore} points to get in";
-        return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{(running.IsOver ? ", over" : "")}";
+
+        var end = running.IsOver ? ", over" : "";
+        return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{end}";
     }
 
     private static void Win()

@@ -23,8 +23,6 @@ public sealed class StandingsClimb : Component
     /// <summary>Who comes to this rank or a better one gets the confetti.</summary>
     private const int LastCheeredRank = 3;
 
-    private static readonly Vector3 LiftedScale = new(1.05f, 1.15f, 1);
-
     public ScrollView? Scroll;
 
     /// <summary>Shown when the player has come among the first three.</summary>
@@ -45,8 +43,6 @@ public sealed class StandingsClimb : Component
 
     /// <summary>The player's row. <see cref="Play"/> does nothing without one.</summary>
     private SceneObject OwnRow => List.PlayerRow!;
-
-    private VerticalLayout Layout => OwnRow.Parent!.Require<VerticalLayout>();
 
     /// <summary>The rows of all players, from the top.</summary>
     private List<SceneObject> Rows => OwnRow.Parent!.Children.Where(row => row.ActiveSelf).ToList();
@@ -74,6 +70,7 @@ public sealed class StandingsClimb : Component
 
         var aboveOthers = OwnRow.GetOrAdd<SortingGroup>();
         aboveOthers.SortingOrder = 1;
+        var swap = new RowSwap(OwnRow, StepTime);
         var isLongWay = Math.Abs(newRank - oldRank) >= LongWay;
         var direction = Math.Sign(newRank - oldRank);
         for (var rank = oldRank; rank != newRank; rank += direction)
@@ -82,14 +79,15 @@ public sealed class StandingsClimb : Component
             var isFirstStep = rank == oldRank;
             var isLastStep = nextRank == newRank;
             if (isFirstStep || !isLongWay)
-                Lift();
+                swap.Lift();
             if (isLastStep || !isLongWay)
-                SetDown();
+                swap.SetDown();
 
             var passed = Rows[nextRank - 1];
-            BeginStep(passed, rank, nextRank);
+            ShowStep(passed, rank, nextRank);
+            swap.Begin(passed);
             yield return Wait.Seconds(StepTime);
-            EndStep(passed);
+            swap.End(passed);
             if (!isLongWay)
                 yield return Wait.Seconds(Pause);
         }
@@ -113,31 +111,13 @@ public sealed class StandingsClimb : Component
         RankBadge.Show(OwnRow, oldRank);
     }
 
-    private void Lift() => OwnRow.DoScale(LiftedScale, StepTime / 2);
-
-    /// <summary>In the second half of the step.</summary>
-    private void SetDown() => OwnRow.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
-
-    /// <summary>The player's row and the one that it passes begin to change places.</summary>
-    private void BeginStep(SceneObject passed, int rank, int nextRank)
+    private void ShowStep(SceneObject passed, int rank, int nextRank)
     {
         // While the row passes another one, its badge shows the better of the two ranks.
         RankBadge.Show(OwnRow, Math.Min(rank, nextRank));
         RowCentring.GlideTo(passed, StepTime);
         if (nextRank < rank)
             Object.PlaySound(StepUpSound);
-
-        // The layout would put both rows back at once.
-        Layout.Enabled = false;
-        var (ownPlace, passedPlace) = (OwnRow.AnchoredPosition, passed.AnchoredPosition);
-        OwnRow.DoAnchorPos(passedPlace, StepTime).SetEase(Ease.Linear);
-        passed.DoAnchorPos(ownPlace, StepTime).SetEase(Ease.Linear);
-    }
-
-    private void EndStep(SceneObject passed)
-    {
-        OwnRow.SiblingIndex = passed.SiblingIndex;
-        Layout.Enabled = true;
     }
 
     private void Cheer(bool isAmongFirst)

@@ -86,7 +86,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             RewardText = row.Rewards,
         };
 
-    /// <summary>Stores a tournament that is new or has returned, and lets its levels be played.</summary>
+    /// <summary>Lets the levels be played, of a new tournament or of one that is repeated, and stores it.</summary>
     internal void OpenLevels(LevelTournament tournament, TimeSpan left)
     {
         StoredLevelTournament.Store(tournament, left);
@@ -96,8 +96,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     }
 
     /// <summary>
-    /// The tournament is the current one, and its time runs, whether its levels can be played or the player waits for
-    /// them. What is stored stays as it is.
+    /// Makes this the current tournament, and lets its time run. Its levels may be playable, or the player waits for
+    /// their harder form. Nothing is stored.
     /// </summary>
     internal void MakeCurrent(LevelTournament tournament, TimeSpan left)
     {
@@ -124,10 +124,14 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         var stored = StoredLevelTournament.Read();
-        if (!stored.Exists || StoredLevelTournament.PlayableUntil.Length == 0)
+        var areLevelsPlayable = stored.Exists && StoredLevelTournament.PlayableUntil.Length > 0;
+        if (!areLevelsPlayable)
             return;
+
+        // Whoever has won the last level still gets the treasure.
         var left = StoredLevelTournament.FindTimeLeft();
-        if (left <= TimeSpan.Zero && !IsWon(stored))
+        var hasEnded = left <= TimeSpan.Zero && !IsWon(stored);
+        if (hasEnded)
         {
             // End hands over the points that its levels have brought.
             CurrentTournament = stored;
