@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows above the map's button of the tournament for blasts how many the last win has brought, and lets the number
-/// sink into it.
+/// Shows how many blasts the last win has brought, above the button of their tournament on the map, and lets the number
+/// sink into the button.
 /// </summary>
 public sealed class BlastFlight : Component
 {

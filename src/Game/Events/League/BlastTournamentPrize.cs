@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player's place in the tournament for blasts wins. When it closes, the news follows whether they rise or
-/// fall.
+/// The window that shows what the player's place in the tournament for blasts wins. When it closes, they hear whether
+/// they rise or fall in the leagues.
 /// </summary>
 public sealed class BlastTournamentPrize : RankReward
 {

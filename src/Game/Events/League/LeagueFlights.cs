@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows what the last win has brought for the leagues' tournament and has not been shown on the map yet, and lets it
-/// fly to the tournament's button: blasts by <see cref="BlastFlight"/>, stars by <see cref="StarFlights"/>.
+/// Lets the points of the last win fly to the button of the leagues' tournament when the player returns to the map:
+/// blasts by <see cref="BlastFlight"/>, stars by <see cref="StarFlights"/>. Until then they are remembered here.
 /// </summary>
 public sealed class LeagueFlights : Component
 {

@@ -2,7 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Gets the player a place in a tournament of the leagues, or goes on with the place that they have.</summary>
+/// <summary>
+/// Asks the cloud for the player's place in a tournament of the leagues: the one that they have, or a new one.
+/// </summary>
 internal static class LeagueJoining
 {
     /// <param name="tournamentId">The tournament in which they have a place; 0 for a player who has not joined.</param>

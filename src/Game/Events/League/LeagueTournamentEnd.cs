@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that tell the player of a tournament of the leagues without a prize for them. Then they hear
-/// whether they rise or fall.
+/// Base of the windows that tell the player that a tournament of the leagues is over, and has brought them no prize.
+/// When the window closes, they hear whether they rise or fall.
 /// </summary>
 public abstract class LeagueTournamentEnd : TournamentEnd
 {

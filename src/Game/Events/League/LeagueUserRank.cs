@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Shows the player's place in the tournament that runs, on its button on the map.</summary>
+/// <summary>Shows the player's place in the leagues' tournament, on its button on the map.</summary>
 public sealed class LeagueUserRank : TournamentRank
 {
     protected override ISlotTournament? Tournament => LeagueTournaments.Current;

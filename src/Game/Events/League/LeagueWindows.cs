@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts the windows of the leagues into the map's queue, which opens one after the other. When each of them is due
-/// stands in <see cref="LeagueNews"/>.
+/// Puts the windows of the leagues into the map's queue, which opens one after the other. <see cref="LeagueNews"/> says
+/// when each of them is due.
 /// </summary>
 internal static class LeagueWindows
 {

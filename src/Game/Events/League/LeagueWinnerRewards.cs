@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The prize for the player's last place in a tournament of the leagues. Once it is taken, the news follows whether
+/// The window with the prize for the player's last place in a tournament of the leagues. After it they hear whether
 /// they rise or fall.
 /// </summary>
 public sealed class LeagueWinnerRewards : TournamentPrize, IWindow

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes a reward that is no longer given out of all prizes of the tournament for stars. Only who runs the game does
-/// that, from the developer panel.
+/// Takes a reward that is no longer given out of all prizes of the tournament for stars. The makers start it from the
+/// developer panel.
 /// </summary>
 internal static class OldRewardRemoval
 {

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Who rises into the next league and who falls in a slot with few players, of whom percents would say little.
+/// Says who rises into the next league and who falls, in a slot with fewer than 15 players. Larger ones go by percents.
 /// </summary>
 /// <param name="LastPromoted">This place and all better ones rise; 0 if nobody does.</param>
 /// <param name="FirstDemoted">This place and all worse ones fall, unless they rise; 0 in the lowest league, out of

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What the player's place in the tournament for stars wins.</summary>
+/// <summary>The window that shows what the player's place in the tournament for stars wins.</summary>
 public sealed class StarTournamentPrize : RankReward
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
