@@ -247,22 +247,19 @@ public sealed class EffectPartsTests : BoardTest
         }
     }
 
-    /// <summary>There are three degrees of praise. Others show and play nothing.</summary>
     [Theory]
-    [InlineData(0, null)]
-    [InlineData(1, "sweetSound")]
-    [InlineData(2, "yummySound")]
-    [InlineData(3, "deliciousSound")]
-    [InlineData(4, null)]
-    public void Praise_is_heard_comes_and_goes(int greatness, string? sound)
+    [InlineData(PraisePopup.Sweet, "sweetSound")]
+    [InlineData(PraisePopup.Yummy, "yummySound")]
+    [InlineData(PraisePopup.Delicious, "deliciousSound")]
+    public void Praise_is_heard_comes_and_goes(string kind, string sound)
     {
         var board = Build("1 2 / 3 4");
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
-        board.StartRoutine(board.Praise.Show(greatness));
+        board.StartRoutine(board.Praise.Show(kind));
         Stage.Run(1);
-        Assert.Equal(sound is null ? [] : [sound], heard);
-        Assert.Equal(sound is not null, IsWordShown());
+        Assert.Equal([sound], heard);
+        Assert.True(IsWordShown());
 
         // The word goes even when the board has gone before.
         EngineObject.Destroy(board);

@@ -10,7 +10,7 @@ public partial class Board
     internal const float EffectDepth = -5;
 
     /// <summary>An effect at a cell, in front of everything on the board.</summary>
-    internal static SceneObject? EffectAt(Cell cell, string name) =>
+    internal static SceneObject? EffectInFront(Cell cell, string name) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell.Tile.Position with { Z = EffectDepth });
 
     /// <summary>An effect a little in front of a cell.</summary>

@@ -22,31 +22,27 @@ public sealed class Praise : PartOfBoard
     /// <summary>Called after a move.</summary>
     internal void PraiseMove()
     {
-        var greatness = Board.Cascade.RefillSteps switch
+        var kind = Board.Cascade.RefillSteps switch
         {
-            > 7 => 3,
-            > 5 => 2,
-            > 3 => 1,
-            _ => 0,
+            > 7 => PraisePopup.Delicious,
+            > 5 => PraisePopup.Yummy,
+            > 3 => PraisePopup.Sweet,
+            _ => null,
         };
         Board.Cascade.CountRefillsAnew();
         var isNoticeShown = Notices.Any(notice => Object.Find(notice) != null);
         var isLost = Board.IsGameOver || Board.LevelClock.IsTimeUp;
-        if (greatness == 0 || isLost || Board.Shuffle.IsShuffling || isNoticeShown)
+        if (kind is null || isLost || Board.Shuffle.IsShuffling || isNoticeShown)
             return;
-        StartRoutine(Show(greatness));
+        StartRoutine(Show(kind));
     }
 
-    /// <param name="greatness">From 1 to 3. Any other number shows nothing.</param>
-    internal IEnumerator<Wait> Show(int greatness)
+    /// <param name="kind">Of <see cref="PraisePopup"/>, such as <see cref="PraisePopup.Sweet"/>.</param>
+    internal IEnumerator<Wait> Show(string kind)
     {
-        if (greatness < 1 || greatness > PraisePopup.PraiseKinds.Length)
+        if (PraisePopup.Open(kind) is not { } word)
             yield break;
-        if (PraisePopup.Open(PraisePopup.PraiseKinds[greatness - 1]) is not { } word)
-            yield break;
-        var sounds = BoardClips.Instance;
-        string[] clips = [sounds.PraiseSweet, sounds.PraiseYummy, sounds.PraiseDelicious];
-        StartClip(clips[greatness - 1]);
+        StartClip(ClipOf(kind));
         // Not left to this routine: it would end with the board, and the word would stay.
         Destroy(word, 2.5f);
 
@@ -58,4 +54,12 @@ public sealed class Praise : PartOfBoard
         var look = word.GetOrAdd<GroupAlpha>();
         Tween.Value(1, 0, FadeTime, alpha => look.Alpha = alpha, word);
     }
+
+    private static string ClipOf(string kind) =>
+        kind switch
+        {
+            PraisePopup.Delicious => BoardClips.Instance.PraiseDelicious,
+            PraisePopup.Yummy => BoardClips.Instance.PraiseYummy,
+            _ => BoardClips.Instance.PraiseSweet,
+        };
 }

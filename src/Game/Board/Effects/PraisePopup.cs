@@ -9,10 +9,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PraisePopup : Component
 {
-    /// <summary>Kinds of praise, the smallest first.</summary>
-    internal static readonly string[] PraiseKinds = ["sweet", "yummy", "delicious"];
+    /// <summary>Kinds of praise, the smallest first. Templates write them, too.</summary>
+    internal const string Sweet = "sweet",
+        Yummy = "yummy",
+        Delicious = "delicious";
 
+    /// <summary>The notice that no move is left.</summary>
     internal const string NoMoveLeft = "moves";
+
+    /// <summary>In the order of their pictures.</summary>
+    private static readonly string[] PraiseKinds = [Sweet, Yummy, Delicious];
 
     private static readonly Vector2 NoticeSize = new(512, 200);
 
@@ -20,14 +26,14 @@ public sealed class PraisePopup : Component
 
     private const int PicturesPerKind = 2;
 
-    /// <summary>Two for each kind of praise, then the notice that no move is left.</summary>
+    /// <summary>Two for each kind of praise, of which chance picks one. The last is the notice.</summary>
     [Names(NameOf.Picture)]
     public List<string> WordPictures = [];
 
     public string PraiseKind = "";
 
     /// <summary>Shows a word over everything. Whoever calls removes it.</summary>
-    /// <param name="kind">One of <see cref="PraiseKinds"/>, or <see cref="NoMoveLeft"/>.</param>
+    /// <param name="kind">Such as <see cref="Sweet"/> or <see cref="NoMoveLeft"/>.</param>
     internal static SceneObject? Open(string kind)
     {
         var canvas = GameUIController.Instance.UICanvas;
@@ -49,9 +55,8 @@ public sealed class PraisePopup : Component
 
     public void ShowWord()
     {
-        var greatness = Array.IndexOf(PraiseKinds, PraiseKind) + 1;
-        if (greatness > 0)
-            ShowPraise(greatness);
+        if (PraiseKinds.Contains(PraiseKind))
+            ShowPraise();
         else if (PraiseKind == NoMoveLeft)
             ShowNotice();
 
@@ -63,14 +68,13 @@ public sealed class PraisePopup : Component
     /// <summary>
     /// Small praise comes all the time, great praise seldom. So each kind shows more than the one before.
     /// </summary>
-    /// <param name="greatness">1 for the first of <see cref="PraiseKinds"/>.</param>
-    private void ShowPraise(int greatness)
+    private void ShowPraise()
     {
-        var first = (greatness - 1) * PicturesPerKind;
+        var first = Array.IndexOf(PraiseKinds, PraiseKind) * PicturesPerKind;
         if (WordImage == null || WordPictures.Count < first + PicturesPerKind)
             return;
-        Object.ShowPart("rays", greatness > 1);
-        Object.ShowPart("stars", greatness > 2);
+        Object.ShowPart("rays", PraiseKind is Yummy or Delicious);
+        Object.ShowPart("stars", PraiseKind is Delicious);
         WordImage.Sprite = WordPictures[Chance.Range(first, first + PicturesPerKind)];
         WordImage.SetNativeSize();
         DrawnWord.ShowOn(WordImage);

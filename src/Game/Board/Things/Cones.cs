@@ -64,7 +64,7 @@ public sealed class Cones : ThingOnBoard
     {
         AddPoints(750);
         Destroy(cell.Tile.Find(Ice));
-        EffectAt(cell, "ice_blast_1_layer");
+        EffectInFront(cell, "ice_blast_1_layer");
         StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
         if (cone.Cells[0].Tile.Find(Picture) is { } picture)
             Shake(picture, 0.4f, 30);

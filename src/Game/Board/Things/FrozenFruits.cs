@@ -35,7 +35,7 @@ public sealed class FrozenFruits : ThingOnBoard
         var fruit = cell.Tile.Find(Look);
         if (fruit == null)
             return false;
-        EffectAt(cell, "fruit_free");
+        EffectInFront(cell, "fruit_free");
         StartClip(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
         cell.Code = CellCode.Plain;

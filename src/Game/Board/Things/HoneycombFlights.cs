@@ -32,7 +32,7 @@ public sealed class HoneycombFlights : ThingOnBoard
     {
         StartClip(BoardClips.Instance.HoneycombCount);
         StartClip(BoardClips.Instance.HoneycombJellySplash);
-        EffectAt(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
+        EffectInFront(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
         var number = honeycomb.ShownNumber;
         if (number != null)
         {

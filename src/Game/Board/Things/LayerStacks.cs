@@ -81,7 +81,7 @@ public sealed class LayerStacks : ThingOnBoard
     {
         var height = HeightOf(layers);
         AddPoints(layers > 1 ? PointsForLayer : PointsForLastLayer);
-        EffectAt(cell, height.Name);
+        EffectInFront(cell, height.Name);
         if (height.Sound is not null)
             StartClip(GetSound("4LayerSounds", height.Sound));
 

@@ -90,7 +90,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             return null;
         patch.LoseLayer();
         var (effect, sound, _, crack) = Breaks[patch.LayersLeft];
-        EffectAt(cell, effect);
+        EffectInFront(cell, effect);
         if (!isCrackHeard)
             StartClip(sound);
         isCrackHeard = true;

@@ -56,7 +56,7 @@ public sealed class SpreadJams : ThingOnBoard
         cleanedJams.Count++;
         jamsCleanedInMove++;
         canJamSpread = false;
-        EffectAt(cell, "cloud_sperad_blast");
+        EffectInFront(cell, "cloud_sperad_blast");
         StartClipOnce(BoardClips.Instance.SpreadJamDestroy);
         UncoverJelly(cell);
     }

@@ -28,15 +28,15 @@ public sealed class StoneBreaks : ThingOnBoard
         switch (how)
         {
             case StoneBreak.Wafer:
-                EffectAt(cell, "wafer_ThreeLater");
+                EffectInFront(cell, "wafer_ThreeLater");
                 break;
             case StoneBreak.Full:
                 HideCover(cell);
-                EffectAt(cell, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
+                EffectInFront(cell, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
                 break;
             case StoneBreak.Half:
                 ShowCover(cell, isMegaBlast ? "MegaBlast1" : "Health_4");
-                EffectAt(cell, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
+                EffectInFront(cell, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
                 break;
         }
     }
