@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What levels may say about their boss, but the game does not use: how often his colours come, what rocket boxes do to
-/// him, and small yetis that would stand on the board. It is read only to find faults in levels.
+/// Reads what levels may say about their boss, but this edition of the game does not use: how often his colours come,
+/// what rocket boxes do to him, and small yetis that would stand on the board. So a level with a fault in these values
+/// is still refused.
 /// </summary>
 public sealed class UnusedBossValues : PartOfBoard
 {

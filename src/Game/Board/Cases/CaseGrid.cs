@@ -6,11 +6,12 @@ namespace Pelloria.Game;
 /// <summary>The grid of a written board: its cells, what lies on them, and what stands between them.</summary>
 internal sealed class CaseGrid(Board board)
 {
-    private const int DefaultColours = 4;
+    private const int FewestColours = 4;
 
     /// <summary>
-    /// A case that does not say its number of colours has all that are on its board, but at least four.
+    /// Sets how many colours the board has. If the case does not say it, these are all up to the highest on its board.
     /// </summary>
+    /// <param name="colours">The line that says it; null if there is none.</param>
     internal void SetColours(CaseLine? colours, List<string[]> rows)
     {
         if (colours is not null)
@@ -22,14 +23,14 @@ internal sealed class CaseGrid(Board board)
         var coloursOnBoard = rows.SelectMany(row => row)
             .Where(word => char.IsAsciiDigit(word[0]))
             .Select(word => word[0] - '0');
-        board.ColourChoice.OfferFirst(Math.Max(coloursOnBoard.Max(), DefaultColours));
+        board.ColourChoice.OfferFirst(Math.Max(coloursOnBoard.Max(), FewestColours));
     }
 
     internal void Build(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
     {
         board.Grid.SetSize(rows.Count, rows[0].Length);
         board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);
-        AddSpares(count: board.Grid.RowCount * board.Grid.ColumnCount * 2);
+        AddSpares(perCell: 2);
         for (var row = 0; row < rows.Count; row++)
         {
             List<Cell> cells = [];
@@ -53,9 +54,10 @@ internal sealed class CaseGrid(Board board)
     }
 
     /// <summary>Makes spare sweets, of each colour in turn.</summary>
-    private void AddSpares(int count)
+    private void AddSpares(int perCell)
     {
         var colours = board.ColourBag.Colours;
+        var count = perCell * board.Grid.RowCount * board.Grid.ColumnCount;
         for (var i = 0; i < count; i++)
             board.SweetMaker.AddSpare(colours[i % colours.Count]);
     }

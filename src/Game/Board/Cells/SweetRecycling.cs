@@ -18,7 +18,7 @@ public sealed class SweetRecycling : PartOfBoard
     internal IEnumerator<Wait> Recycle(SceneObject? piece, bool isAnimated)
     {
         const float timeToShrink = 0.15f,
-            timeOfParts = 0.05f,
+            timeWithoutParts = 0.05f,
             timeUnseen = 0.05f;
         if (piece == null || IsSpare(piece) || !onTheirWay.Add(piece))
             yield break;
@@ -31,10 +31,9 @@ public sealed class SweetRecycling : PartOfBoard
             if (piece == null)
                 yield break;
 
-            // Some parts finish what they show before they are gone.
             foreach (var part in piece.Children)
                 Destroy(part);
-            yield return Wait.Seconds(timeOfParts);
+            yield return Wait.Seconds(timeWithoutParts);
             SetSeen(piece, isSeen: false);
             yield return Wait.Seconds(timeUnseen);
             if (piece == null)

@@ -10,7 +10,7 @@ public sealed class BoardSounds : PartOfBoard
 {
     /// <summary>Clips that may not be repeated in this step.</summary>
     [PerStep]
-    internal readonly List<string> PlayedClips = [];
+    internal readonly List<string> LimitedClips = [];
 
     /// <summary>How many sounds of arrival this move has had. Each is higher than the one before.</summary>
     [UntilNextMove]
@@ -30,10 +30,10 @@ public sealed class BoardSounds : PartOfBoard
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
     internal IEnumerator<Wait> PlayClip(string? clip, float delay = 0, bool limit = false)
     {
-        if (string.IsNullOrEmpty(clip) || PlayedClips.Contains(clip))
+        if (string.IsNullOrEmpty(clip) || LimitedClips.Contains(clip))
             yield break;
         if (limit)
-            PlayedClips.Add(clip);
+            LimitedClips.Add(clip);
         if (!AudioManager.IsSoundOn)
             yield break;
         if (delay > 0)
