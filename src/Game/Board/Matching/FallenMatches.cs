@@ -88,9 +88,9 @@ internal sealed class FallenMatches(Board board)
             var earned = MatchSpecials.EarnedByFall(match, pass);
             if (pass != MatchPass.Rest)
                 usedAnchors.AddRange(match.AllButAnchor);
-            board.MatchSpecials.ShowGathering(match, isAwaited: false);
+            board.MatchSpecials.ShowGathering(match, waitsForSweets: false);
             yield return board.StartRoutine(
-                board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, isAwaited: false)
+                board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, waitsForSweets: false)
             );
         }
     }

@@ -42,9 +42,9 @@ public sealed class MatchSpecials : PartOfBoard
     /// match instead, and the anchor is cleared in place of that sweet.
     /// </summary>
     /// <param name="earned">One of <see cref="SpecialType"/>.</param>
-    /// <param name="isAwaited">The sweets of the match are still on their way to the anchor, so the special comes a
-    /// moment later.</param>
-    internal IEnumerator<Wait> Make(SweetMatch match, int earned, SpecialOrigin origin, bool isAwaited)
+    /// <param name="waitsForSweets">The sweets of the match are still on their way to the anchor, so the special comes
+    /// a moment later.</param>
+    internal IEnumerator<Wait> Make(SweetMatch match, int earned, SpecialOrigin origin, bool waitsForSweets)
     {
         var carrier = CarrierOf(match);
         if (carrier is null)
@@ -56,24 +56,25 @@ public sealed class MatchSpecials : PartOfBoard
         // Ghosts never become colour bombs.
         var isGhostBomb = earned == SpecialType.ColourBomb && HoldsKind(match.Anchor, PieceKind.Ghost);
         var special = isGhostBomb ? SpecialType.Wrapper : earned;
-        var waits = isAwaited && carrier == match.Anchor;
-        yield return StartRoutine(Board.Specials.TurnIntoSpecial(carrier, special, origin, isAwaited: waits));
+        // On any other cell than the anchor, the special comes at once.
+        var comesLater = waitsForSweets && carrier == match.Anchor;
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(carrier, special, origin, waitsForSweets: comesLater));
         match.ClearAnchorInPlaceOf(carrier);
     }
 
     /// <summary>Shows how a match gathers in the cell where its special arises.</summary>
-    /// <param name="isAwaited">The special arises only once the others have come.</param>
-    internal void ShowGathering(SweetMatch match, bool isAwaited)
+    /// <param name="waitsForSweets">The special arises only once the others have come.</param>
+    internal void ShowGathering(SweetMatch match, bool waitsForSweets)
     {
         var carrier = CarrierOf(match) ?? match.Anchor;
         List<Cell> gathered = [.. match.AllButAnchor];
-        if (isAwaited)
+        if (waitsForSweets)
             gathered.Add(match.Anchor);
         Board.GatheredSweets.GatherInCell(gathered, carrier);
 
-        // Otherwise the special is there at once. A copy of the sweet hides it.
-        var waitsForOthers = isAwaited && carrier == match.Anchor;
-        if (!waitsForOthers && HoldsKind(carrier, PieceKind.Sweet))
+        // A special that comes at once is hidden by a copy of its sweet until the others are there.
+        var comesLater = waitsForSweets && carrier == match.Anchor;
+        if (!comesLater && HoldsKind(carrier, PieceKind.Sweet))
             Board.GatheredSweets.CoverWithCopy(carrier);
     }
 

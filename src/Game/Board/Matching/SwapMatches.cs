@@ -51,7 +51,7 @@ public sealed class SwapMatches : PartOfBoard
         {
             var earned = Board.MatchSpecials.EarnedBySwap(match);
             yield return StartRoutine(
-                Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, isAwaited: false)
+                Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, waitsForSweets: false)
             );
         }
 
@@ -96,14 +96,14 @@ public sealed class SwapMatches : PartOfBoard
         {
             SweetMatch.LineOfThree => ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap),
             <= SweetMatch.LineOfSix => GatherIntoSpecial(match),
-            _ => Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, isAwaited: true),
+            _ => Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, waitsForSweets: true),
         };
 
     private IEnumerator<Wait> GatherIntoSpecial(SweetMatch match)
     {
-        Board.MatchSpecials.ShowGathering(match, isAwaited: true);
+        Board.MatchSpecials.ShowGathering(match, waitsForSweets: true);
         var earned = Board.MatchSpecials.EarnedBySwap(match);
-        return Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, isAwaited: true);
+        return Board.MatchSpecials.Make(match, earned, SpecialOrigin.SwapMatch, waitsForSweets: true);
     }
 
     /// <summary>Three in a line are cleared. In an area that makes more specials, they make one, too.</summary>

@@ -14,10 +14,7 @@ internal static class IntroResult
         if (UserProfile.Instance == null)
             return;
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        LevelUnlocking.UnlockAfter(level, eventName);
-        if (UserProfile.LastUnlockedLevel == level)
-            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
-
+        UnlockNext(level, eventName);
         var record = LevelRecords.Find(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
         var win = new WonLevel(
             record,
@@ -34,12 +31,25 @@ internal static class IntroResult
             Score = points,
         };
 
-        record.LevelStar = Score.MaxStars;
-        record.LevelScore = Math.Max(record.LevelScore, points);
-        record.RemainingMoves = Math.Max(record.RemainingMoves, movesLeft);
+        KeepBest(record, movesLeft, points);
         if (win.IsFirst)
             record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);
         LevelRecords.Update(record, savesNow: true, eventName);
+    }
+
+    private static void UnlockNext(int level, string eventName)
+    {
+        LevelUnlocking.UnlockAfter(level, eventName);
+        if (UserProfile.LastUnlockedLevel == level)
+            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
+    }
+
+    /// <summary>The player may have won this level before, with more points or moves.</summary>
+    private static void KeepBest(LevelRecord record, int movesLeft, int points)
+    {
+        record.LevelStar = Score.MaxStars;
+        record.LevelScore = Math.Max(record.LevelScore, points);
+        record.RemainingMoves = Math.Max(record.RemainingMoves, movesLeft);
     }
 }

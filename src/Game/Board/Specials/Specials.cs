@@ -19,13 +19,13 @@ public sealed class Specials : PartOfBoard
     /// </summary>
     /// <param name="special">One of <see cref="SpecialType"/>.</param>
     /// <param name="colour">Of the special, or <see cref="SameColour"/>.</param>
-    /// <param name="isAwaited">The sweets of the match are still on their way.</param>
+    /// <param name="waitsForSweets">The sweets of the match are still on their way.</param>
     internal IEnumerator<Wait> TurnIntoSpecial(
         Cell? cell,
         int special,
         SpecialOrigin origin = SpecialOrigin.Thing,
         int colour = SameColour,
-        bool isAwaited = false
+        bool waitsForSweets = false
     )
     {
         const float timeForSweetsToArrive = 0.2f;
@@ -46,7 +46,7 @@ public sealed class Specials : PartOfBoard
         if (isOfMatch)
             HitMatchedCell(cell, origin);
         Board.SpecialLooks.RemoveFormer(piece);
-        if (isAwaited)
+        if (waitsForSweets)
             yield return Wait.Seconds(timeForSweetsToArrive);
         if (piece == null || !SpecialRule.All.TryGetValue(special, out var rule))
             yield break;

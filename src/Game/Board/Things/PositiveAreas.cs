@@ -74,7 +74,9 @@ public sealed class PositiveAreas : ThingOnBoard
             if (cell.Piece != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
         StartClip(BoardClips.Instance.PositiveAreaSpecial);
-        yield return StartRoutine(Board.MatchSpecials.Make(match, special, SpecialOrigin.SwapMatch, isAwaited: true));
+        yield return StartRoutine(
+            Board.MatchSpecials.Make(match, special, SpecialOrigin.SwapMatch, waitsForSweets: true)
+        );
         AddPoints(PointsForMatch);
     }
 
