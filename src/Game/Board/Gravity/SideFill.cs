@@ -68,17 +68,9 @@ public sealed class SideFill : PartOfBoard
     {
         foreach (var cell in candidates.ToList())
         {
-            for (var attempt = 0; cell.Piece == null; attempt++)
+            // What slides in may fall on. Then the next object comes from the other side.
+            for (var isLeftFirst = true; SourceFor(cell, isLeftFirst) is { } source; isLeftFirst = !isLeftFirst)
             {
-                // The left side comes first, then the sides take turns.
-                var (first, second) = attempt % 2 == 0 ? (cell.UpLeft, cell.UpRight) : (cell.UpRight, cell.UpLeft);
-                var source =
-                    CanSlide(first, cell) ? first
-                    : CanSlide(second, cell) ? second
-                    : null;
-                if (source is null)
-                    break;
-
                 Slide(source, cell);
                 StartRoutine(Columns.LetFallAt(source));
                 yield return Wait.Seconds(SecondColumnDelay);
@@ -86,6 +78,17 @@ public sealed class SideFill : PartOfBoard
                 yield return Wait.Seconds(NextSlideDelay);
             }
         }
+    }
+
+    /// <summary>The cell from which something can slide into this one; null if it is filled, or nothing can.</summary>
+    private Cell? SourceFor(Cell cell, bool isLeftFirst)
+    {
+        if (cell.Piece != null)
+            return null;
+        var (first, second) = isLeftFirst ? (cell.UpLeft, cell.UpRight) : (cell.UpRight, cell.UpLeft);
+        if (CanSlide(first, cell))
+            return first;
+        return CanSlide(second, cell) ? second : null;
     }
 
     private bool CanSlide(Cell? source, Cell target) =>
