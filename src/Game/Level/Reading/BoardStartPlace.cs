@@ -22,8 +22,8 @@ internal static class BoardStartPlace
     internal static void Set(Board board, SceneObject boardRoot, SceneObject holder, bool isIntro)
     {
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        var scale = ScaleFor(board, orientation, isIntro);
-        holder.LocalScale = new Vector3(scale, scale, 1);
+        if (ScaleFor(board, orientation, isIntro) is { } scale)
+            holder.LocalScale = new Vector3(scale, scale, 1);
 
         boardRoot.LocalPosition = isIntro ? IntroPlace : UsualPlace;
         var isBesidePanels = orientation == OrientationDetector.LandscapeLeft && !isIntro;
@@ -31,11 +31,15 @@ internal static class BoardStartPlace
             boardRoot.Parent!.LocalPosition = WideHolderPlace;
     }
 
-    private static float ScaleFor(Board board, int orientation, bool isIntro) =>
+    /// <returns>
+    /// Null if the scale stays as it is. <see cref="CandyBagExits"/> may have made the board smaller already.
+    /// </returns>
+    private static float? ScaleFor(Board board, int orientation, bool isIntro) =>
         orientation switch
         {
             OrientationDetector.Portrait => BoardScale.InUprightWindow(board),
-            OrientationDetector.LandscapeLeft when !isIntro => BoardScale.InWideWindow(board),
-            _ => 1,
+            OrientationDetector.LandscapeLeft when isIntro => 1,
+            OrientationDetector.LandscapeLeft when BoardScale.InWideWindow(board) is < 1 and var scale => scale,
+            _ => null,
         };
 }
