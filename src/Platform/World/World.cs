@@ -27,7 +27,13 @@ public sealed class World : IDisposable
         Neighbours = new Neighbourhood(options);
         var season = new Season(options, Neighbours);
         erasure = new Erasure(this);
-        IChore[] work = [new SeedRows(options), season, new FriendsProgress(options, Neighbours), erasure];
+        IChore[] work =
+        [
+            new SeedRows(options),
+            season,
+            new FriendsProgress(options, Neighbours),
+            new DueErasures(this, erasure),
+        ];
         chores = new WorldChores(options, connection, copies, work);
 
         Events = new EventStarter(this, season);
