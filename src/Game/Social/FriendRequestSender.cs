@@ -42,21 +42,4 @@ public static class FriendRequestSender
             }
         );
     }
-
-    /// <summary>
-    /// For editions whose network shows a picture beside a request: the makers' server makes one of the player and the
-    /// friend.
-    /// </summary>
-    public static void MakePicture(string picture, string friendId)
-    {
-        var path =
-            $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(picture)}"
-            + $"&fbid1={Uri.EscapeDataString(FacebookManager.Instance.MyId)}&fbid2={Uri.EscapeDataString(friendId)}";
-        Online.Ask(
-            "picture for a request",
-            services => services.Web.Get(WebHost.ImagePost, path),
-            answer: null,
-            RequestTimeout.Web
-        );
-    }
 }

@@ -145,9 +145,9 @@ public sealed class ConsentTests : WindowPlayTest
         var relative = Path.GetRelativePath(Environment.CurrentDirectory, Path.Combine(home, "programs"));
         Assert.Equal(
             Path.Combine(home, "programs", "browse"),
-            WebPage.FindProgram("browse", $"{relative}::{home}/none:{home}/notes:{home}/programs")
+            Browser.FindProgram("browse", $"{relative}::{home}/none:{home}/notes:{home}/programs")
         );
-        Assert.Null(WebPage.FindProgram("browse", $"{relative}:{home}/notes"));
+        Assert.Null(Browser.FindProgram("browse", $"{relative}:{home}/notes"));
         DeleteFolder(home);
 
         void MakeFile(string folder, UnixFileMode mode)

@@ -203,7 +203,7 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         var web = new NotedWeb();
         Online.Current.Services.Web = web;
-        FriendRequestSender.MakePicture("send life&", "201");
+        FriendRequestPicture.Make("send life&", "201");
         Stage.Run(0.1f);
         Assert.Equal("ImagePost /serverdata/gelvora/image-post.php?type=send%20life%26&fbid1=100&fbid2=201", web.Asked);
     }

@@ -13,32 +13,28 @@ internal static class ArchiveErasure
     {
         var archive = Path.Combine(folder, ArchiveFolders.Name);
         var hasArchive = ArchiveFolders.IsRealFolder(archive);
-        List<string> erasedFolders = [];
-        List<KnownRows> others = [];
-        foreach (var left in hasArchive ? Directory.GetDirectories(archive) : [])
-        {
-            var isPlayersFolder = ArchiveFolders.IsRealFolder(left) && ArchiveFolders.IsDated(left);
-            if (!isPlayersFolder)
-                continue;
-            // Nobody knows whose a half-filled folder is: it goes, too.
-            if (ArchiveFolders.IsIncomplete(left) || mark.Covers(ArchiveFolders.IdOf(left)))
-                erasedFolders.Add(left);
-            else
-                others.Add(ArchiveFolders.RowsOf(left));
-        }
+        var playersFolders = hasArchive ? Directory.GetDirectories(archive).Where(IsPlayersFolder).ToArray() : [];
+        var erasedFolders = playersFolders.Where(IsErased).ToArray();
+        var others = playersFolders.Except(erasedFolders).Select(ArchiveFolders.RowsOf).ToArray();
 
         DeleteOrders(folder, others);
         foreach (var erased in erasedFolders)
             FolderSweep.Empty(erased, PlayerFileNames.IsPlayers);
         if (hasArchive)
             FolderSweep.DeleteIfEmpty(archive);
+
+        // Nobody knows whose a half-filled folder is: it goes, too.
+        bool IsErased(string left) => ArchiveFolders.IsIncomplete(left) || mark.Covers(ArchiveFolders.IdOf(left));
     }
 
+    private static bool IsPlayersFolder(string path) =>
+        ArchiveFolders.IsRealFolder(path) && ArchiveFolders.IsDated(path);
+
     /// <summary>Deletes all orders but those of other players, and all backups of the list.</summary>
-    private static void DeleteOrders(string folder, List<KnownRows> others)
+    private static void DeleteOrders(string folder, KnownRows[] others)
     {
         SafeFile.RetryWhileLocked(() =>
-            new PurchaseLedger(folder, Log.Warn).KeepOnly(order => others.Any(one => one.Has(order.Player)))
+            new PurchaseLedger(folder, Log.Warn).KeepOnly(order => Array.Exists(others, one => one.Has(order.Player)))
         );
         FolderSweep.DeleteFiles(folder, name => PlayerFileNames.IsRemnantOf(PurchaseLedger.FileName, name));
     }

@@ -9,8 +9,6 @@ public sealed class ErasureOnMap : Component
 {
     private const float ReminderDelay = 0.5f;
 
-    private const string ElsewhereWindow = "GDPR_DeleteData";
-
     internal static News Reminder => new(() => ErasureRequest.IsPending, QueueReminder) { OnEveryMap = true };
 
     internal static void QueueReminder() => MapQueue.Enqueue(nameof(ErasureNotice), PopupPriority.Urgent);
@@ -22,16 +20,5 @@ public sealed class ErasureOnMap : Component
     {
         if (ErasureRequest.IsPending)
             QueueReminder();
-    }
-
-    /// <summary>
-    /// Tells of an erasure that was asked for on another device, in the window <see cref="ErasureElsewhereNotice"/>.
-    /// Nothing in this edition calls it: <see cref="ErasureWatch"/> finds such wishes, too, and the player is reminded
-    /// of them like of their own.
-    /// </summary>
-    public static void OpenElsewhereNotice()
-    {
-        if (ErasureElsewhere.IsRequested && ScreenStack.Instance.PeekScreenName() != ElsewhereWindow)
-            ScreenStack.Instance.OpenScreen(ElsewhereWindow);
     }
 }

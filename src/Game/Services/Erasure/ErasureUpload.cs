@@ -22,23 +22,4 @@ internal static class ErasureUpload
                 : CloudRow.MissingText,
         };
     }
-
-    /// <summary>
-    /// Looks whether another device of the player has asked for the erasure. Nobody calls this today:
-    /// <see cref="ErasureWatch.FollowList"/> finds it out.
-    /// </summary>
-    internal static void LookForRequest(string playerId)
-    {
-        if (ErasureElsewhere.IsRequested || !CloudAccess.IsAvailable)
-            return;
-        Online.Ask(
-            "look for a wish for erasure",
-            services => services.Tables.Load(AccountRow.Table, new Row { [CloudRow.IdColumn] = playerId }),
-            answer =>
-            {
-                if (answer.Value is { } row && row.Number(ErasureRequest.StatusKey) == 1)
-                    ErasureElsewhere.Note(row.Text(ErasureRequest.DeadlineKey));
-            }
-        );
-    }
 }

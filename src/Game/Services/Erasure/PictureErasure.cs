@@ -1,9 +1,7 @@
-using System.Text.RegularExpressions;
-
 namespace Pelloria.Game;
 
-/// <summary>Deletes what the player has shared with other programs, and pictures of other games.</summary>
-internal static partial class PictureErasure
+/// <summary>Deletes pictures of the makers' other games, with which those are advertised.</summary>
+internal static class PictureErasure
 {
     /// <summary>
     /// Folders with pictures of other games, the deepest first. The player may have put banners of their own beside
@@ -18,14 +16,6 @@ internal static partial class PictureErasure
 
     private static Func<string, bool> AnyFile => static _ => true;
 
-    /// <summary>Deletes texts and pictures that the player has shared with other programs.</summary>
-    internal static void DeleteShared(string folder)
-    {
-        var outbox = Path.Combine(folder, ShareWindow.Outbox);
-        if (ArchiveFolders.IsRealFolder(outbox))
-            FolderSweep.Empty(outbox, SharedName().IsMatch);
-    }
-
     internal static void DeleteOtherGames(string folder)
     {
         foreach (var (pictures, isOurs) in OtherGamesFolders)
@@ -35,7 +25,4 @@ internal static partial class PictureErasure
                 FolderSweep.Empty(path, isOurs);
         }
     }
-
-    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d\.(txt|svg)$")]
-    private static partial Regex SharedName();
 }

@@ -43,7 +43,7 @@ public static class PlayerErasure
             var mark = ErasureMark.Read(folder);
             FolderSweep.DeleteFiles(folder, PlayerFileNames.IsPlayers);
             ArchiveErasure.Delete(folder, mark);
-            PictureErasure.DeleteShared(folder);
+            ShareOutbox.Empty(folder);
             PictureErasure.DeleteOtherGames(folder);
             // Last: as long as the mark is there, the next start deletes again.
             ErasureMark.Delete(folder);

@@ -13,7 +13,7 @@ public abstract class ServiceWindow : Component
         Closing = "1";
 
     /// <summary>This window has stopped the game.</summary>
-    private bool isHolding;
+    private bool hasStoppedGame;
 
     /// <summary>The shape of the screen for which the window is laid out; null before the first frame.</summary>
     private bool? isWide;
@@ -35,7 +35,7 @@ public abstract class ServiceWindow : Component
         foreach (var tween in Object.GetAllBelow<PreparedTween>(true))
             tween.IgnoreTimeScale = true;
         GamePause.Begin();
-        isHolding = true;
+        hasStoppedGame = true;
         Object.SetActive(true);
         Object.SetLastSibling();
         PlayOpening(Object);
@@ -82,9 +82,9 @@ public abstract class ServiceWindow : Component
     protected override void OnDisable()
     {
         Touches.BackPressed -= OnBackKey;
-        if (!isHolding)
+        if (!hasStoppedGame)
             return;
-        isHolding = false;
+        hasStoppedGame = false;
         GamePause.End();
     }
 

@@ -10,22 +10,30 @@ public sealed class MailRequestWait : Component
     /// <summary>So many seconds after the cloud should have given up.</summary>
     private const float ExtraTimeout = 5;
 
+    private enum Step
+    {
+        /// <summary>An answer would still count, but the player does not wait for it.</summary>
+        Open,
+
+        /// <summary>The player can't use the game meanwhile.</summary>
+        Waiting,
+
+        /// <summary>An answer has been taken, or nobody wants one any more. What else comes is ignored.</summary>
+        Answered,
+    }
+
+    private Step step;
     private Action? onTimeout;
 
-    /// <summary>An answer has been taken, or nobody wants one any more. What else comes is ignored.</summary>
-    private bool isAnswered;
-
-    /// <summary>The player can't use the game meanwhile.</summary>
-    internal bool IsWaiting { get; private set; }
+    internal bool IsWaiting => step == Step.Waiting;
 
     internal void Begin(Action onTimeout)
     {
         this.onTimeout = onTimeout;
-        isAnswered = false;
         CancelCalls(nameof(GiveUp));
         CallLater(nameof(GiveUp), CloudWait.UsualTimeout + ExtraTimeout);
         CloudWait.Instance.Begin(nameof(MailRequestWait));
-        IsWaiting = true;
+        step = Step.Waiting;
     }
 
     /// <summary>Ends the wait, for an answer has come.</summary>
@@ -33,13 +41,12 @@ public sealed class MailRequestWait : Component
     internal bool TryTakeAnswer()
     {
         End();
-        if (isAnswered)
-            return false;
-        isAnswered = true;
-        return true;
+        var counts = step != Step.Answered;
+        step = Step.Answered;
+        return counts;
     }
 
-    internal void IgnoreLateAnswer() => isAnswered = true;
+    internal void IgnoreLateAnswer() => step = Step.Answered;
 
     private void GiveUp()
     {
@@ -51,11 +58,11 @@ public sealed class MailRequestWait : Component
     {
         if (!IsWaiting)
             return;
-        IsWaiting = false;
+        step = Step.Open;
         CancelCalls(nameof(GiveUp));
         CloudWait.Instance.End(nameof(MailRequestWait));
     }
 
-    // The wait belongs to this window: nobody else would end it.
+    /// <summary>The wait belongs to this window: nobody else would end it.</summary>
     protected override void OnDisable() => End();
 }

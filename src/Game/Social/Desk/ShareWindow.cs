@@ -1,17 +1,13 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows what the player is about to share, and puts text and picture into the folder "outbox". From there the player
-/// can send them with any other program.
+/// Shows what the player is about to share. Once they agree, <see cref="ShareOutbox"/> gets text and picture.
 /// </summary>
 public sealed class ShareWindow : ServiceWindow
 {
-    internal const string Outbox = "outbox";
-
     private readonly TaskCompletionSource<bool> end = new();
     private ShareCard card = null!;
 
@@ -51,33 +47,9 @@ public sealed class ShareWindow : ServiceWindow
             Object.Require("Window/img-picture").Require<ImageView>().Sprite = card.Picture;
     }
 
-    public void OnShare() => End(PutIntoOutbox());
+    public void OnShare() => End(isShared: folder is null || ShareOutbox.TryPut(card, folder));
 
-    public override void OnClose() => End(false);
-
-    private bool PutIntoOutbox()
-    {
-        if (folder is null)
-            return true;
-        var name = Path.Combine(
-            folder,
-            Outbox,
-            Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)
-        );
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(name)!);
-            File.WriteAllText(name + ".txt", $"{card.Title}\n\n{card.Text}\n{card.Link}".TrimEnd() + "\n");
-            if (PictureCatalog.Find(card.Picture) is { } picture)
-                File.WriteAllText(name + ".svg", picture.ReadSvg());
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warn($"Nothing could be put into the outbox: {e.Message}");
-            return false;
-        }
-    }
+    public override void OnClose() => End(isShared: false);
 
     private void End(bool isShared)
     {
