@@ -23,7 +23,7 @@ FriendPicker stretch
           + LocaleLabel textId=txt_tabPlayingFriends
     use Interface/TickRow name=all top pos=0,-270 change=list.OnAll
     list bottom pivot=0.5,0 size=496,340 pos=0,142
-      + TickList line=content/friend all=../all go=../btn-accept nobody=nobody
+      + TickList LineTemplate=content/friend AllBox=../all ActionButton=../btn-accept EmptyNotice=nobody
       + ClipArea
       + ScrollView content=content
       content topwide pivot=0.5,1 size=0,100

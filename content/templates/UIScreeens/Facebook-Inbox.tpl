@@ -13,7 +13,7 @@ Facebook-Inbox stretch
       + LocaleLabel textId=txt_inboxWords
     use Interface/TickRow name=all top pos=0,-270 change=list.OnAll
     list bottom pivot=0.5,0 size=496,340 pos=0,142
-      + TickList line=content/message all=../all go=../btn-accept
+      + TickList LineTemplate=content/message AllBox=../all ActionButton=../btn-accept
       + ClipArea
       + ScrollView content=content
       content topwide pivot=0.5,1 size=0,100

@@ -69,7 +69,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     {
         Network.LogOut();
         HalfLogin.Forget();
-        RestoreAccount(accountBefore);
+        StoreAccount(accountBefore);
     }
 
     /// <summary>The game has started: the player's progress is looked for as soon as there is a network.</summary>
@@ -101,8 +101,9 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
 
     internal static void TellLoginCompleted(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
 
-    /// <param name="person">Who has logged in; null for whoever was logged in already.</param>
-    internal void TakeIdentity(Person? person)
+    /// <summary>Keeps the account with which the player has logged in, here and in the settings.</summary>
+    /// <param name="person">Who it is; null for whoever was logged in already.</param>
+    internal void NoteLogin(Person? person)
     {
         if ((person ?? Network.Me) is not { } me)
             return;
@@ -141,20 +142,23 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     internal void ForgetAccount()
     {
         Logout();
-        RestoreAccount(DefaultId);
+        StoreAccount(DefaultId);
     }
 
-    /// <param name="id">The social account of whoever plays here.</param>
+    /// <summary>Keeps the account of whoever plays here, as their own files or an earlier login name it.</summary>
+    /// <param name="id"><see cref="DefaultId"/> for a player who has none.</param>
     /// <param name="name">Their name; null leaves the stored one.</param>
-    internal void RestoreAccount(string id, string? name = null)
+    internal void StoreAccount(string id, string? name = null)
     {
         MyId = id;
         if (id == DefaultId)
             LastSocialAccount.Forget();
         else
-            LastSocialAccount.Keep(id, name);
+            LastSocialAccount.Store(id, name);
     }
 
-    /// <summary>The player's row in the cloud names this account. It is not stored: only a login does that.</summary>
-    internal void TakeAccountOfRow(string account) => MyId = account;
+    /// <summary>
+    /// Goes on with the account that the player's row in the cloud names. It is not stored: only a login does that.
+    /// </summary>
+    internal void UseAccountOfRow(string account) => MyId = account;
 }

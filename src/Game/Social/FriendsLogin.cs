@@ -3,9 +3,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Logs the player in to the friends' network. First they choose an account. Then <see cref="SocialLogin"/> finds out
-/// with whose progress it goes on, and <see cref="SocialLoginEnd"/> calls <see cref="WriteDown"/> and
-/// <see cref="End"/>.
+/// Logs the player in to the friends' network, in three steps. They choose an account here. Then
+/// <see cref="SocialLogin"/> asks the cloud with whose progress that account goes on. At last
+/// <see cref="SocialLoginEnd"/> lets that player in, and calls <see cref="StoreNewcomer"/> and <see cref="End"/>.
 /// </summary>
 internal sealed class FriendsLogin(FacebookManager social)
 {
@@ -58,15 +58,16 @@ internal sealed class FriendsLogin(FacebookManager social)
             return;
         }
 
-        WriteDown();
+        StoreNewcomer();
         End(isDone: true);
         ProfileSync.Begin();
     }
 
     /// <summary>
-    /// Writes down who has logged in. To be called in the frame in which it is clear with whose progress they go on.
+    /// Stores with which account the player has logged in. To be called in the frame in which it is clear with whose
+    /// progress they go on.
     /// </summary>
-    internal void WriteDown() => social.TakeIdentity(newcomer);
+    internal void StoreNewcomer() => social.NoteLogin(newcomer);
 
     /// <summary>Tells everybody how the login has ended, and asks for the friends.</summary>
     internal void End(bool isDone)

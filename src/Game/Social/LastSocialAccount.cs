@@ -37,7 +37,7 @@ internal static class LastSocialAccount
 
     internal static void NoteLogin(string id, string name)
     {
-        Keep(id, name);
+        Store(id, name);
         NoteSomebodyHasLoggedIn();
         Settings.SetInt(LookedUpKey, 1);
     }
@@ -47,7 +47,7 @@ internal static class LastSocialAccount
     internal static void NoteSomebodyHasLoggedIn() => Settings.SetInt(HasLoggedInKey, 1);
 
     /// <param name="name">Null leaves the stored one.</param>
-    internal static void Keep(string id, string? name)
+    internal static void Store(string id, string? name)
     {
         Settings.SetText(IdKey, id);
         if (name is not null)

@@ -75,7 +75,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.Equal(FriendRequestKind.Life, ben.Kind);
 
         // Others may have written, too: only Ben's request is ticked.
-        foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf))
+        foreach (var row in List.LineTemplate!.Parent!.Children.Where(row => row.ActiveSelf))
         {
             var text = row.Require("Text-messgae").Require<TextView>().Text;
             row.Require<Toggle>().IsOn = text.StartsWith("Ben ", StringComparison.Ordinal);
@@ -102,7 +102,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         ]);
         OpenWindow("Facebook-Inbox");
         Assert.Equal(2, List.Count);
-        var message = List.Line!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text;
+        var message = List.LineTemplate!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text;
         Assert.Equal($"b{longName[..23]} has sent you a life!", message);
 
         Tap("btn-accept");
@@ -287,15 +287,15 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.True(times.Min() < 100, string.Join(' ', times));
 
         // All but the last friend are asked.
-        List.Line!.Parent!.Children[^1].Require<Toggle>().IsOn = false;
-        Assert.False(List.All!.IsOn);
+        List.LineTemplate!.Parent!.Children[^1].Require<Toggle>().IsOn = false;
+        Assert.False(List.AllBox!.IsOn);
         List<int> sizes = [];
         network.Asked = to => sizes.Add(to.Count);
         Tap("btn-accept");
         Stage.Run(3);
         Assert.Equal([50, 50, 19], sizes);
 
-        List.All.IsOn = true;
+        List.AllBox.IsOn = true;
         Assert.Equal(friends, List.Ticked.Count());
     }
 
@@ -310,15 +310,15 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow(window);
         var go = Window.Require(window == "Facebook-Inbox" ? "Window/btn-accept" : "FriendPicker/Window/btn-accept");
         Assert.Equal(friends > 0, go.ActiveSelf);
-        Assert.Equal(friends > 0, List.All!.Object.ActiveSelf);
+        Assert.Equal(friends > 0, List.AllBox!.Object.ActiveSelf);
         if (friends == 0)
             return;
 
-        var rows = List.Line!.Parent!.Children.Where(row => row.ActiveSelf)
+        var rows = List.LineTemplate!.Parent!.Children.Where(row => row.ActiveSelf)
             .Select(row => row.Require<Toggle>())
             .ToArray();
         AssertCanBePressed(true);
-        List.All.IsOn = false;
+        List.AllBox.IsOn = false;
         AssertCanBePressed(false);
         rows[0].IsOn = true;
         AssertCanBePressed(true);
@@ -347,7 +347,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Social.Login();
         Until(() => Social.IsLoggedIn());
         OpenWindow("Facebook-Lives");
-        Assert.False(List.Nobody!.ActiveSelf);
+        Assert.False(List.EmptyNotice!.ActiveSelf);
         Assert.Equal(0, List.Count);
         Until(() => List.Count == 1, 5);
     }

@@ -54,7 +54,9 @@ public sealed class TogetherTests : WindowPlayTest
         var before = Lives.LivesCount;
         ScreenStack.Instance.OpenScreen("Facebook-Inbox");
         Stage.Run(1);
-        foreach (var row in Window.GetAllBelow<TickList>()[0].Line!.Parent!.Children.Where(row => row.ActiveSelf))
+        foreach (
+            var row in Window.GetAllBelow<TickList>()[0].LineTemplate!.Parent!.Children.Where(row => row.ActiveSelf)
+        )
         {
             var message = row.Require("Text-messgae").Require<TextView>().Text;
             row.Require<Toggle>().IsOn = message == $"{friend} has sent you a life!";

@@ -33,7 +33,7 @@ internal static class FileOwner
         if (id.Length == 0)
             return;
         UserProfile.KeepId(id);
-        FacebookManager.Instance.RestoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
+        FacebookManager.Instance.StoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
         KnownRows.SetToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 

@@ -63,7 +63,7 @@ internal static class ProfileAdoption
     {
         var hasSocialAccount = row.SocialId.Length > 0 && row.SocialId != FacebookManager.DefaultId;
         if (hasSocialAccount && !isNewHere)
-            FacebookManager.Instance.TakeAccountOfRow(row.SocialId);
+            FacebookManager.Instance.UseAccountOfRow(row.SocialId);
         // If the row was a guest's before it was merged with the player's, it has no name of theirs.
         if (isNewHere || row.UserName != PlayerName.Guest)
             PlayerName.TakeFromCloud(row.UserName);

@@ -29,7 +29,7 @@ internal static class SocialLoginEnd
 
         void NoteLogin()
         {
-            social.LatestLogin.WriteDown();
+            social.LatestLogin.StoreNewcomer();
             MailAccount.LogOut();
             MailAccount.LastAddress = CloudRow.MissingText;
         }
@@ -42,7 +42,7 @@ internal static class SocialLoginEnd
         var isFirstLogin = Settings.GetInt(GiftTakenKey) == 0;
         var bringsCoins = isFirstLogin && found.State == AccountState.New;
 
-        FacebookManager.Instance.LatestLogin.WriteDown();
+        FacebookManager.Instance.LatestLogin.StoreNewcomer();
         if (joinsAccount)
         {
             FirstAccount.BeginTakeover();

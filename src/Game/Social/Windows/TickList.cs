@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A list of people from whom the player chooses: a box to tick for each, and one for all. Who is new in the list is
-/// ticked.
+/// A list of people from whom the player chooses: a box to tick for each, and one for all. A button below then does
+/// something with all who are ticked. Who is new in the list is ticked.
 /// </summary>
 public sealed class TickList : Component
 {
@@ -18,19 +18,19 @@ public sealed class TickList : Component
     private readonly record struct Row(string Key, Toggle Tick);
 
     /// <summary>Hidden in the list, and copied for each person.</summary>
-    public SceneObject? Line { get; set; }
+    public SceneObject? LineTemplate { get; set; }
 
     /// <summary>The box for all.</summary>
-    public Toggle? All { get; set; }
+    public Toggle? AllBox { get; set; }
 
     /// <summary>Shown in place of an empty list.</summary>
-    public SceneObject? Nobody { get; set; }
+    public SceneObject? EmptyNotice { get; set; }
 
     /// <summary>
     /// The button that does something with all who are ticked. It is pale while nobody is, and hidden if the list is
     /// empty.
     /// </summary>
-    public Button? Go { get; set; }
+    public Button? ActionButton { get; set; }
 
     public int Count => rows.Count;
 
@@ -38,7 +38,7 @@ public sealed class TickList : Component
     public IEnumerable<string> Ticked => rows.Where(row => row.Tick.IsOn).Select(row => row.Key);
 
     /// <summary>The button is pale until the list comes.</summary>
-    protected override void OnStart() => EnableGoIfAnyTicked();
+    protected override void OnStart() => EnableButtonIfAnyTicked();
 
     /// <summary>Shows these people in place of those before. Who was there and not ticked stays so.</summary>
     /// <param name="write">Writes a person into their line.</param>
@@ -50,8 +50,8 @@ public sealed class TickList : Component
         rows.Clear();
         foreach (var person in people)
         {
-            var line = Line!.Copy(Line.Parent!);
-            line.Name = $"{Line.Name}_{rows.Count}";
+            var line = LineTemplate!.Copy(LineTemplate.Parent!);
+            line.Name = $"{LineTemplate.Name}_{rows.Count}";
             write(line, person);
             var row = new Row(keyOf(person), line.Require<Toggle>());
             row.Tick.IsOn = !unticked.Contains(row.Key);
@@ -59,13 +59,13 @@ public sealed class TickList : Component
             rows.Add(row);
         }
 
-        if (Nobody != null)
-            Nobody.SetActive(rows.Count == 0);
-        if (All != null)
-            All.Object.SetActive(rows.Count > 0);
-        if (Go != null)
-            Go.Object.SetActive(rows.Count > 0);
-        UpdateAllAndGo();
+        if (EmptyNotice != null)
+            EmptyNotice.SetActive(rows.Count == 0);
+        if (AllBox != null)
+            AllBox.Object.SetActive(rows.Count > 0);
+        if (ActionButton != null)
+            ActionButton.Object.SetActive(rows.Count > 0);
+        UpdateAllBoxAndButton();
     }
 
     /// <summary>
@@ -83,7 +83,7 @@ public sealed class TickList : Component
     public void OnTick(Toggle tick)
     {
         if (!isTurningBoxes)
-            UpdateAllAndGo();
+            UpdateAllBoxAndButton();
     }
 
     public void OnAll(Toggle all)
@@ -95,22 +95,22 @@ public sealed class TickList : Component
         foreach (var row in rows)
             row.Tick.IsOn = all.IsOn;
         isTurningBoxes = false;
-        EnableGoIfAnyTicked();
+        EnableButtonIfAnyTicked();
     }
 
-    private void EnableGoIfAnyTicked()
+    private void EnableButtonIfAnyTicked()
     {
-        if (Go != null)
-            Go.SetUsable(rows.Exists(row => row.Tick.IsOn));
+        if (ActionButton != null)
+            ActionButton.SetUsable(rows.Exists(row => row.Tick.IsOn));
     }
 
-    private void UpdateAllAndGo()
+    private void UpdateAllBoxAndButton()
     {
-        EnableGoIfAnyTicked();
-        if (All == null)
+        EnableButtonIfAnyTicked();
+        if (AllBox == null)
             return;
         isTurningBoxes = true;
-        All.IsOn = rows.TrueForAll(row => row.Tick.IsOn);
+        AllBox.IsOn = rows.TrueForAll(row => row.Tick.IsOn);
         isTurningBoxes = false;
     }
 }
