@@ -56,7 +56,7 @@ MainScene
     SessionManager
       + SessionManager
     FrequencyManager
-      + InvitationTiming
+      + StartCounter
   # Sleeps until the player has agreed to the terms.
   ControllersRoot inactive
     Constants

@@ -2,7 +2,7 @@
 ErasureNotice stretch
   + WindowTransition animatesOnClose
   + WindowRules BackKey=AsksToQuit
-  + ErasureNotice deadlineText=Window/txt-date Window=Window SomebodyElse=Window/btn-other
+  + ErasureNotice deadlineText=Window/txt-date Window=Window LoginButton=Window/btn-other
   use Interface/Shade
   use Interface/PlainWindow name=Window height=544 id=txt_eraseTitle
     btn-close inactive

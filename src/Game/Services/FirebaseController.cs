@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins to measure play once the player has agreed to it, notes what a crash report would say, and holds the values
-/// that the makers can tune.
+/// Begins to measure play once the player has agreed to it, and holds the values that the makers can tune.
 /// </summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {
@@ -14,9 +13,6 @@ public sealed class FirebaseController : Singleton<FirebaseController>
 
     /// <summary>Measuring has begun in this run.</summary>
     public bool IsInitialized { get; private set; }
-
-    /// <summary>What a crash report would say last.</summary>
-    public string LastCrashLog { get; private set; } = "";
 
     public static event Action? OnInitialized;
 
@@ -53,16 +49,4 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     }
 
     public void TellConfigReady() => Listeners.Call(OnConfigReady);
-
-    // ---- For crash reports ----
-
-    /// <summary>Notes what the player has just done, or what has just happened.</summary>
-    public void LogForCrashReport(string logMessage)
-    {
-        LastCrashLog = logMessage;
-        Online.Telemetry.Breadcrumb(logMessage);
-    }
-
-    /// <summary>Notes something that stays true for a while, such as the screen that is shown.</summary>
-    public void SetCustomKey(string key, string value) => Online.Telemetry.Key(key, value);
 }

@@ -14,6 +14,6 @@ internal static class TapReport
         if (button == null || ScreenStack.Instance.PeekScreen() is not { } screen)
             return;
         var pressed = button.Name == BuyButton && button.Parent is { } offer ? offer : button;
-        FirebaseController.Instance.LogForCrashReport($"{screen.Name}_{pressed.Name}");
+        CrashNotes.Add($"{screen.Name}_{pressed.Name}");
     }
 }

@@ -12,15 +12,15 @@ public sealed class FriendInbox(FacebookManager social)
     /// <summary>Settings key of <see cref="AcceptedIds"/>; the id of the player's account follows it.</summary>
     private const string AcceptedKey = "AcceptedFriendRequests";
 
-    private readonly List<AppRequest> requests = [];
+    private readonly List<ReceivedRequest> requests = [];
 
     /// <summary>The network was asked, and has not answered yet.</summary>
     private bool isFetching;
 
     /// <summary>The network has answered. Without an answer, the inbox is as it was before.</summary>
-    public static event Action<IReadOnlyList<AppRequest>>? OnReceived;
+    public static event Action<IReadOnlyList<ReceivedRequest>>? OnReceived;
 
-    public IReadOnlyList<AppRequest> Requests => requests;
+    public IReadOnlyList<ReceivedRequest> Requests => requests;
 
     /// <summary>Requests that the player has accepted, and that the network may still have.</summary>
     private string[] AcceptedIds
@@ -61,7 +61,7 @@ public sealed class FriendInbox(FacebookManager social)
     /// Notes that the player has taken what a request brings. To be called in the frame that pays it. The network
     /// deletes the request; should that fail, the note keeps it from being offered again.
     /// </summary>
-    public void Accept(AppRequest request)
+    public void Accept(ReceivedRequest request)
     {
         AcceptedIds = [.. AcceptedIds.Append(request.Id).Distinct()];
         requests.Remove(request);
@@ -106,7 +106,7 @@ public sealed class FriendInbox(FacebookManager social)
         if (known is null && isOfKnownKind)
         {
             var name = PersonName.Clean(sender.Name, FacebookManager.LongestName) ?? "";
-            requests.Add(new AppRequest(request.Id, sender.Id, kind, name));
+            requests.Add(new ReceivedRequest(request.Id, sender.Id, kind, name));
         }
     }
 }

@@ -11,7 +11,10 @@ internal static class PassedFriendCard
     /// <summary>The pictures "level_completed_banner_1" to "level_completed_banner_4".</summary>
     private const int Banners = 4;
 
-    /// <summary>Stands for a picture that is drawn of two faces, whose names follow it.</summary>
+    /// <summary>
+    /// A card in "content/art/ui/share" with room for two faces. <see cref="PictureCatalog"/> puts in those whose names
+    /// follow.
+    /// </summary>
     private const string BothFaces = "ahead_single";
 
     private static LocaleManager Texts => LocaleManager.Instance;

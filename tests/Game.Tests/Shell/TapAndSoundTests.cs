@@ -17,7 +17,7 @@ public sealed class TapAndSoundTests : ScreenTests
     {
         var button = new SceneObject("btn-buy", Push("Offer")).Add<Button>();
         Shell.OnButtonTap(button);
-        Assert.Equal("Offer_Offer", FirebaseController.Instance.LastCrashLog);
+        Assert.Equal("Offer_Offer", CrashNotes.Last);
         Assert.NotNull(button.Object.GetBelow<ParticleView>());
         Shell.PlayRoundTapSound();
         Stage.Run(0.1f);

@@ -25,7 +25,7 @@ internal sealed class PowerTaps(LevelScreen screen)
             return;
         }
 
-        FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{button.Object.Name}");
+        CrashNotes.Add($"{ScreenStack.Instance.PeekScreenName()}_{button.Object.Name}");
         screen.PowerBar.Reminder.Stop();
         GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
         board.PowerUse.TriggerPower(id);

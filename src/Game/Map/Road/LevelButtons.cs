@@ -52,7 +52,7 @@ public sealed class LevelButtons : Component
         if (!IsEvent && isOpen)
             return;
         var place = IsEvent ? $"{UserProfile.PlayedEventName}_{button.Name}" : button.Name;
-        FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{place}");
+        CrashNotes.Add($"{ScreenStack.Instance.PeekScreenName()}_{place}");
     }
 
     private static void OpenRewards(Button button)

@@ -16,7 +16,7 @@ public sealed class ErasureNotice : ConsentWindow
     public SceneObject? Window;
 
     /// <summary>The button that leads to the logins.</summary>
-    public SceneObject? SomebodyElse;
+    public SceneObject? LoginButton;
 
     protected override void OnStart()
     {
@@ -29,9 +29,9 @@ public sealed class ErasureNotice : ConsentWindow
 
     private void RemoveLoginButton()
     {
-        if (SomebodyElse == null || Window == null)
+        if (LoginButton == null || Window == null)
             return;
-        SomebodyElse.SetActive(false);
+        LoginButton.SetActive(false);
         Shorten(Window);
         Shorten(Window.Require("frame"));
     }

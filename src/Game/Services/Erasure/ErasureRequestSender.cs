@@ -29,7 +29,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 
         // The week begins now by the makers' clock, which has to be asked first.
         BeginWait();
-        MakersClock.Instance.Set(() =>
+        MakersClock.Instance.AskServer(() =>
         {
             EndWait();
             askIfSamePlayer(MakersClock.Instance.Now);

@@ -20,7 +20,7 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
         var formerPlayers = FormerPlayer.FindAll();
         if (!ErasureRequest.IsPending && formerPlayers.Count == 0)
             return;
-        MakersClock.Instance.Set(() =>
+        MakersClock.Instance.AskServer(() =>
         {
             foreach (var former in formerPlayers)
                 former.EraseIfDue();

@@ -15,7 +15,7 @@ internal sealed class MakersClock : Singleton<MakersClock>
 
     /// <summary>Asks the makers for the time. Without an answer this machine's clock counts.</summary>
     /// <param name="then">Called in both cases.</param>
-    internal void Set(Action then) =>
+    internal void AskServer(Action then) =>
         ServerTime.Ask(answer =>
         {
             if (this == null)

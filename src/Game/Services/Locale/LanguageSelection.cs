@@ -25,7 +25,6 @@ public sealed class LanguageSelection : Component
         if (LanguagePanel == null || LanguageButtonTemplate == null)
             return;
         CreateButtons(LanguagePanel, LanguageButtonTemplate);
-        LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.Languages.Stored);
         if (LocaleManager.Instance.CurrentLocale is { } current)
             MoveMark(current);
     }

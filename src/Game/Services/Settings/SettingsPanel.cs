@@ -36,12 +36,10 @@ public sealed class SettingsPanel : Component
     public void PressMainButton()
     {
         GameUIController.Instance.OnButtonTap(Object.Find(MainPicture));
-        if (IsOpen || LevelScreen.Instance == null || !LevelScreen.Instance.IsHelpOpen)
-            Toggle();
-    }
+        var isHelpInTheWay = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
+        if (isHelpInTheWay && !IsOpen)
+            return;
 
-    private void Toggle()
-    {
         InputController.Instance.DisableInputFor(ToggleTime);
         if (IsOpen)
             Close();

@@ -49,6 +49,6 @@ public static class ScreenNews
     {
         var isGameRunning = OnScreenChanged is not null;
         if (isGameRunning)
-            FirebaseController.Instance.SetCustomKey(CrashReportKey, screen);
+            CrashNotes.SetFact(CrashReportKey, screen);
     }
 }

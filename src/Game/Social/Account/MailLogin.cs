@@ -49,31 +49,42 @@ internal static class MailLogin
         // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is
         // somebody else's.
         var isSomebodyElse = next is NextPlayer.AccountOwner or NextPlayer.Unclear;
-        if (isSomebodyElse)
-        {
-            // If this fails, PlayerSwitch has told the player.
-            if (!PlayerSwitch.Switch(found, coins: 0, NoteLoginOfAnother))
-                return;
-            SyncSigns.Instance.ShowProgress();
-        }
-        else
-        {
+        if (!isSomebodyElse)
             GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
-        }
+        else if (!TryLetOwnerTakeOver(address, found))
+            return;
 
         TellCompleted(MailAccountResult.Success);
-        CloudWait.Instance.Begin(CloudWait.Login, CloudWait.UsualTimeout);
-        MailAccount.LinkToPlayer();
-        ProfileSync.Begin();
-        CloudGateway.Instance.CatchUp.WatchLogin();
+        FetchProgress();
+    }
 
-        void NoteLoginOfAnother()
+    /// <returns>False if the owner could not take over the device. Then the player was told.</returns>
+    private static bool TryLetOwnerTakeOver(string address, FoundAccount found)
+    {
+        if (!PlayerSwitch.Switch(found, coins: 0, NoteLogin))
+            return false;
+        SyncSigns.Instance.ShowProgress();
+        return true;
+
+        void NoteLogin()
         {
             MailAccount.NoteLogin(address);
             FacebookManager.Instance.ForgetAccount();
         }
     }
 
+    /// <summary>The player waits until the progress of the account has come down from the cloud.</summary>
+    private static void FetchProgress()
+    {
+        CloudWait.Instance.Begin(CloudWait.Login, CloudWait.UsualTimeout);
+        // Before the synchronisation, which uploads it.
+        MailAccount.LinkToPlayer();
+        ProfileSync.Begin();
+        CloudGateway.Instance.CatchUp.WatchLogin();
+    }
+
+    /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
+    /// part.</param>
     private static void GiveToPresentPlayer(string address, FoundAccount found, bool joinsAccount)
     {
         // Asked before the login is noted, which gives them an account.

@@ -50,7 +50,7 @@ public sealed class FacebookInbox : Component
 
     public void FetchFriendRequests() => Social.Inbox.Fetch();
 
-    private void OnInboxReceived(IReadOnlyList<AppRequest> requests) => ShowMessages();
+    private void OnInboxReceived(IReadOnlyList<ReceivedRequest> requests) => ShowMessages();
 
     private void ShowMessages()
     {
@@ -87,7 +87,7 @@ public sealed class FacebookInbox : Component
     }
 
     /// <summary>Takes as many lives as the player has room for. The others stay in the list.</summary>
-    private void TakeLives(AppRequest[] gifts)
+    private void TakeLives(ReceivedRequest[] gifts)
     {
         if (gifts.Length == 0)
             return;

@@ -12,7 +12,7 @@ internal static class FriendMessageRow
     /// <summary>More letters would push the rest out of the row.</summary>
     private const int LongestName = 24;
 
-    internal static void Write(SceneObject row, AppRequest request, string lifeSprite)
+    internal static void Write(SceneObject row, ReceivedRequest request, string lifeSprite)
     {
         var text = LocaleManager.Instance.GetFormattedText(
             request.IsLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend",

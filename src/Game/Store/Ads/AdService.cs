@@ -41,7 +41,7 @@ public sealed class AdService : Singleton<AdService>
         if (!Internet.IsReachable || HasStarted || isStarting)
             return;
         isStarting = true;
-        FirebaseController.Instance.LogForCrashReport("admob_initialize_start");
+        CrashNotes.Add("admob_initialize_start");
         var isPersonal = ConsentController.AllowsAnalytics;
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
         Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnStarted());
@@ -52,7 +52,7 @@ public sealed class AdService : Singleton<AdService>
         isStarting = false;
         if (this == null)
             return;
-        FirebaseController.Instance.LogForCrashReport("admob_initialize_done");
+        CrashNotes.Add("admob_initialize_done");
         HasStarted = true;
         AdMobBanner.Instance.Init();
         AdMobInterstitial.Instance.Init();

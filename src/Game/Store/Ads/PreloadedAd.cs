@@ -64,15 +64,15 @@ internal sealed class PreloadedAd(AdKind kind)
         {
             MarkAsLoaded();
             // Some advertisements bring the game down, so crash reports say which one was loaded last.
-            FirebaseController.Instance.SetCustomKey(CrashKey + "_response_id", answer.Value.ResponseId);
-            FirebaseController.Instance.SetCustomKey(CrashKey + "_adapter", answer.Value.Adapter);
-            FirebaseController.Instance.LogForCrashReport(LoadedNote);
+            CrashNotes.SetFact(CrashKey + "_response_id", answer.Value.ResponseId);
+            CrashNotes.SetFact(CrashKey + "_adapter", answer.Value.Adapter);
+            CrashNotes.Add(LoadedNote);
             return true;
         }
 
         var failure = answer.Value ?? UnreachableService(answer.Outcome);
         HasAdBlocker |= IsByAdBlocker(failure);
-        FirebaseController.Instance.LogForCrashReport(FailedNote);
+        CrashNotes.Add(FailedNote);
         ReportFailure(failure);
         return false;
     }

@@ -71,7 +71,7 @@ public sealed class AdMobController : Singleton<AdMobController>
             return;
         ClipLoader.Instance.ForgetClip();
         outcome = ClipOutcome.Awaited;
-        FirebaseController.Instance.LogForCrashReport("admob_video_show");
+        CrashNotes.Add("admob_video_show");
         Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);
     }
 
@@ -79,14 +79,14 @@ public sealed class AdMobController : Singleton<AdMobController>
     {
         var isEarned = answer is { IsDone: true, Value: AdEnd.Earned };
         if (isEarned)
-            FirebaseController.Instance.LogForCrashReport("admob_video_rewarded");
+            CrashNotes.Add("admob_video_rewarded");
         if (outcome == ClipOutcome.Awaited)
         {
             outcome = isEarned ? ClipOutcome.SeenToEnd : ClipOutcome.ClosedEarly;
             CallLater(nameof(ReportOutcome), OutcomeDelay);
         }
 
-        FirebaseController.Instance.LogForCrashReport("admob_video_close");
+        CrashNotes.Add("admob_video_close");
     }
 
     /// <summary>Tells the windows how the clip has ended, and loads the next one.</summary>

@@ -66,11 +66,11 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         clip.ForgetLoaded();
         var levelsBetweenClips = FirebaseController.Instance.Config.LevelsBetweenAds;
         Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + levelsBetweenClips);
-        FirebaseController.Instance.LogForCrashReport("admob_interstitial_show");
+        CrashNotes.Add("admob_interstitial_show");
         Online.Ask(
             "show clip between levels",
             Open,
-            _ => FirebaseController.Instance.LogForCrashReport("admob_interstitial_close"),
+            _ => CrashNotes.Add("admob_interstitial_close"),
             RequestTimeout.Player
         );
         return true;
@@ -80,7 +80,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     {
         var end = services.Ads.Show(AdKind.BetweenLevels);
         if (!end.IsCompleted)
-            FirebaseController.Instance.LogForCrashReport("admob_interstitial_open");
+            CrashNotes.Add("admob_interstitial_open");
         return end;
     }
 

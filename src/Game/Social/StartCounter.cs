@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Counts the starts of the game with a network. Other editions invite friends by that count; nobody reads it here.
 /// </summary>
-public sealed class InvitationTiming : Singleton<InvitationTiming>
+public sealed class StartCounter : Singleton<StartCounter>
 {
     /// <summary>Settings key of the count.</summary>
     public const string LaunchKey = "appLaunchCount";

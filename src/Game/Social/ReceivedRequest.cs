@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>What a friend has sent.</summary>
 /// <param name="Kind">One of <see cref="FriendRequestKind"/>.</param>
-public sealed record AppRequest(string Id, string SenderId, string Kind, string SenderName)
+public sealed record ReceivedRequest(string Id, string SenderId, string Kind, string SenderName)
 {
     internal bool IsLife => Kind == FriendRequestKind.Life;
 
