@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows in the offer to play on that list what the player would lose in the events that run: points, stars, a crown,
-/// a gift box.
+/// The rows in the offer to play on that list what the player would lose in the events that run: points, stars, a
+/// crown, a gift box.
 /// </summary>
 /// <param name="rows">Holds a hidden row for each event.</param>
 internal sealed class EventsAtStake(SceneObject rows)
@@ -78,9 +78,7 @@ internal sealed class EventsAtStake(SceneObject rows)
         var isOneOfFive = UserProfile.PlayedEventName.Length > 0 && TournamentManager.Instance.HasFiveLevels;
         if (!isOneOfFive || wonLevels == 0 || ShowRow("5_Level") is not { } row)
             return;
-        row.Require("bg/Text")
-            .Require<TextView>()
-            .SetFormattedTextById("txt_level", new TextPlaceholder("###", $"{wonLevels}/5"));
+        row.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", $"{wonLevels}/5");
     }
 
     // ---- Rows ----

@@ -40,8 +40,7 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
     {
         if (PlaceAt(days.IndexOf(day)) is not { } place)
             return;
-        var text = new TextPlaceholder("###", day.ToString(CultureInfo.InvariantCulture));
-        place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", text);
+        place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", day);
         place.ShowPart("progressBar/enable", isReached);
         place.ShowPart("CheckMark", isClaimed);
         place.ShowPart("cross", isLost);

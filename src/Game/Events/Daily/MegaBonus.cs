@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -98,10 +97,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     private void ShowMessage(string textId)
     {
         if (MessageText != null)
-            MessageText.SetFormattedTextById(
-                textId,
-                new TextPlaceholder("###", dueDay.ToString(CultureInfo.InvariantCulture))
-            );
+            MessageText.SetFormattedTextById(textId, dueDay);
     }
 
     /// <summary>The box looks like the small one that stands at its day in the row.</summary>

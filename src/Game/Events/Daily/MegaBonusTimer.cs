@@ -39,6 +39,6 @@ public sealed class MegaBonusTimer : Component
         }
 
         var days = Math.Round(left.TotalDays, MidpointRounding.ToEven).ToString(CultureInfo.InvariantCulture);
-        TimerText.SetFormattedTextById("txt_days", new TextPlaceholder("###", days));
+        TimerText.SetFormattedTextById("txt_days", days);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -37,9 +36,8 @@ public sealed class LevelGiftEventStart : Component
             GiftBoxType.Silver => SilverLevelText,
             _ => GoldLevelText,
         };
-        var level = box.StandsOnLevel.ToString(CultureInfo.InvariantCulture);
         if (text != null)
-            text.SetFormattedTextById("txt_level", new TextPlaceholder("###", level));
+            text.SetFormattedTextById("txt_level", box.StandsOnLevel);
     }
 
     protected override void OnDisable()

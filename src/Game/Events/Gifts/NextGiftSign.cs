@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -46,10 +45,7 @@ public sealed class NextGiftSign : Component
                 GiftBoxType.Silver => SilverPicture,
                 _ => GoldPicture,
             };
-        var level = box.StandsOnLevel.ToString(CultureInfo.InvariantCulture);
-        sign.Require("img-bg/txt-unlockAt")
-            .Require<TextView>()
-            .SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", level));
+        sign.Require("img-bg/txt-unlockAt").Require<TextView>().SetFormattedTextById("txtUnlockAt", box.StandsOnLevel);
     }
 
     public void Hide()

@@ -80,7 +80,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
         if (TitleText != null)
             TitleText.SetTextById(message.Title);
         if (MessageText != null)
-            MessageText.SetFormattedTextById(message.Text, new TextPlaceholder("###", league));
+            MessageText.SetFormattedTextById(message.Text, league);
         if (LeagueText != null)
             LeagueText.Text = league;
         if (ButtonText != null && message == LeagueChangeMessage.Fallen)

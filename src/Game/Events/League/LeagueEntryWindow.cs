@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -35,9 +34,8 @@ public sealed class LeagueEntryWindow : Component
     {
         var isStar = kind == LeagueTournamentType.Star;
         var target = LeagueManager.Instance.Rules.MinimumEntryScore / LeagueEntryProgress.PointsPerUnit(kind);
-        var amount = new TextPlaceholder("###", target.ToString(CultureInfo.InvariantCulture));
         if (ContentText != null)
-            ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", amount);
+            ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", target);
         if (ProgressText != null)
             ProgressText.Text = LeagueEntryProgress.Write(kind);
         if (kind != LeagueTournamentType.None)

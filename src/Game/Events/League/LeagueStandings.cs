@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -28,10 +27,7 @@ public abstract class LeagueStandings : StandingsWindow
         if (LeagueImage != null)
             LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
         if (LeagueText != null)
-            LeagueText.SetFormattedTextById(
-                "txt_leagueNamed",
-                new TextPlaceholder("###", LeagueBadges.NameOf(LeagueBadges.Mine))
-            );
+            LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(LeagueBadges.Mine));
         base.OnEnable();
     }
 
@@ -51,10 +47,7 @@ public abstract class LeagueStandings : StandingsWindow
         if (PlayersText == null)
             return;
         PlayersText.Object.SetActive(true);
-        PlayersText.SetFormattedTextById(
-            textId,
-            new TextPlaceholder("###", lastRank.ToString(CultureInfo.InvariantCulture))
-        );
+        PlayersText.SetFormattedTextById(textId, lastRank);
     }
 
     protected override void FinishRow(SceneObject row, int rank)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -12,10 +11,7 @@ public sealed class LeagueUnlockNotification : Component
     {
         var firstLevel = FirebaseController.Instance.Config.LastLevelBeforeLeagues + 1;
         if (UnlockedAtText != null)
-            UnlockedAtText.SetFormattedTextById(
-                "txtUnlockAt",
-                new TextPlaceholder("###", firstLevel.ToString(CultureInfo.InvariantCulture))
-            );
+            UnlockedAtText.SetFormattedTextById("txtUnlockAt", firstLevel);
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);

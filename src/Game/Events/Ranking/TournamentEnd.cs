@@ -49,10 +49,7 @@ public abstract class TournamentEnd : Component, IWindow
     private void Write(string textId, int number)
     {
         if (ContentText != null)
-            ContentText.SetFormattedTextById(
-                textId,
-                new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture))
-            );
+            ContentText.SetFormattedTextById(textId, number);
     }
 
     private void ShowPlace()

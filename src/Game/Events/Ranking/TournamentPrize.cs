@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -79,7 +78,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     private static void Write(TextView? text, string id, int number)
     {
         if (text != null)
-            text.SetFormattedTextById(id, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
+            text.SetFormattedTextById(id, number);
     }
 
     private IEnumerator<Wait> OpenOnceKnown(SceneObject? box)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -30,8 +29,5 @@ public sealed class LevelsLeftText : Component
 internal static class LevelsLeft
 {
     public static void SetLevelsLeft(this TextView text, int count) =>
-        text.SetFormattedTextById(
-            count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft",
-            new TextPlaceholder("###", count.ToString(CultureInfo.InvariantCulture))
-        );
+        text.SetFormattedTextById(count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", count);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -32,10 +31,7 @@ public sealed class LeaderboardScreen : Component, IWindow
     private void ShowLevel()
     {
         if (LevelText != null)
-            LevelText.SetFormattedTextById(
-                "txt_level",
-                new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture))
-            );
+            LevelText.SetFormattedTextById("txt_level", UserProfile.CurrentLevel);
     }
 
     void IWindow.OnOpened() => StartRoutine(this.PaleWhileShut());

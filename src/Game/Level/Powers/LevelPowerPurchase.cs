@@ -128,7 +128,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         row.ShowPart("img-offer", offer.Saving > 0);
         row.Require("img-offer/txt_offer")
             .Require<TextView>()
-            .SetFormattedTextById("txt_offerSave", new TextPlaceholder("###", Write(offer.Saving)));
+            .SetFormattedTextById("txt_offerSave", Write(offer.Saving));
     }
 
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -33,7 +32,7 @@ public sealed class LocaleCountText : Component
         if (OnlyRemovesColons)
             text.Text = text.Text.Replace(':', ' ');
         else
-            text.SetFormattedTextById(TextId, new TextPlaceholder("###", Count.ToString(CultureInfo.InvariantCulture)));
+            text.SetFormattedTextById(TextId, Count);
     }
 
     private void OnLocaleChanged(Locale locale) => Apply();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -10,6 +11,9 @@ public static class LocaleExtensions
 {
     /// <summary>Stands in the files for a text that is meant to be empty.</summary>
     private const string EmptyText = "@";
+
+    /// <summary>Stands in most texts where a value belongs.</summary>
+    private const string UsualMark = "###";
 
     public static string GetText(string textId) => LocaleManager.Instance.GetText(textId);
 
@@ -30,6 +34,14 @@ public static class LocaleExtensions
         Remember(view, textId, placeholder);
         view.Text = text.Fill(placeholder);
     }
+
+    /// <summary>Shows a text with a number in it: "Level ###" and 7 make "Level 7".</summary>
+    public static void SetFormattedTextById(this TextView view, string textId, int number) =>
+        view.SetFormattedTextById(textId, number.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Shows a text with a name or an amount in it, in the place of "###".</summary>
+    public static void SetFormattedTextById(this TextView view, string textId, string value) =>
+        view.SetFormattedTextById(textId, new TextPlaceholder(UsualMark, value));
 
     public static void SetText(this TextView view, string text) => view.Text = text;
 

@@ -24,7 +24,7 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         OneTimeOfferManager.OnOfferChanged += OnOfferChanged;
         ShopCounts.CountVisit();
         if (OfferTimeText != null)
-            OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
+            OfferTimeText.SetFormattedTextById("txt_specialoffertime", HoursText);
         var isForNewPlayers = OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers;
         var sku = isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers;
         Show(ProductCatalogue.Find(sku));

@@ -15,10 +15,7 @@ public sealed class ThemeSaleForNonPayers : ThemeSale
             return;
         Show(product);
         if (View != null && View.CoinsText != null)
-            View.CoinsText.SetFormattedTextById(
-                CoinsTextId,
-                new TextPlaceholder("###", ProductTexts.FormatCount(product.Coins))
-            );
+            View.CoinsText.SetFormattedTextById(CoinsTextId, ProductTexts.FormatCount(product.Coins));
     }
 
     protected override void Report() => ReportVisit(ReportedPlace, BoughtType, "ThemeSale NonPaying");

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -17,10 +16,7 @@ public sealed class AdRemovalWindow : Component, IWindow
             PriceText.Text = ProductCatalogue.Find(AdRemoval.Product)?.Price ?? "";
         var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
         if (DescriptionText != null)
-            DescriptionText.SetFormattedTextById(
-                "txtRewardedAds",
-                new TextPlaceholder("###", coins.ToString(CultureInfo.InvariantCulture))
-            );
+            DescriptionText.SetFormattedTextById("txtRewardedAds", coins);
     }
 
     public void OnOkButtonPressed(Button button)

@@ -25,7 +25,7 @@ public sealed class InAppFailVideo : Component
     private void ShowCoins(string coins)
     {
         if (DescriptionText != null)
-            DescriptionText.SetFormattedTextById("txtInappVideo", new TextPlaceholder("###", coins));
+            DescriptionText.SetFormattedTextById("txtInappVideo", coins);
         if (CoinsText != null)
             CoinsText.Text = "+" + coins;
     }

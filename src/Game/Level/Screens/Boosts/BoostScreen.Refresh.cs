@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -53,9 +52,6 @@ public partial class BoostScreen
         if (BoostLocks.IsAnyUnlocked)
             InvitationText.SetTextById("txt_chooseBoosts");
         else
-            InvitationText.SetFormattedTextById(
-                "txtUnlockAt",
-                new TextPlaceholder("###", BoostLocks.FirstLevelWithBoosts.ToString(CultureInfo.InvariantCulture))
-            );
+            InvitationText.SetFormattedTextById("txtUnlockAt", BoostLocks.FirstLevelWithBoosts);
     }
 }

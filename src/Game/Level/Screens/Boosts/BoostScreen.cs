@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -93,10 +92,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     public virtual void SetTitleText()
     {
         if (TitleText != null)
-            TitleText.SetFormattedTextById(
-                "txt_level",
-                new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture))
-            );
+            TitleText.SetFormattedTextById("txt_level", UserProfile.CurrentLevel);
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);

@@ -64,7 +64,7 @@ public sealed class BoostVideoReward : Component
         ShowPicture(boost, isTimed);
         var name = LocaleManager.Instance.GetText(NameOfBoost(boost, isTimed));
         if (DescriptionText != null)
-            DescriptionText.SetFormattedTextById("txtWatchVideo2", new TextPlaceholder("###", name));
+            DescriptionText.SetFormattedTextById("txtWatchVideo2", name);
     }
 
     private void ShowPicture(int boost, bool isTimed)

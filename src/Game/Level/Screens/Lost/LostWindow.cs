@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -64,9 +63,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     public void SetTitleText()
     {
-        var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
         if (TitleText != null)
-            TitleText.SetFormattedTextById("txt_levelFailed", new TextPlaceholder("###", level));
+            TitleText.SetFormattedTextById("txt_levelFailed", UserProfile.CurrentLevel);
     }
 
     /// <summary>Does nothing if the place of the rows is hidden: the window shows something else there.</summary>

@@ -65,11 +65,8 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
     /// <summary>For a level against the clock. The template speaks of moves.</summary>
     internal void OfferSeconds()
     {
-        var seconds = $"{RescueMoves.ForCoins * ExtraMoves.SecondsPerMove}";
-        Content
-            .Require("txt-content")
-            .Require<TextView>()
-            .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", seconds));
+        var seconds = RescueMoves.ForCoins * ExtraMoves.SecondsPerMove;
+        Content.Require("txt-content").Require<TextView>().SetFormattedTextById("txt_moreSeconds", seconds);
         Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }
 

@@ -102,10 +102,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     private void ShowTexts()
     {
         if (TitleText != null)
-            TitleText.SetFormattedTextById(
-                "txt_levelComplete",
-                new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture))
-            );
+            TitleText.SetFormattedTextById("txt_levelComplete", UserProfile.CurrentLevel);
         if (ScoreTitleText != null)
             ScoreTitleText.SetTextById("txt_score");
         if (NewBest != null)
