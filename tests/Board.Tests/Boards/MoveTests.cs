@@ -37,9 +37,9 @@ public sealed class MoveTests : BoardTest
 
     /// <summary>While a season runs, specials can wear a ghost, which is a part of them.</summary>
     [Theory]
-    [InlineData("Wrapper", PieceNames.WrapperGhost)]
-    [InlineData("StripeUp", PieceNames.Ghost)]
-    [InlineData("WrapperPlus", PieceNames.Ghost)]
+    [InlineData("Wrapper", GhostSweets.WrapperGhost)]
+    [InlineData("StripeUp", GhostSweets.Ghost)]
+    [InlineData("WrapperPlus", GhostSweets.Ghost)]
     public void A_colour_bomb_does_not_combine_with_a_ghost(string partner, string ghostPart)
     {
         board = Build($"1 2 3 4 / 2 5:ColourBomb 3:{partner} 1 / 3 1 1 2 / 1 4 2 1");

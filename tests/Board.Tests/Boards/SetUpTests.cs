@@ -185,7 +185,7 @@ public sealed class SetUpTests : BoardTest
 
         // The first stick breaks with its second hit.
         var first = board.Sticks.All[0];
-        Assert.Equal(Stick.Upright, first.Direction);
+        Assert.True(first.IsUpright);
         Assert.True(first.IsBreakable);
         Assert.Equal(2, first.HitsLeft);
         Assert.Equal(0, first.Object!.Position.X, 3);
@@ -193,7 +193,7 @@ public sealed class SetUpTests : BoardTest
         // The second was written without hits, so nothing breaks it.
         Assert.Equal(2, board.Sticks.All.Count);
         var second = board.Sticks.All[1];
-        Assert.Equal(Stick.Lying, second.Direction);
+        Assert.False(second.IsUpright);
         Assert.False(second.IsBreakable);
         Assert.Equal(1, second.HitsLeft);
         Assert.Equal(90, second.Object!.LocalAngle, 3);

@@ -12,10 +12,6 @@ public static class PieceNames
 {
     public const string NamePrefix = "Candy_";
 
-    /// <summary>Parts of specials that wear a ghost while a season runs: they look, move and sound different.</summary>
-    public const string Ghost = "ghost",
-        WrapperGhost = "soda idle_ghost";
-
     /// <summary>Markers of colour bombs and party packs, which no match can begin with.</summary>
     internal const string BombMarker = ",Chocolate",
         PartyPackMarker = ",ppObj";

@@ -5,9 +5,6 @@ namespace Pelloria.Game;
 /// <summary>A stick between two neighbouring cells: nothing is swapped, falls or slides across it.</summary>
 public sealed class Stick
 {
-    public const int Lying = 0;
-    public const int Upright = 1;
-
     public Stick(Cell first, Cell second, bool isBreakable, SceneObject? parent, int hits)
     {
         First = first;
@@ -33,10 +30,8 @@ public sealed class Stick
     /// <summary>Hits that a breakable stick still takes.</summary>
     public int HitsLeft;
 
-    /// <summary>
-    /// <see cref="Upright"/> between cells side by side, <see cref="Lying"/> between one above the other.
-    /// </summary>
-    public int Direction => First.Row == Second.Row ? Upright : Lying;
+    /// <summary>It stands upright between cells side by side. Between one above the other it lies.</summary>
+    public bool IsUpright => First.Row == Second.Row;
 
     /// <summary>Whether it stands between these two, in either order.</summary>
     public bool Joins(Cell one, Cell other) => (First == one && Second == other) || (First == other && Second == one);

@@ -14,7 +14,7 @@ public sealed class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> UseBomb(Cell cell)
     {
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
-        var isGhost = HasChild(cell.Piece, PieceNames.Ghost);
+        var isGhost = HasChild(cell.Piece, GhostSweets.Ghost);
         yield return StartRoutine(ShowMarker(cell, "Bomb", 0.5f));
         Board.BlastSounds.PlaySquare(isGhost);
         Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, byPower: true);

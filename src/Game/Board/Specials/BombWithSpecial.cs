@@ -15,7 +15,7 @@ public sealed class BombWithSpecial : Combination
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
         var stripe = swap.Other(swap.CellOf(PieceKind.ColourBomb));
-        if (HasChild(stripe.Piece, PieceNames.Ghost))
+        if (HasChild(stripe.Piece, GhostSweets.Ghost))
             yield break;
         Board.Goals.Count(OrderId.StripeWithColourBomb);
         Board.Goals.Count(OrderId.Stripe);
@@ -26,7 +26,7 @@ public sealed class BombWithSpecial : Combination
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
         var wrapper = swap.CellOf(PieceKind.Wrapper);
-        if (HasChild(wrapper.Piece, PieceNames.WrapperGhost))
+        if (HasChild(wrapper.Piece, GhostSweets.WrapperGhost))
             yield break;
         Board.Goals.Count(OrderId.WrapperWithColourBomb);
         Board.Goals.Count(OrderId.Wrapper);
@@ -37,7 +37,7 @@ public sealed class BombWithSpecial : Combination
     internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
         var wrapper = swap.CellOf(PieceKind.WrapperPlus);
-        if (HasChild(wrapper.Piece, PieceNames.Ghost))
+        if (HasChild(wrapper.Piece, GhostSweets.Ghost))
             yield break;
         Board.Goals.Count(OrderId.Wrapper);
         Begin(swap);

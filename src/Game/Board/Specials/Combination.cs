@@ -33,7 +33,7 @@ public abstract class Combination : PartOfBoard
     /// <param name="withSquare">A large square goes off together with the rows.</param>
     protected IEnumerator<Wait> BlastBands(Cell columns, Cell rows, float rowsDelay, bool withSquare = false)
     {
-        var isGhost = HasChild(columns.Piece, PieceNames.Ghost);
+        var isGhost = HasChild(columns.Piece, GhostSweets.Ghost);
         Board.BlastSounds.PlayLine(isGhost);
         Board.HitAndQueue(Board.LineBlast.Fire(columns, BlastLines.ThreeColumns), HitCause.Combination);
         yield return Wait.Seconds(rowsDelay);

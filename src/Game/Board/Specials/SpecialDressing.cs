@@ -55,7 +55,7 @@ public sealed class SpecialDressing : PartOfBoard
         if (made.IsGhost)
         {
             Board.GhostCounts.CountOne();
-            Destroy(made.Piece.Find(PieceNames.Ghost));
+            Destroy(made.Piece.Find(GhostSweets.Ghost));
             // From now on, it matches with the sweets of its colour.
             made.Piece.Name = made.Piece.PlainName();
         }

@@ -17,6 +17,10 @@ public sealed class GhostSweets : ThingOnBoard
         Forms = [new(ThingForm.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 
+    /// <summary>Parts of specials that wear a ghost while a season runs: they look, move and sound different.</summary>
+    public const string Ghost = "ghost",
+        WrapperGhost = "soda idle_ghost";
+
     /// <summary>Parts of a ghost: what it carries, and the picture that a special shows instead.</summary>
     private const string Goodies = "Christmas_objects",
         Picture = "img";
@@ -64,7 +68,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     public void Make(SceneObject piece)
     {
-        var ghost = Dress(piece, "GamePlay/ghost", PieceNames.Ghost, Vector3.Zero);
+        var ghost = Dress(piece, "GamePlay/ghost", Ghost, Vector3.Zero);
         if (ghost != null)
         {
             ghost.ShowPart(Picture, false);
@@ -93,7 +97,7 @@ public sealed class GhostSweets : ThingOnBoard
     /// </summary>
     internal static void DressUp(SceneObject piece, string picture)
     {
-        var ghost = piece.Find(PieceNames.Ghost);
+        var ghost = piece.Find(Ghost);
         if (ghost == null)
             return;
         ghost.ShowPart(Goodies, false);
@@ -123,7 +127,7 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>A matched ghost flies into the special that its match makes.</summary>
     internal static void Send(Cell from, Cell to)
     {
-        var shown = from.Piece!.Find(PieceNames.Ghost);
+        var shown = from.Piece!.Find(Ghost);
         if (shown != null)
             Destroy(shown);
         var pool = GhostParticleSpawner.ParticlePool;
@@ -140,7 +144,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     private static void ShowTrailOf(SceneObject piece)
     {
-        if (!HasChild(piece, PieceNames.Ghost))
+        if (!HasChild(piece, Ghost))
             return;
         var place = piece.Position with { Z = -1 };
         GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + Digits(Look), position: place);

@@ -61,7 +61,7 @@ public sealed class Sticks : ThingOnBoard
     {
         foreach (var stick in allSticks)
         {
-            if (stick.Direction != Stick.Lying)
+            if (stick.IsUpright)
                 continue;
             var upper = stick.First.Row < stick.Second.Row ? stick.First : stick.Second;
             if (upper == cell)
@@ -107,7 +107,7 @@ public sealed class Sticks : ThingOnBoard
         var first = stick.First.Tile.Position;
         var second = stick.Second.Tile.Position;
         stick.Object.Position = ((first + second) / 2) with { Z = 0 };
-        if (stick.Direction == Stick.Lying)
+        if (!stick.IsUpright)
             stick.Object.LocalAngle = 90;
         stick.Object.LocalPosition = stick.Object.LocalPosition with { Z = -6 };
         stick.Object.LocalScale = Vector3.One;
