@@ -19,7 +19,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         HurtLamp = "bulb2";
 
     /// <summary>
-    /// Faces of the figure: the usual one, a laughing one, and those of a hit while it sleeps or not.
+    /// Faces of the figure: the usual one, a laughing one, and those that flash up at a hit, asleep or awake.
     /// </summary>
     private const string UsualFace = "had-11",
         LaughingFace = "UpperPart_laugh",

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigBombRings : ThingOnBoard
 {
-    /// <summary>They are no pieces, so the board knows only the order that asks for them.</summary>
+    /// <summary>These bombs are no pieces, so the board knows only the order that asks for them.</summary>
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =

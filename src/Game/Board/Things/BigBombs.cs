@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigBombs : ThingOnBoard
 {
-    /// <summary>They are no pieces, so the board knows only the order that asks for them.</summary>
+    /// <summary>Big bombs are no pieces, so the board knows only the order that asks for them.</summary>
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =

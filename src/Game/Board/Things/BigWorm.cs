@@ -24,7 +24,7 @@ public sealed class BigWorm : Component
 
     private int fullHealth = BigWorms.FewHearts;
 
-    /// <summary>It has a single row of hearts.</summary>
+    /// <summary>A worm that began with little health has a single row of hearts.</summary>
     public bool HasFewHearts => fullHealth <= BigWorms.FewHearts;
 
     protected override void OnCreate()

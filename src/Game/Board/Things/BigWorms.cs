@@ -38,11 +38,11 @@ public sealed class BigWorms : ThingOnBoard
     /// </summary>
     public readonly List<List<Cell>> BigWormCells = [];
 
-    /// <summary>The same for worms without health. They leave with the next fall.</summary>
+    /// <summary>The cells of worms without health, which leave with the next fall.</summary>
     private readonly List<List<Cell>> beatenWorms = [];
 
     /// <summary>
-    /// The same for worms that have taken their hit in this step: a blast over all four cells of a worm counts once.
+    /// The cells of worms that have taken their hit in this step: a blast over all four cells of a worm counts once.
     /// </summary>
     [PerStep]
     private readonly List<List<Cell>> hitWorms = [];

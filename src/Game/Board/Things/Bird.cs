@@ -8,11 +8,11 @@ public sealed class Bird(IReadOnlyCollection<Cell> cells)
 {
     public List<Cell> Cells { get; } = [.. cells];
 
-    /// <summary>Those of its cells that still have glass.</summary>
+    /// <summary>The cells that still have glass.</summary>
     public List<Cell> CellsWithGlass { get; } = [.. cells];
 
     public bool HasGlass => CellsWithGlass.Count > 0;
 
-    /// <summary>It is on its way to the goal. Until it is gone, it keeps its cells.</summary>
+    /// <summary>The bird is on its way to the goal. Until it is gone, it keeps its cells.</summary>
     public bool IsLeaving { get; set; }
 }

@@ -20,7 +20,7 @@ public sealed class BugSteps : ThingOnBoard
             WakeGoodBugs();
     }
 
-    /// <summary>They jump together, each to another cell. If there are too few cells, none does.</summary>
+    /// <summary>Bugs that are due jump together, each to another cell. If there are too few cells, none does.</summary>
     private IEnumerator<Wait> MoveDueBugs()
     {
         const float almostLanded = 0.74f;

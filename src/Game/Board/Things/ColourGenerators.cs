@@ -36,7 +36,7 @@ public sealed class ColourGenerators : ThingOnBoard
     private const string SprayCount = "counts";
 
     /// <summary>
-    /// The same number for each generator that the level has yet to place, in the order of their cells.
+    /// How many sweets each generator sprays that the level has yet to place, in the order of their cells.
     /// </summary>
     private readonly List<int> sprayCounts = [];
 

@@ -9,7 +9,7 @@ public sealed class Cone(IReadOnlyCollection<Cell> cells)
 {
     public List<Cell> Cells { get; } = [.. cells];
 
-    /// <summary>Those of its cells that still have ice.</summary>
+    /// <summary>The cells that still have ice.</summary>
     public List<Cell> CellsWithIce { get; } = [.. cells];
 
     public bool HasIce => CellsWithIce.Count > 0;

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ConveyorAir : ThingOnBoard
 {
-    /// <summary>What blows over the lanes that run in the next move.</summary>
+    /// <summary>The lanes that run with the next move, and the routine that blows over each.</summary>
     private readonly List<(Lane Lane, Routine Blowing)> air = [];
 
     internal void Start(Lane lane) => air.Add((lane, StartRoutine(BlowOver(lane))));

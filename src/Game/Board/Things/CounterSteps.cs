@@ -50,7 +50,7 @@ public sealed class CounterSteps : ThingOnBoard
         Board.Cascade.End();
     }
 
-    /// <summary>Those that have just come, and those under a cover, keep their number.</summary>
+    /// <summary>Counters that have just come, and those under a cover, keep their number.</summary>
     private bool CountsDown(SceneObject counter) =>
         counter != null
         && !newCounters.Contains(counter)

@@ -47,6 +47,6 @@ internal abstract class CreatureBehaviour
 
     internal virtual void ShowLanding(Board board, SceneObject creature) { }
 
-    /// <summary>It has landed some time ago, and comes to rest.</summary>
+    /// <summary>The creature has landed some time ago, and comes to rest.</summary>
     internal virtual void Settle(SceneObject creature) { }
 }

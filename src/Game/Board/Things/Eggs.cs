@@ -39,7 +39,10 @@ public sealed class Eggs : ThingOnBoard
         ],
     };
 
-    /// <summary>What an egg shows instead of its sweet, and the name under which that hangs below the piece.</summary>
+    /// <summary>
+    /// What an egg shows instead of its sweet, and the name under which that hangs below the piece. A good bug is an
+    /// angel, which is spelled so there.
+    /// </summary>
     private const string GoodLook = "Angle",
         BadLook = "Devil";
 

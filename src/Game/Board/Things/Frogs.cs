@@ -164,7 +164,7 @@ public sealed class Frogs : ThingOnBoard
         StartRoutine(RecycleLater(displaced));
     }
 
-    /// <summary>It lies there until the frog comes down on it.</summary>
+    /// <summary>The swallowed piece lies there until the frog comes down on it.</summary>
     private IEnumerator<Wait> RecycleLater(SceneObject displaced)
     {
         yield return Wait.Seconds(0.35f);

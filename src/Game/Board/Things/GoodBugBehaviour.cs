@@ -10,7 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class GoodBugBehaviour : CreatureBehaviour
 {
-    /// <summary>The bug's figure below its piece, and the part of it that moves.</summary>
+    /// <summary>
+    /// The bug's figure below its piece, and the part of it that moves. It is an angel, which is spelled so there.
+    /// </summary>
     private const string Look = "Angle",
         Figure = Look + "/parent";
 
@@ -55,7 +57,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
     }
 
     /// <summary>
-    /// It flies over the middle of the board. From the middle column of an odd number it goes either way.
+    /// A freed bug flies over the middle of the board. From the middle column of an odd number it goes either way.
     /// </summary>
     private static bool FliesRight(int columns, int column)
     {

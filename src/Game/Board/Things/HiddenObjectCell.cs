@@ -14,7 +14,7 @@ public sealed class HiddenObjectCell : Component
     /// <summary>All cells of the object; they share the list.</summary>
     public List<Cell> AllCells = [];
 
-    /// <summary>It carries the picture of the object.</summary>
+    /// <summary>The tile of this cell carries the picture of the object.</summary>
     public Cell FirstCell => AllCells[0];
 
     /// <summary>This cell's place in the picture, from 0 on. It names the piece of paper that lies here.</summary>

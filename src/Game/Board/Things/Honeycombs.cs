@@ -18,7 +18,7 @@ public sealed class Honeycombs : ThingOnBoard
 
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
 
-    /// <summary>Those that need no more sweets. They break with the next fall.</summary>
+    /// <summary>Combs that need no more sweets. They break with the next fall.</summary>
     private readonly List<Honeycomb> fullHoneycombs = [];
 
     private readonly OrderTally collectedHoneycombs = new();

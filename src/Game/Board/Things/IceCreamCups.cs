@@ -66,6 +66,7 @@ public sealed class IceCreamCups : ThingOnBoard
         return targets;
     }
 
+    /// <summary>For the next cup of a machine.</summary>
     internal int PickColour()
     {
         // Levels may write -1 for "any colour".

@@ -40,7 +40,7 @@ public sealed class Ingredients : ThingOnBoard
 
     public readonly List<SceneObject> IngredientsOnBoard = [];
 
-    /// <summary>Those of them that have come to an exit.</summary>
+    /// <summary>Ingredients that have come to an exit.</summary>
     private readonly List<SceneObject> ingredientsToCollect = [];
 
     /// <summary>
