@@ -16,12 +16,6 @@ public sealed class JarSplashes : PartOfBoard
     [PerStep]
     private bool hasAnyLanded;
 
-    /// <summary>Seconds that the next pretzel flies longer, so that not all arrive at once.</summary>
-    [field: PerStep]
-    internal float PretzelDelay { get; private set; }
-
-    internal void DelayNextPretzel(float seconds) => PretzelDelay += seconds;
-
     /// <summary>Something lands in a jar.</summary>
     /// <returns>Whether the jar splashes: only the first time.</returns>
     internal bool TrySplash(SceneObject jar)

@@ -31,4 +31,10 @@ public sealed class FlightTimes : PartOfBoard
             Latest = Shortest;
         return Latest;
     }
+
+    /// <summary>Seconds that the next pretzel flies longer than usual, because others are on their way to jars.</summary>
+    [field: PerStep]
+    internal float PretzelDelay { get; private set; }
+
+    internal void DelayNextPretzel(float seconds) => PretzelDelay += seconds;
 }

@@ -9,7 +9,7 @@ public sealed class PretzelFlights : ThingOnBoard
 {
     private const int PointsForBadge = 400;
 
-    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="JarSplashes"/> adds.</summary>
+    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="FlightTimes"/> adds.</summary>
     private const float FlightTime = 0.5f;
 
     /// <summary>
@@ -35,7 +35,7 @@ public sealed class PretzelFlights : ThingOnBoard
 
         // The number goes just before the last pretzel lands.
         var timeOfNumber = FlightTime - 0.05f;
-        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), Board.JarSplashes.PretzelDelay + timeOfNumber);
+        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), Board.FlightTimes.PretzelDelay + timeOfNumber);
         Board.PretzelJars.NoteFull(jar);
     }
 
@@ -52,9 +52,9 @@ public sealed class PretzelFlights : ThingOnBoard
 
         var arrival = new FlightArrival(pretzel, jar, units);
         var place = jar.Position with { Z = FlightDepth };
-        var time = FlightTime + Board.JarSplashes.PretzelDelay;
+        var time = FlightTime + Board.FlightTimes.PretzelDelay;
         SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
-        Board.JarSplashes.DelayNextPretzel(0.05f);
+        Board.FlightTimes.DelayNextPretzel(0.05f);
     }
 
     private static void OpenLid(SceneObject jar)
