@@ -16,7 +16,7 @@ public sealed class Rings : ThingOnBoard
         [
             new(OrderId.Ring, "objRinggg", board => board.Rings.fullBoxes)
             {
-                IconIn = level => level.Lists("RingSizeRow", LargeSize) ? "objRinggg2" : null,
+                IconIn = level => level.HasInList("RingSizeRow", LargeSize) ? "objRinggg2" : null,
             },
         ],
     };

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
-/// <summary>The file LevelDifficulties.json.</summary>
+/// <summary>The file LevelDifficulties.json: how hard each level is that comes with the game.</summary>
 public sealed class LevelDifficulties
 {
     [JsonPropertyName("levelDifficultiesData")]

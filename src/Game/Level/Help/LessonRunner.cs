@@ -14,6 +14,7 @@ public partial class LessonRunner : Component
     private const float PanelDelay = 0.2f,
         EndDelay = 0.35f,
         RemovalDelay = 0.5f,
+        InputDelay = 0.5f,
         FadeTime = 0.2f;
 
     private Lesson? lesson;
@@ -89,7 +90,7 @@ public partial class LessonRunner : Component
         if (Board != null)
             Board.LevelClock.StartTimer();
         HintFinder.ResumeHints();
-        InputController.Instance.DisableInputFor(0.5f);
+        InputController.Instance.DisableInputFor(InputDelay);
         Destroy(this, RemovalDelay);
         CallLater(nameof(ReportEnd), EndDelay);
     }

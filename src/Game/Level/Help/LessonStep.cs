@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
-/// <summary>One step. Lists of cells are names such as "4_2,4_3": row and column from 0, no blanks.</summary>
+/// <summary>
+/// One step of a lesson: the player reads a text, and as a rule makes a swap or uses a power. Lists of cells are names
+/// such as "4_2,4_3": row and column from 0, no blanks.
+/// </summary>
 public sealed class LessonStep
 {
     /// <summary>Only tells something: no cell can be touched, the button says OK.</summary>

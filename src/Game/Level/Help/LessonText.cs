@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Pelloria.Game;
 
-/// <summary>The text box of a step.</summary>
+/// <summary>What a step of a lesson tells the player, and where its text box stands.</summary>
 public sealed class LessonText
 {
     [JsonPropertyName("TextID")]

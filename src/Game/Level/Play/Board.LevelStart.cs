@@ -31,13 +31,7 @@ public partial class Board
         if (IsWon)
             yield break;
 
-        // The board may have changed since its lesson was written.
-        if (LessonCourse.IsInLevel && !LessonCheck.CanBegin(LessonCourse.Lesson))
-        {
-            LessonCourse.Drop();
-            screen.ShowPanelsAtStart();
-        }
-
+        DropImpossibleLesson(screen);
         if (LessonCourse.IsInLevel)
         {
             yield return StartRoutine(StartLesson());
@@ -51,6 +45,16 @@ public partial class Board
         }
 
         IceBagEntries.ReplaceMissingBags();
+    }
+
+    /// <summary>The board may have changed since its lesson was written.</summary>
+    private void DropImpossibleLesson(LevelScreen screen)
+    {
+        if (!LessonCourse.IsInLevel || LessonCheck.CanBegin(LessonCourse.Lesson))
+            return;
+        LessonCourse.Drop();
+        // They have been waiting for the end of the lesson.
+        screen.ShowPanelsAtStart();
     }
 
     private void PrepareScreen(LevelScreen screen)

@@ -54,11 +54,12 @@ public static class LevelClosing
     /// <summary>Ends the celebration of a won level at once, so that nothing it still brings is lost.</summary>
     private static void EndCelebration(Board board)
     {
-        const int mostSteps = 10;
+        // The controller notices the end in one of the next frames.
+        const int mostFrames = 10;
         // Closed from outside, while another window has the focus, nothing would move.
         Stage.Current.SetFocus(true);
         board.ClosingSkip.RunToEnd();
-        for (var steps = 0; steps < mostSteps && IsResultDue; steps++)
+        for (var frame = 0; frame < mostFrames && IsResultDue; frame++)
             Stage.Current.Step();
     }
 }

@@ -68,6 +68,7 @@ internal sealed class LevelResult(LevelController level)
         screen.ShowLeagueBox(false);
         LevelGhostBox.Hide(screen);
 
+        // As a rule the win was recorded when the celebration began. Then this only brings what was written.
         var win = level.WinRecorder.Record();
         level.WinRecorder.AddCelebration(board, win);
         // A tournament opens its next level itself.

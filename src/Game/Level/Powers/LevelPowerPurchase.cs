@@ -65,8 +65,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     {
         if (isOver || !InputController.IsInputEnabled)
             return;
-        var rowNumber = RowNumberOf(button);
-        if (PriceOf(rowNumber) is not { } price)
+        if (OfferOf(button) is not { } offer || PriceOf(offer) is not { } price)
             return;
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(TapTime);
@@ -78,7 +77,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
             return;
         }
 
-        OwnedPowers.Add(powerId, Offers[rowNumber - 1].Count);
+        OwnedPowers.Add(powerId, offer.Count);
         NewestLevelCounts.AddCoinsSpent(price);
         NewPowers.ShowBought(powerId);
         Analytics.Instance.LogPowerPurchase(powerId, price);
@@ -108,15 +107,15 @@ public sealed class LevelPowerPurchase : Component, IWindow
     {
         if (PowerContainer == null)
             return;
-        for (var rowNumber = 1; rowNumber <= Offers.Length; rowNumber++)
+        foreach (var (place, offer) in Offers.Index())
         {
-            var row = PowerContainer.Find("layer-" + Write(rowNumber));
+            var row = PowerContainer.Find("layer-" + Write(place + 1));
             if (row == null)
                 continue;
-            var price = PriceOf(rowNumber);
+            var price = PriceOf(offer);
             row.SetActive(price is not null);
             if (price is { } coins)
-                FillRow(row, Offers[rowNumber - 1], coins);
+                FillRow(row, offer, coins);
         }
     }
 
@@ -134,19 +133,20 @@ public sealed class LevelPowerPurchase : Component, IWindow
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The template calls the row around a button "layer-1", "layer-2" or "layer-3".</summary>
-    private static int RowNumberOf(Button button) => button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
-
-    /// <summary>What the offer of a row costs, in coins; null if the power is not sold.</summary>
-    private int? PriceOf(int rowNumber)
+    private static Offer? OfferOf(Button button)
     {
-        if (rowNumber < 1 || rowNumber > Offers.Length)
-            return null;
+        var rowNumber = button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
+        return Offers.ElementAtOrDefault(rowNumber - 1);
+    }
+
+    /// <summary>In coins; null if the power is not sold.</summary>
+    private int? PriceOf(Offer offer)
+    {
         var start = Write(powerId) + ":";
         var entry = Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal));
         if (entry is null)
             return null;
         var priceOfThree = entry[start.Length..].ToIntOrDefault(0);
-        var offer = Offers[rowNumber - 1];
         var fullPrice = priceOfThree * offer.Count / 3;
         return fullPrice * (100 - offer.Saving) / 100;
     }

@@ -17,7 +17,10 @@ internal static class DownloadNotes
     /// <param name="name">The name of the file without its ending, such as "Level-12_SPL".</param>
     internal static bool MayBePlayed(string name) => !Settings.Has(FaultKey(StoredName(name))) && !IsOutdated(name);
 
-    /// <summary>The levels that came with the game are newer than this download.</summary>
+    /// <summary>
+    /// The levels that came with the game are newer than this download: it replaced those of version 15, for example,
+    /// and an update has brought version 16.
+    /// </summary>
     internal static bool IsOutdated(string name) =>
         Settings.GetInt(VersionKey(StoredName(name)), LastReplacedWithoutNote) < Constants.LastLevelFileVersion;
 

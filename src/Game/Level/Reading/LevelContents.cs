@@ -80,7 +80,7 @@ public sealed class LevelContents(
     public int CountEntries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
 
     /// <summary>Whether a list of the document has this number.</summary>
-    public bool Lists(string list, int number) => document.Ints(list, []).Contains(number);
+    public bool HasInList(string list, int number) => document.Ints(list, []).Contains(number);
 
     public int Sum(string list) => document.Ints(list, []).Sum();
 

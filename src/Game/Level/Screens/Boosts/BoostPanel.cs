@@ -60,8 +60,9 @@ internal sealed class BoostPanel
         if (!InputController.IsInputEnabled || choices.Find(id) is not { IsLocked: false } boost)
             return;
         InputController.Instance.DisableInputFor(tapTime);
-        PlayTap(isTakenBack: boost.Count > 0 ? boost.IsChosen : boost.IsJustBought);
-        if (boost.Count > 0)
+        var isOwned = boost.Count > 0;
+        PlayTap(isTakenBack: isOwned ? boost.IsChosen : boost.IsJustBought);
+        if (isOwned)
             ChooseOrUnchoose(boost);
         else if (boost.IsJustBought)
             GiveBack(boost);

@@ -11,22 +11,24 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelCompleteStarAnimation : AnimatorStateListener
 {
-    /// <summary>A number of the animation. 0 once the last star that was won comes in, and before that 3.</summary>
-    private const string StarValue = "StarValue";
-
     private const int Stars = 3;
+
+    /// <summary>A number by which the animation knows whether another star follows, with its two values.</summary>
+    private const string StarValue = "StarValue";
+    private const int GoesOn = 3,
+        EndsWithThisStar = 0;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Animator.SetInteger(StarValue, Stars);
+        Animator.SetInteger(StarValue, GoesOn);
     }
 
     protected override void OnStateEntered(string state)
     {
         if (NewestWin.Level is not { } win)
             return;
-        var isAfterLastStar = Animator.GetInteger(StarValue) == 0;
+        var isAfterLastStar = Animator.GetInteger(StarValue) == EndsWithThisStar;
         if (isAfterLastStar)
         {
             End(win.Stars);
@@ -35,7 +37,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStateListener
 
         var isLastStar = Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}");
         if (isLastStar)
-            Animator.SetInteger(StarValue, 0);
+            Animator.SetInteger(StarValue, EndsWithThisStar);
     }
 
     protected override void OnStateLeft(string state)
