@@ -22,9 +22,9 @@ internal static class EventLevelWindows
     {
         if (LevelScreen.IsOrdinaryLevel)
             return usual;
-        var running = TournamentManager.Instance.RunningEvents;
-        if (running.Contains(TournamentType.Level_10))
+        var tournaments = TournamentManager.Instance;
+        if (tournaments.RunningEvents.Contains(TournamentType.Level_10))
             return inTournamentOf10;
-        return running.Contains(TournamentType.Level_5) ? inTournamentOf5 : null;
+        return tournaments.HasFiveLevels ? inTournamentOf5 : null;
     }
 }

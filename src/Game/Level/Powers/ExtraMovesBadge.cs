@@ -53,7 +53,6 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
     /// long as ever.</param>
     public IEnumerator<Wait> Show(int moves, float delay = 0)
     {
-        var (growTime, shownTime) = (GrowTime - delay, ShownTime - delay);
         using var hold = Board.Instance!.Busy.For("extra moves");
         Remove();
         screen.Darken();
@@ -64,10 +63,10 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
         if (badge != null)
         {
             SpawnRaysBehind(badge);
-            badge.DoScale(GrownScale, growTime).SetEase(Ease.OutBack);
+            badge.DoScale(GrownScale, GrowTime - delay).SetEase(Ease.OutBack);
         }
 
-        yield return Wait.Seconds(shownTime);
+        yield return Wait.Seconds(ShownTime - delay);
         screen.Object.PlaySound(BoardClips.Instance.MovesGoUp);
         var counter = screen.MovesText;
         if (badge != null && counter != null)
