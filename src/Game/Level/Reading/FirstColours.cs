@@ -11,16 +11,6 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     /// <summary>The colour of a cell until it is chosen.</summary>
     internal const int None = 0;
 
-    /// <summary>
-    /// Every line of three and every square that a cell can be part of, by the steps from this cell to the others. It
-    /// is a match if all of them have the cell's colour.
-    /// </summary>
-    private static readonly (int Row, int Column)[][] Matches =
-    [
-        [(0, -1), (0, -2)], [(-1, 0), (-2, 0)], [(0, 1), (0, 2)], [(1, 0), (2, 0)], [(0, -1), (0, 1)], [(-1, 0), (1, 0)],
-        [(-1, -1), (-1, 0), (0, -1)], [(-1, 1), (-1, 0), (0, 1)], [(1, 1), (1, 0), (0, 1)], [(1, -1), (1, 0), (0, -1)],
-    ];
-
     private readonly int[] colours = new int[board.Grid.ColumnCount * board.Grid.RowCount];
 
     /// <summary>
@@ -59,10 +49,7 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
                 Pick(cell);
     }
 
-    /// <summary>
-    /// Gives a cell the colour of the next spare sweet that makes no match. Cells are compared in one long row: the
-    /// last cell of a row and the first of the next count as neighbours.
-    /// </summary>
+    /// <summary>Gives a cell the colour of the next spare sweet that makes no match.</summary>
     internal void Pick(Cell cell) => Pick(NumberOf(cell));
 
     private void Pick(int cell)
@@ -102,12 +89,7 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
         return spares.Children.Any(piece => piece.Name.StartsWith(name, StringComparison.Ordinal));
     }
 
-    private bool MakesMatch(int cell, int colour) =>
-        Array.Exists(Matches, match =>
-            Array.TrueForAll(match, step => IsColour(cell + step.Row * board.Grid.ColumnCount + step.Column, colour))
-        );
-
-    private bool IsColour(int cell, int colour) => cell >= 0 && cell < colours.Length && colours[cell] == colour;
+    private bool MakesMatch(int cell, int colour) => FirstMatches.Has(colours, board.Grid.ColumnCount, cell, colour);
 
     /// <summary>Levels may name more cells than the board has.</summary>
     private void SetColour(int cell, int colour)
