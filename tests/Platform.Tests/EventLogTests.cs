@@ -21,6 +21,20 @@ public sealed class EventLogTests : WorldTest
     }
 
     [Fact]
+    public void What_comes_while_a_long_text_is_written_is_kept_at_the_end()
+    {
+        using (var measure = new EventLog(Folder, () => Now, _ => { }) { IsAllowed = true })
+        {
+            for (var i = 0; i < 20; i++)
+                measure.Event("long", ("text", new string('x', 1_000_000)));
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(PathOf(EventLog.FileName)), 5000));
+            measure.Event("last");
+        }
+
+        Assert.Contains("last", File.ReadLines(PathOf(EventLog.FileName)).Last(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void What_is_measured_fills_two_files_at_most()
     {
         for (var run = 0; run < 6; run++)

@@ -16,7 +16,7 @@ public static class CloudReports
             LevelUpload.Update(win.Record);
 
         var areFewLevelsLeft = UserProfile.TotalLevels - win.Level <= FewLevels;
-        if (win.IsFirst && areFewLevelsLeft && !NewEpisodes.HasLooked)
+        if (win.IsFirst && areFewLevelsLeft && !NewEpisodes.HasCloudAnswered)
             NewEpisodes.AskWhenOnline();
     }
 

@@ -58,7 +58,13 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     public void Fault(string text) => Add("fault", text, context.Values);
 
-    public void Dispose() => writer.Wait(TimeSpan.FromSeconds(1));
+    public void Dispose()
+    {
+        writer.Wait(TimeSpan.FromSeconds(1));
+        // Something may have come while the last lines were written.
+        if (writer.IsCompleted)
+            Write();
+    }
 
     private void Add(string kind, string name, (string Name, object Value)[] values)
     {
@@ -91,6 +97,8 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     private void Write()
     {
+        if (file is null or { IsBroken: true })
+            return;
         string[] lines;
         lock (gate)
         {
@@ -101,6 +109,6 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         }
 
         if (lines.Length > 0)
-            file!.Append(lines, MostBytes);
+            file.Append(lines, MostBytes);
     }
 }

@@ -195,7 +195,7 @@ public sealed class DownloadTests : CloudTest
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 40);
         NewEpisodes.Ask();
         Stage.Run(0.2f);
-        Assert.False(NewEpisodes.HasLooked);
+        Assert.False(NewEpisodes.HasCloudAnswered);
 
         UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 39);
         NewEpisodes.Ask();
@@ -216,7 +216,7 @@ public sealed class DownloadTests : CloudTest
         Online.Switches.Read("fail 1 how many levels");
         WinLevelBeforeLast(20);
         Assert.Equal(1, CountRequests("how many levels"));
-        Assert.False(NewEpisodes.HasLooked);
+        Assert.False(NewEpisodes.HasCloudAnswered);
 
         // The last win of all: there is none after it that could ask.
         Online.Switches.Offline = true;
@@ -224,7 +224,7 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal(1, CountRequests("how many levels"));
         Online.Switches.Offline = false;
         Stage.Run(0.3f);
-        Assert.True(NewEpisodes.HasLooked);
+        Assert.True(NewEpisodes.HasCloudAnswered);
 
         WinLevelBeforeLast(1);
         Assert.Equal(2, CountRequests("how many levels"));

@@ -11,8 +11,8 @@ internal static class NewEpisodes
     /// <summary>Waits for a network.</summary>
     private static Routine? waiting;
 
-    /// <summary>The cloud has answered, in this session, how many levels there are.</summary>
-    internal static bool HasLooked { get; private set; }
+    /// <summary>The cloud has told how many levels there are since the game was started.</summary>
+    internal static bool HasCloudAnswered { get; private set; }
 
     /// <summary>
     /// Called when the player runs out of levels. Without a network the question waits, for there may be no further win
@@ -67,7 +67,7 @@ internal static class NewEpisodes
                 isAsking = false;
                 // After a request that has failed the next win asks again.
                 if (answer.IsDone)
-                    HasLooked = true;
+                    HasCloudAnswered = true;
                 if (answer.Value is { } row)
                     AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
             }

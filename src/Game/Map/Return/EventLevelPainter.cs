@@ -58,6 +58,7 @@ public sealed class EventLevelPainter : Component
 
     private static void DrawClosed(EventLevelButton button)
     {
+        // Before the first win no level has a shade.
         button.Shade.SetActive(EventLevels.LastUnlocked != 1);
         button.Picture.SetActive(false);
     }
