@@ -12,8 +12,7 @@ internal static class LifeStamp
     /// <summary>Settings key. The value is a .NET binary date.</summary>
     internal const string Key = "lastLifeRefilledTime";
 
-    /// <param name="time">In UTC. Where summer time is the usual one, local times of one hour a year are read an hour
-    /// off.</param>
+    /// <param name="time">In UTC: when clocks are put back for winter, a local time could be read an hour off.</param>
     internal static void Store(DateTime time) =>
         Settings.SetText(Key, time.ToBinary().ToString(CultureInfo.InvariantCulture));
 

@@ -9,12 +9,18 @@ internal static class PlayerIdentity
     /// <summary>The cloud's id of this player. Only for use inside a request.</summary>
     internal static IPlayerIdentity Credentials => Online.Current.Services.Identity;
 
-    /// <summary>Makes sure that the id is known. Tells exactly one status.</summary>
+    /// <summary>Makes sure that the id is known. The callback always hears a status, and once.</summary>
     internal static void Fetch(Action<RequestStatus> callback)
     {
-        if (!Internet.IsReachable || UserProfile.PlayerId.Length > 0)
+        if (!Internet.IsReachable)
         {
-            callback(Internet.IsReachable ? RequestStatus.Success : RequestStatus.Failure);
+            callback(RequestStatus.Failure);
+            return;
+        }
+
+        if (UserProfile.PlayerId.Length > 0)
+        {
+            callback(RequestStatus.Success);
             return;
         }
 
@@ -54,7 +60,12 @@ internal static class PlayerIdentity
         }
     }
 
-    /// <summary>For requests about the player: calls again once their id is known.</summary>
+    /// <summary>
+    /// Whether a request about the player comes too early, as their id is not known yet. If so, the id is fetched, and
+    /// the request made again after that: <c>if (WaitsForId(GetThis)) return;</c>
+    /// </summary>
+    /// <param name="again">Makes the request.</param>
+    /// <param name="failed">Called instead if the id cannot be had.</param>
     internal static bool WaitsForId(Action again, Action<RequestStatus>? failed = null)
     {
         if (UserProfile.PlayerId.Length > 0)

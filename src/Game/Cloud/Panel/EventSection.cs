@@ -52,10 +52,11 @@ public sealed class EventSection : DeveloperSection
     /// <returns>None for an event that has ended.</returns>
     private static DeveloperLine? LineFor(string table, Row row, DateTime now)
     {
-        // Without "PL_".
-        var name = $"{table[3..]} {row.Text("TournamentName")}{row.Text("EventType")}";
+        const string startOfTables = "PL_";
+        // A row has one of the two names.
+        var name = $"{table[startOfTables.Length..]} {row.Text("TournamentName")}{row.Text("EventType")}";
         var (start, end) = (row.Text("StartDate"), row.Text("EndDate"));
-        // The order of these texts is that of the times.
+        // Times are written so that the order of the texts is that of the times.
         var time = WorldTime.Write(now);
         if (string.CompareOrdinal(end, time) <= 0)
             return null;

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Why the game takes no input, and what will go on by itself.</summary>
+/// <summary>
+/// Tells developers why the game takes no input, and lists the routines that wait for something.
+/// </summary>
 public sealed class WaitingSection : DeveloperSection
 {
     public override string Title => "Waiting";
@@ -11,17 +13,13 @@ public sealed class WaitingSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var board = Board.Instance;
+        var input = InputController.Instance;
         yield return new DeveloperLine(
-            $"The gate is {(InputController.IsGateOpen ? "open" : "shut by " + InputController.Instance.ShutBy)}"
+            InputController.IsGateOpen ? "Taps reach the game" : $"Taps are kept from the game by {input.ShutBy}"
         );
-        yield return new DeveloperLine(
-            $"Over everything: {Write(InputController.Instance.Overlays)}",
-            "look again",
-            () => Changed()
-        );
-        if (board != null)
-            yield return new DeveloperLine($"The board is held by: {Write(board.Busy)}");
+        yield return new DeveloperLine($"Over everything: {Write(input.Overlays)}", "look again", Changed);
+        if (Board.Instance != null)
+            yield return new DeveloperLine($"The board is held by: {Write(Board.Instance.Busy)}");
         foreach (var routine in Stage.Current.Waiting.Distinct().Order())
             yield return new DeveloperLine(routine);
     }

@@ -91,8 +91,8 @@ internal static class ProfileExchange
             CoinLedger.Current.TakeFromRow(account.Row);
         }
 
-        if (account.MergedRow is { } joined)
-            KnownRows.AddToInherit(joined.Text(CloudRow.IdColumn));
+        if (account.MergedRow is { } merged)
+            KnownRows.AddToInherit(merged.Text(CloudRow.IdColumn));
 
         if (account.Gift == 0)
             return;

@@ -2,16 +2,15 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks the cloud again if no answer comes.</summary>
+/// <summary>
+/// Sends a request to the cloud, and sends it again if no answer comes. Only for requests that may run twice: the first
+/// one may have arrived all the same.
+/// </summary>
 internal static class RepeatedRequest
 {
     /// <summary>How often a request is sent again if no answer comes.</summary>
     internal const int MaxRetries = 3;
 
-    /// <summary>
-    /// Asks again if no answer comes. Only for requests that may run twice, as the first one may have arrived all the
-    /// same.
-    /// </summary>
     internal static void Ask<T>(
         string what,
         Func<Services, Task<T>> request,

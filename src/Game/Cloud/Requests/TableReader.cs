@@ -5,47 +5,54 @@ namespace Pelloria.Game;
 /// <summary>Reads rows of a table for the game, which gets each page of them as it comes.</summary>
 internal static class TableReader
 {
-    /// <summary>Reads all rows of a table that pass some tests.</summary>
-    /// <param name="table">Which one.</param>
-    /// <param name="only">The tests.</param>
-    /// <param name="fill">Takes a row.</param>
-    /// <param name="after">Called once, at the end. Takes the number of rows of the last page.</param>
+    /// <summary>Reads all rows of a table that meet some conditions.</summary>
+    /// <param name="table">Its name.</param>
+    /// <param name="conditions">Only rows that meet all of them are read.</param>
+    /// <param name="takeRow">Takes a row.</param>
+    /// <param name="ended">Called once, at the end. Takes the number of rows of the last page.</param>
     /// <param name="failed">Called instead if a page could not be had: then no further one is asked for.</param>
     internal static void Scan(
         string table,
-        Test[] only,
-        Action<Row> fill,
-        Action<int> after,
+        Test[] conditions,
+        Action<Row> takeRow,
+        Action<int> ended,
         Action<Outcome>? failed = null
-    ) => ReadPages($"read {table}", (services, from) => services.Tables.Scan(table, from, only), fill, after, failed);
+    ) =>
+        ReadPages(
+            $"read {table}",
+            (services, from) => services.Tables.Scan(table, from, conditions),
+            takeRow,
+            ended,
+            failed
+        );
 
     /// <summary>As <see cref="Scan"/>, for the rows of one key, the highest range key first.</summary>
     internal static void Query(
         string table,
         string? index,
         Row key,
-        Action<Row> fill,
-        Action<int> after,
+        Action<Row> takeRow,
+        Action<int> ended,
         Action<Outcome>? failed = null
     ) =>
         ReadPages(
             $"look up {table}",
             (services, from) => services.Tables.Query(table, index, key, from),
-            fill,
-            after,
+            takeRow,
+            ended,
             failed
         );
 
     /// <param name="what">The request's name, for testers.</param>
     /// <param name="ask">Asks for the page that begins with a row; with the first one if there is no row.</param>
-    /// <param name="fill">Takes a row.</param>
-    /// <param name="after">Takes the number of rows of the last page.</param>
+    /// <param name="takeRow">Takes a row.</param>
+    /// <param name="ended">Takes the number of rows of the last page.</param>
     /// <param name="failed">Called instead if a page could not be had.</param>
     private static void ReadPages(
         string what,
         Func<Services, Row?, Task<Page>> ask,
-        Action<Row> fill,
-        Action<int> after,
+        Action<Row> takeRow,
+        Action<int> ended,
         Action<Outcome>? failed
     )
     {
@@ -62,11 +69,11 @@ internal static class TableReader
             }
 
             foreach (var row in page.Rows)
-                fill(row);
+                takeRow(row);
             if (page.Next is { } next)
                 ReadFrom(next);
             else
-                after(page.Rows.Count);
+                ended(page.Rows.Count);
         }
     }
 }

@@ -9,14 +9,14 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class MergedAccount
 {
-    /// <summary>Whether an id has ended, and the player goes on under another.</summary>
+    /// <summary>Whether the row with an id has ended, so that the player has another id now.</summary>
     internal static async Task<bool> HasEnded(ITables tables, string playerId)
     {
         var presentId = await new AccountFinder(tables).Find(playerId).ConfigureAwait(false);
         return presentId is not null && presentId != playerId;
     }
 
-    /// <summary>Synchronises this device with the account that goes on.</summary>
+    /// <summary>Synchronises this device, which gives the player their present id.</summary>
     /// <param name="endedId">The id by which this device has known the player so far.</param>
     /// <param name="callback">Hears whether the device knows the player by the new id now.</param>
     internal static void SwitchFrom(string endedId, Action<bool> callback)
