@@ -26,9 +26,10 @@ public static class CloudReports
             return;
         LevelUpload.Update(record);
         ProfileUpload.Update(opensNextLevel: true);
-        var condition = Settings.GetText(LevelConditionCounts.PendingKey);
-        if (condition.Length > 0)
-            LevelConditionCounts.MoveToAffected(condition);
+        // Some levels change for players who meet a condition, and the makers count those players.
+        var metCondition = Settings.GetText(LevelConditionCounts.PendingKey);
+        if (metCondition.Length > 0)
+            LevelConditionCounts.MoveToAffected(metCondition);
     }
 
     public static void Bought(BoughtProduct purchase)

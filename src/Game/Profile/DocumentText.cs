@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Makes the text of a large document that is saved often, such as that of all level records, without holding up the
-/// game. Each row, an element right below the root, remembers its own text until it changes; another thread puts them
-/// together.
+/// game. Each row, an element right below the root, keeps its own text as an annotation until it changes. So a save has
+/// to write only few rows anew, and another thread puts all texts together.
 /// </summary>
 internal sealed class DocumentText
 {
@@ -20,12 +20,14 @@ internal sealed class DocumentText
     private DocumentText(XDocument document)
     {
         this.document = document;
-        // What is removed still has its row before the change, what is added only after it.
+        // Both events are needed: what is removed belongs to a row only before the change, what is added only after it.
         document.Changing += (changed, _) => Forget((XObject)changed!);
         document.Changed += (changed, _) => Forget((XObject)changed!);
     }
 
-    /// <summary>Takes hold of what the document holds now. The result writes it, later and on another thread.</summary>
+    /// <summary>
+    /// Copies what the document holds now. The result writes that into a file, later and on another thread.
+    /// </summary>
     public static Action<Stream> TakeSnapshot(XDocument document)
     {
         if (document.Annotation<DocumentText>() is not { } text)

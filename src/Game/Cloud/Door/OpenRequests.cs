@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps all requests that have no answer yet, and tells each answer on a later frame. A request that takes too long is
-/// given up, and that is the answer.
+/// Keeps all requests that have no answer yet, and tells each answer in a later frame. A request that takes too long is
+/// given up, and whoever asked hears that.
 /// </summary>
 /// <param name="stage">Its frames and its clock count.</param>
 /// <param name="switches">What testers do to the connection.</param>
@@ -34,7 +34,7 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         bool isWrite
     )
     {
-        // Made here and not by the first worker: that looks at the scene.
+        // The services are made here and not by the first worker, as that needs the scene.
         _ = services();
         var isWindow = timeout == RequestTimeout.Player;
         var request = new ValueRequest<T>(what, timeout, ask, answer)
