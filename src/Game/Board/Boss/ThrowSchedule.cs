@@ -5,12 +5,13 @@ public sealed class ThrowSchedule : PartOfBoard
 {
     /// <summary>
     /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the
-    /// third and the fifth move, and then after each that 4 divides. With 0 he throws only when a worm has healed him.
+    /// third and the fifth move, and then after each that 4 divides. A list that begins with 0 means no throws.
     /// </summary>
     private List<int> attackSchedule = [];
 
     internal bool IsEmpty => attackSchedule.Count == 0;
 
+    /// <summary>Without these, he can still throw after a worm has healed him.</summary>
     internal bool HasRegularThrows => !IsEmpty && attackSchedule[0] != 0;
 
     private bool IsLastEntryReached => attackSchedule.Count == 1;
