@@ -42,10 +42,10 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     {
         var consent = ConsentController.Consent;
         Analytics.Instance.SetUserProperty(
-            UserProperty.Ads_UserType,
+            UserProperty.AdvertConsent,
             consent.AllowsPersonalData ? "Personalize" : "NonPersonalize"
         );
-        Analytics.Instance.SetUserProperty(UserProperty.GDPR_UserType, consent.IsInEurope ? "GDPRUser" : "NonGDPRUser");
+        Analytics.Instance.SetUserProperty(UserProperty.ConsentRegion, consent.IsInEurope ? "GDPRUser" : "NonGDPRUser");
     }
 
     public void TellConfigReady() => Listeners.Call(OnConfigReady);

@@ -48,6 +48,7 @@ internal static class FriendLevels
         }
     }
 
+    /// <summary>Of several rows of one friend, the one that has come furthest counts.</summary>
     private static void TakeFurthest(List<FriendProfile> profiles)
     {
         var furthest = profiles

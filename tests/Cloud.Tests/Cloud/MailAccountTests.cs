@@ -515,13 +515,13 @@ public sealed class MailAccountTests : DevicesTest
         answers.Clear();
         MailLogin.OnCompleted += answers.Add;
         MailSignUp.OnCompleted += answers.Add;
-        MailPasswords.OnSent += answers.Add;
+        MailPasswords.OnLetterSent += answers.Add;
         MailPasswords.OnChanged += answers.Add;
         request();
         Stage.Run(2);
         MailLogin.OnCompleted -= answers.Add;
         MailSignUp.OnCompleted -= answers.Add;
-        MailPasswords.OnSent -= answers.Add;
+        MailPasswords.OnLetterSent -= answers.Add;
         MailPasswords.OnChanged -= answers.Add;
         return answers;
     }

@@ -73,12 +73,12 @@ public sealed class TogetherTests : WindowPlayTest
         List<MailAccountResult> answers = [];
         MailSignUp.OnCompleted += answers.Add;
         MailLogin.OnCompleted += answers.Add;
-        MailPasswords.OnSent += answers.Add;
+        MailPasswords.OnLetterSent += answers.Add;
         request();
         Until(() => answers.Count > 0);
         MailSignUp.OnCompleted -= answers.Add;
         MailLogin.OnCompleted -= answers.Add;
-        MailPasswords.OnSent -= answers.Add;
+        MailPasswords.OnLetterSent -= answers.Add;
         Stage.Run(12);
         return answers.Single();
     }

@@ -27,6 +27,6 @@ internal static class GiftReports
     {
         const string countKey = "gift_Event_completed_count";
         Settings.CountUp(countKey);
-        Analytics.Instance.SendUserProperty("gift", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
+        Analytics.Instance.SetUserProperty("gift", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
     }
 }

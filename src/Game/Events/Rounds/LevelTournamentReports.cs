@@ -75,6 +75,6 @@ internal static class LevelTournamentReports
         var countKey = $"level_{number}_event_completed_Count";
         Settings.CountUp(countKey);
         var count = Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture);
-        reports.SendUserProperty($"levelevent_{number}", count);
+        reports.SetUserProperty($"levelevent_{number}", count);
     }
 }

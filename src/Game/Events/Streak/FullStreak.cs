@@ -40,7 +40,7 @@ internal sealed class FullStreak
     {
         var count = Settings.GetInt(CountKey) + 1;
         Settings.SetInt(CountKey, count);
-        Analytics.Instance.SendUserProperty("trophy", count.ToString(CultureInfo.InvariantCulture));
+        Analytics.Instance.SetUserProperty("trophy", count.ToString(CultureInfo.InvariantCulture));
     }
 
     public void CountLoss()

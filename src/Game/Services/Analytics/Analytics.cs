@@ -32,11 +32,9 @@ public sealed class Analytics : RemoteService<Analytics>
             Send("a0_ads_attempt_build");
     }
 
-    // ---- Facts about the player: each report replaces the one before ----
-
-    public void SetUserProperty(UserProperty property, string value) => SendUserProperty(property.ToString(), value);
-
-    public void SendUserProperty(string name, string value) => Send("user_property", (name, value));
+    /// <summary>Reports a fact about the player, which replaces the one before of that name.</summary>
+    /// <param name="name">Such as <see cref="UserProperty.CurrentLevel"/>.</param>
+    public void SetUserProperty(string name, string value) => Send("user_property", (name, value));
 
     /// <summary>Marks an event as reported.</summary>
     /// <param name="key">Settings key: 1 once it was.</param>

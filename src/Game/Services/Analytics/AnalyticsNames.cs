@@ -24,14 +24,3 @@ public enum VirtualItem
     Spin = 11,
     None = 14,
 }
-
-/// <summary>Facts about a player, such as the level they have reached. A report replaces the one before.</summary>
-public enum UserProperty
-{
-    EventPlayers = 0,
-    AdWatcher = 1,
-    RescueUser = 2,
-    current_level = 3,
-    Ads_UserType = 4,
-    GDPR_UserType = 5,
-}

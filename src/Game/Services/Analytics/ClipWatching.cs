@@ -60,7 +60,7 @@ public static class ClipWatching
         var isOver = (Now - DateText.Read(start)).TotalDays >= PeriodDays;
         if (!isOver)
             return false;
-        Analytics.Instance.SetUserProperty(UserProperty.AdWatcher, Judge(WatchedClips.Read(Session).NewestFirst));
+        Analytics.Instance.SetUserProperty(UserProperty.ClipWatcher, Judge(WatchedClips.Read(Session).NewestFirst));
         BeginPeriod();
         return true;
     }

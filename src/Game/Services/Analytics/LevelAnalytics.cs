@@ -40,7 +40,7 @@ public static class LevelAnalytics
         analytics.SendIfTutorial(TutorialLevelStart, level);
         if (!TryRaiseReportedLevel(LastStartKey, level))
             return;
-        analytics.SetUserProperty(UserProperty.current_level, level.ToString(CultureInfo.InvariantCulture));
+        analytics.SetUserProperty(UserProperty.CurrentLevel, level.ToString(CultureInfo.InvariantCulture));
         analytics.Send("level_start", ("level", level), Name(level));
     }
 

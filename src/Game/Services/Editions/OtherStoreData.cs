@@ -12,6 +12,7 @@ public sealed class IosData : MobileStoreData
     public bool IsFlurryTested;
 }
 
+/// <summary>The same for the edition in Samsung's store.</summary>
 public sealed class SamsungData : MobileStoreData
 {
     [BuildValue("SAMSUNGIAPGROUPID")]
@@ -30,6 +31,7 @@ public sealed class SamsungData : MobileStoreData
     public int ApiLevel;
 }
 
+/// <summary>The same for the edition in Amazon's store.</summary>
 public sealed class AmazonData : MobileStoreData
 {
     [BuildValue("AMAZONINAPPKEY")]
@@ -48,7 +50,7 @@ public sealed class AmazonData : MobileStoreData
     public int ApiLevel;
 }
 
-/// <summary>The edition for phones with Windows.</summary>
+/// <summary>The same for the edition for phones with Windows.</summary>
 public sealed class WP8Data : StoreData
 {
     [BuildValue("GOOGLEMOBADKEY")]
@@ -58,5 +60,5 @@ public sealed class WP8Data : StoreData
     public string AdvertisingSignature = "";
 }
 
-/// <summary>Has no values of its own.</summary>
+/// <summary>The same for the store of those phones: it has no values of its own.</summary>
 public sealed class WPStore : StoreData;

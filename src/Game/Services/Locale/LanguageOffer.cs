@@ -33,7 +33,7 @@ public sealed class LanguageOffer : Component
         if (ScreenStack.Instance.OpenScreen("languageSelection_new") is not { } window)
             return;
         var offer = window.Require<LanguageOffer>();
-        offer.DefaultLanguageCode = "EN";
+        offer.DefaultLanguageCode = LanguageList.EnglishCode;
         offer.SuggestedLanguageCode = suggestedCode;
     }
 

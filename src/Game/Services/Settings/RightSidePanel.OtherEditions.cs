@@ -8,7 +8,7 @@ public sealed partial class RightSidePanel
 {
     private const float ExitDelay = 0.5f;
 
-    /// <summary>Leaves the map a moment after the panel has gone.</summary>
+    /// <summary>A button that leaves the map, a moment after the panel has gone.</summary>
     public void OnExitEpisode()
     {
         if (!InputController.IsInputEnabled)
@@ -23,14 +23,17 @@ public sealed partial class RightSidePanel
         ScreenStack.Instance.GoBack();
     }
 
+    /// <summary>A button that leaves the map at once.</summary>
     public void OnHomeButtonPressed()
     {
         CloseAtOnce();
         ScreenStack.Instance.GoBack();
     }
 
+    /// <summary>To be called after a synchronisation: closes the panel.</summary>
     public void OnSyncCompleted() => FinishClosing();
 
+    /// <summary>Hides the settings at once. <see cref="FinishClosing"/> has to follow.</summary>
     public void DisableSettingsContent()
     {
         IsOpen = false;

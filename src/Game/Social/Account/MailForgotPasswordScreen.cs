@@ -10,12 +10,12 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
 
     protected override void OnEnable()
     {
-        MailPasswords.OnSent += OnAnswer;
+        MailPasswords.OnLetterSent += OnAnswer;
         EmailText!.Focus();
         OnValueChange("");
     }
 
-    protected override void OnDisable() => MailPasswords.OnSent -= OnAnswer;
+    protected override void OnDisable() => MailPasswords.OnLetterSent -= OnAnswer;
 
     public void OnValueChange(string text) => SendButton!.SetUsable(EmailAddress.IsValid(Typed(EmailText)));
 

@@ -55,7 +55,7 @@ internal static class MailLetters
     /// <summary>The server makes a new password and writes it into a letter.</summary>
     internal static void SendNewPassword(string address) =>
         RequestLetter(NewPasswordPage, address, result =>
-            MailPasswords.TellSent(
+            MailPasswords.TellLetterSent(
                 result == LetterResult.Sent ? MailAccountResult.Success : MailAccountResult.ConnectionError
             )
         );

@@ -9,9 +9,9 @@ namespace Pelloria.Game;
 internal static class MailPasswords
 {
     /// <summary>A letter with a new password is on its way, or the reason why there is none.</summary>
-    internal static event Action<MailAccountResult>? OnSent;
+    internal static event Action<MailAccountResult>? OnLetterSent;
 
-    internal static void TellSent(MailAccountResult result) => Listeners.Call(OnSent, result);
+    internal static void TellLetterSent(MailAccountResult result) => Listeners.Call(OnLetterSent, result);
 
     internal static event Action<MailAccountResult>? OnChanged;
 
@@ -24,11 +24,11 @@ internal static class MailPasswords
             answer =>
             {
                 if (!answer.IsDone)
-                    TellSent(MailAccountResult.ConnectionError);
+                    TellLetterSent(MailAccountResult.ConnectionError);
                 else if (answer.Value is { IsConfirmed: true })
                     MailLetters.SendNewPassword(address);
                 else
-                    TellSent(WhyNoNewPassword(answer.Value));
+                    TellLetterSent(WhyNoNewPassword(answer.Value));
             }
         );
 

@@ -1,0 +1,22 @@
+namespace Pelloria.Game;
+
+/// <summary>Names of facts about a player, such as the level they have reached, as reports have them.</summary>
+public static class UserProperty
+{
+    /// <summary>The kind of event in which the player has taken part last.</summary>
+    public const string EventPlayers = "EventPlayers";
+
+    /// <summary>Whether the player likes to watch clips: see <see cref="ClipWatching.Judge"/>.</summary>
+    public const string ClipWatcher = "AdWatcher";
+
+    /// <summary>"&gt;2" for a player who has paid coins for more than two rescues.</summary>
+    public const string RescueUser = "RescueUser";
+
+    public const string CurrentLevel = "current_level";
+
+    /// <summary>Whether adverts may be chosen by the player's data.</summary>
+    public const string AdvertConsent = "Ads_UserType";
+
+    /// <summary>Whether the player lives where the law asks for more questions about that.</summary>
+    public const string ConsentRegion = "GDPR_UserType";
+}
