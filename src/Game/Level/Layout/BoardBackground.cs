@@ -55,7 +55,12 @@ public sealed class BoardBackground : Component
             return PictureOf(1) + SeasonEnding;
         var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
         if (eventName.Length > 0)
-            return PictureOf(level > EventLevels.Count ? 2 : 1);
+        {
+            // All levels of an event lie in the first land.
+            var isBeyondEvent = level > EventLevels.Count;
+            return PictureOf(isBeyondEvent ? 2 : 1);
+        }
+
         if (LevelScreen.IsIntroLevel)
             return Plain;
         var episode = UserProfile.Instance == null ? 0 : UserProfile.Instance.Episodes.NumberOf(level, "");

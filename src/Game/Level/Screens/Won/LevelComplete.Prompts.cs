@@ -17,9 +17,9 @@ public sealed partial class LevelComplete
     private const float ReviewDelay = 1.5f;
 
     /// <summary>
-    /// <see cref="PromptLogin"/> opens the question some seconds after this window. No tap may disturb that.
+    /// <see cref="OpenLoginQuestion"/> opens the question some seconds after this window. No tap may disturb that.
     /// </summary>
-    private void PrepareLoginQuestion(QuestionsAfterWin due)
+    private void PlanLoginQuestion(QuestionsAfterWin due)
     {
         if (!IsEvent && due.DecideOnLogin())
             ShutButtons(ShutBeforeLogin);
@@ -31,7 +31,7 @@ public sealed partial class LevelComplete
         StartRoutine(this.PaleWhileShut());
     }
 
-    public void PromptLogin()
+    public void OpenLoginQuestion()
     {
         var isOnTop = ScreenStack.Instance.PeekScreen() == Object;
         var isOnRoad = !LevelScreen.IsSeasonLevel && MapController.Instance != null;

@@ -37,7 +37,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         wonLevel = UserProfile.CurrentLevel;
         Analytics.Instance.LogScreen("level_complete");
         questions = new QuestionsAfterWin(wonLevel, HasUnlockedLevel);
-        PrepareLoginQuestion(questions);
+        PlanLoginQuestion(questions);
         if (Object.Get<ShareOffer>() is { } share)
             share.Prepare(ShareCard);
         Return = ReturnAfterWin();
@@ -46,7 +46,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         ShowResult();
         ShowButtons();
         PlanReview();
-        CallLater(nameof(PromptLogin), PromptDelay);
+        CallLater(nameof(OpenLoginQuestion), PromptDelay);
     }
 
     protected override void OnDisable() => EndShow();
