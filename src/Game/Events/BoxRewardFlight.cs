@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// A picture of a reward that flies out of a box, up in a wide arc and growing, to the place of its icon in the row.
 /// When it lands, it goes, and the icon is seen instead.
 /// </summary>
-public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
+public sealed class BoxRewardFlight() : CurvedFlight(seconds: 1, bendY: (2.5f, 2.5f))
 {
     private SceneObject? icon;
     private float landedSize;

@@ -49,8 +49,9 @@ internal sealed class EventsAtStake(SceneObject rows)
     private static int StarsAtStake(Board board)
     {
         var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        return StarTournamentController.Instance.IsRunning && record is { LevelScore: > 0 }
-            ? board.Score.Stars - record.LevelStar
+        var wasWonBefore = record is { LevelScore: > 0 };
+        return StarTournamentController.Instance.IsRunning && wasWonBefore
+            ? board.Score.Stars - record!.LevelStar
             : board.Score.Stars;
     }
 
@@ -74,11 +75,12 @@ internal sealed class EventsAtStake(SceneObject rows)
     /// <summary>Five levels have to be won in a row: the ones before this would be lost with it.</summary>
     private void ShowFiveLevels()
     {
+        const int levels = 5;
         var wonLevels = UserProfile.CurrentLevel - 1;
         var isOneOfFive = UserProfile.PlayedEventName.Length > 0 && TournamentManager.Instance.HasFiveLevels;
         if (!isOneOfFive || wonLevels == 0 || ShowRow("5_Level") is not { } row)
             return;
-        row.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", $"{wonLevels}/5");
+        row.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", $"{wonLevels}/{levels}");
     }
 
     // ---- Rows ----

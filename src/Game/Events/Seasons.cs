@@ -20,7 +20,10 @@ public static class Seasons
 
     public static bool AreOn => false;
 
-    /// <summary>What the gift box holds: names of rewards with their counts.</summary>
+    /// <summary>
+    /// What the gift box holds. <see cref="RewardTexts"/> knows only the two hours of endless lives, and leaves out the
+    /// other names.
+    /// </summary>
     public static string Gift { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
 
     internal static int LevelsOf(string season) => season.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;

@@ -24,9 +24,7 @@ public sealed class RequestSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         yield return new DeveloperLine("Look for events that run", "look", EventSearch.LookForAll);
-        yield return new DeveloperLine("Count a finished row of wins", "count", () =>
-            TrophyTournamentSearch.ReportWin(Settings.GetText(TrophyTournamentSearch.IdKey, "0"), false)
-        );
+        yield return new DeveloperLine("Count a finished row of wins", "count", TrophyTournamentSearch.CountWinner);
         yield return new DeveloperLine("What the third place in the league wins", "ask", () =>
             LeaguePrizes.FetchForBlasts(3, LeagueManager.Instance.League)
         );

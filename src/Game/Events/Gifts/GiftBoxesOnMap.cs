@@ -47,7 +47,7 @@ public sealed class GiftBoxesOnMap : Component
         placedBoxes.Clear();
         if (Map.State.IsSeason)
             return;
-        // One that still waits would place them again.
+        // If an earlier call still waits for its delay, it would place them twice.
         StopRoutine(placing);
         placing = StartRoutine(PlaceAfter(delay, areNew));
     }
@@ -61,13 +61,14 @@ public sealed class GiftBoxesOnMap : Component
             Pause.Begin(locksScrolling: areNew);
             try
             {
-                // A loop instead of a routine of its own: the boxes must stop falling together with this one.
-                for (var steps = PlaceAll(areNew); steps.MoveNext(); )
+                // Not StartRoutine: if this routine is stopped, no more boxes may fall.
+                var steps = PlaceAll(areNew);
+                while (steps.MoveNext())
                     yield return steps.Current;
             }
             finally
             {
-                // Also if the map is left meanwhile: nobody else would open the input again.
+                // Also if the map is left while boxes fall: nobody else would open the input again.
                 Pause.End();
             }
         }
@@ -75,6 +76,7 @@ public sealed class GiftBoxesOnMap : Component
         Map.QueueRunner.ShowFirst();
     }
 
+    /// <summary>New boxes fall one by one, and the road scrolls along. At the end it returns to the player.</summary>
     private IEnumerator<Wait> PlaceAll(bool areNew)
     {
         foreach (var gift in Gifts.GiftBoxes.ToArray())
@@ -86,10 +88,12 @@ public sealed class GiftBoxesOnMap : Component
             yield return Wait.Seconds(BoxPause);
         }
 
-        if (!areNew || Map.State.EpisodeNumber != Map.NewestEpisode || MapRoad.Instance == null)
+        var isPlayerOnThisMap = Map.State.EpisodeNumber == Map.NewestEpisode;
+        if (!areNew || !isPlayerOnThisMap || MapRoad.Instance == null)
             yield break;
+
         ScrollTo(UserProfile.LastUnlockedLevel);
-        // What waits opens when the map has come to rest.
+        // Windows that wait in the map's queue open when the road has come to rest.
         yield return Wait.Seconds(RoadScroller.GlideTime);
     }
 

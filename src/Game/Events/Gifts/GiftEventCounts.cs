@@ -18,7 +18,11 @@ internal static class GiftEventCounts
     internal static void CountButtonTap() =>
         EventCounter.Raise(GiftEventSearch.Table, StoredGiftEvent.Id, "GiftButtonClick");
 
-    /// <summary>Until this has arrived it is sent again at each look for events.</summary>
+    /// <summary>
+    /// Counts the player among those who have opened one, two or three boxes of the last event. Until the cloud has
+    /// answered, each look for events sends this again.
+    /// </summary>
+    /// <param name="shouldLookForNext">Once it is counted, the next event is looked for.</param>
     internal static void ReportOpenedBoxes(bool shouldLookForNext)
     {
         var counter = StoredGiftEvent.UnreportedCount switch

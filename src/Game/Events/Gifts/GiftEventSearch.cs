@@ -34,12 +34,13 @@ internal static class GiftEventSearch
 
     private static void Begin(List<LevelGiftEventRow> running)
     {
+        // If the table has two that run at once, neither begins.
         if (running is not [var announced])
             return;
         var isTooLate = EventTime.LeftUntil(announced.EndDate) < EventTime.ShortestEvent;
-        // Its boxes are won already: it only lasts longer than others do.
-        var isOver = announced.EndDate == StoredGiftEvent.End;
-        if (!isTooLate && !isOver)
+        // The player has had the boxes of this event, though its time still runs.
+        var isPlayed = announced.EndDate == StoredGiftEvent.End;
+        if (!isTooLate && !isPlayed)
             LevelGiftEventController.Instance.PlaceBoxes(announced);
     }
 }

@@ -26,9 +26,14 @@ public sealed class LevelGiftEventClose : Component, IWindow
         isEmpty = !StoredGiftEvent.HasBoxes;
         if (isEmpty)
             return;
-        foreach (var (box, level) in new[] { WoodBox, SilverBox, GoldBox }.Zip(StoredGiftEvent.Levels))
+        foreach (var (box, storedLevel) in new[] { WoodBox, SilverBox, GoldBox }.Zip(StoredGiftEvent.Levels))
+        {
+            // StoredGiftEvent.MarkAsOpened has replaced the level of an opened box by 0.
+            var isOpened = storedLevel == 0;
             if (box != null)
-                ShowBox(box, isOpened: level == 0);
+                ShowBox(box, isOpened);
+        }
+
         gifts.ForgetEvent();
     }
 

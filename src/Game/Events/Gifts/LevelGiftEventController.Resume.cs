@@ -18,12 +18,15 @@ public sealed partial class LevelGiftEventController
 
         boxes.ReplaceBy(stored);
         TakeBestWonBox();
-        if (GiftBoxes.Count == 0)
-        {
-            if (!ShouldShowRewardScreen)
-                ForgetEvent();
-            return;
-        }
+        if (GiftBoxes.Count > 0)
+            ResumeTime();
+        else if (!ShouldShowRewardScreen)
+            ForgetEvent();
+    }
+
+    /// <summary>The boxes stand on the road for the rest of their time, or the map tells that it is over.</summary>
+    private void ResumeTime()
+    {
 
         var timeLeft = StoredGiftEvent.FindTimeLeft();
         if (timeLeft <= TimeSpan.Zero)
@@ -37,6 +40,7 @@ public sealed partial class LevelGiftEventController
         LevelGiftEventClock.Instance.StartTimer(timeLeft);
     }
 
+    /// <summary>Of the boxes whose levels have been won meanwhile, the player can open the best one.</summary>
     private void TakeBestWonBox()
     {
         var won = boxes.KeepBestWon();

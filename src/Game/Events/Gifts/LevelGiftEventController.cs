@@ -76,7 +76,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     internal LevelGiftBox? BoxOf(int level) => boxes.Of(level);
 
-    /// <summary>Pays what the won box holds and takes it out of the event, both or neither.</summary>
+    /// <summary>Pays what the won box holds, and takes it out of the event.</summary>
     public void ClaimLevelGift()
     {
         if (WonBox is not { } box)
@@ -100,9 +100,11 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     {
         MapQueue.RemoveAll(static one => one.Name == nameof(LevelGiftEventStart));
         ShouldShowStartScreen = false;
-        ShouldShowCloseScreen |= GiftBoxes.Count > 0;
+        var areBoxesLost = GiftBoxes.Count > 0;
+        if (areBoxesLost)
+            ShouldShowCloseScreen = true;
         Listeners.Call(OnLevelGiftTimerStopped);
-        if (GiftBoxes.Count > 0)
+        if (areBoxesLost)
             Listeners.Call(OnLevelGiftEventEnded);
     }
 

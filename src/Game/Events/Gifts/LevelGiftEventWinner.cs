@@ -44,8 +44,12 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         var gifts = LevelGiftEventController.Instance;
         gifts.NoteRewardShown();
         wonBox = gifts.WonBox;
-        if (wonBox is not { } won)
-            return;
+        if (wonBox is { } won)
+            ClaimAndOpen(won, gifts);
+    }
+
+    private void ClaimAndOpen(LevelGiftBox won, LevelGiftEventController gifts)
+    {
         // Taken before the claim, which takes the won box out of the event.
         boxesToShow = [.. gifts.GiftBoxes.Where(box => box.Level >= won.Level)];
         HiddenRewards.Hide();

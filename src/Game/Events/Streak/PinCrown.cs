@@ -15,6 +15,7 @@ public sealed class PinCrown : Component
 
     private static bool HasCrown => TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0;
 
+    /// <summary>The part of the template that shows the player's present crown.</summary>
     private static string CurrentPart => Trophies.CurrentCrown.PartName();
 
     protected override void OnEnable() => Refresh();
@@ -28,9 +29,11 @@ public sealed class PinCrown : Component
             return;
         }
 
-        // The first crown of a row is not there yet: ShowChange lets it grow when the map tells of it.
-        var hasBeenShown = Trophies.ShownWins > 0;
-        if (UserProfile.PlayedEventName.Length == 0 && hasBeenShown && Object.Find(CrownPath) == null)
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
+        // The first crown is missing until the map tells of it. Then ShowChange lets it grow.
+        var isKnownToPlayer = Trophies.ShownWins > 0;
+        var isMissing = Object.Find(CrownPath) == null;
+        if (isOnRoad && isKnownToPlayer && isMissing)
             MakeCrown(CrownScale);
     }
 
@@ -66,8 +69,8 @@ public sealed class PinCrown : Component
             .SetEase(Ease.Linear)
             .OnComplete(() =>
             {
-                foreach (var part in (string[])["1", "2", "3"])
-                    crown.ShowPart(part, part == CurrentPart);
+                foreach (var kind in (CrownKind[])[CrownKind.Bronze, CrownKind.Silver, CrownKind.Gold])
+                    crown.ShowPart(kind.PartName(), kind == Trophies.CurrentCrown);
                 Grow(crown);
             });
 

@@ -9,7 +9,7 @@ internal static class TrophyTournamentSearch
     internal const string Table = "PL_TrophyTournament";
 
     /// <summary>Settings key: the Id of the event's row in the cloud.</summary>
-    internal const string IdKey = "TrophyTournamentId";
+    private const string IdKey = "TrophyTournamentId";
 
     internal static void LookFor()
     {
@@ -33,17 +33,9 @@ internal static class TrophyTournamentSearch
     internal static void CountPlayer(int eventId) => EventCounter.Raise(Table, eventId, "TotalUsers");
 
     /// <summary>
-    /// Tells that the player has won the event. Nothing in this edition does: only the developer panel sends it.
+    /// Counts a player who has come to the end of the event. Only the developer panel does so, to try the request: in
+    /// the game itself, the event just runs out.
     /// </summary>
-    internal static void ReportWin(string eventId, bool shouldLookForNext)
-    {
-        // Nothing in this edition sets it to anything but 0.
-        const string unreportedKey = "TrophyTournamentCompleted";
-        EventCounter.Raise(Table, eventId.ToIntOrDefault(0), "Total_Completed", () =>
-        {
-            Settings.SetInt(unreportedKey, 0);
-            if (shouldLookForNext)
-                LookFor();
-        });
-    }
+    internal static void CountWinner() =>
+        EventCounter.Raise(Table, Settings.GetText(IdKey).ToIntOrDefault(0), "Total_Completed");
 }

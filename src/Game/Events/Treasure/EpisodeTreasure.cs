@@ -40,14 +40,16 @@ public sealed class EpisodeTreasure : Component
     {
         if (MapRoad.Instance == null)
             return;
-        foreach (var one in MapRoad.Instance!.Object.GetAllBelow<EpisodeTreasure>(true))
+        foreach (var one in MapRoad.Instance.Object.GetAllBelow<EpisodeTreasure>(true))
             one.Refresh();
     }
 
     private void Refresh()
     {
-        var isEpisodeComplete = UserProfile.LevelsPerEpisode * Episode <= UserProfile.TotalLevels;
-        Object.LocalScale = new Vector3(isEpisodeComplete ? 1 : 0);
+        // The newest episode may still lack levels. Its treasure can't be seen until they have come.
+        var lastLevel = UserProfile.LevelsPerEpisode * Episode;
+        var hasAllLevels = lastLevel <= UserProfile.TotalLevels;
+        Object.LocalScale = new Vector3(hasAllLevels ? 1 : 0);
         var isTaken = EpisodeRewards.IsTaken(Episode);
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);
@@ -58,6 +60,6 @@ public sealed class EpisodeTreasure : Component
     public void OnTreasurePressed(Button button)
     {
         if (InputController.IsInputEnabled)
-            TreasureTaps.Open(button, Episode);
+            TreasureTaps.OnTreasureTapped(button, Episode);
     }
 }

@@ -18,7 +18,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>The episode whose treasure opens.</summary>
     private int episode = 1;
 
-    /// <summary>The treasure of the running season opens instead.</summary>
+    /// <summary>
+    /// The treasure of the running season opens instead. <see cref="OpenOfSeason"/> says so, or the map, if it shows a
+    /// season.
+    /// </summary>
     private bool isOfSeason;
 
     /// <summary>Once the treasure is claimed, another window celebrates that the next episode opens.</summary>
@@ -35,7 +38,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static MapController? Map => MapController.Instance;
 
-    private TreasureContent FindContent() =>
+    private TreasureContent Content =>
         isOfSeason ? TreasureContent.OfSeason() : TreasureContent.OfEpisode(episode);
 
     bool IBackKeyHandler.OnBackButton() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
@@ -43,7 +46,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <param name="celebratesNext">Another window then celebrates that the next episode opens.</param>
     internal static void Open(int episode, bool celebratesNext)
     {
-        if (Open() is not { } window)
+        if (OpenWindow() is not { } window)
             return;
         window.episode = episode;
         window.celebratesNext = celebratesNext;
@@ -51,11 +54,11 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     internal static void OpenOfSeason()
     {
-        if (Open() is { } window)
+        if (OpenWindow() is { } window)
             window.isOfSeason = true;
     }
 
-    private static EpisodeTreasureWindow? Open()
+    private static EpisodeTreasureWindow? OpenWindow()
     {
         var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
         return window == null ? null : window.Get<EpisodeTreasureWindow>();
@@ -71,17 +74,18 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private IEnumerator<Wait> OpenTreasure(SceneObject chest)
     {
-        var content = FindContent();
         FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
         if (isOfSeason)
         {
+            // The chest is still shut.
             HiddenRewards.Hide();
-            Pay(content);
+            Pay();
         }
 
+        // This button appears when the last reward has left the chest.
         GreatButton = isOfSeason ? CloseButton : ClaimButton;
-        Open(chest, content.Rewards);
+        Open(chest, Content.Rewards);
     }
 
     /// <summary>Only the maps of seasons have a treasure to fly from.</summary>
@@ -96,10 +100,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
     }
 
-    private void Pay(TreasureContent content)
+    private void Pay()
     {
         isDone = true;
-        content.PayOnce();
+        Content.PayOnce();
     }
 
     // ---- Buttons ----
@@ -117,7 +121,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
             return;
         }
 
-        Pay(FindContent());
+        Pay();
         CallLater(nameof(Leave), GameUIController.TapDelay);
     }
 

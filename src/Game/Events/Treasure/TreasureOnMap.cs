@@ -38,7 +38,7 @@ public sealed class TreasureOnMap : Component
     {
         // The player may have opened it on the road meanwhile.
         if (EpisodeRewards.IsReady(wonEpisode))
-            TreasureTaps.Give(wonEpisode);
+            TreasureTaps.OpenUnlessTaken(wonEpisode);
     }
 
     /// <summary>A player who starts the next level before the map has told its news gets the treasure first.</summary>

@@ -3,46 +3,48 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What happens when the player taps a treasure on the map. Once the last level before it is won, its reward is given,
-/// but only once. Until then a window shows what it holds.
+/// What happens when the player taps a treasure on the map. Until the last level before it is won, a window shows what
+/// it holds. Then the treasure opens; once it has been taken, taps do nothing.
 /// </summary>
 internal static class TreasureTaps
 {
     /// <param name="episode">The one at whose end the treasure stands.</param>
-    internal static void Open(Button button, int episode)
+    internal static void OnTreasureTapped(Button button, int episode)
     {
+        const float tapPause = 0.5f;
         if (UserProfile.PlayedEventName.Length > 0)
         {
-            OpenInEvent(button, episode);
+            OnSeasonTreasureTapped(button, episode);
             return;
         }
 
         if (episode >= ReachedEpisodes.Newest)
-            InputController.Instance.DisableInputFor(0.5f);
+            InputController.Instance.DisableInputFor(tapPause);
         if (ReachedEpisodes.IsWon(episode))
-            Give(episode);
+            OpenUnlessTaken(episode);
         else
             ShowLocked(button, episode);
     }
 
     /// <summary>
-    /// Opens the window of a won treasure. It also celebrates the next episode, if the player has just come there.
+    /// Opens the window of a won treasure, in which the player claims it. It also celebrates the next episode, if the
+    /// player has just come there.
     /// </summary>
-    internal static void Give(int episode)
+    internal static void OpenUnlessTaken(int episode)
     {
         if (!EpisodeRewards.IsTaken(episode))
             EpisodeTreasureWindow.Open(episode, celebratesNext: episode + 1 == ReachedEpisodes.Newest);
     }
 
-    private static void OpenInEvent(Button button, int episode)
+    private static void OnSeasonTreasureTapped(Button button, int episode)
     {
-        if (!IsLastLevelWon)
+        if (!IsSeasonWon)
             ShowLocked(button, episode);
         else if (Settings.GetInt(EpisodeRewards.SeasonTakenKey) <= 0)
             EpisodeTreasureWindow.OpenOfSeason();
     }
 
-    private static bool IsLastLevelWon =>
+    private static bool IsSeasonWon =>
         EventLevels.LastUnlocked == EventLevels.Count
         && EventLevels.Records.Find(one => one.LevelNo == EventLevels.Count) is { LevelScore: >= 1 };
 

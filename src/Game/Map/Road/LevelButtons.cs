@@ -31,7 +31,7 @@ public sealed class LevelButtons : Component
             MapScreen.Instance!.LevelOpener.Choose(button.NumberInName());
         }
         else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal))
-            TreasureTaps.Open(levelButton, Map.State.EpisodeNumber);
+            TreasureTaps.OnTreasureTapped(levelButton, Map.State.EpisodeNumber);
     }
 
     private static bool IsOpenLevel(SceneObject button)
