@@ -46,12 +46,13 @@ public sealed class EventCounts : PartOfBoard
         var isFarEnoughForGhosts =
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
         Board.GhostSweets.Begin(isFarEnoughForGhosts && GhostTournamentController.Instance.Counts);
-        TrophyTournamentManager.Instance.NoteIn(record);
+        TrophyTournamentManager.Instance.WriteWinsInto(record);
     }
 
+    /// <summary>A level begins on this board, and nothing has been counted in it.</summary>
     internal void Forget() => (GhostCount, BlastCount) = (0, 0);
 
-    /// <summary>The level has ended.</summary>
+    /// <summary>The board closes.</summary>
     internal void Leave()
     {
         Forget();
@@ -67,6 +68,7 @@ public sealed class EventCounts : PartOfBoard
     /// <summary>
     /// Counts special sweets that the player makes, called blasts. Something sparkles where they are.
     /// </summary>
+    /// <param name="blasts">What the special is worth, such as 0.5.</param>
     internal void CountForBlastTournament(float blasts, Cell cell)
     {
         const string effect = "tournament_collection";

@@ -59,7 +59,7 @@ public static class EventCredits
         LevelGiftEventController.Instance.NoteWonLevel(win.Level);
         CreditBlastsAndGhosts(win);
         win.ShowsBlasts = BlastTournamentController.Instance.IsRunning;
-        TrophyTournamentManager.Instance.NoteIn(win.Record);
+        TrophyTournamentManager.Instance.WriteWinsInto(win.Record);
     }
 
     private static void CreditBlastsAndGhosts(WonLevel win)

@@ -49,10 +49,8 @@ internal sealed class EventsAtStake(SceneObject rows)
     private static int StarsAtStake(Board board)
     {
         var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        var wasWonBefore = record is { LevelScore: > 0 };
-        return StarTournamentController.Instance.IsRunning && wasWonBefore
-            ? board.Score.Stars - record!.LevelStar
-            : board.Score.Stars;
+        var starsBefore = record is { LevelScore: > 0 } ? record.LevelStar : 0;
+        return StarTournamentController.Instance.IsRunning ? board.Score.Stars - starsBefore : board.Score.Stars;
     }
 
     private void ShowBlasts(int blasts)

@@ -198,7 +198,7 @@ public sealed class StreakTests : WindowPlayTest
 
         // The new crown comes onto the board with its gift.
         Assert.Equal(gift, LevelController.Instance!.CrownPowers[0].Kind);
-        Play.StartRoutine(Play.Crown.PlaceCrownPowers());
+        Play.StartRoutine(Play.Crown.PlacePowers());
         Stage.Run(1.5f);
         var onBoard = Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy");
         Assert.Equal(crown, onBoard.Children.Single(part => part.ActiveSelf).Name);

@@ -30,7 +30,7 @@ public sealed class Boosts : PartOfBoard
     /// <summary>The specials of the crown, for wins in a row, come first.</summary>
     internal IEnumerator<Wait> PlaceAtLevelStart()
     {
-        yield return StartRoutine(Board.Crown.PlacePendingCrown());
+        yield return StartRoutine(Board.Crown.PlacePowersIfPossible());
         if (WantedBoosts.Count == 0)
             yield break;
         if (Grid.CountPlainSweets() < SweetsForBoosts)
@@ -43,7 +43,7 @@ public sealed class Boosts : PartOfBoard
     internal IEnumerator<Wait> PlaceAfterMove()
     {
         if (Board.Crown.WaitsForSweets)
-            yield return StartRoutine(Board.Crown.PlacePendingCrown());
+            yield return StartRoutine(Board.Crown.PlacePowersIfPossible());
 
         if (!AreBoostsPending || Grid.CountPlainSweets() < SweetsForBoosts)
             yield break;
@@ -61,7 +61,7 @@ public sealed class Boosts : PartOfBoard
         // The lesson may have ended with a swap that is still under way.
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
-        yield return StartRoutine(Board.Crown.PlacePendingCrown());
+        yield return StartRoutine(Board.Crown.PlacePowersIfPossible());
         if (Object.ActiveInTree && WantedBoosts.Count > 0)
             StartRoutine(PlaceBoosts());
     }

@@ -18,7 +18,10 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>Settings key: the day on which the player has looked last. The bars grow from there.</summary>
     private const string OpenedKey = "lastOpenedDay";
 
-    /// <summary>Rewards for each of the days. Powers that the player has not met yet are left out.</summary>
+    /// <summary>
+    /// What the boxes hold, such as "BombPower_1,InfiniteLife_2", in the order of their days. See
+    /// <see cref="BonusBox"/>.
+    /// </summary>
     [Names(NameOf.Nothing)]
     public List<string> DayRewards = [];
 
@@ -43,10 +46,13 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>The day whose box the window has been opened with; 0 if none was waiting.</summary>
     private int dueDay;
 
-    /// <summary>The box has not been claimed yet.</summary>
+    /// <summary>The window has been opened with a box, and the player has not claimed it yet.</summary>
     private bool isBoxWaiting;
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
+
+    /// <summary>The place of that box among all: 0 for the first; -1 if none was waiting.</summary>
+    private int DueIndex => Bonus.MegaBonusDays.IndexOf(dueDay);
 
     private BonusDays Days => new(Path, Bonus.MegaBonusDays);
 
@@ -144,7 +150,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (!isBoxWaiting || !WindowTaps.TryTap(button))
             return;
         isBoxWaiting = false;
-        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(Bonus.MegaBonusDays.IndexOf(dueDay)) ?? "");
+        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(DueIndex) ?? "");
         MegaBonusManager.NoteClaimed(dueDay);
         HiddenRewards.Hide();
         RewardGiver.Give(rewards);
@@ -162,9 +168,5 @@ public sealed class MegaBonus : OpeningBox, IWindow
     }
 
     protected override SharedNews ShareCard() =>
-        SharedNews.OfTexts(
-            "share_megaTitle",
-            "share_mega",
-            $"mega_bouns_banner_{Bonus.MegaBonusDays.IndexOf(dueDay) + 1}.jpg"
-        );
+        SharedNews.OfTexts("share_megaTitle", "share_mega", $"mega_bouns_banner_{DueIndex + 1}.jpg");
 }

@@ -25,6 +25,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
             Prize: "CandyTournament_Winner"
         );
 
+    /// <summary>Settings and templates call this tournament "Candy".</summary>
     protected override string Prefix => "Candy";
 
     protected override string EventTable => TournamentTables.Ghosts;
@@ -33,9 +34,12 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     protected override int RankWithoutPlace => -1;
 
+    /// <summary>Caught ghosts change the player's place only when the next list comes.</summary>
     protected override bool RanksAtOnce => false;
 
-    /// <summary>Tournaments over levels of their own bring ghosts as well.</summary>
+    /// <summary>
+    /// Whoever has won all levels of the road can still catch ghosts in a tournament over levels of its own.
+    /// </summary>
     protected override bool WaitsForNewLevels =>
         base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
 

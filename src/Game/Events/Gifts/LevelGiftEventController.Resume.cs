@@ -27,7 +27,6 @@ public sealed partial class LevelGiftEventController
     /// <summary>The boxes stand on the road for the rest of their time, or the map tells that it is over.</summary>
     private void ResumeTime()
     {
-
         var timeLeft = StoredGiftEvent.FindTimeLeft();
         if (timeLeft <= TimeSpan.Zero)
         {

@@ -76,7 +76,9 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
 
     internal LevelGiftBox? BoxOf(int level) => boxes.Of(level);
 
-    /// <summary>Pays what the won box holds, and takes it out of the event.</summary>
+    /// <summary>
+    /// Pays what the won box holds, and takes it out of the event. Both are stored together, so no box pays twice.
+    /// </summary>
     public void ClaimLevelGift()
     {
         if (WonBox is not { } box)

@@ -66,9 +66,9 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
     {
         yield return Wait.Seconds(LevelDelay);
         yield return OpenBoxOverBoard();
-        var aside = landsOnCorner ? new Vector3(0.3f, 0.4f, InFront) : new Vector3(0, 0, InFront);
+        var fromMiddleOfTarget = landsOnCorner ? new Vector3(0.3f, 0.4f, InFront) : new Vector3(0, 0, InFront);
         if (IconOf(power) is { } icon && target != null)
-            yield return window.StartRoutine(Send(icon, size: 1, target.Position + aside));
+            yield return window.StartRoutine(Send(icon, size: 1, target.Position + fromMiddleOfTarget));
         window.Close();
     }
 

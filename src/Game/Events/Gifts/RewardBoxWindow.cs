@@ -56,7 +56,7 @@ public sealed class RewardBoxWindow : Component, IWindow
 
     // ---- On the map ----
 
-    /// <summary>Thanks for an update of the game with coins. They are the player's before they fly.</summary>
+    /// <summary>Thanks for an update of the game with coins. They are paid here, before they fly.</summary>
     /// <param name="counter">Where the coins fly to.</param>
     public IEnumerator<Wait> ShowUpdateCoins(SceneObject? counter)
     {

@@ -18,7 +18,8 @@ public sealed class Crown : PartOfBoard
     };
 
     /// <summary>
-    /// The crown has been here in this level. The list of its powers stays filled, for others still read it.
+    /// The crown has put its powers on the board of this level. It does so only once, though
+    /// <see cref="LevelController.CrownPowers"/> still lists them.
     /// </summary>
     private bool isCrownPlaced;
 
@@ -27,20 +28,22 @@ public sealed class Crown : PartOfBoard
     /// </summary>
     internal bool WaitsForSweets { get; private set; }
 
-    /// <summary>Places the powers, or puts them off until the board has enough plain sweets.</summary>
-    internal IEnumerator<Wait> PlacePendingCrown()
+    /// <summary>
+    /// Places the powers if that has not happened yet. With too few plain sweets on the board, they have to wait.
+    /// </summary>
+    internal IEnumerator<Wait> PlacePowersIfPossible()
     {
         if (isCrownPlaced || LevelController.Instance!.CrownPowers.Count == 0)
             yield break;
         WaitsForSweets = Grid.CountPlainSweets() < ListRewards().Count;
         if (!WaitsForSweets)
-            yield return StartRoutine(PlaceCrownPowers());
+            yield return StartRoutine(PlacePowers());
     }
 
     /// <summary>
     /// The crown appears in the dark. Then its moves fly to their counter, and its specials to cells with plain sweets.
     /// </summary>
-    internal IEnumerator<Wait> PlaceCrownPowers()
+    internal IEnumerator<Wait> PlacePowers()
     {
         const float startDelay = 1,
             crownTime = 1.1f,
@@ -108,16 +111,16 @@ public sealed class Crown : PartOfBoard
     /// <returns>Whether there was any special to send.</returns>
     private bool SendSpecials(List<GameRewardType> rewards, List<Cell> places)
     {
-        var hasSent = false;
+        var isAnySent = false;
         foreach (var reward in rewards)
         {
             if (places.Count == 0 || PowerOfReward(reward) is not { } power)
                 continue;
             Board.CrownFlights.SendSpecial(places.TakeRandom()!, power);
-            hasSent = true;
+            isAnySent = true;
         }
 
-        return hasSent;
+        return isAnySent;
     }
 
     /// <returns>Null for moves, which are no special.</returns>

@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets specials and bombs fly to cells of the board, from the place where the crown appears.</summary>
+/// <summary>
+/// Lets pictures fly to cells of the board, from the place where the crown for wins in a row appears: the specials that
+/// the crown brings, and the bombs of a <see cref="Combo"/>.
+/// </summary>
 public sealed class CrownFlights : PartOfBoard
 {
     /// <summary>A picture that will fly to a cell. It begins at the crown's place, a little aside by chance.</summary>

@@ -11,6 +11,11 @@ internal sealed class StreakCounter
 
     private static bool IsNew(int level) => level >= UserProfile.LastUnlockedLevel;
 
+    /// <summary>
+    /// A level that has brought a win counts no more: neither another win nor a loss changes the row.
+    /// </summary>
+    private static bool CanChangeWins(int level) => IsNew(level) && level > LastCountedLevel;
+
     public void CountWin(int level)
     {
         // The first win counts even if the level was started before the event.
@@ -22,7 +27,7 @@ internal sealed class StreakCounter
         WinStreak.StartedLevel = null;
         if (isFirstWin)
             new WinStreak(1, level).Store();
-        else if (IsNew(level) && level > LastCountedLevel)
+        else if (CanChangeWins(level))
             AddWin(level);
     }
 
@@ -40,6 +45,6 @@ internal sealed class StreakCounter
             return false;
         WinStreak.StartedLevel = null;
         fullStreak.CountLoss();
-        return IsNew(level) && level > LastCountedLevel;
+        return CanChangeWins(level);
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's wins in a row. The stored wins are what counts. Those that the map shows lag behind until the event's
-/// window has shown the change.
+/// The player's wins in a row. <see cref="GetWins"/> has them as soon as a level ends. <see cref="ShownWins"/> follows
+/// when the event's window on the map has shown the change.
 /// </summary>
 public sealed partial class TrophyTournamentManager
 {
@@ -88,6 +88,6 @@ public sealed partial class TrophyTournamentManager
     /// <summary>
     /// Writes into a level's record how many wins the player had in a row, for the cloud's statistics.
     /// </summary>
-    internal void NoteIn(LevelRecord record) =>
+    internal void WriteWinsInto(LevelRecord record) =>
         (record.TrophyEnabled, record.TrophyStatus) = TrophyClock.Instance.RemainingTime > 0 ? (1, GetWins()) : (0, 0);
 }

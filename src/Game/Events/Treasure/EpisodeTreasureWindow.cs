@@ -38,8 +38,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static MapController? Map => MapController.Instance;
 
-    private TreasureContent Content =>
-        isOfSeason ? TreasureContent.OfSeason() : TreasureContent.OfEpisode(episode);
+    private TreasureContent Content => isOfSeason ? TreasureContent.OfSeason() : TreasureContent.OfEpisode(episode);
 
     bool IBackKeyHandler.OnBackButton() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
 
