@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 public sealed class BigBombRings : ThingOnBoard
 {
     /// <summary>These bombs are no pieces, so the board knows only the order that asks for them.</summary>
-    internal static ThingRules Row => new(Trait.None)
+    internal static ThingRules Rules => new(Trait.None)
     {
         Orders =
         [

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigWorms : ThingOnBoard
 {
-    internal static ThingRules Row => new(Trait.None)
+    internal static ThingRules Rules => new(Trait.None)
     {
         Orders =
         [

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Butterflies : ThingOnBoard
 {
-    internal static ThingRules Row => new(Post | HitWithoutStick)
+    internal static ThingRules Rules => new(Post | HitWithoutStick)
     {
         HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
         ReactsTo = (hit, butterfly) => butterfly.Colour() == hit.Colour,

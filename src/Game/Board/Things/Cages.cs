@@ -23,7 +23,7 @@ public sealed class Cages : ThingOnBoard
         | KeepsFrogsOff
         | KeepsStonesOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
         Forms =

@@ -14,7 +14,7 @@ public sealed class CandyBags : ThingOnBoard
     private const Trait Traits =
         Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial | BlocksCandyBags | KeepsStonesOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Hit = (board, hit) => board.CandyBags.Hit(hit.Cell, hit.Piece),
         Forms =

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ColourGenerators : ThingOnBoard
 {
-    internal static ThingRules Row => new(Post | HitAcrossStick | KeepsWebsOff)
+    internal static ThingRules Rules => new(Post | HitAcrossStick | KeepsWebsOff)
     {
         HitBeside = AtOnce((board, hit) => board.ColourGenerators.Hit(hit.Cell)),
         Forms =

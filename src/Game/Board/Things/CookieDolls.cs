@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieDolls : ThingOnBoard
 {
-    internal static ThingRules Row => new(Sweet | WalkedOver)
+    internal static ThingRules Rules => new(Sweet | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
         Picture = (_, _) => Picture,

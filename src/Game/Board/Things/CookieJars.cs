@@ -13,7 +13,7 @@ public sealed class CookieJars : ThingOnBoard
 {
     private const Trait Traits = TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | KeepsWebsOff | Endless;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: false)),
         HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: true)),

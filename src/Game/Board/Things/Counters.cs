@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Counters : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | KeepsStonesOff)
+    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | KeepsStonesOff)
     {
         Hit = Clears((board, hit) => board.Counters.Collect(hit)),
         Forms =

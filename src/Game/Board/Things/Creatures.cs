@@ -23,7 +23,7 @@ public sealed class Creatures : ThingOnBoard
         | KeepsStonesOff
         | WalkedOver;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
         Forms =

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Doughnuts : ThingOnBoard
 {
-    internal static ThingRules BoxRow => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
+    internal static ThingRules BoxRules => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.Doughnuts.Open(hit.Piece)),
         Forms =
@@ -23,7 +23,7 @@ public sealed class Doughnuts : ThingOnBoard
         ],
     };
 
-    internal static ThingRules Row => new(Sweet | TakenByBomb | TakenByBlasts)
+    internal static ThingRules Rules => new(Sweet | TakenByBomb | TakenByBlasts)
     {
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };

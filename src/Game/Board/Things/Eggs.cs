@@ -23,7 +23,7 @@ public sealed class Eggs : ThingOnBoard
         | KeepsFrogsOff
         | KeepsStonesOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
         Forms =

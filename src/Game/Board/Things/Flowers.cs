@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Flowers : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
+    internal static ThingRules Rules => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
         Picture = (_, _) => Picture,

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Frogs : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
+    internal static ThingRules Rules => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
     {
         Forms =
         [

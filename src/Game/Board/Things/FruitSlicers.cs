@@ -21,7 +21,7 @@ internal static class FruitSlicers
         | KeepsFrogsOff
         | KeepsStonesOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Forms = [new(LevelId.FruitSlicer, "box_pack", at => Make(at.Piece))],
     };

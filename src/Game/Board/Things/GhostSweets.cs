@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GhostSweets : ThingOnBoard
 {
-    internal static ThingRules Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
+    internal static ThingRules Rules => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
     {
         Hit = Clears((board, hit) => board.GhostSweets.Collect(hit)),
         Forms = [new(ThingForm.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],

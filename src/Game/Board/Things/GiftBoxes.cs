@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GiftBoxes : ThingOnBoard
 {
-    internal static ThingRules Row => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    internal static ThingRules Rules => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.GiftBoxes.Hit(hit.Piece)),
         Forms =

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HiddenObjects : ThingOnBoard
 {
-    internal static ThingRules Row => new(Trait.None)
+    internal static ThingRules Rules => new(Trait.None)
     {
         Orders =
         [

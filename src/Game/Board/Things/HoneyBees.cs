@@ -14,7 +14,7 @@ public sealed class HoneyBees : ThingOnBoard
     private const Trait Traits =
         TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
         Forms =

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyJars : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    internal static ThingRules Rules => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms =
         [

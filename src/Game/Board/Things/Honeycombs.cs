@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Honeycombs : ThingOnBoard
 {
-    internal static ThingRules Row => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
+    internal static ThingRules Rules => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
     {
         Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => board.Honeycombs.collectedHoneycombs)],
     };

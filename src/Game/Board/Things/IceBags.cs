@@ -13,7 +13,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBags : ThingOnBoard
 {
-    internal static ThingRules Row => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
+    internal static ThingRules Rules => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
     {
         Forms =
         [

@@ -14,7 +14,7 @@ public sealed class IceCreamCups : ThingOnBoard
     private const Trait Traits =
         Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Hit = Clears((board, hit) => board.IceCreamCups.Collect(hit)),
         Forms =

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static ThingRules Rules => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms =
         [

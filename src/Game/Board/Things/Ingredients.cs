@@ -15,7 +15,7 @@ public sealed class Ingredients : ThingOnBoard
     /// What the rest of the board knows of ingredients: which rules hold for them, and how levels place them and let
     /// them in from the top.
     /// </summary>
-    internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
+    internal static ThingRules Rules => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = Clears((board, hit) => board.AddPoints(PointsForHit)),
         Forms =

@@ -22,7 +22,7 @@ public sealed class JamSlices : ThingOnBoard
         | KeepsFrogsOff
         | StopsWalkers;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, matchColour: 0)),
         HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),

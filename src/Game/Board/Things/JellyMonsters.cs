@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsters : ThingOnBoard
 {
-    internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
+    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece)),
         Forms =

@@ -12,7 +12,7 @@ public sealed class LayerStacks : ThingOnBoard
     /// <summary>
     /// Stacks are covers of cells, not pieces. So they have no traits, only the order that asks for them.
     /// </summary>
-    internal static ThingRules Row => new(Trait.None)
+    internal static ThingRules Rules => new(Trait.None)
     {
         Orders =
         [

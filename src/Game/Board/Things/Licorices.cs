@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Licorices : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
         {
             Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),

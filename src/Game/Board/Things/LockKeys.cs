@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LockKeys : ThingOnBoard
 {
-    internal static ThingRules Row => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
+    internal static ThingRules Rules => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
     {
         Hit = AtOnce((board, hit) => board.LockKeys.Clear(hit)),
         Forms =

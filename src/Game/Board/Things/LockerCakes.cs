@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LockerCakes : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(
             TakenByBlasts
                 | ClearedByTwoBombs
@@ -40,7 +40,7 @@ public sealed class LockerCakes : ThingOnBoard
             ],
         };
 
-    internal static ThingRules OpenedRow =>
+    internal static ThingRules OpenedRules =>
         new(
             Swappable
                 | MatchedAfterSwap

@@ -15,7 +15,7 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class Locks : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(
             HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff | KeepsStonesOff | StopsWalkers
         )

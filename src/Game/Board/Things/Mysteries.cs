@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Mysteries : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs | KeepsWebsOff)
         {
             Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ObjectAs : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | Sweet | NotInHints)
+    internal static ThingRules Rules => new(HammerProof | Sweet | NotInHints)
     {
         Hit = OnlyClears,
         Forms =

@@ -23,7 +23,7 @@ public sealed class Ovens : ThingOnBoard
         | KeepsFrogsOff
         | KeepsStonesOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
         ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Painters : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
         {
             Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),

@@ -15,7 +15,7 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class PartyPacks : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | KeepsStonesOff)
         {
             Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),

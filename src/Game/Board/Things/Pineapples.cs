@@ -14,7 +14,7 @@ public sealed class Pineapples : ThingOnBoard
     private const Trait Traits =
         HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Hit = OnlyClears,
         Forms =

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerBreakers : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(
             TakenByBlasts
                 | ClearedByTwoBombs

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Pretzels : ThingOnBoard
 {
-    internal static ThingRules Row => new(Sweet | Taken | Counted)
+    internal static ThingRules Rules => new(Sweet | Taken | Counted)
     {
         Hit = OnlyClears,
         Forms =

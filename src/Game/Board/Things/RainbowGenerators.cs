@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RainbowGenerators : ThingOnBoard
 {
-    internal static ThingRules Row =>
+    internal static ThingRules Rules =>
         new(TakenByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
         {
             Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),

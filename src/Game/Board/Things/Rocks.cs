@@ -11,7 +11,7 @@ internal static class Rocks
 {
     private const Trait Traits = HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Forms =
         [

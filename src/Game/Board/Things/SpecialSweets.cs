@@ -14,7 +14,7 @@ internal static class SpecialSweets
     private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial;
 
     /// <summary>Clears its column.</summary>
-    internal static ThingRules StripeUpRow => new(PowerfulSweet)
+    internal static ThingRules StripeUpRules => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Column),
         Picture = PieceLook.Coloured("_Stripe_Up", isThemed: true),
@@ -39,7 +39,7 @@ internal static class SpecialSweets
     };
 
     /// <summary>Clears its row.</summary>
-    internal static ThingRules StripeSideRow => new(PowerfulSweet)
+    internal static ThingRules StripeSideRules => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastStripe(hit, BlastLines.Row),
         Picture = PieceLook.Coloured("_Stripe_Side", isThemed: true),
@@ -57,7 +57,7 @@ internal static class SpecialSweets
     };
 
     /// <summary>Clears the cells around it.</summary>
-    internal static ThingRules WrapperRow => new(PowerfulSweet)
+    internal static ThingRules WrapperRules => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastWrapper(hit),
         Picture = PieceLook.Coloured("_Wrapper"),
@@ -83,7 +83,7 @@ internal static class SpecialSweets
     };
 
     /// <summary>Is swapped with a sweet, and clears all sweets of that colour.</summary>
-    internal static ThingRules ColourBombRow => new(PowerfulSweet)
+    internal static ThingRules ColourBombRules => new(PowerfulSweet)
     {
         Hit = (board, hit) => board.ColourBombBlast.Blast(hit),
         Picture = (_, _) => null,
@@ -105,20 +105,20 @@ internal static class SpecialSweets
     /// <summary>
     /// Has no blast of its own. A swap with another special sets it off, see <see cref="SpecialSweetCombinations"/>.
     /// </summary>
-    internal static ThingRules SpecialRow => new(HammerProof | Swappable | Special)
+    internal static ThingRules SpecialRules => new(HammerProof | Swappable | Special)
     {
         Orders = [SweetCounts.OrderFor(OrderId.SpecialWithSpecial, "Special-+-Special")],
     };
 
     /// <summary>Clears both diagonals.</summary>
-    internal static ThingRules CrossRow => new(Swappable | Matchable | NotInHints | Taken)
+    internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | Taken)
     {
         Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
         Picture = PieceLook.Coloured("_cross"),
     };
 
     /// <summary>Clears its row and its column. Sweets that fall through <see cref="PlusCells"/> become one.</summary>
-    internal static ThingRules WrapperPlusRow =>
+    internal static ThingRules WrapperPlusRules =>
         new(PowerfulSweet | MatchedAfterSwap)
         {
             Hit = (board, hit) => board.SpecialBlasts.BlastWrapperPlus(hit),
@@ -141,13 +141,13 @@ internal static class SpecialSweets
         };
 
     /// <summary>Levels place <see cref="PlusCells"/> with the id of this kind. They are no pieces.</summary>
-    internal static ThingRules PlusRow => new(HammerProof | WalkedOver)
+    internal static ThingRules PlusRules => new(HammerProof | WalkedOver)
     {
         Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.LayArrows(at.Cell))],
     };
 
     /// <summary>Clears its row, its column and the cells around it.</summary>
-    internal static ThingRules FreezeBlastRow =>
+    internal static ThingRules FreezeBlastRules =>
         new(
             HammerProof
                 | Swappable
@@ -164,7 +164,7 @@ internal static class SpecialSweets
         };
 
     /// <summary>Fires small rockets, see <see cref="RocketSquares"/>.</summary>
-    internal static ThingRules RocketSquareRow => new(RocketSquareTraits)
+    internal static ThingRules RocketSquareRules => new(RocketSquareTraits)
     {
         Hit = (board, hit) => board.RocketSquares.Hit(hit.Piece),
         Forms =

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SpreadJams : ThingOnBoard
 {
-    internal static ThingRules Row => new(Trait.None)
+    internal static ThingRules Rules => new(Trait.None)
     {
         Orders =
         [

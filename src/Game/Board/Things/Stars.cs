@@ -13,7 +13,7 @@ public sealed class Stars : ThingOnBoard
 {
     private const Trait Traits = HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff;
 
-    internal static ThingRules Row => new(Traits)
+    internal static ThingRules Rules => new(Traits)
     {
         Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.Make(at.Piece))],
         Orders = [new(OrderId.Star, "star-object", board => board.Stars.collectedStars)],

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Sweets : ThingOnBoard
 {
-    internal static ThingRules SweetRow => new(Sweet | BombPartner | Taken | Counted | Endless)
+    internal static ThingRules SweetRules => new(Sweet | BombPartner | Taken | Counted | Endless)
     {
         Hit = (board, hit) => board.SweetBursts.Clear(hit),
         Picture = PieceLook.Coloured("", isThemed: true),

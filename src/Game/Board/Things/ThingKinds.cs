@@ -3,74 +3,74 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says what each kind of pieces is like. The rows themselves stand at the top of the files of the things, and a new
+/// Says what each kind of pieces is like. The rules themselves stand at the top of the files of the things, and a new
 /// thing gets its line here.
 /// </summary>
 internal static class ThingKinds
 {
-    private static readonly Dictionary<int, ThingRules> Rows = new()
+    private static readonly Dictionary<int, ThingRules> RulesByKind = new()
     {
-        [PieceKind.Sweet] = Sweets.SweetRow,
-        [PieceKind.StripeUp] = SpecialSweets.StripeUpRow,
-        [PieceKind.StripeSide] = SpecialSweets.StripeSideRow,
-        [PieceKind.Wrapper] = SpecialSweets.WrapperRow,
-        [PieceKind.ColourBomb] = SpecialSweets.ColourBombRow,
-        [PieceKind.TimerBomb] = TimerBombs.Row,
-        [PieceKind.ExtraTime] = ExtraTimes.Row,
-        [PieceKind.ExtraMoves] = ExtraMoves.Row,
-        [PieceKind.Licorice] = Licorices.Row,
-        [PieceKind.SpecialSweet] = SpecialSweets.SpecialRow,
-        [PieceKind.Rock] = Rocks.Row,
-        [PieceKind.Frog] = Frogs.Row,
-        [PieceKind.GiftBox] = GiftBoxes.Row,
-        [PieceKind.CollectorJar] = HoneyJars.Row,
-        [PieceKind.Key] = LockKeys.Row,
-        [PieceKind.Lock] = Locks.Row,
-        [PieceKind.Ingredient] = Ingredients.Row,
-        [PieceKind.Pretzel] = Pretzels.Row,
-        [PieceKind.Creature] = Creatures.Row,
-        [PieceKind.Egg] = Eggs.Row,
-        [PieceKind.Cross] = SpecialSweets.CrossRow,
-        [PieceKind.WobbleToy] = WobbleToys.Row,
-        [PieceKind.ObjectA] = ObjectAs.Row,
-        [PieceKind.Painter] = Painters.Row,
-        [PieceKind.Flower] = Flowers.Row,
-        [PieceKind.PartyPack] = PartyPacks.Row,
-        [PieceKind.IceBag] = IceBags.Row,
-        [PieceKind.WrapperPlus] = SpecialSweets.WrapperPlusRow,
-        [PieceKind.CookieDoll] = CookieDolls.Row,
-        [PieceKind.WaterDrop] = WaterDrops.Row,
+        [PieceKind.Sweet] = Sweets.SweetRules,
+        [PieceKind.StripeUp] = SpecialSweets.StripeUpRules,
+        [PieceKind.StripeSide] = SpecialSweets.StripeSideRules,
+        [PieceKind.Wrapper] = SpecialSweets.WrapperRules,
+        [PieceKind.ColourBomb] = SpecialSweets.ColourBombRules,
+        [PieceKind.TimerBomb] = TimerBombs.Rules,
+        [PieceKind.ExtraTime] = ExtraTimes.Rules,
+        [PieceKind.ExtraMoves] = ExtraMoves.Rules,
+        [PieceKind.Licorice] = Licorices.Rules,
+        [PieceKind.SpecialSweet] = SpecialSweets.SpecialRules,
+        [PieceKind.Rock] = Rocks.Rules,
+        [PieceKind.Frog] = Frogs.Rules,
+        [PieceKind.GiftBox] = GiftBoxes.Rules,
+        [PieceKind.CollectorJar] = HoneyJars.Rules,
+        [PieceKind.Key] = LockKeys.Rules,
+        [PieceKind.Lock] = Locks.Rules,
+        [PieceKind.Ingredient] = Ingredients.Rules,
+        [PieceKind.Pretzel] = Pretzels.Rules,
+        [PieceKind.Creature] = Creatures.Rules,
+        [PieceKind.Egg] = Eggs.Rules,
+        [PieceKind.Cross] = SpecialSweets.CrossRules,
+        [PieceKind.WobbleToy] = WobbleToys.Rules,
+        [PieceKind.ObjectA] = ObjectAs.Rules,
+        [PieceKind.Painter] = Painters.Rules,
+        [PieceKind.Flower] = Flowers.Rules,
+        [PieceKind.PartyPack] = PartyPacks.Rules,
+        [PieceKind.IceBag] = IceBags.Rules,
+        [PieceKind.WrapperPlus] = SpecialSweets.WrapperPlusRules,
+        [PieceKind.CookieDoll] = CookieDolls.Rules,
+        [PieceKind.WaterDrop] = WaterDrops.Rules,
         [PieceKind.Piece30] = Piece30,
-        [PieceKind.Plus] = SpecialSweets.PlusRow,
-        [PieceKind.FreezeBlast] = SpecialSweets.FreezeBlastRow,
-        [PieceKind.IceCreamCup] = IceCreamCups.Row,
-        [PieceKind.IceCreamMachine] = IceCreamMachines.Row,
-        [PieceKind.Counter] = Counters.Row,
-        [PieceKind.Star] = Stars.Row,
-        [PieceKind.CandyBag] = CandyBags.Row,
-        [PieceKind.Butterfly] = Butterflies.Row,
-        [PieceKind.JellyMonster] = JellyMonsters.Row,
-        [PieceKind.Mystery] = Mysteries.Row,
-        [PieceKind.Cage] = Cages.Row,
-        [PieceKind.Mine] = Mines.Row,
-        [PieceKind.Ghost] = GhostSweets.Row,
-        [PieceKind.Oven] = Ovens.Row,
-        [PieceKind.DoughnutBox] = Doughnuts.BoxRow,
-        [PieceKind.Doughnut] = Doughnuts.Row,
-        [PieceKind.RocketSquare] = SpecialSweets.RocketSquareRow,
-        [PieceKind.CookieJar] = CookieJars.Row,
-        [PieceKind.PowerBreaker] = PowerBreakers.Row,
-        [PieceKind.FruitSlicer] = FruitSlicers.Row,
-        [PieceKind.Pineapple] = Pineapples.Row,
-        [PieceKind.RocketBox] = RocketBoxes.Row,
-        [PieceKind.LockerCake] = LockerCakes.Row,
-        [PieceKind.OpenedLockerCake] = LockerCakes.OpenedRow,
-        [PieceKind.PowerGenerator] = PowerGenerators.Row,
-        [PieceKind.Honeycomb] = Honeycombs.Row,
-        [PieceKind.ColourGenerator] = ColourGenerators.Row,
-        [PieceKind.HoneyBee] = HoneyBees.Row,
-        [PieceKind.JamSlice] = JamSlices.Row,
-        [PieceKind.RainbowGenerator] = RainbowGenerators.Row,
+        [PieceKind.Plus] = SpecialSweets.PlusRules,
+        [PieceKind.FreezeBlast] = SpecialSweets.FreezeBlastRules,
+        [PieceKind.IceCreamCup] = IceCreamCups.Rules,
+        [PieceKind.IceCreamMachine] = IceCreamMachines.Rules,
+        [PieceKind.Counter] = Counters.Rules,
+        [PieceKind.Star] = Stars.Rules,
+        [PieceKind.CandyBag] = CandyBags.Rules,
+        [PieceKind.Butterfly] = Butterflies.Rules,
+        [PieceKind.JellyMonster] = JellyMonsters.Rules,
+        [PieceKind.Mystery] = Mysteries.Rules,
+        [PieceKind.Cage] = Cages.Rules,
+        [PieceKind.Mine] = Mines.Rules,
+        [PieceKind.Ghost] = GhostSweets.Rules,
+        [PieceKind.Oven] = Ovens.Rules,
+        [PieceKind.DoughnutBox] = Doughnuts.BoxRules,
+        [PieceKind.Doughnut] = Doughnuts.Rules,
+        [PieceKind.RocketSquare] = SpecialSweets.RocketSquareRules,
+        [PieceKind.CookieJar] = CookieJars.Rules,
+        [PieceKind.PowerBreaker] = PowerBreakers.Rules,
+        [PieceKind.FruitSlicer] = FruitSlicers.Rules,
+        [PieceKind.Pineapple] = Pineapples.Rules,
+        [PieceKind.RocketBox] = RocketBoxes.Rules,
+        [PieceKind.LockerCake] = LockerCakes.Rules,
+        [PieceKind.OpenedLockerCake] = LockerCakes.OpenedRules,
+        [PieceKind.PowerGenerator] = PowerGenerators.Rules,
+        [PieceKind.Honeycomb] = Honeycombs.Rules,
+        [PieceKind.ColourGenerator] = ColourGenerators.Rules,
+        [PieceKind.HoneyBee] = HoneyBees.Rules,
+        [PieceKind.JamSlice] = JamSlices.Rules,
+        [PieceKind.RainbowGenerator] = RainbowGenerators.Rules,
     };
 
     /// <summary>
@@ -93,12 +93,12 @@ internal static class ThingKinds
 
     private static ThingRules[] ListByKind()
     {
-        if (Rows.Keys.Max() >= PieceKind.Count)
+        if (RulesByKind.Keys.Max() >= PieceKind.Count)
             throw new InvalidOperationException("PieceKind.Count does not reach the last kind of pieces");
         return [.. Enumerable.Range(0, PieceKind.Count).Select(RowOf)];
     }
 
     private static ThingRules RowOf(int kind) =>
-        Rows.GetValueOrDefault(kind)
+        RulesByKind.GetValueOrDefault(kind)
         ?? throw new InvalidOperationException($"The kind of objects {kind} has no row in ThingKinds.cs");
 }

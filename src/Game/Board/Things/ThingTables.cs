@@ -9,8 +9,8 @@ internal static class ThingTables
     /// <summary>Things that are no pieces: covers, and what lies over several cells.</summary>
     private static readonly ThingRules[] NoPieces =
     [
-        Clouds.Row, LayerStacks.Row, FrozenFruits.Row, SpreadJams.Row,
-        Popsicles.Row, HiddenObjects.Row, Cones.Row, Rings.Row, BigBombRings.Row, BigBombs.Row, BigWorms.Row,
+        Clouds.Rules, LayerStacks.Rules, FrozenFruits.Rules, SpreadJams.Rules,
+        Popsicles.Rules, HiddenObjects.Rules, Cones.Rules, Rings.Rules, BigBombRings.Rules, BigBombs.Rules, BigWorms.Rules,
     ];
 
     private static readonly ThingRules[] Things = [.. ThingKinds.All, .. NoPieces];

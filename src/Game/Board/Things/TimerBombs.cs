@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TimerBombs : ThingOnBoard
 {
-    internal static ThingRules Row => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.TimerBombs.Clear(hit)),
         Picture = PieceLook.Coloured("_Timer"),

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WaterDrops : ThingOnBoard
 {
-    internal static ThingRules Row => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
+    internal static ThingRules Rules => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.WaterDrops.Clear(hit)),
         Picture = (_, _) => "water-drop",
