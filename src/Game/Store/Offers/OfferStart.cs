@@ -28,11 +28,21 @@ internal static class OfferStart
             {
                 if (!answer.IsDone)
                     return;
-                OfferPhases.BeginPhase(start - now, OfferController.Instance.BeginCountdown);
+                BeginFirstPhase(start - now);
                 ProfileUpload.Update();
                 OfferCounts.CountPlayer(CloudOffer.CountKey);
             }
         );
+    }
+
+    /// <summary>An offer that the makers have given no countdown is sold at once.</summary>
+    private static void BeginFirstPhase(TimeSpan timeUntilSale)
+    {
+        var offer = OfferController.Instance;
+        if (timeUntilSale > TimeSpan.Zero)
+            OfferPhases.BeginPhase(timeUntilSale, offer.BeginCountdown);
+        else
+            OfferPhases.BeginPhase(offer.Goods.SaleLength, offer.BeginOffer);
     }
 
     /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>
