@@ -8,7 +8,7 @@ public partial class GameUIController
     public int GetCurrentTimeStamp() => (int)UnixTime.Now;
 
     /// <summary>Does what <see cref="OnPause"/> does when the player comes back.</summary>
-    public void OnComingFromBackground() => OtherGames.EndAfterLongAbsence();
+    public void OnComingFromBackground() => OtherGames.ShowAgainAfterLongAbsence();
 
     /// <summary>Makes the pool for the effects of the ghosts' event, once.</summary>
     public void ActivateGhostParticleSpawner()

@@ -27,20 +27,20 @@ public partial class GameUIController
     public void OnButtonTap(Button? clickedButton)
     {
         var button = clickedButton == null ? null : clickedButton.Object;
-        OnButtonTap(button);
+        PlayTapSound(button);
         if (button != null)
             LeaveSparkle(button);
     }
 
-    /// <summary>Plays the sound alone.</summary>
-    public void OnButtonTap(SceneObject? clickedButton)
+    /// <summary>Plays the sound alone, and notes the tap for the report of a crash.</summary>
+    public void PlayTapSound(SceneObject? tapped)
     {
-        TapReport.LogTap(clickedButton);
+        TapReport.LogTap(tapped);
         PlayClickSound();
     }
 
-    /// <summary>For callers that don't know the button: the crash report names the one that was pressed last.</summary>
-    public void PlayTapSound() => OnButtonTap(PressedButton);
+    /// <summary>For callers that don't know the button: notes the one that was pressed last.</summary>
+    public void PlayTapSound() => PlayTapSound(PressedButton);
 
     /// <summary>The same for a round button, which has a sound of its own.</summary>
     public void PlayRoundTapSound()

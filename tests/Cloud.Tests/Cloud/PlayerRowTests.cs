@@ -67,7 +67,7 @@ public sealed class PlayerRowTests : DevicesTest
         Sync();
 
         // She has bought something, and not agreed yet.
-        Profile.Purchases.Add("com.talmesh.pelloria.coins6", "", 0, -1);
+        Profile.Purchases.Add("com.talmesh.pelloria.coins6", "", 0);
         Settings.SetInt("TotalInAppCount", 2);
         PayingPlayerUpload.SendIfPaying();
         Stage.Run(0.1f);

@@ -163,7 +163,7 @@ public sealed class OrientationTests : StageTest
         Stage.SetFocus(false);
         // Meanwhile the player has set the device to stay wide.
         DeviceScreen.IsAutoRotationOn = false;
-        DeviceScreen.DefaultOrientation = "landscape";
+        DeviceScreen.IsUprightByDefault = false;
         Stage.SetFocus(true);
 
         Assert.Equal([true, false], pauses);

@@ -159,7 +159,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Stage.Run(2);
         Assert.Equal(("due sold", SaleHours), (TakeEvents(), HoursLeft));
         Assert.True(Offer.IsOfferAvailable);
-        // No special offer runs beside it.
+        // No one-time offer runs beside it.
         Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt("offerFinishedFor"));
 
         PlayOffers(after: 23 * Hour);
@@ -430,6 +430,16 @@ public sealed class PersonalOfferTests : DevicesTest
     }
 
     [Fact]
+    public void An_offer_without_a_countdown_is_sold_at_once()
+    {
+        PlayOffers();
+        ChangeOffer("CountdownHours", 0);
+        GiveOffer();
+        Assert.Equal(("sold", SaleHours), (TakeEvents(), HoursLeft));
+        Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
+    }
+
+    [Fact]
     public void A_starter_pack_that_was_shown_has_a_row()
     {
         PlayOffers();
@@ -438,7 +448,7 @@ public sealed class PersonalOfferTests : DevicesTest
         var oneInTheNight = Time.UtcNow.Date.AddDays(1).AddHours(13);
         Time.Advance((oneInTheNight - Time.UtcNow).TotalSeconds);
         StarterPackController.CountShow();
-        StarterPackReport.Send("coin1", 1);
+        StarterPackReport.Send("coin1", hasBought: true);
         Stage.Run(0.1f);
 
         var row = RowsOf("PL_StarterOffersData").Single();
@@ -484,7 +494,7 @@ public sealed class PersonalOfferTests : DevicesTest
                     Id = 1,
                 }
             );
-            Profile.Purchases.Add(price, "", 0, -1);
+            Profile.Purchases.Add(price, "", 0);
         }
 
         var tiers = PayingPlayers.Instance;

@@ -29,7 +29,7 @@ public sealed class PurchaseTests : ProfileTest
             if (char.IsDigit(product[0]))
                 ProductCatalogue.All.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
             var sku = product == "coins3" ? "com.talmesh.pelloria.coins3" : product;
-            Profile.Purchases.Add(sku, price: "", coinBalance: 0, reasonId: -1);
+            Profile.Purchases.Add(sku, price: "", coinBalance: 0);
         }
 
         Assert.Equal(kind, Profile.Purchases.BuyerType);

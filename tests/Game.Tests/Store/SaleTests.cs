@@ -4,7 +4,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Store;
 
 /// <summary>
-/// Sales: the one for everybody, the special offer for who is short of something, those of a season, and those of a
+/// Sales: the one for everybody, the one-time offer for who is short of something, those of a season, and those of a
 /// single day.
 /// </summary>
 public sealed class SaleTests : WindowPlayTest
@@ -14,7 +14,7 @@ public sealed class SaleTests : WindowPlayTest
     private const int CoinsAtStart = 20,
         CoinsAfterPurchase = 100;
 
-    /// <summary>Settings key: for which <see cref="OneTimeOfferGroup"/> the special offer is over.</summary>
+    /// <summary>Settings key: for which <see cref="OneTimeOfferGroup"/> the one-time offer is over.</summary>
     private const string EndedKey = "offerFinishedFor";
 
     private static OneTimeOfferManager Special => OneTimeOfferManager.Instance;
@@ -133,12 +133,12 @@ public sealed class SaleTests : WindowPlayTest
     public void A_sale_that_ends_between_the_tap_and_its_window_sells_nothing(string place, string button)
     {
         OpenMap();
-        // The special offer counts whole seconds, so the test begins with a new one.
+        // The one-time offer counts whole seconds, so the test begins with a new one.
         Until(() => Clock.Utc.Millisecond < 30);
         Special.StartOffer(Special.PlayerGroup);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
 
-        // The special offer lasts two days: it began that long ago, but for three seconds.
+        // The one-time offer lasts two days: it began that long ago, but for three seconds.
         UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (2 * 24 * Hour) + 3);
         MapScreen.Instance!.Object.ShowPart("SafeArea/" + place, true);
         Stage.Run(2.8f);
@@ -228,7 +228,7 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(5, Settings.GetInt(OneTimeOfferSessions.CountKey));
     }
 
-    /// <summary>Opens the window of the special offer for a player with so many purchases.</summary>
+    /// <summary>Opens the window of the one-time offer for a player with so many purchases.</summary>
     private void OpenSpecialOffer(int purchases)
     {
         OpenMap();

@@ -111,7 +111,7 @@ public sealed class LessonBox : Component
         if (!takesTap || SkipButton == null || !IsOnSkipButton(touch))
             return;
         SkipButton.DoScale(tappedScale, shrinkTime).SetLoops(2, LoopKind.PingPong);
-        GameUIController.Instance.OnButtonTap(SkipButton);
+        GameUIController.Instance.PlayTapSound(SkipButton);
         InputController.Instance.DisableInputFor(TimeWithoutInput);
         Runner.CallLater(nameof(Runner.FinishLesson), SkipDelay);
     }

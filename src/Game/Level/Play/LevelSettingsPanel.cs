@@ -44,7 +44,7 @@ public sealed class LevelSettingsPanel : Component
         var screen = LevelScreen.Instance!;
         if (screen.IsHelpOpen)
             return;
-        GameUIController.Instance.OnButtonTap(Object.Find(PausePanelLook.MainButton));
+        GameUIController.Instance.PlayTapSound(Object.Find(PausePanelLook.MainButton));
         Toggle();
         if (IsOpen)
             screen.HidePowerPanel();

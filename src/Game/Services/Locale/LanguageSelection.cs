@@ -76,7 +76,7 @@ public sealed class LanguageSelection : Component
         if (!InputController.IsInputEnabled)
             return;
         InputController.Instance.DisableInputFor(PressPause);
-        GameUIController.Instance.OnButtonTap(clickedButton);
+        GameUIController.Instance.PlayTapSound(clickedButton);
         CallLater(nameof(OnClose), PressPause);
     }
 

@@ -35,7 +35,7 @@ public sealed class SettingsPanel : Component
     /// <summary>Opens or closes the panel. The back key does so at any time.</summary>
     public void PressMainButton()
     {
-        GameUIController.Instance.OnButtonTap(Object.Find(MainPicture));
+        GameUIController.Instance.PlayTapSound(Object.Find(MainPicture));
         var isHelpInTheWay = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen;
         if (isHelpInTheWay && !IsOpen)
             return;

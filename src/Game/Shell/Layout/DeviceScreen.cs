@@ -22,8 +22,8 @@ public static class DeviceScreen
     /// <summary>The device turns its screen when it is turned itself.</summary>
     public static bool IsAutoRotationOn { get; internal set; } = true;
 
-    /// <summary>How the device is held by nature; only "portrait" means upright.</summary>
-    public static string DefaultOrientation { get; internal set; } = "portrait";
+    /// <summary>A device that doesn't turn its screen by itself shows the game upright, and not wide.</summary>
+    public static bool IsUprightByDefault { get; internal set; } = true;
 
     /// <summary>A device that always shows the game upright.</summary>
     public static bool IsFixedPortrait => false;

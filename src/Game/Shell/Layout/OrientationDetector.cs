@@ -158,7 +158,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         var followsWindow = DeviceScreen.IsAutoRotationOn;
         if (!followsWindow)
             LockOrientation(isHard: false);
-        var isUpright = followsWindow ? !DeviceScreen.IsWide : DeviceScreen.DefaultOrientation == "portrait";
+        var isUpright = followsWindow ? !DeviceScreen.IsWide : DeviceScreen.IsUprightByDefault;
         CurrentOrientation = isUpright || DeviceScreen.IsFixedPortrait ? Portrait : LandscapeLeft;
     }
 

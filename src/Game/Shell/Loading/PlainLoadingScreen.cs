@@ -11,9 +11,9 @@ public sealed class PlainLoadingScreen : LoadingOverlay
     /// <summary>
     /// Parts of both contents in the template: for the road, and for tournaments of five and of ten levels.
     /// </summary>
-    private const string Girl = "img-girl",
-        Five = "img_Event_5",
-        Ten = "img_Event_10";
+    private const string RoadPicture = "img-girl",
+        FiveLevelPicture = "img_Event_5",
+        TenLevelPicture = "img_Event_10";
 
     public SceneObject? FirstContent,
         SecondContent;
@@ -28,8 +28,8 @@ public sealed class PlainLoadingScreen : LoadingOverlay
         var content = Chance.Range(0, 2) == 0 ? FirstContent : SecondContent;
         FirstContent.SetActive(content == FirstContent);
         SecondContent.SetActive(content == SecondContent);
-        content.ShowPart(Girl, !IsTournament);
-        content.ShowPart(Five, IsFiveLevelTournament);
-        content.ShowPart(Ten, IsTenLevelTournament);
+        content.ShowPart(RoadPicture, !IsTournament);
+        content.ShowPart(FiveLevelPicture, IsFiveLevelTournament);
+        content.ShowPart(TenLevelPicture, IsTenLevelTournament);
     }
 }

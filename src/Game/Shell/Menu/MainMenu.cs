@@ -80,15 +80,15 @@ public sealed class MainMenu : Component, IBackKeyHandler
             ScreenStack.Instance.PushScreen(Object);
         else
             Log.Info("The screen stack is not there yet");
-        CallLater(nameof(OfferMegaBonus), BonusDelay);
+        CallLater(nameof(OfferDailyBonus), BonusDelay);
         InputController.Instance.DisableInputFor(ShutAtFirst);
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
-    public void OfferMegaBonus()
+    public void OfferDailyBonus()
     {
         if (!GameEditor.IsMakingLevels)
-            Object.Require<MenuWindows>().OnDailyBonusDue(DailyCard.Instance.IsWaiting);
+            Object.Require<MenuWindows>().OpenBonusOrInput(DailyCard.Instance.IsWaiting);
     }
 
     // ---- The back key ----

@@ -32,6 +32,7 @@ public sealed class MenuConsent : Component
 
     public void AgreeToTerms()
     {
+        // The game doesn't read this key. What counts is that the player has answered, and that is noted already.
         Settings.SetInt(MapConsent.HasConsentKey, 0);
         Settings.Save();
         Object.ShowPart(Question, false);

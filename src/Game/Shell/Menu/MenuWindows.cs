@@ -24,10 +24,10 @@ public sealed class MenuWindows : Component
 
     internal void WaitForDailyBonus() => DailyCard.OnDue += OnDailyCardDue;
 
-    private void OnDailyCardDue() => OnDailyBonusDue(isBonusWaiting: true);
+    private void OnDailyCardDue() => OpenBonusOrInput(isBonusWaiting: true);
 
     /// <summary>Opens the bonus. If none is due, opens the input, which has been shut while the menu came in.</summary>
-    internal void OnDailyBonusDue(bool isBonusWaiting)
+    internal void OpenBonusOrInput(bool isBonusWaiting)
     {
         if (isBonusWaiting && IsMenuOnTop)
             CallLater(nameof(OpenDailyBonus), BonusDelay);

@@ -46,7 +46,7 @@ public sealed class CommonPopup : Component, IWindow
     /// <summary>The cross: without the sparkle that the other buttons have.</summary>
     public void OnClosePressed(SceneObject clickedButton)
     {
-        GameUIController.Instance.OnButtonTap(clickedButton);
+        GameUIController.Instance.PlayTapSound(clickedButton);
         CloseAfterTap();
     }
 

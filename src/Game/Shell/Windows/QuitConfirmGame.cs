@@ -27,7 +27,7 @@ public sealed class QuitConfirmGame : Component
         if (!InputController.IsInputEnabled)
             return;
         InputController.Instance.DisableInputFor(ActionDelay);
-        GameUIController.Instance.OnButtonTap(clickedButton);
+        GameUIController.Instance.PlayTapSound(clickedButton);
         CallLater(action, ActionDelay);
     }
 }

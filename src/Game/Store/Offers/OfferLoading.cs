@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal static class OfferLoading
 {
     /// <summary>The table with all offers, as the makers have written them.</summary>
-    private const string AllOffers = "PL_DynamicOffers";
+    internal const string AllOffers = "PL_DynamicOffers";
 
     /// <summary>
     /// Loads the offer and the player's own row of it. Then it is announced, or goes on where it was.

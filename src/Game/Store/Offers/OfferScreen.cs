@@ -60,11 +60,7 @@ public class OfferScreen : SaleScreen
     /// <summary>The window opens by itself only a few times in a session.</summary>
     protected virtual void CountPopup() => Offer.Popups.CountOne();
 
-    protected override void OnBought(string sku)
-    {
-        var isBundle = CatalogueProduct.IsBundleSku(sku);
-        CountVisit(isBundle ? PurchaseType.Bundle : PurchaseType.Coins);
-    }
+    protected override void OnBought(string sku) => CountVisit(CatalogueProduct.TypeOf(sku));
 
     public void OnOfferCompleted()
     {

@@ -10,8 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OfferSection : DeveloperSection
 {
-    private const string PurchaseTable = "PL_PurchaseDetails";
-
     /// <summary>Ids of the orders that were added here begin like this, so that they can be deleted again.</summary>
     private const string AddedOrder = "tried-";
 
@@ -29,7 +27,7 @@ public sealed class OfferSection : DeveloperSection
     public override void Look() =>
         Online.Ask(
             "look at offers",
-            services => services.Tables.Scan("PL_DynamicOffers"),
+            services => services.Tables.Scan(OfferLoading.AllOffers),
             answer =>
             {
                 offers = answer.Value?.Rows ?? [];
@@ -64,7 +62,8 @@ public sealed class OfferSection : DeveloperSection
     {
         var payers = PayingPlayers.Instance;
         var sold = string.Join(" and ", payers.GetSaleProducts().Select(product => product.Description));
-        return $"{CloudPurchases.Kinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
+        var count = CloudPurchases.Kinds.Count;
+        return $"{count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
     }
 
     private static string DescribeOffer()
@@ -85,18 +84,22 @@ public sealed class OfferSection : DeveloperSection
             return;
         var row = new Row
         {
-            ["Order_Id"] = $"{AddedOrder}{Guid.NewGuid():N}",
-            ["Unique_Id"] = UserProfile.PlayerId,
-            ["InAppType"] = product.Description,
-            ["PurchaseDate"] = DateText.Write(Clock.Utc),
+            [PurchaseRow.OrderColumn] = $"{AddedOrder}{Guid.NewGuid():N}",
+            [PurchaseRow.PlayerColumn] = UserProfile.PlayerId,
+            [PurchaseRow.ProductColumn] = product.Description,
+            [PurchaseRow.DateColumn] = DateText.Write(Clock.Utc),
         };
         Settings.CountUp(ShopCounts.PurchasesKey);
-        Online.Ask("add a purchase", services => services.Tables.Save(PurchaseTable, row), _ => CloudPurchases.Fetch());
+        Online.Ask(
+            "add a purchase",
+            services => services.Tables.Save(PurchaseUpload.Table, row),
+            _ => CloudPurchases.Fetch()
+        );
     }
 
     private static void DeleteAddedPurchases()
     {
-        var player = new Row { ["Unique_Id"] = UserProfile.PlayerId };
+        var player = new Row { [PurchaseRow.PlayerColumn] = UserProfile.PlayerId };
         Online.Ask(
             "forget purchases",
             services => DeleteAddedOrders(services.Tables, player),
@@ -110,10 +113,13 @@ public sealed class OfferSection : DeveloperSection
 
     private static async Task DeleteAddedOrders(ITables tables, Row player)
     {
-        var page = await tables.Query(PurchaseTable, "Unique_Id-index", player).ConfigureAwait(false);
-        foreach (var order in page.Rows.Select(row => row.Text("Order_Id")))
-            if (order.StartsWith(AddedOrder, StringComparison.Ordinal))
-                await tables.Delete(PurchaseTable, new Row { ["Order_Id"] = order }).ConfigureAwait(false);
+        var page = await tables.Query(PurchaseUpload.Table, PurchaseUpload.PlayerIndex, player).ConfigureAwait(false);
+        var orders = page.Rows.Select(row => row.Text(PurchaseRow.OrderColumn));
+        foreach (var order in orders.Where(one => one.StartsWith(AddedOrder, StringComparison.Ordinal)))
+        {
+            var key = new Row { [PurchaseRow.OrderColumn] = order };
+            await tables.Delete(PurchaseUpload.Table, key).ConfigureAwait(false);
+        }
     }
 
     /// <summary>
@@ -129,7 +135,7 @@ public sealed class OfferSection : DeveloperSection
             OfferPhases.EndPhase();
         Online.Ask(
             "make room for an offer",
-            services => services.Tables.Delete("PL_DynamicOffersIndividualsData", offerOfToday),
+            services => services.Tables.Delete(OfferCounts.OwnOfferTable, offerOfToday),
             _ => begin()
         );
     }

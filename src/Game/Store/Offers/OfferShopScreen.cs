@@ -73,7 +73,7 @@ public sealed class OfferShopScreen : ShopScreen
         base.OnPurchaseCompleted(productId, hasSucceeded);
         if (!hasSucceeded)
             return;
-        lastPurchase = productId.Contains("coin", StringComparison.Ordinal) ? PurchaseType.Coins : PurchaseType.Bundle;
+        lastPurchase = CatalogueProduct.TypeOf(productId);
         if (OfferController.IsOfferSku(productId))
             visit.Count(lastPurchase);
     }

@@ -53,7 +53,11 @@ internal sealed class OwnOffer
     /// <summary>
     /// Whether an answer of the cloud still matters: the offer was neither replaced nor closed since.
     /// </summary>
-    internal bool IsStill(int id) => Id == id && status is Status.Running or Status.Over;
+    internal bool IsStill(int id)
+    {
+        var isOpen = status is Status.Running or Status.Over;
+        return Id == id && isOpen;
+    }
 
     /// <summary>Takes over what the player's row says.</summary>
     internal void Restore(int storedId, string date)

@@ -10,10 +10,9 @@ internal static class StarterPackReport
 {
     /// <summary>The window that sells the starter pack has closed.</summary>
     /// <param name="offerType">The product that the window sold, such as "coin1".</param>
-    /// <param name="purchaseStatus">1 if the player has bought it, 0 if not.</param>
-    internal static void Send(string offerType, int purchaseStatus)
+    internal static void Send(string offerType, bool hasBought)
     {
-        if (!AnalyticsReport.IsAllowed || CloudAccess.WaitsForUser(() => Send(offerType, purchaseStatus)))
+        if (!AnalyticsReport.IsAllowed || CloudAccess.WaitsForUser(() => Send(offerType, hasBought)))
             return;
         AnalyticsReport.Send(
             "PL_StarterOffersData",
@@ -29,7 +28,7 @@ internal static class StarterPackReport
                 ["PlayingDay"] = PlayingDays.Count,
                 ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
                 ["AppVersion"] = BuildInfo.Version,
-                ["PurchaseStatus"] = purchaseStatus,
+                ["PurchaseStatus"] = hasBought ? 1 : 0,
             }
         );
     }

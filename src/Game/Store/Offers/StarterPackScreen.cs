@@ -26,6 +26,6 @@ public sealed class StarterPackScreen : SaleScreen
     protected override void Report()
     {
         ReportVisit(LastScreen, BoughtType, "Startup Offer Screen");
-        StarterPackReport.Send(type, BoughtType.Length > 0 ? 1 : 0);
+        StarterPackReport.Send(type, hasBought: BoughtType.Length > 0);
     }
 }

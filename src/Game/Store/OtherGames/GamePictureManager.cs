@@ -33,7 +33,8 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
 
     protected override void OnDisable() => FirebaseController.OnConfigReady -= ChooseBanners;
 
-    public bool HasAllPictures() => ListedPictureCount > 0 && LoadedPictureCount >= ListedPictureCount;
+    /// <summary>Every listed game can be shown with all its pictures.</summary>
+    public bool HasAllPictures => HasReadFolder && ListedPictureCount > 0 && LoadedPictureCount >= ListedPictureCount;
 
     public GamePictures? PicturesOf(string gameName) => AllPictures.Find(game => game.GameName == gameName);
 

@@ -28,8 +28,7 @@ public static class LocalGameList
     {
         if (AdRemoval.IsOwned || !Internet.IsReachable)
             return;
-        var pictures = GamePictureManager.Instance;
-        if (pictures.HasReadFolder && pictures.HasAllPictures())
+        if (GamePictureManager.Instance.HasAllPictures)
             MapQueue.Enqueue("MoreGames", PopupPriority.DailyRewards);
     }
 

@@ -35,7 +35,7 @@ public static class OtherGameStrips
         if (AdRemoval.IsOwned)
             return null;
         var setting = FirebaseController.Instance.Config.StripAfterLevel;
-        var wantsBanner = StripSetting.Read(setting, result.Name) != 0;
+        var wantsBanner = StripSetting.WantsWideBanner(setting, result.Name);
         var showsBanner = wantsBanner && Games.WideBanners.AreComplete;
         if (!showsBanner && !Games.HasAllPictures)
             return null;

@@ -29,8 +29,7 @@ public sealed class OtherGamesOnMap : MapListener
 
     public void NoteSeen()
     {
-        var pictures = GamePictureManager.Instance;
-        if (pictures.HasReadFolder && pictures.HasAllPictures())
+        if (GamePictureManager.Instance.HasAllPictures)
             GameUIController.Instance.OtherGames.NoteGamesShown();
     }
 

@@ -34,10 +34,10 @@ public sealed class OtherGamesPause
         if (paused)
             Settings.SetText(LeaveTimeKey, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
         else
-            EndAfterLongAbsence();
+            ShowAgainAfterLongAbsence();
     }
 
-    internal void EndAfterLongAbsence()
+    internal void ShowAgainAfterLongAbsence()
     {
         var leftAt = Settings.GetText(LeaveTimeKey, "0").ToLongOrDefault(0);
         if (UnixTime.Now - leftAt > LeastAbsence)

@@ -1,20 +1,24 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads from the remote configuration which strip with other games a screen has after a level: 0 for the row of icons,
-/// any other number for the wide banner.
+/// Reads from the remote configuration which strip with other games a screen has after a level: the wide banner, or a
+/// row of icons. There the number 0 stands for the row, and any other for the banner.
 /// </summary>
 internal static class StripSetting
 {
+    private const int RowOfIcons = 0;
+
     /// <param name="value">"1" or "2;" for all screens, "LevelFail_1,LevelComplete_2;" for those that it names.</param>
     /// <param name="screen">The name of the screen.</param>
-    internal static int Read(string value, string screen)
+    internal static bool WantsWideBanner(string value, string screen) => Read(value, screen) != RowOfIcons;
+
+    private static int Read(string value, string screen)
     {
         var end = value.IndexOf(';');
         if (end < 0)
-            return value.Length == 1 ? value.ToIntOrDefault(0) : 0;
+            return value.Length == 1 ? value.ToIntOrDefault(RowOfIcons) : RowOfIcons;
         var list = value[..end];
-        return FindStrip(list, screen.Trim()) ?? list.ToIntOrDefault(0);
+        return FindStrip(list, screen.Trim()) ?? list.ToIntOrDefault(RowOfIcons);
     }
 
     /// <returns>Null if the list does not name the screen.</returns>
@@ -26,7 +30,7 @@ internal static class StripSetting
             if (entry.Split('_') is not [var name, { Length: > 0 } strip, ..])
                 continue;
             if (string.Equals(name.Trim(), screen, StringComparison.OrdinalIgnoreCase))
-                return strip.ToIntOrDefault(0);
+                return strip.ToIntOrDefault(RowOfIcons);
         }
 
         return null;

@@ -92,7 +92,7 @@ public abstract class TryOtherGameScreen : Component
     {
         if (!OtherGameTaps.TryTap(isHeard: false))
             return;
-        GameUIController.Instance.OnButtonTap(page.Children[0]);
+        GameUIController.Instance.PlayTapSound(page.Children[0]);
         StartRoutine(OpenStorePage(game));
     }
 
@@ -110,7 +110,7 @@ public abstract class TryOtherGameScreen : Component
     {
         if (!OtherGameTaps.TryTap(isHeard: false))
             return;
-        GameUIController.Instance.OnButtonTap(clickedButton);
+        GameUIController.Instance.PlayTapSound(clickedButton);
         CallLater(nameof(OnClose), TapDelay);
     }
 

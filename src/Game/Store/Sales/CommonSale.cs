@@ -18,6 +18,7 @@ public sealed class CommonSale : SaleScreen
         base.OnEnable();
         CommonSaleClock.OnSaleCompleted += End;
         ShopCounts.CountVisit();
+        // This sale has no product of its own: it sells that of the one-time offer.
         Show(ProductCatalogue.Find(OneTimeOfferManager.ProductForNew));
     }
 

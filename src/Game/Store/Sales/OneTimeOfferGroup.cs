@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>For whom the special offer is. Settings store these numbers.</summary>
+/// <summary>For whom the one-time offer is. Settings store these numbers.</summary>
 public enum OneTimeOfferGroup
 {
     Nobody = 0,

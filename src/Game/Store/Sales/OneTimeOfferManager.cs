@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins and ends the special offer: one cheap product for two days, once ever. Those who have bought once get another
-/// product than those who have never bought anything. <see cref="OneTimeOfferTerms"/> says who gets the offer.
+/// Begins and ends the one-time offer, which players know as "The special offer": one cheap product for two days. Those
+/// who have bought once get another product than those who have never bought anything. <see cref="OneTimeOfferTerms"/>
+/// says who gets the offer.
 /// </summary>
 public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 {
@@ -150,7 +151,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     }
 
     /// <summary>
-    /// An offer that is made to this player alone begins. From now on they never get the special offer.
+    /// An offer that is made to this player alone begins. From now on they never get the one-time offer.
     /// </summary>
     internal static void GiveWayToPersonalOffer()
     {

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stores when the special offer of <see cref="OneTimeOfferManager"/> began, for whom, and whether it is over for good.
+/// Stores when the one-time offer of <see cref="OneTimeOfferManager"/> began, for whom, and whether it is over for
+/// good.
 /// </summary>
 internal static class OneTimeOfferRecord
 {

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says who gets the special offer, and when: players who have been short of coins or lives, have come back several
+/// Says who gets the one-time offer, and when: players who have been short of coins or lives, have come back several
 /// times and are stuck at their level. Nobody who has bought more than once.
 /// </summary>
 internal static class OneTimeOfferTerms

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows how much time is left of the special offer, and how much it takes off.</summary>
+/// <summary>Shows how much time is left of the one-time offer, and how much it takes off.</summary>
 public sealed class OneTimeOfferTimer : TimeLabel
 {
     private const string DiscountForNewPlayers = "80%",

@@ -43,7 +43,7 @@ public abstract class TieredSale : ThemeSale
     protected override void OnBought(string sku)
     {
         base.OnBought(sku);
-        bought = CatalogueProduct.IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
+        bought = CatalogueProduct.TypeOf(sku);
         if (IsPopup && playerGroup != NeverPaid)
             SaleCounts.CountStore(playerGroup);
     }

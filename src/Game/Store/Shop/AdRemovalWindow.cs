@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Explains the game without advertising, and sells it.</summary>
 public sealed class AdRemovalWindow : Component, IWindow
 {
+    internal const string Template = "RemoveAdsInfoPopup";
+
     public TextView? PriceText,
         DescriptionText;
 

@@ -79,6 +79,9 @@ public sealed class CatalogueProduct
 
     public static bool IsBundleSku(string sku) => sku.Contains("bundle", StringComparison.Ordinal);
 
+    /// <summary>What the counters of sales and offers call a purchase of this product.</summary>
+    internal static PurchaseType TypeOf(string sku) => IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
+
     public int CountOf(string reward) => Rewards.Find(one => one.Kind == reward)?.Count ?? 0;
 
     public void TakeStorePrice(string price, string currency) => storePrice = (price, currency);

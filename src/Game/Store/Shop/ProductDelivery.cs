@@ -13,7 +13,7 @@ public static class ProductDelivery
     {
         var product = purchase.Product;
         var coinsBefore = Wallet.Balance;
-        UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinsBefore, reasonId: -1, purchase.Order);
+        UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinsBefore, purchase.Order);
         ShopCounts.MarkAsBuyer();
         foreach (var reward in product.Rewards)
             Give(reward);

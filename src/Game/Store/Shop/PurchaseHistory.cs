@@ -14,6 +14,9 @@ public sealed class PurchaseHistory(ProfileFile file)
         SkuAttribute = "sku",
         OrderAttribute = "order";
 
+    /// <summary>The file has room for why the player has bought something, which is not known here.</summary>
+    private const int UnknownReason = -1;
+
     internal ProfileFile File { get; } = file;
 
     /// <summary>What kind of buyer the player is, as reports and rows say it.</summary>
@@ -33,9 +36,8 @@ public sealed class PurchaseHistory(ProfileFile file)
     /// <param name="sku">The product.</param>
     /// <param name="price">As the store shows it.</param>
     /// <param name="coinBalance">Before the product's own coins.</param>
-    /// <param name="reasonId">Why the window that sold the product was open; -1 if that is not known.</param>
     /// <param name="order">The store's number of the purchase.</param>
-    public void Add(string sku, string price, int coinBalance, int reasonId, string order = "")
+    public void Add(string sku, string price, int coinBalance, string order = "")
     {
         if (File.Root is not { } root)
             return;
@@ -51,7 +53,7 @@ public sealed class PurchaseHistory(ProfileFile file)
                 new XAttribute("date", date),
                 new XAttribute("levelNumber", level),
                 new XAttribute("balance", coinBalance),
-                new XAttribute("reason", reasonId),
+                new XAttribute("reason", UnknownReason),
                 new XAttribute("fbLogin", FacebookManager.Instance.IsLoggedIn() ? "true" : "false"),
                 new XAttribute("currentEpisode", UserProfile.Instance.Episodes.NumberOf(level)),
                 new XAttribute("levelRetry", UserProfile.Instance.LastLevelRetries)

@@ -27,9 +27,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     private const float SuccessDelay = 1,
         FailureDelay = 2;
 
-    /// <summary>The number that reports have for a purchase which no window waited for, instead of a reason.</summary>
-    private const int ReasonWithoutWindow = 10;
-
     /// <summary>What the store answers if the player already owns a product that can be bought only once.</summary>
     private const string AlreadyOwned = "DuplicateTransaction";
 
@@ -44,7 +41,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     internal CatalogueProduct? LastProduct => ProductCatalogue.Find(Settings.GetText(LastProductKey));
 
     /// <summary>The store's number of the last purchase; empty after one that has failed.</summary>
-    public string OrderReceiptId { get; private set; } = "";
+    public string LastOrderId { get; private set; } = "";
 
     /// <summary>For development: purchases go through at once, and the store is not asked.</summary>
     public bool BuysWithoutStore { get; private set; }
@@ -172,7 +169,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     private void GiveProduct(CatalogueProduct product, string order)
     {
         var isAwaited = awaitedProducts.Remove(product.Sku);
-        OrderReceiptId = order;
+        LastOrderId = order;
         Settings.SetText(LastProductKey, product.Sku);
         ShopCounts.CountPurchase();
         // This opens the input, and ProductDelivery shuts it again until the windows have heard of the purchase.
@@ -181,12 +178,12 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         if (isAwaited)
             StartRoutine(TellWindows(product.Sku, hasSucceeded: true));
         else
-            PurchaseTelemetry.Report(product.Sku, ReasonWithoutWindow);
+            PurchaseTelemetry.Report(product.Sku, ShopOrigin.NoWindowReason);
     }
 
     private void OnFailed(string productId, string reason)
     {
-        OrderReceiptId = "";
+        LastOrderId = "";
         // Nobody waits for a failure that comes after a success, or from an earlier run.
         if (!awaitedProducts.Remove(productId))
             return;

@@ -49,7 +49,7 @@ public sealed class PurchaseSupportScreen : Component
 
         MessageText!.Text = string.Create(
             CultureInfo.InvariantCulture,
-            $"OrderId: {PurchaseManager.Instance.OrderReceiptId}\nSku: {product.Sku}"
+            $"OrderId: {PurchaseManager.Instance.LastOrderId}\nSku: {product.Sku}"
         );
         if (View != null)
             View.Show(product);

@@ -36,6 +36,6 @@ public sealed class RemoveAdsButton : Component
                 InputController.Instance.EnableInput();
         }
 
-        MapTaps.OpenWindow("RemoveAdsInfoPopup");
+        MapTaps.OpenWindow(AdRemovalWindow.Template);
     }
 }

@@ -17,6 +17,12 @@ internal sealed record ShopOrigin(string Window, int PowerId = 0)
         LifeReason = 9,
         BoostReason = 10;
 
+    /// <summary>
+    /// The reason of a purchase that comes from an earlier run, and that no window waits for. Reports have the same
+    /// number for the window before a level.
+    /// </summary>
+    internal const int NoWindowReason = BoostReason;
+
     /// <summary>Why the player buys something, as a number that reports have for it.</summary>
     internal int PurchaseReasonId =>
         Window switch

@@ -94,7 +94,7 @@ public class ShopScreen : SellingScreen, IWindow
         var isInLevel = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
         Analytics.Instance.LogScreen((isInLevel ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
         Analytics.Instance.LogShopOpened();
-        // These players may get the special offer later.
+        // These players may get the one-time offer later.
         if (origin.IsShortage)
             Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
     }
@@ -154,7 +154,7 @@ public class ShopScreen : SellingScreen, IWindow
             this.Buy(button);
     }
 
-    public void OpenAdRemoval() => ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
+    public void OpenAdRemoval() => ScreenStack.Instance.OpenScreen(AdRemovalWindow.Template);
 
     /// <summary>Every open window hears how a purchase has ended. Only the one on top tells the player.</summary>
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)

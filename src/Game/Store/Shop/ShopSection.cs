@@ -29,7 +29,7 @@ public sealed class ShopSection : DeveloperSection
         yield return new DeveloperLine("A product that the store does not have", "buy", () =>
             Purchases.PurchaseProduct("com.talmesh.pelloria.nothing")
         );
-        yield return new DeveloperLine("Its consolation", "open", () =>
+        yield return new DeveloperLine("What is offered in its place", "open", () =>
             ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo))
         );
         yield return new DeveloperLine("A letter about a purchase", "open", () =>

@@ -357,17 +357,18 @@ public sealed class GameListTests : CloudTest
 
     /// <summary>
     /// The strip below the screen "LevelFail": 0 is a row of icons, any other number a wide banner. "12;" stands for
-    /// all screens, "Other_3;" only for those that it names.
+    /// all screens, "Other_3;" only for those that it names. The last entry of a screen counts.
     /// </summary>
     [Theory]
-    [InlineData("1", 1)]
-    [InlineData("12", 0)]
-    [InlineData("12;", 12)]
-    [InlineData("", 0)]
-    [InlineData("levelfail_2,Other_3;", 2)]
-    [InlineData("Other_3;", 0)]
-    public void The_strip_below_a_screen_is_chosen_from_outside(string value, int strip) =>
-        Assert.Equal(strip, StripSetting.Read(value, "LevelFail"));
+    [InlineData("1", true)]
+    [InlineData("12", false)]
+    [InlineData("12;", true)]
+    [InlineData("", false)]
+    [InlineData("levelfail_2,Other_0;", true)]
+    [InlineData("LevelFail_2,LevelFail_0;", false)]
+    [InlineData("Other_3;", false)]
+    public void The_strip_below_a_screen_is_chosen_from_outside(string value, bool isWideBanner) =>
+        Assert.Equal(isWideBanner, StripSetting.WantsWideBanner(value, "LevelFail"));
 
     public override void Dispose()
     {

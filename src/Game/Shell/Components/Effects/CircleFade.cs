@@ -25,10 +25,10 @@ public sealed class CircleFade : Component
     /// <summary>How much wider the hole gets at once.</summary>
     private const float OpeningGrowth = 0.01f;
 
-    /// <summary>Seconds between two such growths.</summary>
+    /// <summary>Seconds from each <see cref="OpeningGrowth"/> to the next.</summary>
     public float DelayTime = 0.01f;
 
-    /// <summary>How wide the hole is; see <see cref="CircleFadeEffect.Opening"/>.</summary>
+    /// <summary>How wide the hole is when it begins to open; see <see cref="CircleFadeEffect.Opening"/>.</summary>
     public float Opening = -0.2f;
 
     private CircleFadeEffect? hole;

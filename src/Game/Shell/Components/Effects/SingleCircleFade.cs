@@ -28,7 +28,7 @@ public sealed class SingleCircleFade : Component
     /// <summary>Seconds in which the introduction is still seen through the open hole.</summary>
     private const float Rest = 3.5f;
 
-    /// <summary>Seconds between two such growths.</summary>
+    /// <summary>Seconds from each <see cref="OpeningGrowth"/> to the next.</summary>
     public float DelayTime = 0.01f;
 
     /// <summary>How wide the hole is at first; see <see cref="CircleFadeEffect.Opening"/>.</summary>

@@ -49,13 +49,13 @@ public sealed class SoundOnShow : Component
 
         source.Clip = Clip;
         if (PlayDelay != 0)
-        {
             source.PlayDelayed(PlayDelay);
-            return;
-        }
+        else if (PlaysWhenShown)
+            PlayOrRepeat(source);
+    }
 
-        if (!PlaysWhenShown)
-            return;
+    private void PlayOrRepeat(SoundSource source)
+    {
         var repeats = RepeatDelay > 0;
         if (repeats)
         {

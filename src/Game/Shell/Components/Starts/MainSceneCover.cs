@@ -16,13 +16,17 @@ public sealed class MainSceneCover : Component
 
     private const float ShowTime = 0.6f;
 
-    /// <summary>In other seasons the cover shows only what its template shows by itself.</summary>
+    /// <summary>
+    /// Easter is the only season whose cover has numbered pictures. While seasons are switched off, every cover has
+    /// them, except in summer. Without them the cover shows only what its template shows by itself.
+    /// </summary>
     private static bool HasNumberedPicture
     {
         get
         {
-            var season = Seasons.Current;
-            return Seasons.AreOn ? season.Contains("Easter") : !season.Contains("Summer");
+            var isEaster = Seasons.Current.Contains("Easter");
+            var isSummer = Seasons.Current.Contains("Summer");
+            return Seasons.AreOn ? isEaster : !isSummer;
         }
     }
 

@@ -17,9 +17,6 @@ public sealed class OtherGamesBannerController : Component
     /// <summary>The height of the button "Remove Ads" below the picture.</summary>
     private const float RemoveButtonHeight = 25;
 
-    /// <summary>The template of the window that sells the game without advertising.</summary>
-    private const string RemoveAdsWindow = "RemoveAdsInfoPopup";
-
     public static OtherGamesBannerController? Instance;
 
     /// <summary>The games that the template lists.</summary>
@@ -126,7 +123,11 @@ public sealed class OtherGamesBannerController : Component
 
     public void OnRemoveAdClicked(Button button)
     {
-        if (WindowTaps.TryTap(button, InputPause) && ScreenStack.Instance.PeekScreenName() != RemoveAdsWindow)
-            ScreenStack.Instance.OpenScreen(RemoveAdsWindow);
+        if (!WindowTaps.TryTap(button, InputPause))
+            return;
+
+        var isOpen = ScreenStack.Instance.PeekScreenName() == AdRemovalWindow.Template;
+        if (!isOpen)
+            ScreenStack.Instance.OpenScreen(AdRemovalWindow.Template);
     }
 }
