@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lays out one goal at the head of the screen: its picture, and below it the number that is left. The grid of the row
-/// places both. Once the goal is met, a tick takes the place of the number, and the picture of some goals moves.
+/// places both. Once the goal is met, a tick takes the place of the number, and some pictures get another place.
 /// </summary>
 /// <param name="panel">Holds all goals.</param>
 internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
@@ -90,9 +90,7 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
     /// <summary>False once the goal is met: a tick has taken the place of the number.</summary>
     private static bool HasNumber(SceneObject row) => row.Find(ObjectiveRow.Count) is { ActiveSelf: true };
 
-    /// <summary>
-    /// The pictures of these goals move when the goal is met. All others stay where the grid had them.
-    /// </summary>
+    /// <summary>Once such a goal is met, its picture is placed here, and not by the grid.</summary>
     private static bool IsSweetOrGoodBug(SceneObject row)
     {
         // The numbers before that of the bug stand for sweets. A row that shows no order has no number.
