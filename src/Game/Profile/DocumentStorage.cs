@@ -41,8 +41,8 @@ public static class DocumentStorage
     public static Task<XDocument> LoadAsync(string fullPath) => Task.Run(() => Parse(File.ReadAllText(fullPath)));
 
     /// <summary>
-    /// Stores one of the player's own files in the data folder, as it is at the end of this frame. The settings keep the
-    /// time, for people who look into them.
+    /// Stores one of the player's own files in the data folder, as it is at the end of this frame. The settings keep
+    /// the time, for people who look into them.
     /// </summary>
     public static void Save(XDocument? document, string fileName, bool isEncrypted)
     {

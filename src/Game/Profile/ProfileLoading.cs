@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes what is in the player's files into the game: levels, coins, powers and running events. The files themselves have
-/// been opened by then.
+/// Takes what is in the player's files into the game: levels, coins, powers and running events. The files themselves
+/// have been opened by then.
 /// </summary>
 internal static class ProfileLoading
 {

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts another player's files in the place of the last one's, when they take over this device, and reads them as the game
-/// does at its start. <see cref="PlayerLoading"/> calls the steps.
+/// Puts another player's files in the place of the last one's, when they take over this device, and reads them as the
+/// game does at its start. <see cref="PlayerLoading"/> calls the steps.
 /// </summary>
 internal static class ProfileSwitch
 {
@@ -31,7 +31,8 @@ internal static class ProfileSwitch
     }
 
     /// <summary>
-    /// To be called when the new player has their files and settings. Reads all that the game reads only once, at its start.
+    /// To be called when the new player has their files and settings. Reads all that the game reads only once, at its
+    /// start.
     /// </summary>
     internal static void Reload()
     {

@@ -22,8 +22,8 @@ public static class RequestWarmUp
     /// </summary>
     private static Type[] TypesOfFirstRequest =>
     [
-        typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(InventedWorld), typeof(CloudBuild),
-        typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
+        typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(InventedWorld),
+        typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
         typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail),
         typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
         typeof(CheckedObjectStore), typeof(PurchaseLedger),
@@ -31,11 +31,12 @@ public static class RequestWarmUp
         typeof(CloudGateway), typeof(CloudAccess), typeof(CloudRow), typeof(TableReader), typeof(RepeatedRequest),
         typeof(MakersConstants), typeof(MendedLevels), typeof(NewEpisodes), typeof(PlayerIdentity),
         typeof(ProfileSync), typeof(ProfileExchange), typeof(ProfileValues), typeof(ProfileAdoption),
-        typeof(ProfileUpload), typeof(PendingChanges), typeof(PendingUpload), typeof(PendingChangeWriter), typeof(LevelRecordIds),
-        typeof(LevelDownload), typeof(LevelComparison), typeof(WorkInFrames), typeof(LevelBatches), typeof(SyncEnd),
+        typeof(ProfileAnswer), typeof(ProfileUpload), typeof(PendingChanges), typeof(PendingUpload),
+        typeof(PendingChangeWriter), typeof(LevelRecordIds), typeof(LevelDownload), typeof(LevelComparison),
+        typeof(WorkInFrames), typeof(LevelBatches), typeof(SyncEnd),
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
-        typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(CoinCount),
-        typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
+        typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinEntry), typeof(CoinLedger),
+        typeof(CoinCount), typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
         // Events are looked for.
         typeof(EventSearch), typeof(EventAnnouncements), typeof(GiftEventSearch), typeof(LeagueSearch),
         typeof(LevelTournamentSearch), typeof(TrophyTournamentSearch),

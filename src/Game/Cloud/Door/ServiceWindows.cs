@@ -38,15 +38,21 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
 
     internal static IEnumerable<string> Names => All.Select(window => window.Name);
 
-    /// <summary>Opens the window that <see cref="OnlineSwitches.Show"/> names, if there is one.</summary>
+    /// <summary>
+    /// Opens the window that <see cref="OnlineSwitches.Show"/> names, if there is one. Called in every frame.
+    /// </summary>
     /// <param name="seconds">Since the start of the game.</param>
     internal void OpenIfDue(double seconds)
     {
-        var name = switches.Show;
-        if (name.Length == 0 || seconds <= ShownAfter)
+        if (switches.Show.Length == 0 || seconds <= ShownAfter)
             return;
-
+        var name = switches.Show;
         switches.Show = "";
+        Open(name);
+    }
+
+    private void Open(string name)
+    {
         if (Array.Find(All, window => window.Name == name) is { Show: { } show })
             show();
         else

@@ -3,7 +3,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads a player's row as the makers' server sends it. Only other editions of the game ask that server.</summary>
+/// <summary>
+/// Reads a player's row as the makers' server sends it. Only other editions of the game ask that server.
+/// </summary>
 internal static class SentProfile
 {
     private static readonly string[] Texts =
