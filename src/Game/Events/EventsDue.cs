@@ -60,7 +60,7 @@ internal static class EventsDue
     internal static void NoteNextOpening(int afterLevel) => nextOpening = afterLevel;
 
     /// <summary>An event has ended, and the next one may run already.</summary>
-    internal static void LookForNext()
+    internal static void LookAgainSoon()
     {
         isDue = true;
         CloudGateway.Instance.CatchUp.AskSoon();

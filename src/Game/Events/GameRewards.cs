@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Kinds of rewards. Their names stand in texts such as "HammerPower_2", which <see cref="RewardTexts"/> reads.
+/// Kinds of rewards. Their names stand in texts such as "HammerPower_2", which <see cref="RewardTexts"/> reads. The
+/// numbers 1 to 10 are those of the powers in <see cref="PowerIds"/>.
 /// </summary>
 public enum GameRewardType
 {
@@ -17,11 +18,14 @@ public enum GameRewardType
     BombStripe = 10,
     Coin = 11,
     InfiniteLife = 12,
+
+    /// <summary>A crown for wins in a row can put this and the next four on the board.</summary>
     Stripe = 13,
     Bomb = 14,
     OneMove = 15,
     ThreeMove = 16,
     FiveMove = 17,
+
     SingleLife = 18,
     FullLives = 19,
     CookieKid = 20,

@@ -1,18 +1,18 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Credits points of won levels to a tournament of the leagues. They count for getting in, and then in the tournament
-/// itself.
+/// Credits points of won levels to a tournament of the leagues. Until the player has a place in it, the points count
+/// for getting one (see <see cref="LeagueEntry"/>), and then in the tournament itself.
 /// </summary>
 internal static class LeagueCredits
 {
     private static LeagueEntry Entry => LeagueManager.Instance.Entry;
 
     /// <summary>What the player wins counts for this tournament, or for getting into it.</summary>
-    internal static bool IsWanted(LeagueTournamentType kind) => IsEntry(kind) || HasPlace(kind);
+    internal static bool IsWanted(LeagueTournamentType kind) => CountsForEntry(kind) || HasPlace(kind);
 
     /// <summary>What the player wins counts for getting into this tournament: they have no place in it yet.</summary>
-    private static bool IsEntry(LeagueTournamentType kind) =>
+    private static bool CountsForEntry(LeagueTournamentType kind) =>
         LeagueTournaments.CurrentKind == kind && Entry.CountsPoints;
 
     private static bool HasPlace(LeagueTournamentType kind) =>
@@ -22,7 +22,7 @@ internal static class LeagueCredits
 
     internal static void AddBlasts(int blasts)
     {
-        if (IsEntry(LeagueTournamentType.Blast))
+        if (CountsForEntry(LeagueTournamentType.Blast))
             Entry.AddScore(blasts);
         BlastTournamentController.Instance.AddScore(blasts);
     }
@@ -31,7 +31,7 @@ internal static class LeagueCredits
     {
         // Asked before: enough points for getting in may bring the place at once.
         var hasPlace = HasPlace(LeagueTournamentType.Star);
-        if (IsEntry(LeagueTournamentType.Star))
+        if (CountsForEntry(LeagueTournamentType.Star))
             Entry.AddScore(points);
         if (hasPlace)
             StarTournamentController.Instance.AddScore(points);
@@ -50,7 +50,7 @@ internal static class LeagueCredits
         var bank = LeagueBank.KeyOf(kind);
         PointBank.AddToSum(bank, newPoints);
         PointBank.NoteLevel(bank, level, pointsOfLevel);
-        if (IsEntry(kind))
+        if (CountsForEntry(kind))
             Entry.AddScore(newPoints);
     }
 }

@@ -14,12 +14,15 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
 {
     private const float FillTime = 1.5f;
 
+    private SceneObject? PlaceOf(int day) => PlaceAt(days.IndexOf(day));
+
+    /// <param name="index">From 0.</param>
     private SceneObject? PlaceAt(int index) =>
         row == null ? null : row.Find("MegaBonus-" + (index + 1).ToString(CultureInfo.InvariantCulture));
 
     /// <summary>The picture of a day's closed box; null for a day that has none.</summary>
     public string? PictureOf(int day) =>
-        PlaceAt(days.IndexOf(day)) is { } place ? place.Require("img-icon").Require<ImageView>().Sprite : null;
+        PlaceOf(day) is { } place ? place.Require("img-icon").Require<ImageView>().Sprite : null;
 
     /// <summary>Marks the days that have been reached, and their boxes as claimed or lost.</summary>
     /// <param name="dueDay">The day whose box waits for the player; 0 for none.</param>
@@ -32,13 +35,13 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
             var mayStillBeClaimed = dueDay > 0 && day >= dueDay;
             // Boxes could be lost in older versions only, where closing the window declined them.
             var isLost = isReached && !isClaimed && !mayStillBeClaimed;
-            ShowMarks(day, isReached, isClaimed, isLost);
+            ShowMarksOf(day, isReached, isClaimed, isLost);
         }
     }
 
-    private void ShowMarks(int day, bool isReached, bool isClaimed, bool isLost)
+    private void ShowMarksOf(int day, bool isReached, bool isClaimed, bool isLost)
     {
-        if (PlaceAt(days.IndexOf(day)) is not { } place)
+        if (PlaceOf(day) is not { } place)
             return;
         place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", day);
         place.ShowPart("progressBar/enable", isReached);
@@ -51,7 +54,7 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
     {
         const float startSize = 2.5f,
             time = 0.4f;
-        if (PlaceAt(days.IndexOf(day)) is not { } place || place.Find("CheckMark") is not { } mark)
+        if (PlaceOf(day) is not { } place || place.Find("CheckMark") is not { } mark)
             return;
         mark.SetActive(true);
         mark.LocalScale = new Vector3(startSize);

@@ -9,23 +9,23 @@ public sealed class GiftsOnMap : MapListener
 
     // ---- When the player returns to the map ----
 
-    internal static News Boxes => new(() => AreBoxesNews, TellAll);
+    internal static News Boxes => new(() => AreBoxesNews, QueueAll);
 
     private static bool AreBoxesNews =>
         Gifts.ShouldShowStartScreen || Gifts.ShouldShowRewardScreen || Gifts.ShouldShowCloseScreen;
 
     /// <summary>Several things may have happened meanwhile.</summary>
-    private static void TellAll()
+    private static void QueueAll()
     {
         if (Gifts.ShouldShowStartScreen)
-            Tell(nameof(LevelGiftEventStart), PopupPriority.Urgent);
+            QueueWindow(nameof(LevelGiftEventStart), PopupPriority.Urgent);
         if (Gifts.ShouldShowRewardScreen)
-            Tell(nameof(LevelGiftEventWinner), PopupPriority.Urgent);
+            QueueWindow(nameof(LevelGiftEventWinner), PopupPriority.Urgent);
         if (Gifts.ShouldShowCloseScreen)
-            Tell(nameof(LevelGiftEventClose), PopupPriority.Urgent);
+            QueueWindow(nameof(LevelGiftEventClose), PopupPriority.Urgent);
     }
 
-    private static void Tell(string window, PopupPriority priority)
+    private static void QueueWindow(string window, PopupPriority priority)
     {
         MapQueue.Enqueue(window, priority);
         Map.NextGift.Refresh();
@@ -65,7 +65,7 @@ public sealed class GiftsOnMap : MapListener
         if (Map.ShowsTournament)
             return;
         InputController.Instance.EnableInput();
-        Tell(nameof(LevelGiftEventStart), PopupPriority.Gift);
+        QueueWindow(nameof(LevelGiftEventStart), PopupPriority.Gift);
     }
 
     private static void OnEnded()
@@ -73,6 +73,6 @@ public sealed class GiftsOnMap : MapListener
         if (Map.ShowsTournament || !Gifts.ShouldShowCloseScreen)
             return;
         InputController.Instance.DisableInputFor(1);
-        Tell(nameof(LevelGiftEventClose), PopupPriority.Gift);
+        QueueWindow(nameof(LevelGiftEventClose), PopupPriority.Gift);
     }
 }

@@ -51,7 +51,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        EventsDue.LookForNext();
+        EventsDue.LookAgainSoon();
         var blasts = BlastTournamentController.Instance;
         if (blasts.ShouldShowCloseScreen)
             MapQueue.Enqueue(blasts.Windows.End, PopupPriority.Urgent);

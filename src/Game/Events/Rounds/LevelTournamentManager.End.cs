@@ -55,7 +55,7 @@ public sealed partial class LevelTournamentManager
         if (hasWonLevels)
             NoteFinished();
         ForgetEvent();
-        EventsDue.LookForNext();
+        EventsDue.LookAgainSoon();
     }
 
     /// <summary>The levels can't be played any more, and the progress in them is deleted.</summary>

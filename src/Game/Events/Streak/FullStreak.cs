@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class FullStreak
 {
+    /// <summary>Settings key: how often the player has been reported.</summary>
     private const string CountKey = "trophy_userproperty_count";
     private const int ReportedWins = 5;
 
@@ -21,7 +22,8 @@ internal sealed class FullStreak
     public void CountWin(bool hasAllCrowns)
     {
         var session = SessionManager.Instance.SessionCount;
-        if (reportedSession < session)
+        var wasReportedInEarlierSession = reportedSession < session;
+        if (wasReportedInEarlierSession)
         {
             wins = 0;
             reportedSession = null;

@@ -13,8 +13,6 @@ public sealed class PinCrown : Component
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    private static bool HasCrown => TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0;
-
     /// <summary>The part of the template that shows the player's present crown.</summary>
     private static string CurrentPart => Trophies.CurrentCrown.PartName();
 
@@ -23,7 +21,7 @@ public sealed class PinCrown : Component
     /// <summary>Shows at once whether the player has a crown.</summary>
     public void Refresh()
     {
-        if (!HasCrown)
+        if (!Trophies.HasCrown)
         {
             Object.RemovePart(CrownPath);
             return;
@@ -43,7 +41,7 @@ public sealed class PinCrown : Component
     /// </summary>
     public void ShowChange()
     {
-        if (!HasCrown)
+        if (!Trophies.HasCrown)
         {
             Object.RemovePart(CrownPath);
             return;

@@ -44,8 +44,10 @@ public sealed class StreakOnMap : MapListener
         MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent);
     }
 
-    /// <summary>The player has a crown for these wins, and the newest level will have its powers.</summary>
-    internal static bool HasCrown(int wins) =>
+    /// <summary>
+    /// The Play button shows a crown for so many wins: the next level of the road will have its powers.
+    /// </summary>
+    internal static bool IsCrownOnPlayButton(int wins) =>
         UserProfile.PlayedEventName.Length == 0
         && TrophyTournamentManager.CanWinCrowns
         && wins > 0

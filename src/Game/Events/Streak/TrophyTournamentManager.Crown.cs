@@ -18,7 +18,8 @@ public sealed partial class TrophyTournamentManager
     /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
     public List<RewardItem> CurrentRewards => RewardsOf(CurrentCrown);
 
-    private bool HasCrown => CanWinCrowns && GetWins() > 0;
+    /// <summary>The player has a crown, and loses it with the next new level that is lost.</summary>
+    public bool HasCrown => CanWinCrowns && GetWins() > 0;
 
     /// <summary>The level being played can end the player's wins in a row.</summary>
     public bool IsStreakAtStake => HasCrown && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;

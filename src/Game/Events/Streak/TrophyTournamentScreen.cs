@@ -114,12 +114,18 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             yield break;
         }
 
+        CelebrateCrown(crown);
+        yield return Wait.Seconds(CloseDelay);
+        OnClose();
+    }
+
+    /// <summary>The crown glitters until this window closes. The next one shows what it brings.</summary>
+    private void CelebrateCrown(CrownKind crown)
+    {
         Object.PlaySound(CrownSound);
         CrownPictures.Celebrate(crown, CloseDelay);
         MapQueue.Enqueue("Trophy_Reward", PopupPriority.Urgent, isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
-        yield return Wait.Seconds(CloseDelay);
-        OnClose();
     }
 
     /// <summary>The window closes too soon to read the rules.</summary>

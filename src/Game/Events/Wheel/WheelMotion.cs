@@ -42,6 +42,7 @@ internal sealed class WheelMotion(SceneObject wheel)
         var start = wheel.LocalAngle;
         var middle = -SectorAngle * (sector - 1);
         var end = middle + Chance.Range(-farthestFromMiddle, farthestFromMiddle);
+        // One whole turn, and then on until the end is reached: from -90 to -135 degrees it is 360 + 45.
         var way = leastWay + Positive(start - leastWay - end);
 
         // The first quarter of a sine: it begins with the full speed, and ends with none.

@@ -50,7 +50,7 @@ internal sealed class ReturnSteps(ReturnToMap owner)
         // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
         // routine: the map does.
         var crown = MapScreen.Instance!.PlayButton.FlyingCrown;
-        if (crown != null && StreakOnMap.HasCrown(TrophyTournamentManager.Instance.GetWins()))
+        if (crown != null && StreakOnMap.IsCrownOnPlayButton(TrophyTournamentManager.Instance.GetWins()))
             yield return owner.StartRoutine(crown.ChangeCrown());
     }
 

@@ -69,7 +69,7 @@ public sealed class MapPlayButton : MapListener
             return;
         if (Button == null || Button.Find(CrownPart) is not { } crowns)
             return;
-        var isShown = StreakOnMap.HasCrown(wins);
+        var isShown = StreakOnMap.IsCrownOnPlayButton(wins);
         crowns.SetActive(isShown);
         if (!isShown)
             return;
