@@ -8,7 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ScreenShape : Singleton<ScreenShape>
 {
-    private const float ExtraTall = 1.9f;
+    /// <summary>
+    /// Longer side of a window by the shorter one: above this it is extra tall. <see cref="Tallness"/> has a limit of
+    /// its own.
+    /// </summary>
+    internal const float ExtraTallRatio = 1.9f;
 
     /// <summary>For other editions, which also call <see cref="TellSize"/>.</summary>
     public static event Action? OnScreenSizeChanged;
@@ -26,7 +30,7 @@ public sealed class ScreenShape : Singleton<ScreenShape>
     {
         base.OnCreate();
         AspectRatio = 1 / Stage.Current.View.Aspect;
-        if (AspectRatio > ExtraTall)
+        if (AspectRatio > ExtraTallRatio)
             IsExtraTall = true;
     }
 

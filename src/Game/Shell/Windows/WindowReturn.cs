@@ -26,11 +26,11 @@ internal static class WindowReturn
             if (isNeededNoMore)
                 yield break;
 
-            if (stack.PeekScreen() == below)
+            var isOnTop = stack.PeekScreen() == below;
+            if (isOnTop)
                 Darkness.StayFor(Delay - onTopFor);
-            else
-                onTopFor = 0;
-            onTopFor += Clock.Step;
+            // While another window is on top, each frame counts as the first.
+            onTopFor = isOnTop ? onTopFor + Clock.Step : Clock.Step;
         }
 
         back();

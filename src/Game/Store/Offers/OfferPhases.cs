@@ -14,19 +14,30 @@ internal static class OfferPhases
 
     private static Routine? pause;
 
-    /// <param name="timeLeft">Until the end of the phase. If there is none, the phase ends without having
-    /// begun.</param>
-    /// <param name="begin">Tells <see cref="OfferController"/> which phase begins.</param>
-    internal static void BeginPhase(TimeSpan timeLeft, Action begin)
+    /// <param name="timeLeft">Until selling begins. If the makers have set none, it begins at once.</param>
+    internal static void BeginAnnouncement(TimeSpan timeLeft)
     {
         if (timeLeft <= TimeSpan.Zero)
         {
-            EndPhase();
+            BeginSale(OfferController.Instance.Goods.SaleLength);
             return;
         }
 
         OfferClock.Instance.StartTimer(timeLeft);
-        begin();
+        OfferController.Instance.BeginCountdown();
+    }
+
+    /// <param name="timeLeft">Until the offer is over. If there is none, it is over without being sold.</param>
+    internal static void BeginSale(TimeSpan timeLeft)
+    {
+        if (timeLeft <= TimeSpan.Zero)
+        {
+            EndSale();
+            return;
+        }
+
+        OfferClock.Instance.StartTimer(timeLeft);
+        OfferController.Instance.BeginOffer();
     }
 
     /// <summary>
@@ -50,7 +61,7 @@ internal static class OfferPhases
     private static IEnumerator<Wait> BeginSaleAfterPause()
     {
         yield return Wait.Seconds(PauseBeforeSale);
-        BeginPhase(OfferController.Instance.Goods.SaleLength, OfferController.Instance.BeginOffer);
+        BeginSale(OfferController.Instance.Goods.SaleLength);
     }
 
     internal static void EndSale()

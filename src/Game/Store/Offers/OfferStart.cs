@@ -28,21 +28,11 @@ internal static class OfferStart
             {
                 if (!answer.IsDone)
                     return;
-                BeginFirstPhase(start - now);
+                OfferPhases.BeginAnnouncement(start - now);
                 ProfileUpload.Update();
                 OfferCounts.CountPlayer(CloudOffer.CountKey);
             }
         );
-    }
-
-    /// <summary>An offer that the makers have given no countdown is sold at once.</summary>
-    private static void BeginFirstPhase(TimeSpan timeUntilSale)
-    {
-        var offer = OfferController.Instance;
-        if (timeUntilSale > TimeSpan.Zero)
-            OfferPhases.BeginPhase(timeUntilSale, offer.BeginCountdown);
-        else
-            OfferPhases.BeginPhase(offer.Goods.SaleLength, offer.BeginOffer);
     }
 
     /// <summary>Goes on with an offer that was announced earlier, maybe before the game was started.</summary>
@@ -51,7 +41,7 @@ internal static class OfferStart
         var saleStart = DateText.Read(own.OfferStartDate);
         if (saleStart > now)
         {
-            OfferPhases.BeginPhase(saleStart - now, OfferController.Instance.BeginCountdown);
+            OfferPhases.BeginAnnouncement(saleStart - now);
             return;
         }
 
@@ -59,7 +49,7 @@ internal static class OfferStart
         if (OfferController.Instance.IsSoldOut)
             OfferPhases.EndSale();
         else
-            OfferPhases.BeginPhase(SaleTimeLeft(saleStart, now), OfferController.Instance.BeginOffer);
+            OfferPhases.BeginSale(SaleTimeLeft(saleStart, now));
     }
 
     /// <param name="saleStart">When selling begins by the player's row.</param>

@@ -47,7 +47,7 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     public List<OtherGame> ShownGames => ready.ForEverybody;
 
     /// <summary>The same as <see cref="ListedKidsGames"/>, but empty until all their icons are here.</summary>
-    public List<OtherGame> KidsGames => ready.ForKids;
+    public List<OtherGame> ShownKidsGames => ready.ForKids;
 
     /// <summary>All icons and banners of the listed games are here.</summary>
     public bool HasAllPictures => ready.HasAllPictures;

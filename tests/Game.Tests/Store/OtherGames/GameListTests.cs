@@ -100,9 +100,9 @@ public sealed class GameListTests : CloudTest
         );
         Stage.Run(70);
         Assert.True(Lists.HasAllPictures);
-        Assert.Equal((16, 9), (Lists.ShownGames.Count, Lists.KidsGames.Count));
+        Assert.Equal((16, 9), (Lists.ShownGames.Count, Lists.ShownKidsGames.Count));
         Assert.Equal(16, Lists.BuiltInGames.Count);
-        Assert.All(Lists.ShownGames.Concat(Lists.KidsGames), game =>
+        Assert.All(Lists.ShownGames.Concat(Lists.ShownKidsGames), game =>
             Assert.NotNull(PictureCatalog.Find(Lists.GetBanner(game.BannerName)!))
         );
         Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.GetRoundIcon(game.IconName)!)));

@@ -8,11 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OrientedPosition : OrientationAdapter
 {
-    /// <summary>
-    /// Longer side of the window by the shorter one: above the first it is very long, up to the second nearly square.
-    /// </summary>
-    private const float ExtraTallRatio = 1.9f,
-        SquareRatio = 1.65f;
+    /// <summary>Longer side of the window by the shorter one: up to this it is nearly square.</summary>
+    private const float SquareRatio = 1.65f;
 
     private const float Delay = 0.2f;
 
@@ -53,7 +50,7 @@ public sealed class OrientedPosition : OrientationAdapter
     private void Apply(int orientation)
     {
         var ratio = DeviceScreen.AspectRatio;
-        if (SetsPositionExtraTall && ratio > ExtraTallRatio)
+        if (SetsPositionExtraTall && ratio > ScreenShape.ExtraTallRatio)
             Place(Choose(orientation, PortraitPositionExtraTall, LandscapePositionExtraTall));
         else if (SetsPositionSquare && ratio <= SquareRatio)
             Place(Choose(orientation, PortraitPositionSquare, LandscapePositionSquare));

@@ -17,9 +17,6 @@ public sealed class UIBackground : OrientationAdapter
         MatchHeight = 1,
         WideMatch = 0.7f;
 
-    /// <summary>Height by width from which on an upright canvas shows its width whole, and not its height.</summary>
-    private const float TallRatio = 1.9f;
-
     /// <summary>Only for a screen with a canvas of its own, which is fitted once.</summary>
     public Canvas? UICanvas;
 
@@ -36,7 +33,8 @@ public sealed class UIBackground : OrientationAdapter
         get
         {
             var heightByWidth = 1 / Stage.Current.View.Aspect;
-            return heightByWidth > TallRatio ? MatchWidth : MatchHeight;
+            var isExtraTall = heightByWidth > ScreenShape.ExtraTallRatio;
+            return isExtraTall ? MatchWidth : MatchHeight;
         }
     }
 

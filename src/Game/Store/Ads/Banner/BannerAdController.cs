@@ -30,8 +30,14 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     /// <summary>Windows that have room for the banner below them only on a very tall display.</summary>
     private static readonly HashSet<string> WithBannerIfTall =
     [
-        "ShopScreen", "ShopScreen_0", "ShopScreen_Coin_0", "ShopScreen_Coin_4", "AdRemoveNote", "StartupScreen", "PowerPurchase_Gameplay", "GDPR-Confirmation",
-        "GDPR_Personalized", "GDPR_TermsPrivacy", "GDPR_TermsPrivacyConformation", "MoreGamesMainMenu", "DailyRewards", "ErasureDataRequest",
+        // What sells something.
+        "ShopScreen", "ShopScreen_0", "ShopScreen_Coin_0", "ShopScreen_Coin_4",
+        "AdRemoveNote", "StartupScreen", "PowerPurchase_Gameplay",
+        // Questions about the player's data.
+        "GDPR-Confirmation", "GDPR_Personalized", "GDPR_TermsPrivacy", "GDPR_TermsPrivacyConformation",
+        "ErasureDataRequest",
+        // Others.
+        "MoreGamesMainMenu", "DailyRewards",
     ];
 
     protected override void OnEnable() => ScreenNews.OnScreenChanged += OnScreenChanged;

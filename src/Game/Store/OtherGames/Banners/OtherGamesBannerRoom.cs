@@ -39,9 +39,9 @@ public sealed class OtherGamesBannerRoom : Component
         if (Aspect <= MinAspect || Aspect >= MaxAspect)
             return false;
         var screen = ScreenStack.Instance.PeekScreenName();
-        var isExcluded = screen is "DailyRewards555" or "ErasureDataRequest";
+        var isAboutData = screen == "ErasureDataRequest";
         var isSale = screen.Contains("SaleScreen", StringComparison.Ordinal);
         var showsOtherGames = screen.Contains("MoreGames", StringComparison.Ordinal);
-        return !isExcluded && !isSale && !showsOtherGames;
+        return !isAboutData && !isSale && !showsOtherGames;
     }
 }

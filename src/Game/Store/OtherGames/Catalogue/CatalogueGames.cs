@@ -11,7 +11,7 @@ internal sealed class CatalogueGames
     {
         AreBuiltIn = wantsBuiltIn || Lists.ShownGames.Count == 0;
         ForEverybody = [.. AreBuiltIn ? Lists.BuiltInGames : Lists.ShownGames];
-        ForKids = [.. Lists.KidsGames];
+        ForKids = [.. Lists.ShownKidsGames];
     }
 
     /// <summary>The games for everybody came with this one. Those for kids are always downloaded.</summary>

@@ -41,7 +41,7 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
         if (hasHadList)
         {
             if (files.ReadText(FileName) is { } list)
-                Take(list);
+                UseList(list);
             else
                 Download();
         }
@@ -49,7 +49,7 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
         AskForVersion();
     }
 
-    private void Take(string list)
+    private void UseList(string list)
     {
         storedVersion = NewestVersion;
         Read?.Invoke(list);
@@ -100,6 +100,6 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
                 return;
             var list = Encoding.UTF8.GetString(data);
             files.WriteText(FileName, list);
-            Take(list);
+            UseList(list);
         });
 }
