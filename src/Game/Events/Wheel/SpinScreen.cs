@@ -128,7 +128,7 @@ public sealed partial class SpinScreen : Component, IWindow
     {
         if (!Wallet.Spend(Price))
             return false;
-        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
+        Analytics.Instance.LogCoinsSpent(VirtualItem.Spin, Price);
         return true;
     }
 

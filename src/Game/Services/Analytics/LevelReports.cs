@@ -27,6 +27,6 @@ public static class LevelReports
     public static void CoinsChanged(CoinChange change)
     {
         if (change.Source == Wallet.FreeSource)
-            Analytics.Instance.LogCoinsEarned(VirtualCurrency.Coin, change.Count);
+            Analytics.Instance.LogCoinsEarned(change.Count);
     }
 }

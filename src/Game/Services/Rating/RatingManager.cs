@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Decides when the game itself asks players whether they like it, and whether they would rate it, and leaves those
-/// alone who have said no. Only tests call <see cref="AskIfDue"/> today.
+/// alone who have said no. In this edition the game never asks by itself: <see cref="DecideWhetherToAsk"/> only keeps it
+/// from asking for a login when a rating would be due.
 /// </summary>
 public sealed class RatingManager : Singleton<RatingManager>
 {
@@ -59,34 +60,6 @@ public sealed class RatingManager : Singleton<RatingManager>
             Settings.SetInt(SilentSessionKey, Session);
     }
 
-    /// <summary>Whether a player has said that they like the game, and was not asked to rate it since.</summary>
-    public bool ShouldShowRateUsPopup() => Settings.GetInt(DueKey) != 0;
-
-    /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
-    public void AskIfDue()
-    {
-        if (!DecideWhetherToAsk())
-            return;
-        if (RatingAnswers.LikesGame)
-            ShowRateUsPopup();
-        else
-            Open("LoveOurGame");
-    }
-
-    /// <summary>Asks the player to rate the game, whenever that was last.</summary>
-    public void ShowRateUsPopup()
-    {
-        if (!Internet.IsReachable)
-            return;
-        Settings.SetInt(DueKey, 0);
-        hasAskedInSession = true;
-        Open("RateusScreen");
-    }
-
-    public void ShowFeedbackPopup() => Open("FeedbackScreen");
-
-    private static void Open(string window) => ScreenStack.Instance.OpenScreen(window);
-
     // ---- Answers: the windows tell them when they have closed ----
 
     public void OnLoveOurGamePopupResult(GameOpinion opinion)
@@ -119,7 +92,37 @@ public sealed class RatingManager : Singleton<RatingManager>
             RatingAnswers.NoteFeedback();
     }
 
-    /// <summary>Asks everybody anew, and counts sessions from the start. Nobody calls this today.</summary>
+    // ---- For other editions: nothing in this one opens the questions or resets them ----
+
+    /// <summary>Whether a player has said that they like the game, and was not asked to rate it since.</summary>
+    public bool ShouldShowRateUsPopup() => Settings.GetInt(DueKey) != 0;
+
+    /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
+    public void AskIfDue()
+    {
+        if (!DecideWhetherToAsk())
+            return;
+        if (RatingAnswers.LikesGame)
+            ShowRateUsPopup();
+        else
+            Open("LoveOurGame");
+    }
+
+    /// <summary>Asks the player to rate the game, whenever that was last.</summary>
+    public void ShowRateUsPopup()
+    {
+        if (!Internet.IsReachable)
+            return;
+        Settings.SetInt(DueKey, 0);
+        hasAskedInSession = true;
+        Open("RateusScreen");
+    }
+
+    public void ShowFeedbackPopup() => Open("FeedbackScreen");
+
+    private static void Open(string window) => ScreenStack.Instance.OpenScreen(window);
+
+    /// <summary>Asks everybody anew, and counts sessions from the start.</summary>
     public void ResetFlowAndStartAgain()
     {
         RatingAnswers.ForgetLikesAndDislikes();

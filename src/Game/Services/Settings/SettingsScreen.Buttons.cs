@@ -79,11 +79,7 @@ public sealed partial class SettingsScreen
         if (SupportId.Length == 0)
             return;
         SupportId.CopyToClipboard();
-        if (Object.Find("CustomToast") != null || Templates.Load("CustomToast") is not { } template)
-            return;
-        var toast = template.Spawn(Object);
-        toast.Name = "CustomToast";
-        toast.Require<CustomToast>().Shown = CustomToast.Note.Copied;
+        CustomToast.Show(Object, template: "CustomToast", CustomToast.Note.Copied);
     }
 
     private static void Open(string window) => Stack.OpenScreen(window);

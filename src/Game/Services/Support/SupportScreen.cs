@@ -129,12 +129,7 @@ public sealed class SupportScreen : Component
     /// <summary>On the screen below, for this one is closing.</summary>
     private static void ShowThanks()
     {
-        if (ScreenStack.Instance.PeekScreen() is not { } below || below.Find("CustomToast") != null)
-            return;
-        if (Templates.Load("CustomToastSupport") is not { } template)
-            return;
-        var toast = template.Spawn(below);
-        toast.Name = "CustomToast";
-        toast.Require<CustomToast>().Shown = CustomToast.Note.MessageSent;
+        if (ScreenStack.Instance.PeekScreen() is { } below)
+            CustomToast.Show(below, template: "CustomToastSupport", CustomToast.Note.MessageSent);
     }
 }

@@ -43,6 +43,16 @@ public sealed class CustomToast : Component
         }
     }
 
+    /// <summary>Shows a note on a window, unless there is one already.</summary>
+    internal static void Show(SceneObject window, string template, Note note)
+    {
+        if (window.Find(nameof(CustomToast)) != null || Templates.Load(template) is not { } found)
+            return;
+        var toast = found.Spawn(window);
+        toast.Name = nameof(CustomToast);
+        toast.Require<CustomToast>().Shown = note;
+    }
+
     public void Remove() => Destroy(Object);
 
     private void SlideInAndOut(SceneObject panel)

@@ -35,7 +35,7 @@ public sealed partial class LifeScreen
         }
 
         NewestLevelCounts.AddCoinsSpentOnLives(RefillPrice);
-        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
+        Analytics.Instance.LogCoinsSpent(VirtualItem.Life, RefillPrice);
         // The player sees the lives arrive: the window closes below, and not already with the first of them.
         closesWithFirstLife = false;
         Lives.AddLives(LifeController.MaxLivesCount);

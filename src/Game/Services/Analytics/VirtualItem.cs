@@ -1,14 +1,6 @@
 namespace Pelloria.Game;
 
-// Names in the reports of Analytics: they are sent as they are written here.
-
-/// <summary>What players can earn and spend.</summary>
-public enum VirtualCurrency
-{
-    Coin = 0,
-}
-
-/// <summary>What coins are spent on.</summary>
+/// <summary>What coins are spent on. Reports have these names as they are written here.</summary>
 public enum VirtualItem
 {
     Life = 1,
