@@ -29,7 +29,8 @@ public sealed class SessionManager : Singleton<SessionManager>
     /// <summary>The number of this session on this device: 1 in the first one.</summary>
     public int SessionCount => Math.Max(Settings.GetInt(CountKey), 1);
 
-    public int GetPlayersSessionCount() => Settings.GetInt(PlayersCountKey);
+    /// <summary>How many sessions the player has had on all their devices.</summary>
+    public int PlayersSessionCount => Settings.GetInt(PlayersCountKey);
 
     protected override void OnStart() => CountSession();
 
@@ -40,7 +41,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     public void CountSession()
     {
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
-        Settings.SetInt(PlayersCountKey, GetPlayersSessionCount() + 1);
+        Settings.SetInt(PlayersCountKey, PlayersSessionCount + 1);
         ClipWatching.NoteSessionBegun();
         ClipTurns.OnSessionUpdate(SessionCount);
     }

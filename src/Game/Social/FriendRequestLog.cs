@@ -13,6 +13,12 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
     /// <summary>The element of a request in the file.</summary>
     private const string Request = "FBReqData";
 
+    /// <summary>Its attributes: the player's account, the friend's, what was sent, and when.</summary>
+    private const string Sender = "MeId",
+        Receiver = "FbId",
+        Kind = "Data",
+        Time = "TimeStamp";
+
     private XDocument? document;
 
     public XDocument Document =>
@@ -27,10 +33,10 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
         Document.Root!.Add(
             new XElement(
                 Request,
-                new XAttribute("MeId", myId),
-                new XAttribute("FbId", friendId),
-                new XAttribute("Data", kind),
-                new XAttribute("TimeStamp", unixTime)
+                new XAttribute(Sender, myId),
+                new XAttribute(Receiver, friendId),
+                new XAttribute(Kind, kind),
+                new XAttribute(Time, unixTime)
             )
         );
         Save();
@@ -39,7 +45,7 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
     /// <summary>When a request was sent, in Unix seconds; 0 if there was none.</summary>
     public double GetRequestTime(string myId, string friendId, string kind)
     {
-        var stored = Find(myId, friendId, kind)?.Attribute("TimeStamp")?.Value;
+        var stored = Find(myId, friendId, kind)?.Attribute(Time)?.Value;
         return double.TryParse(stored, NumberStyles.Float, CultureInfo.InvariantCulture, out var time) ? time : 0;
     }
 
@@ -55,9 +61,9 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
         Document
             .Descendants(Request)
             .FirstOrDefault(request =>
-                request.Attribute("MeId")?.Value == myId
-                && request.Attribute("FbId")?.Value == friendId
-                && request.Attribute("Data")?.Value == kind
+                request.Attribute(Sender)?.Value == myId
+                && request.Attribute(Receiver)?.Value == friendId
+                && request.Attribute(Kind)?.Value == kind
             );
 
     private void Save() => DocumentStorage.Save(Document, FileName, isEncrypted: false);

@@ -10,7 +10,7 @@ public sealed class StartTests : WindowPlayTest
 {
     /// <summary>How many sessions there were on this device, and how many the player had on all devices.</summary>
     private static (int OnDevice, int OfPlayer) Sessions =>
-        (Settings.GetInt("SessionCount"), SessionManager.Instance.GetPlayersSessionCount());
+        (Settings.GetInt("SessionCount"), SessionManager.Instance.PlayersSessionCount);
 
     [Fact]
     public void A_session_begins_with_the_game_and_after_two_minutes_away()

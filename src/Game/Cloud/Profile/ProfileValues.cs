@@ -100,7 +100,7 @@ internal static class ProfileValues
             [ProfileColumn.ShowsAds] = 1,
             [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
             [ProfileColumn.AdsShown] = ads.GetTotalAdsShown(),
-            [ProfileColumn.SessionCount] = SessionManager.Instance.GetPlayersSessionCount(),
+            [ProfileColumn.SessionCount] = SessionManager.Instance.PlayersSessionCount,
             [ProfileColumn.ChangedOn] = CloudRow.Today,
             [ProfileColumn.ChangedAt] = WorldTime.Write(Clock.Utc),
             [ProfileColumn.IpAddress] = IpAddress.Length < ShortestProxyAddress ? IpAddress : "Proxy",

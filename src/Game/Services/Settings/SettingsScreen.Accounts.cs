@@ -53,10 +53,12 @@ public sealed partial class SettingsScreen
         // The makers can switch the friends' network off. Players who are logged in then can still log out.
         var isLoggedIn = Social.IsLoggedIn();
         var isOffered = Constants.IsFacebookAvailable || isLoggedIn;
-        var staysHidden = !isOffered && !FacebookConnectButton.ActiveSelf;
-        if (staysHidden)
+        var wasOffered = FacebookConnectButton.ActiveSelf;
+        if (!isOffered && !wasOffered)
             return;
+
         FacebookConnectButton.SetActive(isOffered);
+        // Without a connection nobody counts as logged in: the rows stay as they are.
         if (!Internet.IsReachable)
             return;
         ShowFacebookLogin(FacebookConnectButton, isLoggedIn);
