@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows how far the player is with the bonus for many days: some days after the first start each bring one, by the
-/// device's clock.
+/// Knows how far the player is with the bonus for many days: the third day after the first start brings a box with
+/// rewards, and so do some later ones. Days count by the device's clock.
 /// </summary>
 public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 {
@@ -17,7 +17,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
 
     private const long SecondsOfDay = 86400;
 
-    /// <summary>The days that bring a bonus, rising.</summary>
+    /// <summary>The days that bring a box, rising.</summary>
     public List<int> MegaBonusDays = [3, 7, 14, 28];
 
     private static int LastClaimedDay => Settings.GetInt(CompletedKey);

@@ -53,7 +53,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     {
         if (isNew)
         {
-            Listeners.Call(OnWindowDue, WindowKind.Start);
+            Listeners.Call(OnWindowDue);
             return;
         }
 
@@ -116,16 +116,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     // ---- Which windows the map opens ----
 
-    /// <summary>The window that is due: the tournament has begun, or is over without or with a prize.</summary>
-    public enum WindowKind
-    {
-        Start = 0,
-        End = 1,
-        Prize = 2,
-    }
-
-    /// <summary>The map hears which window it has to open.</summary>
-    public static event Action<WindowKind>? OnWindowDue;
+    /// <summary>The tournament has begun, or its result is known: the map opens the window that tells it.</summary>
+    public static event Action? OnWindowDue;
 
     /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
     private bool isResultShown;
@@ -138,6 +130,5 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
     internal void ShowResultAgain() => isResultShown = false;
 
-    protected override void TellResult(bool hasWon) =>
-        Listeners.Call(OnWindowDue, hasWon ? WindowKind.Prize : WindowKind.End);
+    protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue);
 }

@@ -23,23 +23,17 @@ public sealed class GhostsOnMap : MapListener
 
     protected override void StopListening() => GhostTournamentController.OnWindowDue -= OnWindowDue;
 
-    private static void OnWindowDue(GhostTournamentController.WindowKind kind)
+    private static void OnWindowDue()
     {
         // The input is shut: the window would take no taps. The next return to the map tells the news.
         if (Map.GiftBoxes.Pause.IsOn)
             return;
-        switch (kind)
-        {
-            case GhostTournamentController.WindowKind.Start:
-                QueueStart();
-                break;
-            case GhostTournamentController.WindowKind.End:
-                QueueEnd();
-                break;
-            case GhostTournamentController.WindowKind.Prize:
-                QueueResult(Ghosts.Windows.Prize);
-                break;
-        }
+        if (Ghosts.ShouldShowRewardScreen)
+            QueueResult(Ghosts.Windows.Prize);
+        else if (Ghosts.ShouldShowCloseScreen)
+            QueueEnd();
+        else
+            QueueStart();
     }
 
     private static void QueueStart() => MapQueue.Enqueue(Ghosts.Windows.Start, PopupPriority.Ghost);

@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The event for wins in a row. One, three and five wins on new levels of the road bring a crown, which puts powers on
-/// the board of the next one. A lost level takes it away. This file begins the event, goes on with it after a new start
-/// of the game, and ends it.
+/// The event for wins in a row, which the cloud, settings and templates call the trophy tournament. One, three and five
+/// wins on new levels of the road bring a crown, which puts powers on the board of the next one. A lost level takes it
+/// away. This file begins the event, goes on with it after a new start of the game, and ends it.
 /// </summary>
 public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
