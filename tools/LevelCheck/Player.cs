@@ -165,7 +165,7 @@ public sealed class Player(Board board, Random random, Skill skill)
     /// </summary>
     private double HelpBeside(Cell cell, int colour)
     {
-        if (cell.Code < CellCode.FirstCell)
+        if (cell.IsHole)
             return 0;
         if (!CellCode.IsMatchable(cell.Code))
             return Cover;

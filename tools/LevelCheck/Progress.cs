@@ -82,7 +82,7 @@ internal sealed class Progress
         Drought = Math.Max(Drought, dry);
     }
 
-    private IEnumerable<Cell> Cells => board.Grid.Where(cell => cell.Code >= CellCode.FirstCell);
+    private IEnumerable<Cell> Cells => board.Grid.Where(cell => !cell.IsHole);
 
     private int CountFree() =>
         Cells.Count(cell => cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet));

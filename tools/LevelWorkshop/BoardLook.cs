@@ -58,7 +58,7 @@ public sealed partial class BoardLook
         Goals = GoalElements().Match(document).Value;
         Wall = codes
             .SelectMany(row => row)
-            .Where(code => code >= CellCode.FirstCell && !CellCode.IsPlayable(code))
+            .Where(code => !CellCode.IsHole(code) && !CellCode.IsPlayable(code))
             .GroupBy(code => code)
             .OrderByDescending(code => code.Count())
             .FirstOrDefault()

@@ -198,7 +198,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Cover("wires", CellCode.LastWired, 12) with { Part = Part.Layer },
         Cover("biscuits", 14, 18, Objective.Stone),
         Cover("thickbiscuits", 11, 12, Objective.Stone) with { Words = "thick biscuits" },
-        Cover("wafers", CellCode.LastThreeLayer, 10, Objective.Stone),
+        Cover("wafers", CellCode.LastWafer, 10, Objective.Stone),
         Ordered("boxes", 16, 10, OrderId.LayerStack) with { Words = "boxes" },
         Ordered("clouds", 50, 12, OrderId.Cloud),
         Ordered("fruit", CellCode.FrozenFruit, 14, OrderId.FrozenFruit) with { Words = "frozen fruit" },
@@ -295,8 +295,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         {
             Cover(draft, cells, code);
             draft.Ask(Objective.Jelly);
-        })
-    { Part = Part.Layer };
+        }) { Part = Part.Layer };
 
     private static Thing Cover(string name, int code, int usual, int? objective = null) =>
         new(name, usual, (draft, cells) =>
@@ -304,15 +303,13 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             Cover(draft, cells, code);
             if (objective is { } asked)
                 draft.Ask(asked);
-        })
-        { Part = Part.Wall };
+        }) { Part = Part.Wall };
 
     private static Thing Ordered(string name, int code, int usual, int order) => new(name, usual, (draft, cells) =>
         {
             Cover(draft, cells, code);
             draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
-        })
-    { Part = Part.Wall };
+        }) { Part = Part.Wall };
 
     private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
     {
@@ -409,8 +406,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
                 draft.Ask(Objective.Jelly);
             if (order is { } wanted)
                 draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
-        })
-        { Part = Part.Wall };
+        }) { Part = Part.Wall };
 
     private static bool Frogs(Draft draft, int count, Random random)
     {

@@ -20,7 +20,7 @@ internal sealed class RandomBoard
 
     private static readonly int[] FilledCodes =
     [
-        .. CellCode.All(code => code >= CellCode.FirstCell && CellLook.HasSweet(code)),
+        .. CellCode.All(code => !CellCode.IsHole(code) && CellLook.HasSweet(code)),
     ];
     private static readonly int[] VacantCodes = [.. CellCode.All(code => !CellLook.HasSweet(code))];
 

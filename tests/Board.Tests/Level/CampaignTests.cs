@@ -157,7 +157,7 @@ public sealed class CampaignTests : StageTest
         if (!screen.MovesBadge.IsShown && !Stage.Waiting.Contains("LevelScreen.CountUpMoves"))
             Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.MovesText!.Text);
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board.Grid.Where(cell => cell.Code >= CellCode.FirstCell))
+        foreach (var cell in board.Grid.Where(cell => !cell.IsHole))
         {
             if (cell.Piece == null)
             {

@@ -93,7 +93,7 @@ public sealed class FreeBoardTests : StageTest
         List<(string Name, Area Area)> cells =
         [
             .. Board
-                .Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell)
+                .Instance!.Grid.Where(cell => !cell.IsHole)
                 .Select(cell =>
                     (
                         $"cell {cell.Row},{cell.Column}",

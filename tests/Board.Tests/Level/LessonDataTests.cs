@@ -106,7 +106,7 @@ public sealed class LessonDataTests : StageTest
         ["extra-time"] = (_, step) => LessonCells.Find(step.BrightSweets).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
         ["teleports"] = (board, _) => board.Teleports.Chains.Count > 0,
         ["wafers"] = (_, step) => LessonCells.Find(step.BrightTiles)
-            .All(cell => cell.Code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
+            .All(cell => cell.Code is >= CellCode.FirstWafer and <= CellCode.LastVacantWafer),
         ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
         ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.AllWorms[0].CellsToHit.SequenceEqual(LessonCells.Find(step.BrightTiles)),
         ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BrightTiles)[0].Row),
@@ -204,7 +204,7 @@ public sealed class LessonDataTests : StageTest
         {
             var isThere =
                 LessonCells.Find(name) is [var cell]
-                && (cell.Code >= CellCode.FirstCell || Board.Instance!.PlusCells.ArrowCells.Contains(cell));
+                && (!cell.IsHole || Board.Instance!.PlusCells.ArrowCells.Contains(cell));
             Assert.True(isThere, $"{where}: there is no cell {name}");
         }
     }

@@ -72,7 +72,7 @@ public sealed class LevelPreviewTests : LevelTest
         new()
         {
             { Goals("Jelly"), "StrongJelly StrongJelly Jelly .", "ObjJelly objLayer 5" },
-            { Goals("Stone"), "FirstThreeLayer . . .", "ObjStone objWalnut_T 3" },
+            { Goals("Stone"), "FirstWafer . . .", "ObjStone objWalnut_T 3" },
             { AskFor("Popsicle=2") + "<IceCreamShape>7</IceCreamShape>", ".", "img-gameobjective-27 popsicleObj_2 2" },
             // Shells of one colour show it, those of several have a picture of their own.
             {

@@ -47,7 +47,7 @@ public sealed class FrozenLines : PartOfBoard
     {
         const float depth = -7;
         foreach (var cell in line)
-            if (cell.Code > CellCode.HoleWithoutFrame && frozen.AddOnce(cell))
+            if (!cell.IsHole && frozen.AddOnce(cell))
                 ParticleSpawner.ParticlePool.Spawn("freeze", position: cell.Tile.Position with { Z = depth });
     }
 

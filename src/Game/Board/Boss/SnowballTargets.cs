@@ -28,12 +28,12 @@ public sealed class SnowballTargets : PartOfBoard
     private bool IsWithoutSnow(Cell cell)
     {
         var isOnFrozenLine = Board.FrozenLines.HasRowOf(cell) || Board.FrozenLines.HasColumnOf(cell);
-        return cell.Code > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null && !isOnFrozenLine;
+        return !cell.IsHole && SnowOnBoard.On(cell) == null && !isOnFrozenLine;
     }
 
-    private static bool HoldsFreeSweet(Cell cell) => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet);
+    private static bool HoldsFreeSweet(Cell cell) => HasJellyOrPiece(cell) && HoldsKind(cell, PieceKind.Sweet);
 
-    private static bool HoldsFreeSpecial(Cell cell) => IsFilled(cell) && Specials.Has(KindOn(cell));
+    private static bool HoldsFreeSpecial(Cell cell) => HasJellyOrPiece(cell) && Specials.Has(KindOn(cell));
 
     /// <summary>
     /// Called after a worm has healed him. It shuffles targets that nobody uses, for each throw looks for its own. But
@@ -47,9 +47,9 @@ public sealed class SnowballTargets : PartOfBoard
         if (targets.Count == 0)
             targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
         if (targets.Count == 0)
-            targets = free.FindAll(IsFilled);
+            targets = free.FindAll(HasJellyOrPiece);
         ShuffleList(targets);
     }
 
-    private static bool IsFilled(Cell cell) => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
+    private static bool HasJellyOrPiece(Cell cell) => CellCode.HasJellyOrPiece(cell.Code);
 }

@@ -35,7 +35,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     )
     {
         /// <summary>None for things that lie over sweets.</summary>
-        public Func<LargeThing, int?> CodeOfCells { get; init; } = _ => CellCode.LastVacantStone;
+        public Func<LargeThing, int?> CodeOfCells { get; init; } = _ => CellCode.UnderLargeThing;
     }
 
     private static readonly Dictionary<string, LargeKind> Kinds = new()

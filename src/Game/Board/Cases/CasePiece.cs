@@ -59,7 +59,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 
     public static string Write(Cell cell)
     {
-        if (cell.Code < CellCode.FirstCell)
+        if (cell.IsHole)
             return NoCell;
         return cell.Piece == null ? NoPiece : Of(cell.Piece).Write();
     }
@@ -80,7 +80,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     {
         if (word == Anything)
             return true;
-        if (word is NoCell or NoPiece || cell.Code < CellCode.FirstCell || cell.Piece == null)
+        if (word is NoCell or NoPiece || cell.IsHole || cell.Piece == null)
             return Write(cell) == word;
 
         var wanted = Parse(word);

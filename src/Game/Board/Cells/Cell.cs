@@ -62,6 +62,8 @@ public sealed class Cell(
 
     public bool IsPlayable => CellCode.IsPlayable(Code);
 
+    public bool IsHole => CellCode.IsHole(Code);
+
     // ---- Neighbours ----
 
     public Cell? Up { get; private set; }

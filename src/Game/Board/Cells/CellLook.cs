@@ -38,7 +38,7 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
         new(StoneLayers.Three, StoneLayers.ThreeVacant, "TrippleStoneBlock_T", Hits: 3),
         new(StoneLayers.Two, StoneLayers.TwoVacant, StoneOfTwoLayers, Hits: 2),
         new(StoneLayers.One, StoneLayers.OneVacant, StoneOfOneLayer, Hits: 1),
-        new(CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", Hits: 3),
+        new(CellCode.FirstWafer, CellCode.FirstVacantWafer, "TripleStoneBlock_T", Hits: 3),
         new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
         // Jam is drawn by its own parts.
         new(CellCode.FirstSpreadJam, CellCode.FirstVacantSpreadJam, Picture: null),
@@ -97,16 +97,14 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     // ---- The sweet ----
 
     /// <summary>Whether a cell of this code begins with a sweet.</summary>
-    public static bool HasSweet(int code) => !IsHole(code) && !IsVacant(code) && !HoldsOtherThing(code);
-
-    private static bool IsHole(int code) => code < CellCode.FirstCell;
+    public static bool HasSweet(int code) => !CellCode.IsHole(code) && !IsVacant(code) && !HoldsOtherThing(code);
 
     private static bool IsVacant(int code) =>
         CellCode.IsVacant(code)
-        || code
-            is (>= CellCode.Snow and <= CellCode.LastVacantStone)
-                or (>= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam)
-                or (>= CellCode.FirstVacantThreeLayer and <= CellCode.LastVacantThreeLayer);
+        || code == CellCode.Snow
+        || CellCode.IsVacantStone(code)
+        || CellCode.IsVacantSpreadJam(code)
+        || CellCode.IsVacantWafer(code);
 
     private static bool HoldsOtherThing(int code) =>
         CellCode.IsCloud(code)

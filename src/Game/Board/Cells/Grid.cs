@@ -49,7 +49,7 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
     /// <summary>All rows are there.</summary>
     internal void Complete()
     {
-        usableAtStart = CellsWhere(cell => cell.Code >= CellCode.FirstCell);
+        usableAtStart = CellsWhere(cell => !cell.IsHole);
     }
 
     /// <summary>None outside the grid.</summary>
@@ -114,7 +114,7 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
     /// </summary>
     internal Cell? EndCell(int column, bool fromTop)
     {
-        var cells = Column(column).Where(cell => cell.Code > CellCode.ChocolateFactory);
+        var cells = Column(column).Where(cell => !cell.IsHole && cell.Code != CellCode.ChocolateFactory);
         return fromTop ? cells.FirstOrDefault() : cells.LastOrDefault();
     }
 }

@@ -8,8 +8,7 @@ namespace Pelloria.Game;
 public static class OtherEditionQueries
 {
     /// <summary>The neighbours where a creature can go. Sides come before corners.</summary>
-    public static List<Cell> NeighboursForCreature(Cell centre) =>
-        NeighboursOf(centre).FindAll(cell => cell.Code >= CellCode.FirstCell);
+    public static List<Cell> NeighboursForCreature(Cell centre) => NeighboursOf(centre).FindAll(cell => !cell.IsHole);
 
     /// <summary>The neighbours whose pieces can carry a count. Sides come before corners.</summary>
     public static List<Cell> NeighboursWithCount(Cell centre) =>

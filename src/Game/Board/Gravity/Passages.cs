@@ -36,23 +36,27 @@ public sealed class Passages : PartOfBoard
     {
         if (isCovered || code == CellCode.Hole)
             return hasFloor ? Passage.Closed : Passage.Open;
-        if (code >= CellCode.DoubleWeb)
+        if (IsNeverFilled(code))
             return Passage.Closed;
         if (hasFloor)
             return Passage.GapWithFloor;
         return CellCode.IsPlayable(code) ? Passage.Gap : Passage.Closed;
     }
 
+    /// <summary>Nothing falls in there, even if the cell stands on a stick or leads into a teleport.</summary>
+    private static bool IsNeverFilled(int code) =>
+        code is CellCode.DoubleWeb or CellCode.StarExit || CellCode.IsCloud(code) || CellCode.IsWafer(code);
+
     /// <summary>Stones and layers that fill a cell though no object stands there.</summary>
     internal static bool IsFilledWithoutPiece(int code) =>
-        code
-            is CellCode.HoleWithoutFrame
-                or CellCode.ChocolateFactory
-                or (>= CellCode.Snow and <= CellCode.LastVacantSpreadJam);
+        code is CellCode.HoleWithoutFrame or CellCode.ChocolateFactory or CellCode.Snow
+        || CellCode.IsVacantStone(code)
+        || CellCode.IsHighLayerStack(code)
+        || CellCode.IsVacantSpreadJam(code);
 
     /// <summary>What lies on the cell holds its object, and lets nothing past.</summary>
     internal static bool IsFixed(int code) =>
-        code
-            is (>= CellCode.HoleWithoutFrame and <= CellCode.LastWired)
-                or (>= CellCode.TrayOrWeb and <= CellCode.LastVacantThreeLayer);
+        code is CellCode.HoleWithoutFrame or CellCode.TrayOrWeb or CellCode.DoubleWeb
+        || CellCode.HasSolidCover(code)
+        || CellCode.IsWired(code);
 }

@@ -19,7 +19,7 @@ public sealed class LargeThings : PartOfBoard
 
     /// <summary>Rings collect sweets and take no damage; what still lies on them does.</summary>
     internal bool IsOpenRing(Cell cell) =>
-        cell.Code == CellCode.LastVacantStone && (Board.Rings.AreOn(cell) || Board.BigBombRings.AreOn(cell));
+        cell.Code == CellCode.UnderLargeThing && (Board.Rings.AreOn(cell) || Board.BigBombRings.AreOn(cell));
 
     /// <summary>
     /// Hangs an object on the first of its cells, in the middle of its shape and as near as the covers of cells.

@@ -25,7 +25,7 @@ public sealed class LayerHits : PartOfBoard
             case CellCode.LastStone:
                 Board.Stones.BreakLastStone(cell, hit.FromMatch);
                 break;
-            case CellCode.LastVacantStone:
+            case CellCode.UnderLargeThing:
                 HitShape(cell, hit.FromMatch);
                 break;
             case var code when CellCode.IsLayerStack(code):
@@ -37,10 +37,10 @@ public sealed class LayerHits : PartOfBoard
             case CellCode.Snow:
                 Board.SnowOnBoard.Hit(cell);
                 break;
-            case >= CellCode.FirstWired and <= CellCode.LastWired:
+            case var code when CellCode.IsWired(code):
                 Board.Wires.Cut(cell);
                 break;
-            case >= CellCode.StrongJelly and <= CellCode.VacantPlain:
+            case var code when CellCode.IsPlayable(code):
                 Board.Jelly.HitJelly(cell);
                 break;
             // Trays and webs of one layer share a code. Hits don't change trays.
@@ -51,7 +51,7 @@ public sealed class LayerHits : PartOfBoard
                 cell.Code = CellCode.TrayOrWeb;
                 ShowJelly(cell, SingleWeb);
                 break;
-            case >= CellCode.FirstCloud and <= CellCode.LastCloud:
+            case var code when CellCode.IsCloud(code):
                 Board.Clouds.Hit(cell);
                 break;
             default:

@@ -57,20 +57,13 @@ public sealed class NeighbourHits : PartOfBoard
     /// </summary>
     private static bool IsReached(int code, int kind, bool hasStickBetween)
     {
-        if (IsCovered(code) || Trait.HitUnderCovers.Has(kind))
+        if (CellCode.HasSolidCover(code) || Trait.HitUnderCovers.Has(kind))
             return !hasStickBetween;
-        var isHole = code < CellCode.FirstCell;
-        return !isHole && kind != PieceKind.None;
+        return !CellCode.IsHole(code) && kind != PieceKind.None;
     }
 
-    /// <summary>
-    /// Stones, snow, jam, clouds and the like. Wires, trays and webs are only hit directly.
-    /// </summary>
-    private static bool IsCovered(int code) =>
-        code is (>= CellCode.FirstCell and < CellCode.FirstWired) or (>= CellCode.FirstCloud and < CellCode.StarExit);
-
     /// <summary>Matches beside a chocolate factory take nothing off it.</summary>
-    private static bool HasLayers(int code) => IsCovered(code) && code != CellCode.ChocolateFactory;
+    private static bool HasLayers(int code) => CellCode.HasSolidCover(code) && code != CellCode.ChocolateFactory;
 
     /// <summary>Hits an object whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
     internal void React(CellHit hit, Cell cell)

@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// </summary>
 /// <remarks> Covers have runs of three codes, named by the first and the last. In most runs they are the same cover
 /// over strong jelly, over jelly, and over none; in those of layer stacks and clouds, one to three layers. No piece
-/// lies in a vacant cell. </remarks>
+/// lies in a vacant cell. Ask what a code means with the methods below: only they know how the numbers are ordered.
+/// </remarks>
 public static class CellCode
 {
     public const int Hole = 0;
@@ -37,8 +38,14 @@ public static class CellCode
     /// <summary>Two stones over a vacant cell. They can be the glass over a bird.</summary>
     public const int TwoVacantStones = 29;
 
-    /// <summary>A single stone over a vacant cell, or any other object of several cells.</summary>
+    /// <summary>A single stone over a vacant cell.</summary>
     public const int LastVacantStone = 32;
+
+    /// <summary>
+    /// Under a large thing, such as a ring, a cone or a big bomb. It is the same number as that of a single stone, so
+    /// ask the thing whether it lies there.
+    /// </summary>
+    public const int UnderLargeThing = LastVacantStone;
 
     public const int FirstHighLayerStack = 33;
     public const int LastHighLayerStack = 35;
@@ -62,11 +69,11 @@ public static class CellCode
     public const int LastCloud = 52;
 
     /// <summary>A wafer of three layers. The first hit leaves a stone of two.</summary>
-    public const int FirstThreeLayer = 53;
+    public const int FirstWafer = 53;
 
-    public const int LastThreeLayer = 55;
-    public const int FirstVacantThreeLayer = 56;
-    public const int LastVacantThreeLayer = 58;
+    public const int LastWafer = 55;
+    public const int FirstVacantWafer = 56;
+    public const int LastVacantWafer = 58;
     public const int StarExit = 59;
     private const int Unused = 60;
 
@@ -76,37 +83,63 @@ public static class CellCode
     /// <summary>Whether a level document may use the code.</summary>
     public static bool CanBeWritten(int code) => code is >= Hole and <= FrozenFruit and not (DoubleWeb or Unused);
 
+    /// <summary>A place of the grid without a cell: nothing stands there, and nothing can be hit.</summary>
+    public static bool IsHole(int code) => code < FirstCell;
+
     /// <summary>A free cell on which objects stand, fall and are swapped.</summary>
     public static bool IsPlayable(int code) => code is >= StrongJelly and <= VacantPlain;
 
     /// <summary>A cell whose object can be part of a match, though it may be held fast there.</summary>
-    public static bool IsMatchable(int code) => code is >= FirstWired and <= DoubleWeb;
+    public static bool IsMatchable(int code) => ShowsPiece(code) || code == DoubleWeb;
 
     /// <summary>A playable cell, also under wire.</summary>
-    public static bool IsOpenOrWired(int code) => code is >= FirstWired and <= VacantPlain;
+    public static bool IsOpenOrWired(int code) => IsPlayable(code) || IsWired(code);
 
     /// <summary>A cell whose piece is seen, be it free, wired or in a web. Other covers hide it.</summary>
-    public static bool ShowsPiece(int code) => code is >= FirstWired and <= TrayOrWeb;
+    public static bool ShowsPiece(int code) => IsOpenOrWired(code) || code == TrayOrWeb;
+
+    /// <summary>A playable cell with jelly or a piece, or both.</summary>
+    public static bool HasJellyOrPiece(int code) => IsPlayable(code) && code != VacantPlain;
+
+    /// <summary>
+    /// Under something that a match beside it can hit: stones, snow, jam, a stack of layers or a cloud. A chocolate
+    /// factory counts, too. Wires, trays and webs don't.
+    /// </summary>
+    public static bool HasSolidCover(int code) =>
+        code == ChocolateFactory || IsStone(code) || IsLayerStack(code) || IsSpreadJam(code) || IsCloud(code);
 
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
-    /// <summary>Under a stone of any number of layers, or under snow.</summary>
+    /// <summary>Under a stone of any number of layers, a wafer, or snow.</summary>
     public static bool IsStone(int code) =>
-        code is >= FirstStone and <= LastStone
-        || code is >= Snow and <= LastVacantStone
-        || code is >= FirstThreeLayer and <= LastVacantThreeLayer;
+        code is >= FirstStone and <= LastStone or Snow || IsVacantStone(code) || IsWafer(code);
+
+    /// <summary>A stone of any number of layers, without a piece under it.</summary>
+    public static bool IsVacantStone(int code) => code is >= FirstVacantStone and <= LastVacantStone;
+
+    /// <summary>A wafer, with or without a piece under it.</summary>
+    public static bool IsWafer(int code) => code is >= FirstWafer and <= LastWafer || IsVacantWafer(code);
+
+    public static bool IsVacantWafer(int code) => code is >= FirstVacantWafer and <= LastVacantWafer;
 
     public static bool IsLayerStack(int code) =>
-        code is >= FirstLayerStack and <= LastLayerStack or >= FirstHighLayerStack and <= LastHighLayerStack;
+        code is >= FirstLayerStack and <= LastLayerStack || IsHighLayerStack(code);
+
+    /// <summary>A stack of four to six layers. Where a bird waits, the code of six is its glass.</summary>
+    public static bool IsHighLayerStack(int code) => code is >= FirstHighLayerStack and <= LastHighLayerStack;
 
     public static bool IsSpreadJam(int code) =>
-        code is >= FirstSpreadJam and <= LastSpreadJam or >= FirstVacantSpreadJam and <= LastVacantSpreadJam;
+        code is >= FirstSpreadJam and <= LastSpreadJam || IsVacantSpreadJam(code);
+
+    /// <summary>Jam over a cell without a piece.</summary>
+    public static bool IsVacantSpreadJam(int code) => code is >= FirstVacantSpreadJam and <= LastVacantSpreadJam;
 
     public static bool IsCloud(int code) => code is >= FirstCloud and <= LastCloud;
 
     /// <summary>All codes for which something holds, in ascending order.</summary>
     public static IEnumerable<int> All(Func<int, bool> holds) => Enumerable.Range(Hole, FrozenFruit + 1).Where(holds);
 
+    /// <summary>A playable cell without a piece.</summary>
     public static bool IsVacant(int code) => code is VacantStrongJelly or VacantJelly or VacantPlain;
 
     /// <summary>The code once an object has arrived; other codes stay.</summary>

@@ -8,8 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BombTargets
 {
-    internal static bool Fits(Cell cell) =>
-        cell.Code >= CellCode.FirstCell && (CanBeHit(cell) || Grid.NeighboursOf(cell).Any(CanBeHit));
+    internal static bool Fits(Cell cell) => !cell.IsHole && (CanBeHit(cell) || Grid.NeighboursOf(cell).Any(CanBeHit));
 
     private static bool CanBeHit(Cell cell)
     {
@@ -18,7 +17,7 @@ internal static class BombTargets
             return true;
         if (board.LargeThings.IsOpenRing(cell))
             return false;
-        var hasCover = cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain;
+        var hasCover = !cell.IsHole && cell.Code != CellCode.VacantPlain;
         return hasCover || cell.Piece != null || board.LargeThings.AreOn(cell);
     }
 }

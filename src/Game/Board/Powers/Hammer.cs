@@ -50,7 +50,7 @@ public sealed class Hammer : PartOfBoard
 
             StrikePiece(cell);
         }
-        else if (cell.Code == CellCode.LastVacantStone)
+        else if (cell.Code == CellCode.UnderLargeThing)
             StrikeRing(cell);
 
         Board.HitCell(cell, HitCause.Hammer);

@@ -6,18 +6,20 @@ namespace Pelloria.Game;
 /// <summary>Says which cells the hammer power can strike.</summary>
 internal static class HammerTargets
 {
-    /// <summary>Covers can always be struck; on a free cell it depends on what stands there.</summary>
+    /// <summary>
+    /// Covers can always be struck. On a free cell, and in a web of one layer, it depends on what stands there.
+    /// </summary>
     internal static bool Fits(Cell cell)
     {
         var code = cell.Code;
         // The arrows that make specials are no cell, though a sweet lies hidden in them.
-        if (code < CellCode.FirstCell)
+        if (cell.IsHole)
             return false;
         if (cell.Piece == null)
             return HasAnythingToStrike(code);
 
-        var isCovered = code is < CellCode.StrongJelly or > CellCode.TrayOrWeb;
-        return isCovered || CanBeStruck(cell.Piece, code);
+        var isOpen = cell.IsPlayable || code == CellCode.TrayOrWeb;
+        return !isOpen || CanBeStruck(cell.Piece, code);
     }
 
     private static bool CanBeStruck(SceneObject piece, int code)
@@ -29,9 +31,11 @@ internal static class HammerTargets
     }
 
     /// <summary>For a cell without a piece: whether it has a cover, or jelly.</summary>
-    private static bool HasAnythingToStrike(int code) =>
-        code is >= CellCode.FirstStone and <= CellCode.Jelly
-        || code is >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
+    private static bool HasAnythingToStrike(int code)
+    {
+        var hasCover = CellCode.HasSolidCover(code) && code != CellCode.ChocolateFactory;
+        return hasCover || CellCode.IsWired(code) || code is CellCode.StrongJelly or CellCode.Jelly;
+    }
 
     /// <summary>A full ice bag only waits for its way, and nobody asks for what is in the cookie jar.</summary>
     private static bool IsIdle(SceneObject thing) =>

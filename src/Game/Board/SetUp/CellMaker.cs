@@ -107,7 +107,7 @@ public sealed class CellMaker : PartOfBoard
         var shade = Templates.Load("Prefabs/GamePlay/BlackBgBlock");
         foreach (var cell in Grid)
         {
-            if (cell.Code < CellCode.FirstCell)
+            if (cell.IsHole)
                 continue;
             var isDark = (cell.Row + cell.Column) % 2 == 1;
             var box = AddTile(tile, cell, depth: 0, isShown: true);

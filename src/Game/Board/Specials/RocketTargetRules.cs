@@ -61,9 +61,12 @@ internal sealed class RocketTargetRules(Board board)
         || board.Trays.TraysToFill.Contains(cell.Tile)
         || (board.Goals.IsOpen(Objective.Birds) && board.Birds.HaveCell(cell));
 
-    private static bool IsCoverOrStone(int code) =>
-        code
-            is (>= CellCode.FirstStone and <= CellCode.LastWired)
-                or CellCode.TrayOrWeb
-                or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
+    /// <summary>Clouds and chocolate factories are none: rockets spare them unless a goal asks for them.</summary>
+    private static bool IsCoverOrStone(int code)
+    {
+        if (CellCode.IsCloud(code) || code == CellCode.ChocolateFactory)
+            return false;
+        var hasCover = CellCode.HasSolidCover(code) || CellCode.IsWired(code);
+        return hasCover || code is CellCode.TrayOrWeb or CellCode.StarExit;
+    }
 }

@@ -76,8 +76,7 @@ public sealed class BeltLight : ThingOnBoard
     /// </summary>
     private static BoardSprite? BeltOf(Cell cell, int angle)
     {
-        var isHole = cell.Code < CellCode.FirstCell;
-        var belt = isHole ? null : cell.Tile.Find(Cell.TilePicture);
+        var belt = cell.IsHole ? null : cell.Tile.Find(Cell.TilePicture);
         return belt != null && (int)MathF.Round(belt.LocalAngle) == angle ? belt.Get<BoardSprite>() : null;
     }
 }

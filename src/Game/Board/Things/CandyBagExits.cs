@@ -44,7 +44,7 @@ public sealed class CandyBagExits : ThingOnBoard
         var hasLeft = false;
         for (var column = 0; column < Grid.ColumnCount; column++)
         {
-            var lowest = Grid.Column(column).LastOrDefault(cell => cell.Code >= CellCode.FirstStone);
+            var lowest = Grid.EndCell(column, fromTop: false);
             if (lowest is null || !CandyBagSteps.HoldsBag(lowest) || IsWayOutClosed(lowest))
                 continue;
             if (lowest.Tile.Find(Exit) is not { } exit)

@@ -99,7 +99,7 @@ public sealed class CandyBags : ThingOnBoard
     internal Cell HighestCell(Cell cell, TeleportChain? chain)
     {
         var way = chain is null ? Grid.Column(cell.Column).Take(cell.Row + 1) : chain.Path;
-        return way.FirstOrDefault(one => one.Code >= CellCode.FirstCell, cell);
+        return way.FirstOrDefault(one => !one.IsHole, cell);
     }
 
     /// <summary>The mark of a bag that rests for a move; null for all others.</summary>

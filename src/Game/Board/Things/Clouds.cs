@@ -34,10 +34,10 @@ public sealed class Clouds : ThingOnBoard
     {
         cloudLayersBroken++;
         StartClip(GetSound("3LayerSounds", "charry_layer_break"));
-        if (cell.Code > CellCode.FirstCloud)
-            TakeUpperLayer(cell);
-        else
+        if (cell.Code == CellCode.FirstCloud)
             TakeLastLayer(cell);
+        else
+            TakeUpperLayer(cell);
     }
 
     /// <summary>The code of the cell says how many layers it has. <see cref="CellCode.FirstCloud"/> is one.</summary>

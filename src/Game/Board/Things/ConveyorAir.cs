@@ -26,7 +26,7 @@ public sealed class ConveyorAir : ThingOnBoard
 
     private IEnumerator<Wait> BlowOver(Lane lane)
     {
-        var cells = Board.Conveyors.CellsOf(lane).FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
+        var cells = Board.Conveyors.CellsOf(lane).FindAll(cell => !cell.IsHole);
         while (cells.Count > 0)
         {
             ShowPuff(Chance.Pick(cells), lane.IsRow);

@@ -31,8 +31,8 @@ internal static class CoverNumbers
         (26, 26, LayerStacks.CodeOf(1)),
         (27, 27, CellCode.TrayOrWeb),
         // Wafers of three layers.
-        (29, 31, CellCode.FirstThreeLayer),
-        (32, 34, CellCode.FirstVacantThreeLayer),
+        (29, 31, CellCode.FirstWafer),
+        (32, 34, CellCode.FirstVacantWafer),
     ];
 
     /// <summary>Any other number counts as the code of a cell.</summary>

@@ -97,8 +97,7 @@ public sealed class HoneyJars : ThingOnBoard
     }
 
     /// <summary>Whether no cover but wire lies over a jar.</summary>
-    private bool StandsInReach(SceneObject jar) =>
-        FindCell(jar) is { Code: >= CellCode.FirstWired and <= CellCode.VacantPlain };
+    private bool StandsInReach(SceneObject jar) => FindCell(jar) is { } cell && CellCode.IsOpenOrWired(cell.Code);
 
     /// <summary>In each step of the cascade: full jars burst next.</summary>
     internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);

@@ -28,8 +28,8 @@ public sealed class IceBagSteps : ThingOnBoard
         CellCode.TrayOrWeb,
         CellCode.DoubleWeb,
         .. CodesBetween(CellCode.FirstCloud, CellCode.LastCloud),
-        .. CodesBetween(CellCode.FirstThreeLayer, CellCode.LastThreeLayer),
-        .. CodesBetween(CellCode.FirstVacantThreeLayer, CellCode.LastVacantThreeLayer),
+        .. CodesBetween(CellCode.FirstWafer, CellCode.LastWafer),
+        .. CodesBetween(CellCode.FirstVacantWafer, CellCode.LastVacantWafer),
     ];
 
     private static IEnumerable<int> CodesBetween(int first, int last) => Enumerable.Range(first, last - first + 1);

@@ -40,8 +40,8 @@ internal static class StoneLayers
         new(OneVacant, CellCode.StrongJelly, Cover: null, Points: 0, StoneBreak.Full),
 
         // Wafers look different, but what is left of them is a stone of two layers.
-        new(CellCode.FirstThreeLayer, Two, DoubleStone, Points: 0, StoneBreak.Wafer),
-        new(CellCode.FirstVacantThreeLayer, TwoVacant, DoubleStone, Points: 0, StoneBreak.Wafer),
+        new(CellCode.FirstWafer, Two, DoubleStone, Points: 0, StoneBreak.Wafer),
+        new(CellCode.FirstVacantWafer, TwoVacant, DoubleStone, Points: 0, StoneBreak.Wafer),
     ];
 
     /// <summary>

@@ -95,7 +95,7 @@ public static class CellPictures
     /// <summary>How many layers a stack has. Three codes stand for one to three, and three others for more.</summary>
     internal static int LayersOf(int code)
     {
-        var hasMoreThanThree = code >= CellCode.FirstHighLayerStack;
-        return hasMoreThanThree ? 4 + code - CellCode.FirstHighLayerStack : 1 + code - CellCode.FirstLayerStack;
+        var isHigh = CellCode.IsHighLayerStack(code);
+        return isHigh ? 4 + code - CellCode.FirstHighLayerStack : 1 + code - CellCode.FirstLayerStack;
     }
 }

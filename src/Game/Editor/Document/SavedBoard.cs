@@ -21,7 +21,7 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
     /// <summary>
     /// How many colours the level needs. With fewer the board would play by itself, and never come to rest.
     /// </summary>
-    internal int FewestColours => Codes.Count(code => code >= CellCode.FirstCell) > MostCellsForThreeColours ? 4 : 3;
+    internal int FewestColours => Codes.Count(code => !CellCode.IsHole(code)) > MostCellsForThreeColours ? 4 : 3;
 
     internal bool IsInside((int Row, int Column) cell) =>
         cell.Row >= 0 && cell.Row < Rows && cell.Column >= 0 && cell.Column < Columns;

@@ -33,7 +33,7 @@ public static class LessonCells
             return;
         foreach (var cell in Board.Instance.Grid)
         {
-            if (cell.Tile == null || cell.Code < CellCode.FirstCell)
+            if (cell.Tile == null || cell.IsHole)
                 continue;
             var area = cell.Tile.Get<HitArea>();
             if (area != null)

@@ -63,7 +63,6 @@ internal static class LessonChoice
     /// <summary>Neither wire nor a web holds the flower.</summary>
     private static bool HasFreeFlower(Cell cell)
     {
-        var isPlainOrJelly = cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
-        return isPlainOrJelly && Board.HoldsKind(cell, PieceKind.Flower);
+        return CellCode.HasJellyOrPiece(cell.Code) && Board.HoldsKind(cell, PieceKind.Flower);
     }
 }

@@ -74,7 +74,7 @@ public sealed partial class LessonDarkness
     }
 
     private static IEnumerable<Cell> CellsWithPieces() =>
-        Board.Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell && cell.Piece != null);
+        Board.Instance!.Grid.Where(cell => !cell.IsHole && cell.Piece != null);
 
     private static void PutDown(SceneObject piece)
     {

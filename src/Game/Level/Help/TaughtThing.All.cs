@@ -24,7 +24,7 @@ public sealed partial record TaughtThing
         Cells("objLayer", MatchOnTop, "help_jelly", HasJelly),
         Cells("Health_4", MatchBeside, "help_biscuits", IsStoneOfOneLayer),
         Cells("Health_2", MatchOften, "help_biscuits", IsStoneOfSeveralLayers),
-        Cells("objWalnut_T", MatchOften, "help_wafers", IsWafer),
+        Cells("objWalnut_T", MatchOften, "help_wafers", CellCode.IsWafer),
         Cells("objSixLayer", MatchBeside, "help_layers", IsLastLayer),
         Cells("objSixLayer", MatchOften, "help_layers", IsStackOfLayers),
         Cells("cloud1", MatchBeside, "help_clouds", CellCode.IsCloud),
@@ -124,8 +124,6 @@ public sealed partial record TaughtThing
     private static bool IsStoneOfOneLayer(int code) => code is CellCode.LastStone or CellCode.LastVacantStone;
 
     private static bool IsStoneOfSeveralLayers(int code) => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1;
-
-    private static bool IsWafer(int code) => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer;
 
     private static bool IsLastLayer(int code) => code == CellCode.FirstLayerStack;
 

@@ -58,10 +58,7 @@ internal static class WideBoardFit
     private static CellEdges? MeasureCells(Board board)
     {
         const float halfCell = 0.5f;
-        var cells = board
-            .Grid.Where(cell => cell.Code >= CellCode.FirstCell)
-            .Select(cell => cell.Tile.LocalPosition)
-            .ToList();
+        var cells = board.Grid.Where(cell => !cell.IsHole).Select(cell => cell.Tile.LocalPosition).ToList();
         if (cells.Count == 0)
             return null;
         return new CellEdges(

@@ -44,5 +44,5 @@ internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerat
     internal static Strike Of(int power, bool isLesson) =>
         Find(power, isLesson) ?? throw new ArgumentOutOfRangeException(nameof(power), power, "strikes no cell");
 
-    internal static bool IsOnBoard(Cell cell) => cell.Code >= CellCode.FirstCell;
+    internal static bool IsOnBoard(Cell cell) => !cell.IsHole;
 }

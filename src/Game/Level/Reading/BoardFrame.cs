@@ -124,5 +124,5 @@ internal sealed class BoardFrame(Grid grid)
     private bool IsEdge(Cell cell, int rowStep, int columnStep) =>
         !IsInside(grid.CellAt(cell.Row + rowStep, cell.Column + columnStep));
 
-    private static bool IsInside(Cell? cell) => cell is not null && cell.Code >= CellCode.FirstCell;
+    private static bool IsInside(Cell? cell) => cell is not null && !cell.IsHole;
 }

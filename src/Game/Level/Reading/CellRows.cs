@@ -12,9 +12,6 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
 
     private const int LongestSide = 20;
 
-    /// <summary>The code of cells under any large thing but birds and worms.</summary>
-    private const int UnderLargeThing = CellCode.LastVacantStone;
-
     /// <summary>
     /// What lies on several cells, and which code these get in place of the one that the level writes.
     /// </summary>
@@ -24,13 +21,13 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     /// <summary>Where two of them overlap, the first one in this list decides.</summary>
     private readonly LargeThings[] largeThings =
     [
-        new(board.BigBombPlaces.BigBombFootprints, UnderLargeThing),
+        new(board.BigBombPlaces.BigBombFootprints, CellCode.UnderLargeThing),
         new(board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
-        new(board.BigWormPlaces.BigWormFootprints, UnderLargeThing),
-        new(board.Rings.RingFootprints, UnderLargeThing),
-        new(board.BigBombRings.BigBombRingFootprints, UnderLargeThing),
-        new(board.ConePlaces.ConeFootprints, UnderLargeThing),
-        new(board.Popsicles.PopsicleFootprints, UnderLargeThing),
+        new(board.BigWormPlaces.BigWormFootprints, CellCode.UnderLargeThing),
+        new(board.Rings.RingFootprints, CellCode.UnderLargeThing),
+        new(board.BigBombRings.BigBombRingFootprints, CellCode.UnderLargeThing),
+        new(board.ConePlaces.ConeFootprints, CellCode.UnderLargeThing),
+        new(board.Popsicles.PopsicleFootprints, CellCode.UnderLargeThing),
         new(board.BirdPlaces.BirdFootprints, board.BirdPlaces.GlassCode),
     ];
 

@@ -20,7 +20,7 @@ internal static class LaneLook
         List<Lane> lanes = [.. board.Conveyors.Rows, .. board.Conveyors.Columns];
         foreach (var lane in lanes)
         {
-            var cells = board.Conveyors.CellsOf(lane).FindAll(cell => cell.Code >= CellCode.FirstCell);
+            var cells = board.Conveyors.CellsOf(lane).FindAll(cell => !cell.IsHole);
             if (cells.Count == 0)
                 continue;
             ShowBelt(lane, cells);

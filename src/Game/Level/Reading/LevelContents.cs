@@ -37,8 +37,7 @@ public sealed class LevelContents(
     }
 
     /// <summary>Stones with three layers have another look, and so has their goal.</summary>
-    public bool HasThreeLayerStones =>
-        CountCells(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
+    public bool HasThreeLayerStones => CountCells(CellCode.IsWafer) > 0;
 
     /// <summary>How many things of a form there are, in all colours.</summary>
     /// <param name="id">The id of the form's first colour.</param>
