@@ -64,8 +64,9 @@ public sealed class SceneLocaleText : TextWrapper
         Label.Text = text;
         FitFontToLanguage();
         // Lines are broken by the size of the letters: they stay whole if the file is wrong about that.
-        if (!TryFitFontToText(textId))
+        if (FindFontFactor(textId) is not { } factor)
             return;
+        Label.FontSize = MathF.Round(factor * Label.FontSize, MidpointRounding.ToEven);
         WrapWidth = wrapWidth;
         WrapText();
     }
@@ -93,22 +94,21 @@ public sealed class SceneLocaleText : TextWrapper
         Label.FontSize = MathF.Truncate(FontSize * percent / 100);
     }
 
-    /// <summary>A text of the language's file may have a factor of its own for the size of its letters.</summary>
-    /// <returns>False if the factor is no number.</returns>
-    private bool TryFitFontToText(string textId)
+    /// <summary>
+    /// A text of the language's file may have letters of its own size, such as "0.8" of the usual one.
+    /// </summary>
+    /// <returns>1 for all other texts; null if the file has no number there.</returns>
+    private static float? FindFontFactor(string textId)
     {
         var manager = SceneLocaleManager.Instance;
-        var factor = manager == null ? null : manager.Entry(textId)?.Attribute("ScaleFactor")?.Value;
-        if (factor is null)
-            return true;
-        if (!float.TryParse(factor, NumberStyles.Float, CultureInfo.InvariantCulture, out var scale))
-        {
-            Log.Error($"Text {textId}: \"{factor}\" is no factor");
-            return false;
-        }
+        var written = manager == null ? null : manager.Entry(textId)?.Attribute("ScaleFactor")?.Value;
+        if (written is null)
+            return 1;
+        if (float.TryParse(written, NumberStyles.Float, CultureInfo.InvariantCulture, out var factor))
+            return factor;
 
-        Label.FontSize = MathF.Round(scale * Label.FontSize, MidpointRounding.ToEven);
-        return true;
+        Log.Error($"Text {textId}: \"{written}\" is no factor");
+        return null;
     }
 
     private void RememberFontSize()
