@@ -23,7 +23,7 @@ public static class EventCredits
     /// <summary>Five levels have to be won in a row: one that is lost takes the others with it.</summary>
     public static void LevelLost(StartedLevel level)
     {
-        var tournaments = TournamentManager.Instance;
+        var tournaments = TimedEvents.Instance;
         if (tournaments.IsInTournament && tournaments.HasFiveLevels)
             LevelTournamentProgress.DeleteFiveLevels();
     }
@@ -37,10 +37,10 @@ public static class EventCredits
             case "":
                 CreditFirstWinOnRoad(win);
                 break;
-            case nameof(TournamentType.Level_10):
+            case nameof(TimedEventKind.Level_10):
                 CreditBlastsAndGhosts(win);
                 break;
-            case nameof(TournamentType.Level_5):
+            case nameof(TimedEventKind.Level_5):
                 LeagueCredits.Bank(LeagueTournamentType.Blast, win.Level, win.Blasts, pointsOfLevel: win.Blasts);
                 GhostBank.Add(win);
                 break;

@@ -75,7 +75,7 @@ internal sealed class EventsAtStake(SceneObject rows)
     {
         const int levels = 5;
         var wonLevels = UserProfile.CurrentLevel - 1;
-        var isOneOfFive = UserProfile.PlayedEventName.Length > 0 && TournamentManager.Instance.HasFiveLevels;
+        var isOneOfFive = UserProfile.PlayedEventName.Length > 0 && TimedEvents.Instance.HasFiveLevels;
         if (!isOneOfFive || wonLevels == 0 || ShowRow("5_Level") is not { } row)
             return;
         row.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", $"{wonLevels}/{levels}");
@@ -100,7 +100,7 @@ internal sealed class EventsAtStake(SceneObject rows)
     {
         if (ShowRow(name) is not { } row)
             return;
-        var isOneOfFive = UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
+        var isOneOfFive = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
         var points = pointsOfLevel + (isOneOfFive ? Settings.GetInt(bank) : 0);
         row.Require("bg/Text").Require<TextView>().Text = points.ToString(CultureInfo.InvariantCulture);
     }

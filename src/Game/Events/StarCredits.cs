@@ -27,10 +27,10 @@ internal static class StarCredits
             case "":
                 CreditOnRoad(win, newPoints);
                 break;
-            case nameof(TournamentType.Level_10):
+            case nameof(TimedEventKind.Level_10):
                 LeagueCredits.AddStarPoints(newPoints);
                 break;
-            case nameof(TournamentType.Level_5):
+            case nameof(TimedEventKind.Level_5):
                 LeagueCredits.Bank(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
                 break;
         }

@@ -21,7 +21,7 @@ public sealed class TournamentSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        foreach (var kind in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
+        foreach (var kind in (TimedEventKind[])[TimedEventKind.Level_5, TimedEventKind.Level_10])
             yield return new DeveloperLine(
                 $"{kind}, from level {FirebaseController.Instance.Config.LastLevelBeforeLevelTournaments + 1}",
                 "start",
@@ -57,7 +57,7 @@ public sealed class TournamentSection : DeveloperSection
     /// <returns>The time in so many hours, as the cloud's tables write it.</returns>
     internal static string TimeIn(int hours) => DateText.WriteForTables(Clock.Utc.AddHours(hours));
 
-    private static void Start(TournamentType kind)
+    private static void Start(TimedEventKind kind)
     {
         Tournament.End();
         Tournament.StartLevelTournament(

@@ -98,7 +98,7 @@ public sealed class UserProfile : Component
                 return "";
             if (LevelScreen.IsSeasonLevel)
                 return Seasons.Current;
-            var tournaments = TournamentManager.Instance;
+            var tournaments = TimedEvents.Instance;
             return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
         }
     }

@@ -31,7 +31,7 @@ internal static class BannerReports
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        if (CloudAccess.WaitsForUser(() => ReportClick(gameTitle, bannerId, clickedFrom, opensStore)))
+        if (CloudAccess.WaitsForSession(() => ReportClick(gameTitle, bannerId, clickedFrom, opensStore)))
             return;
         var counters = CountersOf(bannerId, clickedFrom);
         var latest = new Row
@@ -75,7 +75,7 @@ internal static class BannerReports
         const int isReported = 2;
         if (!AnalyticsReport.IsAllowed)
             return;
-        if (CloudAccess.WaitsForUser(() => ReportInstall(gameTitle)))
+        if (CloudAccess.WaitsForSession(() => ReportInstall(gameTitle)))
             return;
         var row = new Row(CloudRow.KeyOfPlayer) { ["GameTitle"] = gameTitle };
         CloudRow.Update(Table, row, [Change.Set("DownloadStatus", 1)], () =>

@@ -14,7 +14,7 @@ internal static class SharingReport
     {
         if (!AnalyticsReport.IsAllowed)
             return;
-        if (CloudAccess.WaitsForUser(() => Send(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
+        if (CloudAccess.WaitsForSession(() => Send(sharingFrom, sharingTo, isRewardGiven, isShareDone)))
             return;
         var social = FacebookManager.Instance;
         var advertising = BuildInfo.Platform == "Ios" ? "" : AdvertIdController.Instance.AdvertisingId;

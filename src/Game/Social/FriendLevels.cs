@@ -18,7 +18,7 @@ internal static class FriendLevels
     /// </summary>
     internal static void Fetch()
     {
-        if (!Internet.IsReachable || CloudAccess.WaitsForUser(Fetch) || !AreFriendsKnown)
+        if (!Internet.IsReachable || CloudAccess.WaitsForSession(Fetch) || !AreFriendsKnown)
             return;
         var social = FacebookManager.Instance;
         social.Friends.NoteProgressAsked();

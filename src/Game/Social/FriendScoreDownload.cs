@@ -16,7 +16,7 @@ internal static class FriendScoreDownload
     /// </summary>
     internal static void Fetch(int levelNumber)
     {
-        if (!Internet.IsReachable || CloudAccess.WaitsForUser(() => Fetch(levelNumber)))
+        if (!Internet.IsReachable || CloudAccess.WaitsForSession(() => Fetch(levelNumber)))
             return;
         var social = FacebookManager.Instance;
         var playerIds = FriendsAt(levelNumber);

@@ -100,10 +100,10 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         const int levelOfPlayer = 23,
             levelOfFile = 57;
         PrepareFrom(files, levelOfPlayer);
-        var tournaments = TournamentManager.Instance;
+        var tournaments = TimedEvents.Instance;
         tournaments.Enter();
         TournamentRepeatCounter.TryCountNext();
-        tournaments.Activate(TournamentType.Level_5);
+        tournaments.Activate(TimedEventKind.Level_5);
         var levels = LevelTournamentManager.Instance.Levels;
         var order = Enumerable.Range(1, levelOfPlayer).Select(place => $"{place}_{levelOfFile}");
         Settings.SetText("levelTournament_randomlevels", string.Join(" : ", order));

@@ -113,15 +113,15 @@ public sealed class LevelStartTests : LevelTest
         Settings.SetInt(WinsWithoutCombo, 4);
         Settings.SetInt(TakenMovesOf(10), 2);
 
-        TournamentManager.Instance.Activate(TournamentType.Level_10);
-        TournamentManager.Instance.Enter();
+        TimedEvents.Instance.Activate(TimedEventKind.Level_10);
+        TimedEvents.Instance.Enter();
         reader.ReadLevel();
         Assert.Equal(UsualMoves, LevelScreen.Instance!.MovesLeft);
         Assert.False(FewerMoves.AreInCurrentLevel);
         Assert.False(HardLevels.IsCurrentRoadLevelHard);
 
         // Back on the road, both are true again.
-        TournamentManager.Instance.Leave();
+        TimedEvents.Instance.Leave();
         Assert.True(FewerMoves.AreInCurrentLevel && HardLevels.IsCurrentRoadLevelHard);
     }
 

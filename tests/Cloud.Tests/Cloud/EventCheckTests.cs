@@ -99,14 +99,14 @@ public sealed class EventCheckTests : CloudTest
         };
         Publish(table, hoursLeft, forLaterVersions, tested);
         LookForEvents(level);
-        var running = TournamentManager.Instance.RunningEvents;
+        var running = TimedEvents.Instance.RunningEvents;
         Assert.Equal(
             begins,
             table switch
             {
                 Gifts => StoredGiftEvent.HasBoxes && Settings.GetText("GiftEventId") == "7",
-                Levels => running.Contains(TournamentType.Level_5),
-                _ => running.Contains(TournamentType.TrophyTournament),
+                Levels => running.Contains(TimedEventKind.Level_5),
+                _ => running.Contains(TimedEventKind.TrophyTournament),
             }
         );
     }
@@ -171,13 +171,13 @@ public sealed class EventCheckTests : CloudTest
         LookForEvents();
         Assert.Equal(1, Settings.GetInt("LevelTournamentCompleted"));
         Assert.Equal(3, Settings.GetInt("CompletedGifts"));
-        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
+        Assert.False(TimedEvents.Instance.IsLevelTournamentRunning());
         LookForEvents();
         Assert.Equal(0, Settings.GetInt("LevelTournamentCompleted"));
         Assert.Equal(0, Settings.GetInt("CompletedGifts"));
         Assert.Equal(1, Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"));
         Assert.Equal(1, Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed"));
-        Assert.True(TournamentManager.Instance.IsLevelTournamentRunning());
+        Assert.True(TimedEvents.Instance.IsLevelTournamentRunning());
         // Won while the clock stood before 2024. No row has ever had that number.
         Settings.SetInt("LevelTournamentCompleted", 1);
         Settings.SetText("LevelTournamentId", "-35000");
@@ -201,7 +201,7 @@ public sealed class EventCheckTests : CloudTest
         Publish(Levels, LongEnough, OwnLevels(7));
         Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddHours(hoursLeft)));
         LookForEvents();
-        Assert.Equal(begins, TournamentManager.Instance.IsLevelTournamentRunning());
+        Assert.Equal(begins, TimedEvents.Instance.IsLevelTournamentRunning());
     }
 
     /// <param name="hoursLeft">Until the last event is over, as it is stored. None lasts longer than 96.</param>
@@ -233,12 +233,12 @@ public sealed class EventCheckTests : CloudTest
         Publish(Levels, LongEnough, OwnLevels(number));
         Publish(Leagues, LongEnough, new Row(League("Blast")) { ["Id"] = $"{number}" });
         LookForEvents();
-        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning() || LeagueManager.Instance.Entry.IsOpen);
+        Assert.False(TimedEvents.Instance.IsLevelTournamentRunning() || LeagueManager.Instance.Entry.IsOpen);
 
         Publish(Levels, LongEnough, OwnLevels(7));
         Publish(Leagues, LongEnough, League("Blast"));
         LookForEvents();
-        Assert.True(TournamentManager.Instance.IsLevelTournamentRunning() && LeagueManager.Instance.Entry.IsOpen);
+        Assert.True(TimedEvents.Instance.IsLevelTournamentRunning() && LeagueManager.Instance.Entry.IsOpen);
     }
 
     /// <summary>Whoever had begun it would get nothing, also after the row was mended.</summary>
@@ -253,7 +253,7 @@ public sealed class EventCheckTests : CloudTest
         Start();
         Publish(Levels, LongEnough, OwnLevels(typed));
         LookForEvents();
-        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
+        Assert.False(TimedEvents.Instance.IsLevelTournamentRunning());
 
         // A prize that only later versions give takes nothing away.
         Publish(Levels, LongEnough, OwnLevels("Coin_25,Snowball_1"));
@@ -279,7 +279,7 @@ public sealed class EventCheckTests : CloudTest
         var tuesday = new DateTime(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
         Time.SetDevice(tuesday);
         Start();
-        HashSet<TournamentType> kinds = [];
+        HashSet<TimedEventKind> kinds = [];
         for (var week = 0; week < 52; week++)
         {
             PlayOn(tuesday.AddDays(7 * week));

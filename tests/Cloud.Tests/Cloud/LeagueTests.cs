@@ -18,7 +18,7 @@ public sealed class LeagueTests : CloudTest
     private const int Hour = 3600;
 
     /// <summary>The event whose five levels are played in a row, apart from the map.</summary>
-    private const string FiveLevels = nameof(TournamentType.Level_5);
+    private const string FiveLevels = nameof(TimedEventKind.Level_5);
 
     /// <summary>Seconds after the beginning of a tournament. It lasts 76 hours.</summary>
     private const int AfterTheEnd = 90 * Hour;
@@ -266,7 +266,7 @@ public sealed class LeagueTests : CloudTest
 
         // All five are won.
         LevelTournamentManager.Instance.MakeCurrent(
-            new LevelTournament { Kind = TournamentType.Level_5 },
+            new LevelTournament { Kind = TimedEventKind.Level_5 },
             TimeSpan.FromHours(1)
         );
         LeagueBank.HandOver();

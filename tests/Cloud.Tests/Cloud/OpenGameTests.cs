@@ -16,7 +16,7 @@ public sealed class OpenGameTests : LeaguePlayTest
             TrophyTournamentManager.Instance.IsRunning,
             StoredGiftEvent.HasBoxes,
             LeagueTournaments.Current is { IsOver: false },
-            TournamentManager.Instance.IsLevelTournamentRunning()
+            TimedEvents.Instance.IsLevelTournamentRunning()
         );
 
     /// <summary>Ann wins the levels 14 to 32. From 16 on there are two events, from 31 on all four.</summary>

@@ -178,7 +178,7 @@ public sealed class ReturnTests : LeaguePlayTest
         }
 
         Assert.InRange(minutesWithRequests, 1, 12);
-        Assert.Contains(TournamentType.Level_5, TournamentManager.Instance.RunningEvents);
+        Assert.Contains(TimedEventKind.Level_5, TimedEvents.Instance.RunningEvents);
 
         // The card of the new day comes after the next level.
         Watch(20);

@@ -15,7 +15,7 @@ public sealed class LevelTournamentTests : ProfileTest
     private const string FirstSet = "1_1",
         SecondSet = "1_2";
 
-    private static TournamentManager Tournaments => TournamentManager.Instance;
+    private static TimedEvents Tournaments => TimedEvents.Instance;
 
     private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
 
@@ -65,15 +65,15 @@ public sealed class LevelTournamentTests : ProfileTest
         Start();
         UserProfile.SetLastUnlockedLevel(60);
         // Until it is won, a set comes again.
-        Assert.Equal(FirstSet, Levels.Levels.Choose(TournamentType.Level_5));
-        Assert.Equal(FirstSet, Levels.Levels.Choose(TournamentType.Level_5));
+        Assert.Equal(FirstSet, Levels.Levels.Choose(TimedEventKind.Level_5));
+        Assert.Equal(FirstSet, Levels.Levels.Choose(TimedEventKind.Level_5));
 
         // Only the second set is new. From then on the levels of a set come in another order.
         List<string> sets = [];
         for (var i = 0; i < 4; i++)
         {
-            TournamentLevelChoice.NoteWon(TournamentType.Level_5);
-            sets.Add(Levels.Levels.Choose(TournamentType.Level_5));
+            TournamentLevelChoice.NoteWon(TimedEventKind.Level_5);
+            sets.Add(Levels.Levels.Choose(TimedEventKind.Level_5));
             var isMixed = i > 0;
             Assert.Equal(isMixed, Settings.Has("levelTournament_randomlevels"));
         }
@@ -82,10 +82,10 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal([1, 2, 3, 4, 5], PlayedLevels().Order());
 
         // An easy level comes first, and the hard one is known wherever it comes.
-        var set = Levels.Levels.Table.Find(FirstSet, TournamentType.Level_5)!;
+        var set = Levels.Levels.Table.Find(FirstSet, TimedEventKind.Level_5)!;
         Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(PlayedLevels()[0]));
-        Levels.Levels.Play(FirstSet, TournamentType.Level_5);
-        Levels.Levels.Play(FirstSet, TournamentType.Level_5);
+        Levels.Levels.Play(FirstSet, TimedEventKind.Level_5);
+        Levels.Levels.Play(FirstSet, TimedEventKind.Level_5);
         Assert.Equal(5, Levels.Levels.Order.LevelAt(Assert.Single(Levels.Levels.Order.HardPlaces)));
         // The order is stored.
         var order = PlayedLevels();

@@ -362,7 +362,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Stage.Run(12);
         Assert.Equal(AfterTreasure, CoinsAndHammers);
         Assert.Equal(0, LevelsOnMap);
-        Assert.Equal(hoursClosed == 0, TournamentManager.Instance.IsLevelTournamentRunning());
+        Assert.Equal(hoursClosed == 0, TimedEvents.Instance.IsLevelTournamentRunning());
         MapController.Instance!.RestartReturn();
         Stage.Run(12);
         Assert.Equal(AfterTreasure, CoinsAndHammers);
@@ -700,7 +700,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Time.Advance(2.01 * 3600);
         WaitForWindow("LevelTournament_Closed");
         ReturnToRoad();
-        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
+        Assert.False(TimedEvents.Instance.IsLevelTournamentRunning());
         Assert.False(Settings.Has("LevelTournamentDetails"));
     }
 }

@@ -13,13 +13,13 @@ public sealed class RoundsWindowTests : WindowPlayTest
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
     /// <summary>The player is on the map of a tournament and has reached a level of it.</summary>
-    private void OpenTournament(TournamentType kind, int reached, int coins = 20)
+    private void OpenTournament(TimedEventKind kind, int reached, int coins = 20)
     {
         OpenMap(40, coins);
         var name = kind.ToString();
-        TournamentManager.Instance.Enter();
+        TimedEvents.Instance.Enter();
         Tournament.MakeCurrent(
-            new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, Kind = kind },
+            new LevelTournament { TotalLevels = kind == TimedEventKind.Level_5 ? 5 : 10, Kind = kind },
             TimeSpan.FromHours(10)
         );
         WonLevels.StoreRecords(name, reached, won: reached - 1);
@@ -53,13 +53,13 @@ public sealed class RoundsWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(TournamentType.Level_5, "btn-close")]
-    [InlineData(TournamentType.Level_10, "")]
-    public void Boosts_bought_for_a_level_are_given_back_on_leaving(TournamentType kind, string closeButton)
+    [InlineData(TimedEventKind.Level_5, "btn-close")]
+    [InlineData(TimedEventKind.Level_10, "")]
+    public void Boosts_bought_for_a_level_are_given_back_on_leaving(TimedEventKind kind, string closeButton)
     {
         OpenTournament(kind, reached: 2);
         OpenLevelWindow();
-        Assert.Equal(kind == TournamentType.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", Top);
+        Assert.Equal(kind == TimedEventKind.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", Top);
         Assert.Equal("10 8 15 10", BoostPrices);
         Tap(ColourBomb);
         Tap(PlusThreeMoves);
@@ -79,7 +79,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
     [Fact]
     public void A_bought_boost_is_not_lost_with_the_game()
     {
-        OpenTournament(TournamentType.Level_5, reached: 1);
+        OpenTournament(TimedEventKind.Level_5, reached: 1);
         OpenLevelWindow();
         Tap(ColourBomb);
         Stage.Run(1);
@@ -90,7 +90,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
     [Fact]
     public void A_played_boost_is_paid()
     {
-        OpenTournament(TournamentType.Level_10, reached: 1);
+        OpenTournament(TimedEventKind.Level_10, reached: 1);
         OpenLevelWindow();
         Tap(PlusThreeMoves);
         Tap("btn-play");
@@ -104,10 +104,10 @@ public sealed class RoundsWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(TournamentType.Level_5, "LevelTournament_5_LevelFailed", 1)]
-    [InlineData(TournamentType.Level_10, "LevelTournament_10_LevelFailed", 3)]
+    [InlineData(TimedEventKind.Level_5, "LevelTournament_5_LevelFailed", 1)]
+    [InlineData(TimedEventKind.Level_10, "LevelTournament_10_LevelFailed", 3)]
     public void A_lost_level_sends_five_back_to_the_first_and_leaves_ten_where_they_are(
-        TournamentType kind,
+        TimedEventKind kind,
         string window,
         int next
     )
@@ -133,7 +133,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
     [Fact]
     public void A_won_level_of_the_ten_leads_to_the_next()
     {
-        OpenTournament(TournamentType.Level_10, reached: 2);
+        OpenTournament(TimedEventKind.Level_10, reached: 2);
         PlayLevel();
         SettleWin(stars: 3, score: 4200);
         Until(() => Top == "LevelTournament_10_LevelComplete");

@@ -415,7 +415,7 @@ public sealed class StreakTests : WindowPlayTest
     public void A_tournament_won_to_its_last_level_leads_to_the_reward_also_after_its_time()
     {
         // It has five levels of its own, and all of them are won.
-        const string name = nameof(TournamentType.Level_5);
+        const string name = nameof(TimedEventKind.Level_5);
         OpenMap(35);
         LevelTournamentManager.Instance.StartLevelTournament(
             new LevelTournamentRow

@@ -203,7 +203,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(40);
         WinAndPress("btn-close");
         BeginFiveLevels(90);
-        TournamentManager.Instance.Enter();
+        TimedEvents.Instance.Enter();
         MapQueue.Clear();
         MapController.Instance!.RestartReturn();
         Assert.DoesNotContain(TreasureWindow, GoOn());

@@ -20,11 +20,11 @@ public sealed class EventMapTests : WindowPlayTest
     /// <param name="levels">5 or 10.</param>
     private void ShowEvent(int reached, bool isWon = false, double timeLeft = 3600, int levels = 5)
     {
-        var type = levels == 5 ? TournamentType.Level_5 : TournamentType.Level_10;
+        var type = levels == 5 ? TimedEventKind.Level_5 : TimedEventKind.Level_10;
         var name = type.ToString();
         OpenMap(level: 15);
 
-        TournamentManager.Instance.Enter();
+        TimedEvents.Instance.Enter();
         LevelTournamentManager.Instance.MakeCurrent(
             new LevelTournament
             {

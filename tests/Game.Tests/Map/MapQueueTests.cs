@@ -327,10 +327,10 @@ public sealed class MapQueueTests : WindowPlayTest
     /// <summary>Opens the map of an event.</summary>
     private void ShowEvent()
     {
-        TournamentManager.Instance.Activate(TournamentType.Level_5);
-        TournamentManager.Instance.Enter();
+        TimedEvents.Instance.Activate(TimedEventKind.Level_5);
+        TimedEvents.Instance.Enter();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-        EventLevels.Begin(nameof(TournamentType.Level_5), 5);
+        EventLevels.Begin(nameof(TimedEventKind.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(6);
         CloseAll();

@@ -546,10 +546,10 @@ public sealed class RoadTests : WindowPlayTest
     {
         OpenMap(level: 5);
         var road = Map.Ground;
-        TournamentManager.Instance.Activate(TournamentType.Level_5);
-        TournamentManager.Instance.Enter();
+        TimedEvents.Instance.Activate(TimedEventKind.Level_5);
+        TimedEvents.Instance.Enter();
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
-        EventLevels.Begin(nameof(TournamentType.Level_5), 5);
+        EventLevels.Begin(nameof(TimedEventKind.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);

@@ -146,8 +146,8 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
 
         // What is spent in a tournament does not count for the map.
-        TournamentManager.Instance.Enter();
-        TournamentManager.Instance.Activate(TournamentType.Level_5);
+        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         NewestLevelCounts.AddCoinsSpent(12);
         Assert.Equal(12, record.TotalCoinsSpend);
     }
@@ -214,9 +214,9 @@ public sealed class LevelRecordTests : ProfileTest
     public void Only_one_of_two_level_tournaments_ends_its_repeat()
     {
         Start();
-        TournamentManager.Instance.Activate(TournamentType.Level_10);
-        TournamentManager.Instance.Activate(TournamentType.Level_5);
-        TournamentManager.Instance.DeactivateLevelTournament();
-        Assert.Equal([TournamentType.Level_10], TournamentManager.Instance.RunningEvents);
+        TimedEvents.Instance.Activate(TimedEventKind.Level_10);
+        TimedEvents.Instance.Activate(TimedEventKind.Level_5);
+        TimedEvents.Instance.DeactivateLevelTournament();
+        Assert.Equal([TimedEventKind.Level_10], TimedEvents.Instance.RunningEvents);
     }
 }

@@ -46,7 +46,7 @@ public sealed class OldPlayerTests : ProfileTest
 
         // Events that were running.
         var rounds = LevelTournamentManager.Instance;
-        Assert.Equal(TournamentType.Level_10, rounds.CurrentTournament.Kind);
+        Assert.Equal(TimedEventKind.Level_10, rounds.CurrentTournament.Kind);
         Assert.Equal(25, rounds.CurrentTournament.Rewards[0].Value);
         Assert.Equal(60, HoursOf(LevelTournamentClock.Instance.RemainingTime));
 

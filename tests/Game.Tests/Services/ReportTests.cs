@@ -73,7 +73,7 @@ public sealed class ReportTests : StageTest
         Assert.Equal("rescue", RunningEvents.AppendToRoadPlace("rescue"));
         Assert.Equal("rescue_level10", RunningEvents.AppendToTournamentPlace("rescue"));
 
-        TournamentManager.Instance.Activate(TournamentType.Level_5);
+        TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
         Assert.Equal("rescue_star_gift", RunningEvents.AppendToRoadPlace("rescue"));

@@ -59,7 +59,7 @@ public sealed class SettingsTests : WindowPlayTest
         OpenMap(level: 5);
         OpenLevelWindow();
         StartLevel();
-        Screen.OnBackButton();
+        Screen.OnCloseRequested();
         Stage.Run(1);
 
         TapAndWait("btn-settings");

@@ -137,11 +137,11 @@ public sealed class StackTests : ScreenTests
     {
         new SceneObject("profile").Add<UserProfile>();
         Stage.Run(0.5f);
-        TournamentManager.Instance.Enter();
-        TournamentManager.Instance.Activate(TournamentType.Level_5);
+        TimedEvents.Instance.Enter();
+        TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         Assert.NotEqual("", UserProfile.PlayedEventName);
         Stack.GoBack();
-        Assert.False(TournamentManager.Instance.IsInTournament);
+        Assert.False(TimedEvents.Instance.IsInTournament);
         Assert.Equal("EpisodeScreen", Names);
         Assert.True(GameUIController.Instance.LoadingScreen!.ActiveSelf);
     }
@@ -195,6 +195,6 @@ public sealed class StackTests : ScreenTests
     {
         public bool ClaimClicked;
 
-        public bool OnBackButton() => ClaimClicked;
+        public bool OnCloseRequested() => ClaimClicked;
     }
 }

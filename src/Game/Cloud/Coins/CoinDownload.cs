@@ -18,7 +18,7 @@ internal static class CoinDownload
     /// </summary>
     internal static void Fetch()
     {
-        if (!ProfileExchange.CanSend || CloudAccess.WaitsForUser(Fetch))
+        if (!ProfileExchange.CanSend || CloudAccess.WaitsForSession(Fetch))
             return;
         // If this device has never spoken to the row before, the row's coins take the place of those that are here.
         var report = ProfileExchange.CountAndReport() with { DropsFirstCoins = true };

@@ -17,7 +17,7 @@ internal static class MakersConstants
     /// <summary>Reads the whole table and applies every row that the game knows.</summary>
     internal static void Fetch()
     {
-        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(Fetch))
+        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForSession(Fetch))
             return;
         TableReader.Scan(Table, [], Apply, rowsOfLastPage =>
         {

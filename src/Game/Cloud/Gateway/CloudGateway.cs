@@ -49,7 +49,7 @@ public sealed class CloudGateway : RemoteService<CloudGateway>
             yield break;
         while (!Internet.IsReachable)
             yield return Wait.Frame;
-        if (CloudAccess.WaitsForUser(BeginSession))
+        if (CloudAccess.WaitsForSession(BeginSession))
             yield break;
 
         FirebaseController.Instance.Config.Fetch();

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Knows which cloud this device speaks to. Requests that are made before that is clear wait for it: see
-/// <see cref="CloudAccess.WaitsForUser"/>.
+/// <see cref="CloudAccess.WaitsForSession"/>.
 /// </summary>
 public sealed class CloudSession : Singleton<CloudSession>
 {

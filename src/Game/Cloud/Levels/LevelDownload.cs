@@ -14,7 +14,7 @@ internal static class LevelDownload
     /// </summary>
     internal static void Sync()
     {
-        if (CloudAccess.WaitsForUser(Sync) || !Internet.IsReachable)
+        if (CloudAccess.WaitsForSession(Sync) || !Internet.IsReachable)
             return;
         if (KnownRows.Current.ToInherit is [var ended, ..])
         {

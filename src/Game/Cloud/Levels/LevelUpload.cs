@@ -18,7 +18,7 @@ internal static class LevelUpload
         {
             if (!Internet.IsReachable)
                 UnsentProgress.AddLevels(record.LevelNo);
-            if (CloudAccess.IsAvailable && !CloudAccess.WaitsForUser(Send) && !PlayerIdentity.WaitsForId(Send))
+            if (CloudAccess.IsAvailable && !CloudAccess.WaitsForSession(Send) && !PlayerIdentity.WaitsForId(Send))
                 Save(record);
         }
     }

@@ -12,7 +12,7 @@ public static class ProfileSync
     {
         // If it cannot begin now, it stays due.
         SyncState.Require();
-        if (!ProfileExchange.CanSend || CloudAccess.WaitsForUser(Begin) || PlayerIdentity.WaitsForId(Begin))
+        if (!ProfileExchange.CanSend || CloudAccess.WaitsForSession(Begin) || PlayerIdentity.WaitsForId(Begin))
             return;
 
         LevelRecordIds.Update();

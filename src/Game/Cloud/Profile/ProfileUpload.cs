@@ -12,7 +12,7 @@ internal static class ProfileUpload
     internal static void MakeRow()
     {
         // Once a player's data is to be erased, a new row would outlive it.
-        if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.WaitsForUser(MakeRow))
+        if (ErasureRequest.IsDue || !ProfileExchange.CanSend || CloudAccess.WaitsForSession(MakeRow))
             return;
         CloudOffer.Own.SetNoDate();
         var report = ProfileExchange.CountAndReport() with
@@ -42,7 +42,7 @@ internal static class ProfileUpload
 
         // If the last save failed, this one gets more tries.
         var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
-        if (CloudAccess.WaitsForUser(() => Update(callback, opensNextLevel)))
+        if (CloudAccess.WaitsForSession(() => Update(callback, opensNextLevel)))
             return;
 
         var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.CollectUpdates(opensNextLevel) };

@@ -10,10 +10,10 @@ internal static class CloudAccess
 
     /// <summary>
     /// Whether a request comes too early: it is not known yet which cloud this device speaks to. If so, the request is
-    /// made again a frame later, and the caller returns: <c>if (WaitsForUser(() => GetThis(that))) return;</c>
+    /// made again a frame later, and the caller returns: <c>if (WaitsForSession(() => GetThis(that))) return;</c>
     /// </summary>
     /// <param name="again">Makes the request.</param>
-    internal static bool WaitsForUser(Action again)
+    internal static bool WaitsForSession(Action again)
     {
         var session = CloudSession.Instance;
         if (session.Kind != CloudSession.CloudKind.Unknown)

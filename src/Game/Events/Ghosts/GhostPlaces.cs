@@ -20,7 +20,7 @@ internal static class GhostPlaces
             return;
         }
 
-        if (CloudAccess.WaitsForUser(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
+        if (CloudAccess.WaitsForSession(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
             return;
         if (tournamentId != 0)
             Read(UserProfile.PlayerId, tournamentId, callback);

@@ -19,7 +19,7 @@ internal static class LeagueJoining
             return;
         }
 
-        if (CloudAccess.WaitsForUser(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
+        if (CloudAccess.WaitsForSession(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
             return;
 
         var player = UserProfile.PlayerId;

@@ -13,7 +13,9 @@ internal static class LeaguePlaceLookup
 
     internal static void LookUp(LeagueTournamentRow tournament)
     {
-        if (CloudAccess.WaitsForUser(() => LookUp(tournament)) || PlayerIdentity.WaitsForId(() => LookUp(tournament)))
+        if (
+            CloudAccess.WaitsForSession(() => LookUp(tournament)) || PlayerIdentity.WaitsForId(() => LookUp(tournament))
+        )
             return;
         var key = TournamentTables.PlaceKeyOf(tournament.Id);
         Online.Ask(

@@ -75,7 +75,7 @@ public abstract class TournamentBox : Component
 
     private int ScoreBeforeLevel(ISlotTournament tournament)
     {
-        var isOneOfFiveLevels = UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
+        var isOneOfFiveLevels = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
         return isOneOfFiveLevels ? BankedScore : tournament.OwnScore;
     }
 

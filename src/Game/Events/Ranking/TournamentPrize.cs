@@ -47,7 +47,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     /// </summary>
     private SceneObject CloseButton => Object.Require("Window/btn-close");
 
-    bool IBackKeyHandler.OnBackButton() => CloseButton.ActiveSelf;
+    bool IBackKeyHandler.OnCloseRequested() => CloseButton.ActiveSelf;
 
     protected override void OnEnable()
     {

@@ -5,9 +5,9 @@ namespace Pelloria.Game;
 /// <summary>A tournament over five or ten levels of its own, as it is stored on the device.</summary>
 public sealed record LevelTournament
 {
-    public TournamentType Kind { get; init; } = TournamentType.Level_5;
+    public TimedEventKind Kind { get; init; } = TimedEventKind.Level_5;
 
-    public bool HasFiveLevels => Kind == TournamentType.Level_5;
+    public bool HasFiveLevels => Kind == TimedEventKind.Level_5;
 
     public int TotalLevels { get; init; } = 5;
 
@@ -42,7 +42,7 @@ public sealed record LevelTournament
         var parts = text.Split(':');
         if (parts is not [var kindName, var levels, var set, _, _, _, _, _, _])
             return new LevelTournament();
-        if (!Enum.TryParse(kindName, out TournamentType kind))
+        if (!Enum.TryParse(kindName, out TimedEventKind kind))
             return new LevelTournament();
         return new LevelTournament
         {

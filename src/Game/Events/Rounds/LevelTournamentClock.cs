@@ -17,7 +17,7 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
     /// <summary>The developer panel has moved the end.</summary>
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != LevelTournamentSearch.Table || !TournamentManager.Instance.IsLevelTournamentRunning())
+        if (table != LevelTournamentSearch.Table || !TimedEvents.Instance.IsLevelTournamentRunning())
             return;
         var left = end - Clock.Utc;
         StoredLevelTournament.StoreTimeLeft(left);

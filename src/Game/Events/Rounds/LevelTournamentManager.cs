@@ -28,13 +28,13 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started anew) or its time is
     /// over.
     /// </summary>
-    public static event Action<TournamentType, bool>? OnRunningChanged;
+    public static event Action<TimedEventKind, bool>? OnRunningChanged;
 
-    internal static void AnnounceStart(TournamentType type) => Listeners.Call(OnRunningChanged, type, true);
+    internal static void AnnounceStart(TimedEventKind type) => Listeners.Call(OnRunningChanged, type, true);
 
-    internal static void AnnounceEnd(TournamentType type) => Listeners.Call(OnRunningChanged, type, false);
+    internal static void AnnounceEnd(TimedEventKind type) => Listeners.Call(OnRunningChanged, type, false);
 
-    private static TournamentManager Events => TournamentManager.Instance;
+    private static TimedEvents Events => TimedEvents.Instance;
 
     internal static bool IsUnlocked =>
         UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLevelTournaments;
@@ -75,11 +75,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         LevelTournamentReports.OnBegun(tournament);
     }
 
-    private LevelTournament CreateTournament(LevelTournamentRow row, TournamentType kind) =>
+    private LevelTournament CreateTournament(LevelTournamentRow row, TimedEventKind kind) =>
         new()
         {
             Kind = kind,
-            TotalLevels = kind == TournamentType.Level_5 ? 5 : 10,
+            TotalLevels = kind == TimedEventKind.Level_5 ? 5 : 10,
             LevelSetId = Levels.Choose(kind),
             StartTime = row.StartDate,
             EndTime = row.EndDate,

@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LevelTournamentProgress
 {
-    private const string FiveLevels = nameof(TournamentType.Level_5),
-        TenLevels = nameof(TournamentType.Level_10);
+    private const string FiveLevels = nameof(TimedEventKind.Level_5),
+        TenLevels = nameof(TimedEventKind.Level_10);
 
     internal static bool IsLevelTournament(string eventName) => eventName is FiveLevels or TenLevels;
 

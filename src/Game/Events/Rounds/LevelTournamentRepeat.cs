@@ -79,7 +79,7 @@ internal static class LevelTournamentRepeat
         Settings.SetInt(VideoKey, 1);
         StoredTournamentRepeat.StoreWait(wait);
         RepeatTournamentClock.Instance.MoveEnd(wait);
-        LevelTournamentReports.ReportEndOfWait(TournamentManager.Instance.GetCurrentLevelTournament(), reason: "video");
+        LevelTournamentReports.ReportEndOfWait(TimedEvents.Instance.GetLevelTournamentKind(), reason: "video");
     }
 
     // ---- The harder levels ----

@@ -11,10 +11,10 @@ internal static class LevelTournamentReports
     /// <summary>
     /// Settings key: the end of the tournament whose start was reported last, so that each start is reported once.
     /// </summary>
-    private static string StartKey(TournamentType kind) => $"LevelEvent_Endtime_{kind}";
+    private static string StartKey(TimedEventKind kind) => $"LevelEvent_Endtime_{kind}";
 
     /// <summary>The same for levels that have returned.</summary>
-    private static string RepeatKey(TournamentType kind) => StartKey(kind) + "_Repeat";
+    private static string RepeatKey(TimedEventKind kind) => StartKey(kind) + "_Repeat";
 
     private static TournamentLevelFiles Files => LevelTournamentManager.Instance.Levels.Files;
 
@@ -54,17 +54,17 @@ internal static class LevelTournamentReports
         ReportStart(tournament.Kind);
     }
 
-    private static void ReportStart(TournamentType kind) =>
+    private static void ReportStart(TimedEventKind kind) =>
         Analytics.Instance.LogLevelTournamentStart(LevelCount(kind), Files.Set, Files.Tier);
 
-    private static int LevelCount(TournamentType kind) => kind == TournamentType.Level_5 ? 5 : 10;
+    private static int LevelCount(TimedEventKind kind) => kind == TimedEventKind.Level_5 ? 5 : 10;
 
     /// <param name="reason">"time" if the player has waited, "video" if a clip has ended the wait.</param>
-    public static void ReportEndOfWait(TournamentType kind, string reason) =>
+    public static void ReportEndOfWait(TimedEventKind kind, string reason) =>
         Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{LevelCount(kind)}");
 
     /// <summary>The last level has been won.</summary>
-    public static void ReportWin(TournamentType kind)
+    public static void ReportWin(TimedEventKind kind)
     {
         var number = LevelCount(kind);
         var reports = Analytics.Instance;

@@ -12,11 +12,11 @@ public sealed class LevelTournamentRow : NumberedEventRow
 
     /// <summary>If the row leaves the kind to chance, draws it.</summary>
     /// <returns>Null if the row names another kind.</returns>
-    internal TournamentType? ChooseKind()
+    internal TimedEventKind? ChooseKind()
     {
         if (EventType == "Random")
-            return Chance.Range(0, 2) == 0 ? TournamentType.Level_5 : TournamentType.Level_10;
-        var isReadable = Enum.TryParse(EventType, out TournamentType kind);
-        return isReadable && TournamentManager.IsLevelKind(kind) ? kind : null;
+            return Chance.Range(0, 2) == 0 ? TimedEventKind.Level_5 : TimedEventKind.Level_10;
+        var isReadable = Enum.TryParse(EventType, out TimedEventKind kind);
+        return isReadable && TimedEvents.IsLevelKind(kind) ? kind : null;
     }
 }

@@ -17,7 +17,7 @@ internal static class LevelTournamentSearch
     /// <summary>If no tournament runs, clears away what is left of the last one, and looks for the next.</summary>
     internal static void LookFor()
     {
-        if (!EventsDue.RequireCloud() || TournamentManager.Instance.IsLevelTournamentRunning())
+        if (!EventsDue.RequireCloud() || TimedEvents.Instance.IsLevelTournamentRunning())
             return;
         if (EventTime.IsStillRunning(StoredLevelTournament.PlayableUntil))
             return;

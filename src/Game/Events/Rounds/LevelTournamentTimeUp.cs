@@ -10,13 +10,13 @@ internal static class LevelTournamentTimeUp
 {
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
-    private static TournamentManager Events => TournamentManager.Instance;
+    private static TimedEvents Events => TimedEvents.Instance;
 
     internal static void End()
     {
         MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
         if (Events.IsLevelTournamentRunning())
-            LevelTournamentManager.AnnounceEnd(Events.GetCurrentLevelTournament());
+            LevelTournamentManager.AnnounceEnd(Events.GetLevelTournamentKind());
         if (Tournament.IsRewardOwed)
             return;
         if (Events.IsInTournament)

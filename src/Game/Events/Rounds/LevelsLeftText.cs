@@ -13,7 +13,7 @@ public sealed class LevelsLeftText : Component
 
     public void SetText()
     {
-        if (LevelText == null || !TournamentManager.Instance.IsLevelTournamentRunning())
+        if (LevelText == null || !TimedEvents.Instance.IsLevelTournamentRunning())
             return;
         var tournament = LevelTournamentManager.Instance;
         if (tournament.IsRewardOwed)

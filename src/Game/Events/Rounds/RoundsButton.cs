@@ -30,16 +30,16 @@ public sealed class RoundsButton : Component
     public void Refresh()
     {
         var isShown = !MapController.Instance!.ShowsTournament && LevelTournamentClock.Instance.RemainingTime > 0;
-        Show(isShown ? TournamentManager.Instance.GetCurrentLevelTournament() : TournamentType.None);
+        Show(isShown ? TimedEvents.Instance.GetLevelTournamentKind() : TimedEventKind.None);
     }
 
-    internal void Hide() => Show(TournamentType.None);
+    internal void Hide() => Show(TimedEventKind.None);
 
-    /// <param name="kind">The tournament whose button is shown; <see cref="TournamentType.None"/> hides both.</param>
-    private void Show(TournamentType kind)
+    /// <param name="kind">The tournament whose button is shown; <see cref="TimedEventKind.None"/> hides both.</param>
+    private void Show(TimedEventKind kind)
     {
-        Show(FiveLevelButton, kind == TournamentType.Level_5);
-        Show(TenLevelButton, kind == TournamentType.Level_10);
+        Show(FiveLevelButton, kind == TimedEventKind.Level_5);
+        Show(TenLevelButton, kind == TimedEventKind.Level_10);
     }
 
     private static void Show(SceneObject? button, bool isShown)
@@ -88,13 +88,13 @@ public sealed class RoundsButton : Component
         // In the last second the window would close at once.
         if (RepeatTournamentClock.Instance.RemainingTime > 1)
         {
-            var hasFive = TournamentManager.Instance.HasFiveLevels;
+            var hasFive = TimedEvents.Instance.HasFiveLevels;
             ScreenStack.Instance.OpenScreen(hasFive ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch");
             return;
         }
 
         LevelTournamentRepeat.OpenHarderLevels();
-        if (TournamentManager.Instance.IsLevelTournamentRunning())
+        if (TimedEvents.Instance.IsLevelTournamentRunning())
             RoundsOnMap.EnterTournamentMap();
     }
 

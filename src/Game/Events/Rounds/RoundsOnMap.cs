@@ -26,15 +26,15 @@ public sealed class RoundsOnMap : MapListener
     /// <summary>A tournament runs that the player has not been told of.</summary>
     private static bool IsNew =>
         !StoredLevelTournament.IsTold
-        && TournamentManager.Instance.IsLevelTournamentRunning()
+        && TimedEvents.Instance.IsLevelTournamentRunning()
         && LevelTournamentClock.Instance.RemainingTime > LeastTimeToAnnounce;
 
     private static void QueueStart(PopupPriority priority)
     {
         InputController.Instance.DisableInputFor(InputPause);
-        if (!TournamentManager.Instance.IsLevelTournamentRunning())
+        if (!TimedEvents.Instance.IsLevelTournamentRunning())
             return;
-        var hasFive = TournamentManager.Instance.HasFiveLevels;
+        var hasFive = TimedEvents.Instance.HasFiveLevels;
         MapQueue.Enqueue(hasFive ? "LevelTournament_5_Start" : "LevelTournament_10_Start", priority);
     }
 
@@ -44,9 +44,9 @@ public sealed class RoundsOnMap : MapListener
 
     protected override void StopListening() => LevelTournamentManager.OnRunningChanged -= OnRunningChanged;
 
-    private static void OnRunningChanged(TournamentType kind, bool isRunning)
+    private static void OnRunningChanged(TimedEventKind kind, bool isRunning)
     {
-        if (isRunning && TournamentManager.Instance.IsLevelTournamentRunning())
+        if (isRunning && TimedEvents.Instance.IsLevelTournamentRunning())
             Map.RoundsButton.Refresh();
         else
             Map.RoundsButton.Hide();

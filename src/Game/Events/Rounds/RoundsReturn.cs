@@ -34,7 +34,7 @@ public sealed class RoundsReturn : Component
         if (Map.State.IsSeason)
             yield break;
         InputController.Instance.DisableInputFor(inputPause);
-        if (TournamentManager.Instance.HasFiveLevels)
+        if (TimedEvents.Instance.HasFiveLevels)
             yield return StartRoutine(Object.Require<RoundsPoints>().Pay());
         // The player may have heard of it meanwhile.
         if (!LevelScreen.IsOrdinaryLevel && !ScreenStack.Instance.IsScreenOpen(window))
@@ -97,7 +97,7 @@ public sealed class RoundsReturn : Component
         const float pause = 1,
             inputPause = 0.5f;
         yield return Wait.Seconds(pause);
-        var hasFive = TournamentManager.Instance.HasFiveLevels;
+        var hasFive = TimedEvents.Instance.HasFiveLevels;
         if (hasFive)
             yield return StartRoutine(Object.Require<RoundsPoints>().Pay());
         yield return Wait.Seconds(pause);

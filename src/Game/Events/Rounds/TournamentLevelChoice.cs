@@ -14,14 +14,14 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     private const string FirstSetId = "1_1";
 
     /// <summary>Settings key: the set that was chosen last. It is chosen again until the player has won it.</summary>
-    private static string UnfinishedKey(TournamentType type) => $"lastplayed_{type}";
+    private static string UnfinishedKey(TimedEventKind type) => $"lastplayed_{type}";
 
     /// <summary>The tournament has been won: the next one of its kind brings other levels.</summary>
-    public static void NoteWon(TournamentType type) => Settings.Delete(UnfinishedKey(type));
+    public static void NoteWon(TimedEventKind type) => Settings.Delete(UnfinishedKey(type));
 
     /// <param name="type">With five or with ten levels.</param>
     /// <returns>The set as "tier_set", such as "2_1".</returns>
-    public string Choose(TournamentType type)
+    public string Choose(TimedEventKind type)
     {
         if (table.Tiers.MaxBy(tier => tier.Number) is not { } lastTier)
             return FirstSetId;
@@ -39,7 +39,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
 
     /// <summary>The first tournament of each kind has the same levels for every player.</summary>
     /// <returns>False if the player has had it.</returns>
-    private static bool TryTakeFirstSet(TournamentType type)
+    private static bool TryTakeFirstSet(TimedEventKind type)
     {
         var firstTimeKey = $"firstTimeUser_{type}";
         if (Settings.Has(firstTimeKey))
@@ -57,7 +57,7 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     }
 
     /// <summary>Chooses a set of this tier, and remembers it.</summary>
-    private string ChooseFrom(TournamentLevelTier tier, TournamentType type)
+    private string ChooseFrom(TournamentLevelTier tier, TimedEventKind type)
     {
         var sets = tier.SetsOf(type);
         if (sets.Count == 0)

@@ -52,7 +52,7 @@ public sealed class TournamentLevelOrder
         if (set is null)
             return;
         List<int> hard = [.. set.LevelsOf(LevelDifficulty.MediumPlus, LevelDifficulty.Hard)];
-        if (set.Type == TournamentType.Level_5 && hard.Count > 1)
+        if (set.Type == TimedEventKind.Level_5 && hard.Count > 1)
             hard = [Chance.Pick(hard)];
         HardPlaces = [.. Enumerable.Range(1, set.TotalLevels).Where(place => hard.Contains(LevelAt(place)))];
     }

@@ -15,10 +15,10 @@ public sealed class TournamentLevelPlan
 
     /// <summary>Chooses the levels of a new tournament, and their order.</summary>
     /// <returns>The set as "tier_set", such as "2_1".</returns>
-    internal string Choose(TournamentType type) => new TournamentLevelChoice(Table, Order).Choose(type);
+    internal string Choose(TimedEventKind type) => new TournamentLevelChoice(Table, Order).Choose(type);
 
     /// <summary>From now on the levels of this set are played.</summary>
-    internal void Play(string setId, TournamentType type)
+    internal void Play(string setId, TimedEventKind type)
     {
         if (TournamentLevelTable.ReadId(setId) is { } id)
             Files.Choose(id.Tier, id.Set);

@@ -14,7 +14,7 @@ public sealed class TournamentLevelTable
 
     /// <param name="setId">As <see cref="IdOf"/> writes it.</param>
     /// <returns>Null if there is no such set.</returns>
-    public TournamentLevelSet? Find(string setId, TournamentType type)
+    public TournamentLevelSet? Find(string setId, TimedEventKind type)
     {
         if (ReadId(setId) is not { } id)
             return null;
@@ -57,7 +57,7 @@ public sealed class TournamentLevelTier
     [JsonPropertyName("lstSlotDetails")]
     public List<TournamentLevelSet> Sets = [];
 
-    public List<TournamentLevelSet> SetsOf(TournamentType type) => Sets.FindAll(set => set.Type == type);
+    public List<TournamentLevelSet> SetsOf(TimedEventKind type) => Sets.FindAll(set => set.Type == type);
 }
 
 /// <summary>The levels of one tournament, and how hard they are.</summary>
@@ -71,7 +71,7 @@ public sealed class TournamentLevelSet
     public int TotalLevels;
 
     [JsonPropertyName("tournamentType")]
-    public TournamentType Type;
+    public TimedEventKind Type;
 
     [JsonPropertyName("lstLevelDifficulties")]
     public List<DifficultyGrade> Grades = [];

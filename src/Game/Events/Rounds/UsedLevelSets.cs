@@ -18,13 +18,13 @@ internal sealed class UsedLevelSets
     private UsedLevelSets(string key, int tier) => (this.key, this.tier) = (key, tier);
 
     /// <summary>The sets that the player has had with the levels in their own order.</summary>
-    public static UsedLevelSets Played(TournamentType type, int tier) => new(PlayedKey(type, tier), tier);
+    public static UsedLevelSets Played(TimedEventKind type, int tier) => new(PlayedKey(type, tier), tier);
 
     /// <summary>The sets that have returned after that, with their levels mixed.</summary>
-    public static UsedLevelSets Mixed(TournamentType type, int tier) =>
+    public static UsedLevelSets Mixed(TimedEventKind type, int tier) =>
         new(string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}"), tier);
 
-    private static string PlayedKey(TournamentType type, int tier) =>
+    private static string PlayedKey(TimedEventKind type, int tier) =>
         string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
 
     /// <summary>The numbers of the sets, without their tier.</summary>
@@ -70,8 +70,8 @@ internal sealed class UsedLevelSets
             var oldKey = $"Slot_{tier}";
             if (!Settings.Has(oldKey))
                 continue;
-            Settings.SetText(PlayedKey(TournamentType.Level_5, tier), Settings.GetText(oldKey));
-            Settings.SetText(PlayedKey(TournamentType.Level_10, tier), Settings.GetText(oldKey));
+            Settings.SetText(PlayedKey(TimedEventKind.Level_5, tier), Settings.GetText(oldKey));
+            Settings.SetText(PlayedKey(TimedEventKind.Level_10, tier), Settings.GetText(oldKey));
             Settings.Delete(oldKey);
         }
     }

@@ -38,7 +38,7 @@ public sealed partial class TrophyTournamentManager
 
     /// <summary>The level that ends is one of the road, and the player has heard of the event.</summary>
     private static bool CountsThisLevel =>
-        !TournamentManager.Instance.IsInTournament && !LevelScreen.IsSeasonLevel && StreakIntroduction.IsKnownToPlayer;
+        !TimedEvents.Instance.IsInTournament && !LevelScreen.IsSeasonLevel && StreakIntroduction.IsKnownToPlayer;
 
     internal void CountWin(int level)
     {

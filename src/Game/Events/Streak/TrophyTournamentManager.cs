@@ -70,7 +70,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     {
         crownRewards.Read();
         IsRunning = true;
-        TournamentManager.Instance.Activate(TournamentType.TrophyTournament);
+        TimedEvents.Instance.Activate(TimedEventKind.TrophyTournament);
         TrophyClock.Instance.StartTimer(left);
         Listeners.Call(OnRunningChanged, true);
     }
@@ -98,6 +98,6 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
         StreakIntroduction.Forget();
         Settings.Delete(BadgeKey);
         WinStreak.Delete();
-        TournamentManager.Instance.Deactivate(TournamentType.TrophyTournament);
+        TimedEvents.Instance.Deactivate(TimedEventKind.TrophyTournament);
     }
 }

@@ -40,7 +40,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private TreasureContent Content => isOfSeason ? TreasureContent.OfSeason() : TreasureContent.OfEpisode(episode);
 
-    bool IBackKeyHandler.OnBackButton() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
+    bool IBackKeyHandler.OnCloseRequested() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
 
     /// <param name="celebratesNext">Another window then celebrates that the next episode opens.</param>
     internal static void Open(int episode, bool celebratesNext)

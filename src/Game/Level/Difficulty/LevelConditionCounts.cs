@@ -20,7 +20,7 @@ internal static class LevelConditionCounts
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
     internal static void CountAsNotAffected(string condition)
     {
-        if (CloudAccess.WaitsForUser(() => CountAsNotAffected(condition)))
+        if (CloudAccess.WaitsForSession(() => CountAsNotAffected(condition)))
             return;
         SharedCounters.CountOrMake(
             Table,
@@ -34,7 +34,7 @@ internal static class LevelConditionCounts
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
     internal static void MoveToAffected(string condition)
     {
-        if (CloudAccess.WaitsForUser(() => MoveToAffected(condition)))
+        if (CloudAccess.WaitsForSession(() => MoveToAffected(condition)))
             return;
         const string affected = nameof(LevelConditionRow.AffectedUsers),
             notAffected = nameof(LevelConditionRow.NonAffectedUsers);

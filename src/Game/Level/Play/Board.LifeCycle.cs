@@ -60,10 +60,10 @@ public partial class Board
     /// <summary>What reports call the screen.</summary>
     private static string ScreenNameOfLevel()
     {
-        var tournaments = TournamentManager.Instance;
+        var tournaments = TimedEvents.Instance;
         if (tournaments.HasFiveLevels)
             return "level_5_gameplay";
-        return tournaments.RunningEvents.Contains(TournamentType.Level_10) ? "level_10_gameplay" : "gameplay";
+        return tournaments.RunningEvents.Contains(TimedEventKind.Level_10) ? "level_10_gameplay" : "gameplay";
     }
 
     private static void TakeOverScreen()

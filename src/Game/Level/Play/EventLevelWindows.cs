@@ -22,8 +22,8 @@ internal static class EventLevelWindows
     {
         if (LevelScreen.IsOrdinaryLevel)
             return usual;
-        var tournaments = TournamentManager.Instance;
-        if (tournaments.RunningEvents.Contains(TournamentType.Level_10))
+        var tournaments = TimedEvents.Instance;
+        if (tournaments.RunningEvents.Contains(TimedEventKind.Level_10))
             return inTournamentOf10;
         return tournaments.HasFiveLevels ? inTournamentOf5 : null;
     }

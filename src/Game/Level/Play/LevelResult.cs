@@ -73,7 +73,7 @@ internal sealed class LevelResult(LevelController level)
         level.WinRecorder.AddCelebration(board, win);
         // A tournament opens its next level itself.
         win.UnlocksLevel =
-            !TournamentManager.Instance.IsInTournament && LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
+            !TimedEvents.Instance.IsInTournament && LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
         NewestWin.Note(win);
 
         board.Outcome.HandOverWin();

@@ -29,10 +29,10 @@ public partial class LevelScreen
         LevelRecords.Update(record, savesNow: true, eventName);
         StartRoutine(SaveRecordAgain(record, eventName));
 
-        var tournaments = TournamentManager.Instance;
+        var tournaments = TimedEvents.Instance;
         if (tournaments.IsInTournament)
         {
-            var isTen = tournaments.RunningEvents.Contains(TournamentType.Level_10);
+            var isTen = tournaments.RunningEvents.Contains(TimedEventKind.Level_10);
             new WonTournamentLevel(this, isTen).LeadOn();
             return;
         }

@@ -37,7 +37,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     }
 
     /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>
-    public bool OnBackButton()
+    public bool OnCloseRequested()
     {
         var panel = PausePanel;
         if (PauseButton.IsShown && panel != null)

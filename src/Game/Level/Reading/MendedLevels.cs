@@ -19,7 +19,7 @@ internal static class MendedLevels
     /// <summary>Looks for folders that this device doesn't know, and fetches their files.</summary>
     internal static void LookFor()
     {
-        if (!Internet.IsReachable || CloudAccess.WaitsForUser(LookFor))
+        if (!Internet.IsReachable || CloudAccess.WaitsForSession(LookFor))
             return;
         var bucket = CloudDocuments.Bucket("pllevels", "pl-levels-2");
         Online.Ask(

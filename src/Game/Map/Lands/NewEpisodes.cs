@@ -37,7 +37,7 @@ internal static class NewEpisodes
     internal static void Ask()
     {
         var profile = UserProfile.Instance;
-        if (profile == null || CloudAccess.WaitsForUser(Ask))
+        if (profile == null || CloudAccess.WaitsForSession(Ask))
             return;
         if (isAsking || !HasReachedLastBuiltInEpisode(profile))
             return;

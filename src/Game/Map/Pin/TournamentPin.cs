@@ -66,7 +66,7 @@ public sealed class TournamentPin : Component
     {
         get
         {
-            var isOnWayThroughFive = TournamentManager.Instance.HasFiveLevels && EventLevels.LastUnlocked < 5;
+            var isOnWayThroughFive = TimedEvents.Instance.HasFiveLevels && EventLevels.LastUnlocked < 5;
             return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive;
         }
     }

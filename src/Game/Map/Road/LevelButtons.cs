@@ -61,7 +61,7 @@ public sealed class LevelButtons : Component
             return;
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(1);
-        var isFive = UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
+        var isFive = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
         ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards");
     }
 }

@@ -22,8 +22,7 @@ public sealed class LevelOpener : Component
         {
             if (!IsEvent)
                 return false;
-            var isTimeOver =
-                TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
+            var isTimeOver = TimedEvents.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
             var isPinWalkingBack = Map != null && Map.TournamentWalk.StartsOverFrom > 0;
             var isPinWalkingToTreasure = LevelTournamentManager.Instance.IsRewardOwed;
             return isTimeOver || isPinWalkingBack || isPinWalkingToTreasure;
@@ -77,9 +76,9 @@ public sealed class LevelOpener : Component
         }
 
         InputController.Instance.DisableInputFor(inputPause);
-        if (TournamentManager.Instance.IsInTournament)
+        if (TimedEvents.Instance.IsInTournament)
             ScreenStack.Instance.OpenScreen(
-                TournamentManager.Instance.HasFiveLevels ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost"
+                TimedEvents.Instance.HasFiveLevels ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost"
             );
         else
             OpenWindowOfRoadLevel();

@@ -136,7 +136,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     /// The map is home and never closes: back closes the buttons of its gear, leads from the levels of an event to
     /// those of the road, and from there out of the game.
     /// </summary>
-    public bool OnBackButton()
+    public bool OnCloseRequested()
     {
         // Nothing goes on before the player has agreed to the terms.
         if (Object.Require<MapConsent>().IsAsking)

@@ -118,5 +118,5 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    bool IBackKeyHandler.OnBackButton() => !IsForced;
+    bool IBackKeyHandler.OnCloseRequested() => !IsForced;
 }

@@ -10,7 +10,7 @@ public static class RunningEvents
     public static string AppendToRoadPlace(string place)
     {
         var isTrophyRunning =
-            TournamentManager.Instance.RunningEvents.Contains(TournamentType.TrophyTournament)
+            TimedEvents.Instance.RunningEvents.Contains(TimedEventKind.TrophyTournament)
             && TrophyClock.Instance.RemainingTime > 0;
         if (isTrophyRunning)
             place += "_trophy";
@@ -23,7 +23,7 @@ public static class RunningEvents
     /// <summary>For a level of the event with five or ten levels of its own.</summary>
     public static string AppendToTournamentPlace(string place)
     {
-        var hasFiveLevels = TournamentManager.Instance.HasFiveLevels;
+        var hasFiveLevels = TimedEvents.Instance.HasFiveLevels;
         return AppendTournaments(place + (hasFiveLevels ? "_level5" : "_level10"));
     }
 

@@ -93,5 +93,5 @@ public sealed class MainMenu : Component, IBackKeyHandler
 
     // ---- The back key ----
 
-    public bool OnBackButton() => !Object.Require<MenuConsent>().IsAsking;
+    public bool OnCloseRequested() => !Object.Require<MenuConsent>().IsAsking;
 }

@@ -7,5 +7,5 @@ namespace Pelloria.Game;
 public interface IBackKeyHandler
 {
     /// <returns>Whether the screen may be closed; false when it has acted itself, or wants to stay.</returns>
-    bool OnBackButton();
+    bool OnCloseRequested();
 }

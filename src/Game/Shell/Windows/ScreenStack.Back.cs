@@ -37,7 +37,7 @@ public partial class ScreenStack
 
         var isFullScreen = Ready.IsFullScreen(top);
         // A screen without an answer of its own closes if it is a window, and stays if it is a full screen.
-        var mayClose = top.Get<IBackKeyHandler>()?.OnBackButton() ?? !isFullScreen;
+        var mayClose = top.Get<IBackKeyHandler>()?.OnCloseRequested() ?? !isFullScreen;
         if (!mayClose)
             return;
         if (isFullScreen)

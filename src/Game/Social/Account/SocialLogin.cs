@@ -12,7 +12,7 @@ internal static class SocialLogin
     /// <param name="previousAccount">The one that this device had before.</param>
     internal static void Begin(string account, string previousAccount)
     {
-        if (CloudAccess.WaitsForUser(FindAgain))
+        if (CloudAccess.WaitsForSession(FindAgain))
             return;
         CurrentLogin.IgnoreEarlier();
         // Who is logged in already plays on meanwhile.

@@ -12,7 +12,7 @@ internal static class StarterPackReport
     /// <param name="offerType">The product that the window sold, such as "coin1".</param>
     internal static void Send(string offerType, bool hasBought)
     {
-        if (!AnalyticsReport.IsAllowed || CloudAccess.WaitsForUser(() => Send(offerType, hasBought)))
+        if (!AnalyticsReport.IsAllowed || CloudAccess.WaitsForSession(() => Send(offerType, hasBought)))
             return;
         AnalyticsReport.Send(
             "PL_StarterOffersData",

@@ -44,7 +44,7 @@ internal static class SaleCounts
     {
         if (Settings.GetInt(group) != 0 || !CloudAccess.IsAvailable)
             return;
-        if (CloudAccess.WaitsForUser(() => CountPlayerOnce(group)))
+        if (CloudAccess.WaitsForSession(() => CountPlayerOnce(group)))
             return;
         var firstRow = SharedCounters.AddZeros(
             new Row { [RowColumn] = group, [PlayersColumn] = 1 },
@@ -80,7 +80,7 @@ internal static class SaleCounts
 
     private static void Raise(string row, params string[] counters)
     {
-        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(() => Raise(row, counters)))
+        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForSession(() => Raise(row, counters)))
             return;
         CloudRow.Update(Table, new Row { [RowColumn] = row }, SharedCounters.Raise(counters));
     }

@@ -21,14 +21,14 @@ internal static class PayingPlayerUpload
     /// <summary>Saves the row, if the player has bought something.</summary>
     internal static void SendIfPaying()
     {
-        if (!IsReported || ShopCounts.Purchases < 1 || CloudAccess.WaitsForUser(SendIfPaying))
+        if (!IsReported || ShopCounts.Purchases < 1 || CloudAccess.WaitsForSession(SendIfPaying))
             return;
         Send();
     }
 
     internal static void Send()
     {
-        if (!IsReported || CloudAccess.WaitsForUser(Send))
+        if (!IsReported || CloudAccess.WaitsForSession(Send))
             return;
         var row = RowMapper.ToRow(PayingPlayerReport.Describe());
         Online.Ask(

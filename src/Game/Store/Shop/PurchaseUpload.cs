@@ -25,14 +25,14 @@ internal static class PurchaseUpload
 
     private static void Send(PendingChange change)
     {
-        if (!CloudAccess.WaitsForUser(() => Send(change)) && !PlayerIdentity.WaitsForId(() => Send(change)))
+        if (!CloudAccess.WaitsForSession(() => Send(change)) && !PlayerIdentity.WaitsForId(() => Send(change)))
             PendingUpload.Send(change);
     }
 
     /// <summary>Gives all purchases of one player id to another one.</summary>
     internal static void MoveAll(string oldId, string newId)
     {
-        if (CloudAccess.WaitsForUser(() => MoveAll(oldId, newId)))
+        if (CloudAccess.WaitsForSession(() => MoveAll(oldId, newId)))
             return;
         List<string> orders = [];
         TableReader.Query(

@@ -58,7 +58,7 @@ public sealed class LeavingTests : WindowPlayTest
     {
         OpenMapInWindow();
         StartLevel();
-        Screen.OnBackButton();
+        Screen.OnCloseRequested();
         Stage.Run(1);
         Tap("btn-exit");
         Assert.False(LevelClosing.TryClose());

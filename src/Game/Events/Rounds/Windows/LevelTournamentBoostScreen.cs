@@ -35,7 +35,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
     /// When the tournament's time is over, no level can be started any more, except one whose button was tapped in
     /// time.
     /// </summary>
-    private void OnRunningChanged(TournamentType kind, bool isRunning)
+    private void OnRunningChanged(TimedEventKind kind, bool isRunning)
     {
         if (!isRunning && !IsStarting)
             OnClose();

@@ -16,9 +16,9 @@ public sealed class LevelTournamentClosed : Component, IWindow
         var kind = LevelTournamentManager.Instance.CurrentTournament.Kind;
         LevelTournamentManager.AnnounceEnd(kind);
         if (FiveLevelImage != null)
-            FiveLevelImage.SetActive(kind == TournamentType.Level_5);
+            FiveLevelImage.SetActive(kind == TimedEventKind.Level_5);
         if (TenLevelImage != null)
-            TenLevelImage.SetActive(kind != TournamentType.Level_5);
+            TenLevelImage.SetActive(kind != TimedEventKind.Level_5);
         if (MapController.Instance != null)
             MapController.Instance.ForgetReturn();
     }

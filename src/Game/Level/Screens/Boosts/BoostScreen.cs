@@ -79,7 +79,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         Boosts.Close();
     }
 
-    public bool OnBackButton() => true;
+    public bool OnCloseRequested() => true;
 
     bool IWindow.GoesWithLevel => true;
 

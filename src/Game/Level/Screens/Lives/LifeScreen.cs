@@ -83,7 +83,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         CallLater(nameof(OnClose), ReturnTime);
     }
 
-    public bool OnBackButton() => true;
+    public bool OnCloseRequested() => true;
 
     // ---- What is shown ----
 

@@ -35,7 +35,7 @@ internal sealed class WindowAfterLives
             var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
             if (!isOfTournament)
                 return ScreenNames.BoostScreen;
-            var isOneOfFive = TournamentManager.Instance.HasFiveLevels;
+            var isOneOfFive = TimedEvents.Instance.HasFiveLevels;
             return isOneOfFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
         }
     }

@@ -22,7 +22,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// <summary>The rows made from the template. They go when the window closes.</summary>
     private List<SceneObject> rows = [];
 
-    public bool OnBackButton() => true;
+    public bool OnCloseRequested() => true;
 
     /// <summary>What the map is told when the window has closed.</summary>
     protected MapReturn Return { get; set; } = new();

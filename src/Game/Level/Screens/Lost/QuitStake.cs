@@ -13,7 +13,7 @@ internal static class QuitStake
         get
         {
             var playedEvent = UserProfile.PlayedEventName;
-            return playedEvent.Length > 0 && playedEvent != Seasons.Current && TournamentManager.Instance.HasFiveLevels;
+            return playedEvent.Length > 0 && playedEvent != Seasons.Current && TimedEvents.Instance.HasFiveLevels;
         }
     }
 

@@ -17,9 +17,7 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
         UserProfile.PlayedEventName.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake;
 
     private static bool IsOneOfFiveLevels =>
-        UserProfile.PlayedEventName.Length > 0
-        && !LevelScreen.IsSeasonLevel
-        && TournamentManager.Instance.HasFiveLevels;
+        UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel && TimedEvents.Instance.HasFiveLevels;
 
     /// <summary>Shows the block that fits what the player would lose, and fills it.</summary>
     /// <param name="normalBlock">The template shows it.</param>

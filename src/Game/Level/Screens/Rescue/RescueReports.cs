@@ -12,7 +12,7 @@ internal static class RescueReports
         {
             if (UserProfile.PlayedEventName.Length == 0)
                 return "rescue";
-            return TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_10)
+            return TimedEvents.Instance.RunningEvents.Contains(TimedEventKind.Level_10)
                 ? "level_10_rescue"
                 : "level_5_rescue";
         }
@@ -20,7 +20,7 @@ internal static class RescueReports
 
     /// <summary>Where coins or a clip went: with the events that may have moved the player to play on.</summary>
     internal static string PlaceName =>
-        TournamentManager.Instance.IsInTournament
+        TimedEvents.Instance.IsInTournament
             ? RunningEvents.AppendToTournamentPlace("rescue")
             : RunningEvents.AppendToRoadPlace("rescue");
 

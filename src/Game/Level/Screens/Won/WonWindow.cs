@@ -46,7 +46,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 
     MapReturn? IWindow.Return => Return;
 
-    public bool OnBackButton() => true;
+    public bool OnCloseRequested() => true;
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

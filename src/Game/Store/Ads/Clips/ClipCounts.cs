@@ -35,7 +35,7 @@ internal static class ClipCounts
         if (
             !CloudAccess.IsAvailable
             || Settings.GetInt(key) != 0
-            || CloudAccess.WaitsForUser(() => CountDeviceOnce(key, counter))
+            || CloudAccess.WaitsForSession(() => CountDeviceOnce(key, counter))
         )
             return;
         CloudRow.Update(Table, RowKey, SharedCounters.Raise(counter), () => Settings.SetInt(key, 1));
@@ -44,7 +44,7 @@ internal static class ClipCounts
     /// <summary>Counts a clip over all players, and if it was seen to the end, also for this player.</summary>
     internal static void Count(ClipResult result)
     {
-        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(() => Count(result)))
+        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForSession(() => Count(result)))
             return;
         var isCompleted = result == ClipResult.Completed;
         var counter = isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed);
@@ -56,7 +56,11 @@ internal static class ClipCounts
     /// <summary>Writes into the player's own row how many clips they have seen, in all and in a session.</summary>
     private static void CountClipOfPlayer()
     {
-        if (!CloudAccess.IsAvailable || UserProfile.PlayerId.Length == 0 || CloudAccess.WaitsForUser(CountClipOfPlayer))
+        if (
+            !CloudAccess.IsAvailable
+            || UserProfile.PlayerId.Length == 0
+            || CloudAccess.WaitsForSession(CountClipOfPlayer)
+        )
             return;
         CloudRow.Update(
             AccountRow.Table,
@@ -71,7 +75,7 @@ internal static class ClipCounts
     /// <summary>Makes the row that counts clips, in a cloud that has none.</summary>
     internal static void EnsureRow()
     {
-        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForUser(EnsureRow))
+        if (!CloudAccess.IsAvailable || CloudAccess.WaitsForSession(EnsureRow))
             return;
         var fresh = RowMapper.ToRow(new ClipCountRow { ConditionTitle = RowTitle, UsersAvailableForAds = 1 });
         // If the row is there, this device raises its counter only once.

@@ -1,10 +1,10 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The timed events that <see cref="TournamentManager"/> knows to be running. The names of the first two are stored:
+/// The timed events that <see cref="TimedEvents"/> knows to be running. The names of the first two are stored:
 /// files of levels, templates, settings and the cloud's tables use them.
 /// </summary>
-public enum TournamentType
+public enum TimedEventKind
 {
     None = 0,
 

@@ -6,9 +6,9 @@ namespace Pelloria.Game;
 /// Knows which timed events run, and whether the player is on the map of the tournament over five or ten levels. The
 /// events begin and end in classes of their own, such as <see cref="LevelTournamentManager"/>, which tell this one.
 /// </summary>
-public sealed class TournamentManager : Singleton<TournamentManager>
+public sealed class TimedEvents : Singleton<TimedEvents>
 {
-    private readonly List<TournamentType> runningEvents = [];
+    private readonly List<TimedEventKind> runningEvents = [];
 
     /// <summary>The player is on the map of the tournament over five or ten levels, or in one of its levels.</summary>
     public bool IsInTournament { get; private set; }
@@ -19,41 +19,41 @@ public sealed class TournamentManager : Singleton<TournamentManager>
 
     // ---- What runs ----
 
-    public IReadOnlyList<TournamentType> RunningEvents => runningEvents;
+    public IReadOnlyList<TimedEventKind> RunningEvents => runningEvents;
 
     /// <summary>The event is a tournament over five or ten levels.</summary>
-    public static bool IsLevelKind(TournamentType type) => type is TournamentType.Level_5 or TournamentType.Level_10;
+    public static bool IsLevelKind(TimedEventKind type) => type is TimedEventKind.Level_5 or TimedEventKind.Level_10;
 
     /// <summary>The tournament that runs has five levels, not ten.</summary>
-    public bool HasFiveLevels => runningEvents.Contains(TournamentType.Level_5);
+    public bool HasFiveLevels => runningEvents.Contains(TimedEventKind.Level_5);
 
     public bool IsLevelTournamentRunning() => runningEvents.Exists(IsLevelKind);
 
-    public TournamentType GetCurrentLevelTournament() =>
-        HasFiveLevels ? TournamentType.Level_5
-        : runningEvents.Contains(TournamentType.Level_10) ? TournamentType.Level_10
-        : TournamentType.None;
+    public TimedEventKind GetLevelTournamentKind() =>
+        HasFiveLevels ? TimedEventKind.Level_5
+        : runningEvents.Contains(TimedEventKind.Level_10) ? TimedEventKind.Level_10
+        : TimedEventKind.None;
 
     /// <returns>"Level_5" or "Level_10"; empty if neither runs. Under this name the player's records of its levels are
     /// stored.</returns>
-    public string GetLevelTournamentName() => IsLevelTournamentRunning() ? GetCurrentLevelTournament().ToString() : "";
+    public string GetLevelTournamentName() => IsLevelTournamentRunning() ? GetLevelTournamentKind().ToString() : "";
 
     /// <summary>What the treasure of a running tournament holds. Nothing in this edition asks here for it.</summary>
-    public List<RewardItem> GetTournamentRewards(TournamentType type) =>
+    public List<RewardItem> GetTournamentRewards(TimedEventKind type) =>
         IsLevelKind(type) && runningEvents.Contains(type)
             ? LevelTournamentManager.Instance.CurrentTournament.Rewards
             : [];
 
-    internal void Activate(TournamentType type)
+    internal void Activate(TimedEventKind type)
     {
         if (!runningEvents.Contains(type))
             runningEvents.Add(type);
     }
 
-    internal void Deactivate(TournamentType type) => runningEvents.Remove(type);
+    internal void Deactivate(TimedEventKind type) => runningEvents.Remove(type);
 
     /// <summary>
     /// The tournament over five or ten levels has ended. If both kinds run, the one over ten goes on.
     /// </summary>
-    internal void DeactivateLevelTournament() => Deactivate(GetCurrentLevelTournament());
+    internal void DeactivateLevelTournament() => Deactivate(GetLevelTournamentKind());
 }
