@@ -230,8 +230,6 @@ public partial class Board
 
     public ThrowSchedule ThrowSchedule => field ??= Create<ThrowSchedule>();
 
-    public UnusedBossValues UnusedBossValues => field ??= Create<UnusedBossValues>();
-
     // ---- Powers ----
 
     public Aim Aim => field ??= Create<Aim>();

@@ -82,7 +82,7 @@ public sealed class Boss : PartOfBoard
         hasBoss = true;
         Board.ThrowSchedule.Read(level);
         hitsToBeat = level.Int("bossHealthCount2");
-        Board.UnusedBossValues.ReadRocketDamage(level);
+        UnusedBossValues.CheckRocketDamage(level);
     }
 
     internal void ReadColours(LevelDocument level)
@@ -90,7 +90,7 @@ public sealed class Boss : PartOfBoard
         var boss = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
         if (level.ElementOrNull("ColorToDisplay" + boss) is not { } wanted)
             return;
-        Board.UnusedBossValues.ReadColourChances(wanted, boss);
+        UnusedBossValues.CheckColourChances(wanted, boss);
         bossColours = wanted.Ints("ColorNo" + boss);
         if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))
             throw new LevelException("ColorNo" + boss, "names a colour that does not exist");

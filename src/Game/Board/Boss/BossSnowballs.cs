@@ -29,7 +29,7 @@ public sealed class BossSnowballs : PartOfBoard
         attacks = Choice.Read(level, name);
         // Levels have no place of its own for the number of small yetis: it is the first percentage.
         if (attacks.Exists(attack => attack.Id == (int)SnowballAttack.SmallYeti))
-            Board.UnusedBossValues.ReadSmallYetis(level, count: level.Numbers(name + "Prob")[0]);
+            UnusedBossValues.CheckSmallYetis(level, count: level.Numbers(name + "Prob")[0]);
     }
 
     // ---- After each move ----

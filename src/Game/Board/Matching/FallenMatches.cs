@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Finds and resolves the matches that have come about by a fall: clears them, or makes specials of them. Each step of
-/// a cascade makes a new one, and lets it resolve four passes.
+/// a cascade makes a new one, and lets it resolve the four passes of <see cref="MatchPass"/>, the largest matches
+/// first.
 /// </summary>
 internal sealed class FallenMatches(Board board)
 {
@@ -15,11 +16,14 @@ internal sealed class FallenMatches(Board board)
     /// </summary>
     private readonly List<Cell> anchors = board.Unsettled.TakeCellsToMatch();
 
-    /// <summary>Cells whose match is resolved. Later passes don't look for another one around them.</summary>
+    /// <summary>
+    /// Cells whose match is resolved. Later passes don't look for another one around them. The last pass notes none: no
+    /// other follows.
+    /// </summary>
     private readonly List<Cell> usedAnchors = [];
 
     /// <summary>Resolves those matches that belong to a pass.</summary>
-    internal IEnumerator<Wait> Resolve(MatchPass pass)
+    internal IEnumerator<Wait> ResolvePass(MatchPass pass)
     {
         foreach (var anchor in anchors)
         {
@@ -35,7 +39,7 @@ internal sealed class FallenMatches(Board board)
             }
 
             if (anchor.Piece != null)
-                yield return board.StartRoutine(Resolve(match, pass));
+                yield return board.StartRoutine(ResolveMatch(match, pass));
         }
     }
 
@@ -47,7 +51,8 @@ internal sealed class FallenMatches(Board board)
     /// <summary>What a blast only pushes has landed before.</summary>
     private static bool IsArriving(Cell cell) => Tween.IsMoving(cell.Piece, except: BlastWaves.PushId);
 
-    private IEnumerator<Wait> Resolve(SweetMatch match, MatchPass pass)
+    /// <summary>Clears a match or makes a special of it, if the pass is the one for matches of this size.</summary>
+    private IEnumerator<Wait> ResolveMatch(SweetMatch match, MatchPass pass)
     {
         var fate = MatchFates.Of(match, pass);
         if (fate == MatchFate.UseAnchor)
@@ -62,7 +67,8 @@ internal sealed class FallenMatches(Board board)
                 board.HitAndQueue(group, HitCause.Match);
             }
 
-            // This also clears what others have queued, so it is done for matches of later passes, too.
+            // Clears this group, if it was queued just now, and all that blasts and powers have queued meanwhile. So it
+            // runs for matches of later passes, too.
             yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
         }
 

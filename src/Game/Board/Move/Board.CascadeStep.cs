@@ -33,11 +33,11 @@ public partial class Board
         yield return StartRoutine(GiftBoxes.Open());
 
         var matches = new FallenMatches(this);
-        yield return StartRoutine(matches.Resolve(MatchPass.LongLines));
+        yield return StartRoutine(matches.ResolvePass(MatchPass.LongLines));
         yield return StartRoutine(HoneyBees.Release());
-        yield return StartRoutine(matches.Resolve(MatchPass.Crossings));
-        yield return StartRoutine(matches.Resolve(MatchPass.FoursAndSquares));
-        yield return StartRoutine(matches.Resolve(MatchPass.Rest));
+        yield return StartRoutine(matches.ResolvePass(MatchPass.Crossings));
+        yield return StartRoutine(matches.ResolvePass(MatchPass.FoursAndSquares));
+        yield return StartRoutine(matches.ResolvePass(MatchPass.Rest));
         yield return StartRoutine(EndCascadeStep(finishMove));
     }
 

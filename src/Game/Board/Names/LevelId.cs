@@ -62,16 +62,24 @@ public static class LevelId
     public const int WrapperPluses = 29;
     public const int GiftBoxes = 36;
 
-    /// <summary>Places nothing, but the level gets this colour. 42 is no such id: it is the last gift box.</summary>
+    /// <summary>
+    /// Places nothing, but the level gets this colour. Only 43 to 48 are used, for colours 2 to 7: 42 is the gift box
+    /// of colour 7.
+    /// </summary>
     public const int WantedColours = 42;
 
-    /// <summary>Three ids for each colour: stripe to the side, stripe up, wrapper.</summary>
+    /// <summary>
+    /// Three ids for each colour: stripe to the side, stripe up, wrapper. 55 to 57 have colour 1, and 73 to 75 colour
+    /// 7.
+    /// </summary>
     public const int ColouredSpecials = 55;
 
     public const int LastColouredSpecial = 75;
     public const int WobbleToys = 76;
 
-    /// <summary>The first of the family of <see cref="PieceKind.ObjectA"/>, which has colours 3 to 7 only.</summary>
+    /// <summary>
+    /// <see cref="PieceKind.ObjectA"/> in colour 3. It has colours 3 to 7 only, with the ids 85 to 89.
+    /// </summary>
     public const int ObjectA3 = 85;
 
     public const int RocketBoxes = 92;

@@ -10,7 +10,7 @@ public sealed class FiredBombColour : PartOfBoard
 {
     internal void Choose(PieceHit hit)
     {
-        var wanted = WantedColoursOrOrders(hit.Colour);
+        var wanted = WantedNumbers(hit.Colour);
         if (wanted.Count == 0)
             return;
         ShuffleList(wanted);
@@ -26,14 +26,17 @@ public sealed class FiredBombColour : PartOfBoard
         cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet) && colours.Contains(cell.Piece!.Colour());
 
     /// <summary>
-    /// The order for a colour has the number below it: order 5 asks for colour 6. In a level with orders, a 5 can be
-    /// either, so sweets of both colours will do.
+    /// Orders are counted from 0, and colours from 1: order 5 (<see cref="OrderId.Sweet6"/>) asks for colour 6. So
+    /// where a level has orders, a drawn 5 stands for colours 5 and 6, even if it is no order.
     /// </summary>
-    private int[] ColoursFor(int colourOrOrder) =>
-        Board.Goals.Orders.Count > 0 ? [colourOrOrder, colourOrOrder + 1] : [colourOrOrder];
+    private int[] ColoursFor(int wantedNumber) =>
+        Board.Goals.Orders.Count > 0 ? [wantedNumber, wantedNumber + 1] : [wantedNumber];
 
-    /// <summary>Colours that rings, the boss or ice bags ask for, or else the ids of the orders.</summary>
-    private List<int> WantedColoursOrOrders(int bombColour)
+    /// <summary>
+    /// The numbers of the colours that rings, the boss or ice bags ask for. In a level without these, the ids of its
+    /// orders.
+    /// </summary>
+    private List<int> WantedNumbers(int bombColour)
     {
         if (Board.Rings.ColoursInRings is { Count: > 0 } inRings)
             return Board.OpenOrders.Has(OrderId.Ring) ? ColoursOfRings(inRings, Board.Rings.AllRings, bombColour) : [];
@@ -47,8 +50,9 @@ public sealed class FiredBombColour : PartOfBoard
     }
 
     /// <summary>
-    /// Each colour stands here once for every open ring that still needs the bomb's own colour. Without such a ring
-    /// there is none, and the bomb keeps its colour.
+    /// All colours of the rings, or none if no open ring needs the bomb's own colour: then the bomb keeps it. For each
+    /// ring that does, the colours are listed once more. That changes no chances, but the shuffle takes a random number
+    /// for each entry, and recorded play relies on how many it takes.
     /// </summary>
     private static List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int bombColour)
     {
