@@ -20,7 +20,7 @@ public sealed class BossDamage : PartOfBoard
     {
         if (!Board.Goals.IsOpen(Objective.BossHealth))
             yield break;
-        // Sweets are soft. They are all that comes with a delay.
+        // Only sweets have a way to go, and they are soft.
         var isSweet = delay > 0;
         if (isSweet)
             yield return Wait.Seconds(delay);
@@ -60,9 +60,8 @@ public sealed class BossDamage : PartOfBoard
     internal IEnumerator<Wait> WinLevel()
     {
         Board.Boss.LoseHealthBar();
-        OrientationDetector.Instance.LockOrientation(true);
         Board.Goals.Meet(Objective.BossHealth);
-        Board.Winning.Declare(lockOrientation: false);
+        Board.Winning.Declare(lockOrientation: true);
         InputController.Instance.DisableInput();
         var boss = Boss.Figure;
         if (boss != null)

@@ -42,6 +42,7 @@ public sealed class SnowballTargets : PartOfBoard
     /// </summary>
     internal void TakeRandomNumbers()
     {
+        // Only the number of targets matters here. The odd limit for codes has to stay, or it would change.
         var free = Grid.Where(cell => !Board.Worms.AreOn(cell)).ToList();
         var targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.JellyBears.AreOn(cell));
         if (targets.Count == 0)

@@ -23,9 +23,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     /// Names of the texts that can hold an object's count. If it has several of them, the earliest is the one that
     /// players see.
     /// </summary>
-    private static readonly string[] CountTexts = [MainText, "hide", "counter", "health"];
-
-    private const string MainText = "main";
+    private static readonly string[] CountTexts = [Board.Number, Board.Need, "counter", Board.Health];
 
     /// <summary>
     /// Kinds that a sweet is turned into during play, too, with the numbers that the game has for that.
@@ -117,7 +115,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
 
     private void MakeThing(Board board, Cell cell, ThingForm form)
     {
-        // Some things take their count from the front of the list that a level gives them, others are told it.
+        // Levels have lists of counts for some things, and each thing takes the first one. Others get theirs directly.
         if (Count is { } count && form.Counts is { } counts)
             counts.ListOn(board).Insert(0, count);
         var colour = form.HasColours ? cell.Piece!.Colour() : 0;
@@ -143,7 +141,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         piece.SetKind(Kind);
         board.PieceLook.SetPieceColour(piece, piece.Colour());
         if (Count is { } count)
-            SetText(piece, MainText, count.ToString(CultureInfo.InvariantCulture));
+            SetText(piece, Board.Number, count.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>

@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Turns sweets that fall in from the top into the things that the level sends in there: creatures, boxes, specials.
-/// Some things bring several pieces. Those that are still to follow come first, then the next thing of
-/// <see cref="FromTopQueue"/>.
+/// A thing may bring several pieces: those that are still to follow come first. Then comes the next thing of
+/// <see cref="FromTopQueue"/> that may enter here.
 /// </summary>
 public sealed class FromTop : PartOfBoard
 {
@@ -17,10 +17,7 @@ public sealed class FromTop : PartOfBoard
     /// <param name="Chain">The teleports through which it comes; null for none.</param>
     private readonly record struct NewSweet(SceneObject Piece, Cell Cell, TeleportChain? Chain);
 
-    /// <summary>
-    /// Some things bring several pieces. For each piece that still follows the first one, this has the rule of its
-    /// thing.
-    /// </summary>
+    /// <summary>For each piece that still has to follow the first one of its thing: the rule of that thing.</summary>
     [PerMove]
     private List<FromTopRule> piecesToFollow = [];
 
@@ -45,7 +42,7 @@ public sealed class FromTop : PartOfBoard
         {
             Board.NeededFromTop.PutThingsOfColumnFirst(cell.Column);
             var sweet = new NewSweet(piece, cell, chain);
-            Board.FromTopQueue.TakeFirst(rule => TryToMake(rule, sweet));
+            Board.FromTopQueue.TakeFirst(rule => LetIn(rule, sweet));
         }
 
         // The thing may be higher than the sweet was, and must not stand out above the board either.
@@ -67,21 +64,21 @@ public sealed class FromTop : PartOfBoard
         return true;
     }
 
-    /// <summary>Makes the thing of a queued rule, if it may enter here now.</summary>
+    /// <summary>Makes the thing of a queued rule and uses it up, if its rule lets it enter here now.</summary>
     /// <returns>False if it has to wait.</returns>
-    private bool TryToMake(FromTopRule rule, NewSweet sweet)
+    private bool LetIn(FromTopRule rule, NewSweet sweet)
     {
         var mayComeNow = rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && MayEnter(rule, sweet.Cell.Column);
         if (!mayComeNow)
             return false;
-        if (FromTopKind.Of(rule.Id) is { } kind && !TryToMake(kind, rule, sweet))
+        if (FromTopKind.Of(rule.Id) is { } kind && !MakeIfItFits(kind, rule, sweet))
             return false;
         UseUpOne(rule);
         return true;
     }
 
     /// <returns>False if the thing has to wait for another cell or for more matches.</returns>
-    private bool TryToMake(FromTopKind kind, FromTopRule rule, NewSweet sweet)
+    private bool MakeIfItFits(FromTopKind kind, FromTopRule rule, NewSweet sweet)
     {
         var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
         if (Board.DropsByMatches.WaitsForMatches(rule.Id) || !kind.Fits(at))

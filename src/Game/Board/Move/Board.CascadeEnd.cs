@@ -42,13 +42,13 @@ public partial class Board
         var countsMove = Turn.Counts;
         Turn.Finish();
 
-        var isNewBoardReady = Turn.EndFirstSettling();
-        if (!isNewBoardReady)
+        if (!Turn.IsFirstSettling)
         {
             StartRoutine(EndMove(countsMove));
             return;
         }
 
+        Turn.EndFirstSettling();
         FromTopQueue.QueueWhatIsDue();
         StartRoutine(EndMove(countMove: false));
         GhostSweets.DecideNextGhost();

@@ -25,7 +25,7 @@ public partial class Board
         if (Trait.HitOnItsCell.Has(kind))
             reacting.Add(target);
         if (hit.Cause.ReachesNeighbours)
-            reacting.AddRange(NeighbourHits.HitCovers(hit));
+            reacting.AddRange(NeighbourHits.HitBeside(hit));
         if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
             PartyPacks.CountDown(target);
         if (hit.Cause.ReachesSticks)

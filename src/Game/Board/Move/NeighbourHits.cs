@@ -9,9 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class NeighbourHits : PartOfBoard
 {
-    /// <summary>Hits the covers beside a cell.</summary>
-    /// <returns>The cells whose objects react. The caller lets them, with <see cref="React"/>.</returns>
-    internal List<Cell> HitCovers(CellHit hit)
+    /// <summary>
+    /// Hits what lies beside a cell: covers, and the boxes that react to any match. All other objects are only looked
+    /// for.
+    /// </summary>
+    /// <returns>The cells whose objects feel the hit. The caller hits these with <see cref="React"/>.</returns>
+    internal List<Cell> HitBeside(CellHit hit)
     {
         List<Cell> reacting = [];
         foreach (var cell in hit.Cell.Neighbours)
@@ -20,9 +23,9 @@ public sealed class NeighbourHits : PartOfBoard
             if (Board.StepHits.Has(cell) || !IsReached(cell.Code, KindOn(cell), hasStickBetween))
                 continue;
 
-            if (CanReact(cell, hasStickBetween))
+            if (FeelsHit(cell, hasStickBetween))
                 reacting.Add(cell);
-            HitAtOnce(cell, hit.Cause, hasStickBetween);
+            HitBox(cell, hit.Cause, hasStickBetween);
             if (HasLayers(cell.Code))
                 Board.HitCell(cell, HitCause.MatchBeside);
         }
@@ -30,15 +33,15 @@ public sealed class NeighbourHits : PartOfBoard
         return reacting;
     }
 
-    private static bool CanReact(Cell cell, bool hasStickBetween)
+    private static bool FeelsHit(Cell cell, bool hasStickBetween)
     {
         var kind = KindOn(cell);
-        var isFelt = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
-        return cell.IsPlayable && isFelt;
+        var isReached = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
+        return cell.IsPlayable && isReached;
     }
 
-    /// <summary>Hits the objects that react to any match beside them, whatever its colour.</summary>
-    private void HitAtOnce(Cell cell, HitCause cause, bool hasStickBetween)
+    /// <summary>Hits a box that reacts to any match beside it, whatever its colour.</summary>
+    private void HitBox(Cell cell, HitCause cause, bool hasStickBetween)
     {
         switch (KindOn(cell))
         {
@@ -53,7 +56,7 @@ public sealed class NeighbourHits : PartOfBoard
 
     /// <summary>
     /// Whether a match reaches the cell beside it. A stick between the two protects what is covered. On open cells it
-    /// depends on the object: <see cref="HitCovers"/> looks at that.
+    /// depends on the object: <see cref="FeelsHit"/> looks at that.
     /// </summary>
     private static bool IsReached(int code, int kind, bool hasStickBetween)
     {

@@ -10,7 +10,7 @@ public sealed class Turn : PartOfBoard
     private bool isPower;
 
     /// <summary>A new board settles once before the player's first move.</summary>
-    private bool isFirstSettling = true;
+    internal bool IsFirstSettling { get; private set; } = true;
 
     /// <summary>
     /// The move has been handed to <see cref="Board.EndMove"/>. What still settles on the board is no move of the
@@ -28,11 +28,6 @@ public sealed class Turn : PartOfBoard
 
     internal void Finish() => IsFinished = true;
 
-    /// <returns>Whether a new board has settled just now; a written board never does.</returns>
-    internal bool EndFirstSettling()
-    {
-        var wasFirst = isFirstSettling;
-        isFirstSettling = false;
-        return wasFirst;
-    }
+    /// <summary>The new board is still. Written boards call this at once: they stay as they are written.</summary>
+    internal void EndFirstSettling() => IsFirstSettling = false;
 }

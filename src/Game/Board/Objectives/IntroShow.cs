@@ -29,8 +29,7 @@ public sealed class IntroShow : PartOfBoard
     internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;
-        if (LifeController.Instance != null)
-            LifeController.Instance.AddLives(1);
+        GiveBackLife();
         using var hold = screen.Pauses.For("show");
         ClearStage(screen);
 
@@ -46,6 +45,13 @@ public sealed class IntroShow : PartOfBoard
         IntroductionRoute.GoToMap();
         Board.SpareSweets.ResetColours();
         LetStarsLandOnMap();
+    }
+
+    /// <summary>Every level takes a life as it begins, and gives it back when it is won.</summary>
+    private static void GiveBackLife()
+    {
+        if (LifeController.Instance != null)
+            LifeController.Instance.AddLives(1);
     }
 
     /// <summary>Ends the music, and hides all that belongs to play.</summary>

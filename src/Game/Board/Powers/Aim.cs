@@ -102,8 +102,8 @@ public sealed class Aim : PartOfBoard
         else
             targets.PutBackLifted();
 
-        var isNextPowerArmed = DarkSheet != null;
-        if (!isNextPowerArmed)
+        // The player may have armed the next power while the board grew light.
+        if (!isAiming)
             Board.Turn.EndPower();
     }
 

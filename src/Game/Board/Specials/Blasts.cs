@@ -47,17 +47,24 @@ public sealed class Blasts : PartOfBoard
     /// <returns>False if a blast has taken the cell before.</returns>
     internal bool TakeWithoutHit(Cell cell, List<Cell> toClear, bool takesCandyBags = false)
     {
-        if (!takenCells.AddOnce(cell))
-            return false;
+        var isNew = takenCells.AddOnce(cell);
+        if (isNew)
+            NoteTaken(cell, toClear, takesCandyBags);
+        return isNew;
+    }
+
+    /// <summary>Notes that the blast has passed, and lists the cell if what stands there is to be cleared.</summary>
+    private void NoteTaken(Cell cell, List<Cell> toClear, bool takesCandyBags)
+    {
         var kind = cell.IsPlayable ? KindOn(cell) : PieceKind.None;
         // Water drops are only hit: they leave through their trays.
         if (kind == PieceKind.WaterDrop)
-            return true;
+            return;
 
         var isCleared = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
         var isListed = toClear.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
         if (isCleared && isListed)
-            return true;
+            return;
 
         // A square alone notes nothing, and so hits all sticks at its cells, also those at its rim.
         var isLineUnderWay = passedCells.Count > 0;
@@ -65,7 +72,6 @@ public sealed class Blasts : PartOfBoard
             passedCells.AddOnce(cell);
         if (isCleared)
             toClear.Add(cell);
-        return true;
     }
 
     internal void HitAll(List<Cell> cells)

@@ -42,8 +42,7 @@ public sealed class TwoWrappers : Combination
         Protect(second);
         yield return StartRoutine(Blast(blasted));
         yield return StartRoutine(LetPiecesFall(finishMove: false));
-        second.SetKind(PieceKind.Sweet);
-        second.Name = nameOfSecond;
+        EndProtection(second, nameOfSecond);
     }
 
     private IEnumerator<Wait> BlastSecond(SceneObject second)
@@ -62,5 +61,12 @@ public sealed class TwoWrappers : Combination
     {
         wrapper.SetKind(PieceKind.Rock);
         wrapper.Name += "_Wrapper";
+    }
+
+    /// <summary>It blasts as a plain sweet: so it does not go off by itself once more.</summary>
+    private static void EndProtection(SceneObject wrapper, string name)
+    {
+        wrapper.SetKind(PieceKind.Sweet);
+        wrapper.Name = name;
     }
 }
