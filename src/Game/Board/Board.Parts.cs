@@ -289,4 +289,25 @@ public partial class Board
     public EventCounts EventCounts => field ??= Create<EventCounts>();
 
     public PieceTaps PieceTaps => field ??= Create<PieceTaps>();
+
+    // ---- All of them, with the things ----
+
+    /// <summary>
+    /// All parts of the board. Those that it has not needed yet are made now. The properties are looked up, so that a
+    /// new part needs no line in a second list.
+    /// </summary>
+    internal IEnumerable<PartOfBoard> Parts =>
+        typeof(Board)
+            .GetProperties()
+            .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard)))
+            .Select(property => (PartOfBoard)property.GetValue(this)!);
+
+    internal T Create<T>()
+        where T : PartOfBoard, new()
+    {
+        var part = new T();
+        part.Join(this);
+        TrackFields(part);
+        return part;
+    }
 }

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The things that can lie on a board. Each kind has a class with its rules, and the board makes the one object of it
-/// when it is first asked for.
+/// The things that can lie on a board, by name. Each kind has a class with its rules. Some have further classes for
+/// their places, steps or flights, such as <see cref="BirdPlaces"/> and <see cref="BirdFlight"/> beside
+/// <see cref="Birds"/>. The board makes the one object of each class when it is first asked for.
 /// </summary>
 public partial class Board
 {
@@ -10,11 +11,11 @@ public partial class Board
 
     public BeltLight BeltLight => field ??= Create<BeltLight>();
 
-    public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
-
     public BigBombBurst BigBombBurst => field ??= Create<BigBombBurst>();
 
     public BigBombPlaces BigBombPlaces => field ??= Create<BigBombPlaces>();
+
+    public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
 
     public BigBombs BigBombs => field ??= Create<BigBombs>();
 
@@ -40,9 +41,9 @@ public partial class Board
 
     public CandyBagExits CandyBagExits => field ??= Create<CandyBagExits>();
 
-    public CandyBags CandyBags => field ??= Create<CandyBags>();
-
     public CandyBagSteps CandyBagSteps => field ??= Create<CandyBagSteps>();
+
+    public CandyBags CandyBags => field ??= Create<CandyBags>();
 
     public Clouds Clouds => field ??= Create<Clouds>();
 
@@ -68,11 +69,11 @@ public partial class Board
 
     public CookieJars CookieJars => field ??= Create<CookieJars>();
 
-    public Counters Counters => field ??= Create<Counters>();
-
     public CounterSteps CounterSteps => field ??= Create<CounterSteps>();
 
     public CounterStones CounterStones => field ??= Create<CounterStones>();
+
+    public Counters Counters => field ??= Create<Counters>();
 
     public CreatureJumps CreatureJumps => field ??= Create<CreatureJumps>();
 
@@ -99,6 +100,8 @@ public partial class Board
     public GhostCounts GhostCounts => field ??= Create<GhostCounts>();
 
     public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
+
+    public GiftBoxContents GiftBoxContents => field ??= Create<GiftBoxContents>();
 
     public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
 
@@ -134,9 +137,9 @@ public partial class Board
 
     public IceBagNumbers IceBagNumbers => field ??= Create<IceBagNumbers>();
 
-    public IceBags IceBags => field ??= Create<IceBags>();
-
     public IceBagSteps IceBagSteps => field ??= Create<IceBagSteps>();
+
+    public IceBags IceBags => field ??= Create<IceBags>();
 
     public IceCreamCups IceCreamCups => field ??= Create<IceCreamCups>();
 
@@ -154,8 +157,6 @@ public partial class Board
 
     public JellyBears JellyBears => field ??= Create<JellyBears>();
 
-    public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
-
     public JellyMonsterArrivals JellyMonsterArrivals => field ??= Create<JellyMonsterArrivals>();
 
     public JellyMonsterEntry JellyMonsterEntry => field ??= Create<JellyMonsterEntry>();
@@ -168,19 +169,27 @@ public partial class Board
 
     public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
 
-    public LockKeys LockKeys => field ??= Create<LockKeys>();
+    public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
+
+    public LaidCovers LaidCovers => field ??= Create<LaidCovers>();
+
+    public LandedSweets LandedSweets => field ??= Create<LandedSweets>();
+
+    public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
 
     public Licorices Licorices => field ??= Create<Licorices>();
 
-    public Locks Locks => field ??= Create<Locks>();
-
-    public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
+    public LockKeys LockKeys => field ??= Create<LockKeys>();
 
     public LockerCakeFlight LockerCakeFlight => field ??= Create<LockerCakeFlight>();
 
-    public Mines Mines => field ??= Create<Mines>();
+    public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
+
+    public Locks Locks => field ??= Create<Locks>();
 
     public MineGroups MineGroups => field ??= Create<MineGroups>();
+
+    public Mines Mines => field ??= Create<Mines>();
 
     public Mysteries Mysteries => field ??= Create<Mysteries>();
 
@@ -190,9 +199,9 @@ public partial class Board
 
     public Painters Painters => field ??= Create<Painters>();
 
-    public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
-
     public PartyPackSpecials PartyPackSpecials => field ??= Create<PartyPackSpecials>();
+
+    public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
 
     public PineappleDishes PineappleDishes => field ??= Create<PineappleDishes>();
 
@@ -200,13 +209,13 @@ public partial class Board
 
     public PlusCells PlusCells => field ??= Create<PlusCells>();
 
-    public Popsicles Popsicles => field ??= Create<Popsicles>();
-
     public PopsicleFigure PopsicleFigure => field ??= Create<PopsicleFigure>();
 
     public PopsicleFlight PopsicleFlight => field ??= Create<PopsicleFlight>();
 
     public PopsicleIce PopsicleIce => field ??= Create<PopsicleIce>();
+
+    public Popsicles Popsicles => field ??= Create<Popsicles>();
 
     public PositiveAreas PositiveAreas => field ??= Create<PositiveAreas>();
 
@@ -222,6 +231,8 @@ public partial class Board
 
     public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
 
+    public ReturningCandyBags ReturningCandyBags => field ??= Create<ReturningCandyBags>();
+
     public RingCakeFlight RingCakeFlight => field ??= Create<RingCakeFlight>();
 
     public RingMaker RingMaker => field ??= Create<RingMaker>();
@@ -230,87 +241,63 @@ public partial class Board
 
     public Rings Rings => field ??= Create<Rings>();
 
-    public ReturningCandyBags ReturningCandyBags => field ??= Create<ReturningCandyBags>();
-
-    public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
-
     public RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
 
-    public LaidCovers LaidCovers => field ??= Create<LaidCovers>();
-
-    public LandedSweets LandedSweets => field ??= Create<LandedSweets>();
-
-    public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
+    public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
 
     public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
 
     public SnowThaw SnowThaw => field ??= Create<SnowThaw>();
 
-    public Spiders Spiders => field ??= Create<Spiders>();
-
     public SpiderArrivals SpiderArrivals => field ??= Create<SpiderArrivals>();
 
     public SpiderWebs SpiderWebs => field ??= Create<SpiderWebs>();
+
+    public Spiders Spiders => field ??= Create<Spiders>();
 
     public SpreadJams SpreadJams => field ??= Create<SpreadJams>();
 
     public Stars Stars => field ??= Create<Stars>();
 
-    public Sticks Sticks => field ??= Create<Sticks>();
-
     public StickHits StickHits => field ??= Create<StickHits>();
 
-    public Stones Stones => field ??= Create<Stones>();
+    public Sticks Sticks => field ??= Create<Sticks>();
 
     public StoneBreaks StoneBreaks => field ??= Create<StoneBreaks>();
 
-    public SurpriseHoneyJars SurpriseHoneyJars => field ??= Create<SurpriseHoneyJars>();
-
-    public Surprises Surprises => field ??= Create<Surprises>();
+    public Stones Stones => field ??= Create<Stones>();
 
     public SurpriseCovers SurpriseCovers => field ??= Create<SurpriseCovers>();
 
     public SurpriseGifts SurpriseGifts => field ??= Create<SurpriseGifts>();
 
+    public SurpriseHoneyJars SurpriseHoneyJars => field ??= Create<SurpriseHoneyJars>();
+
     public SurpriseObstacles SurpriseObstacles => field ??= Create<SurpriseObstacles>();
 
-    public Sweets Sweets => field ??= Create<Sweets>();
+    public Surprises Surprises => field ??= Create<Surprises>();
 
     public SweetCollectors SweetCollectors => field ??= Create<SweetCollectors>();
 
     public SweetCounts SweetCounts => field ??= Create<SweetCounts>();
 
-    public TimerBombs TimerBombs => field ??= Create<TimerBombs>();
+    public Sweets Sweets => field ??= Create<Sweets>();
 
-    public Trays Trays => field ??= Create<Trays>();
+    public TimerBombs TimerBombs => field ??= Create<TimerBombs>();
 
     public TrayIce TrayIce => field ??= Create<TrayIce>();
 
-    public WaterDrops WaterDrops => field ??= Create<WaterDrops>();
+    public Trays Trays => field ??= Create<Trays>();
 
     public WaterDropFlight WaterDropFlight => field ??= Create<WaterDropFlight>();
+
+    public WaterDrops WaterDrops => field ??= Create<WaterDrops>();
 
     public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
 
     public WormCages WormCages => field ??= Create<WormCages>();
 
-    public Worms Worms => field ??= Create<Worms>();
-
     public WormEscape WormEscape => field ??= Create<WormEscape>();
 
-    /// <summary>All parts of the board. Those that it has not needed yet are made now.</summary>
-    internal IEnumerable<PartOfBoard> Parts =>
-        typeof(Board)
-            .GetProperties()
-            .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard)))
-            .Select(property => (PartOfBoard)property.GetValue(this)!);
-
-    internal T Create<T>()
-        where T : PartOfBoard, new()
-    {
-        var thing = new T();
-        thing.Join(this);
-        TrackFields(thing);
-        return thing;
-    }
+    public Worms Worms => field ??= Create<Worms>();
 }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gift boxes match like sweets of their colour. Some take several hits, and show how many are left. The last one opens
-/// the box, and a special comes out.
+/// the box, and a special comes out, which <see cref="GiftBoxContents"/> has put there.
 /// </summary>
 public sealed class GiftBoxes : ThingOnBoard
 {
@@ -39,28 +39,12 @@ public sealed class GiftBoxes : ThingOnBoard
         ],
     };
 
-    /// <summary>
-    /// For boxes, levels write a rocket square not as <see cref="SpecialType.RocketSquare"/> but with this number. In
-    /// the list of chances they may also write the older one.
-    /// </summary>
-    private const int RocketSquareInBox = 12,
-        OlderRocketSquareInBox = 9;
-
-    /// <summary>The text in which a box remembers the special that is in it.</summary>
-    private const string Contents = "contents";
-
     /// <summary>The box, and the torn paper that is left when it opens.</summary>
     private const string Look = "giftPacking",
         Paper = "giftBreak";
 
     /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> giftBoxHits = [];
-
-    /// <summary>The specials in these boxes, in the same order.</summary>
-    private List<int> giftBoxSpecialsOnBoard = [];
-
-    /// <summary>Specials that may be in any other box; empty for the usual ones.</summary>
-    private List<Choice> giftBoxSpecials = [];
 
     /// <summary>Boxes that are still closed or just opening.</summary>
     public readonly List<SceneObject> GiftBoxesOnBoard = [];
@@ -72,15 +56,7 @@ public sealed class GiftBoxes : ThingOnBoard
     private readonly OrderTally openedGiftBoxes = new(),
         openedGifts = new();
 
-    internal void Read(LevelDocument level)
-    {
-        giftBoxSpecialsOnBoard = level.Powers("onBoardPowersGift", giftBoxHits.Count);
-        giftBoxSpecials = Choice
-            .Read(level, "giftPowerList", "giftPowerProb")
-            .ConvertAll(special =>
-                special.Id == OlderRocketSquareInBox ? special with { Id = RocketSquareInBox } : special
-            );
-    }
+    internal void Read(LevelDocument level) => Board.GiftBoxContents.Read(level, placedBoxes: giftBoxHits.Count);
 
     /// <param name="colourId">0 draws a colour of the level.</param>
     /// <param name="hits">How many it takes; null for as many as the level lists.</param>
@@ -95,9 +71,9 @@ public sealed class GiftBoxes : ThingOnBoard
         if (burst != null)
             burst.SetActive(false);
         PieceNumbers.ShowCount(piece, count, depth: -0.05f);
-        // The hits that it takes in all decide its score.
+        // The number on the box goes down with each hit. This one stays, and decides the score.
         Remember(piece, Need, count);
-        Remember(piece, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials));
+        Board.GiftBoxContents.Fill(piece);
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);
         ResetPieceScale(piece);
@@ -137,10 +113,10 @@ public sealed class GiftBoxes : ThingOnBoard
             yield return Wait.Seconds(0.15f);
             if (gift == null || FindCell(gift) is not { } cell)
                 continue;
-            var special = SpecialIn(gift);
+            var special = GiftBoxContents.Take(gift);
             CountOpened(gift);
-            foreach (var part in (string[])[Look, Need, Contents])
-                gift.RemovePart(part);
+            gift.RemovePart(Look);
+            gift.RemovePart(Need);
             Tear(gift);
             yield return StartRoutine(Unpack(cell, special));
         }
@@ -153,12 +129,6 @@ public sealed class GiftBoxes : ThingOnBoard
         openedGiftBoxes.Count++;
         openedGifts.Count++;
         AddPoints(ScoreOf(hits: gift.CountOf(Need) ?? 0));
-    }
-
-    private static int SpecialIn(SceneObject gift)
-    {
-        var contents = gift.CountOf(Contents) ?? 0;
-        return contents == RocketSquareInBox ? SpecialType.RocketSquare : contents;
     }
 
     /// <summary>
