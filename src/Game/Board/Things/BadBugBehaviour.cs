@@ -26,8 +26,12 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         HitAsleep = "sleepHit",
         HitAwake = "awakHit";
 
-    /// <summary>Shown while the bug flies.</summary>
-    private const string FlightEffect = "negative-demon-fly";
+    /// <summary>Effects beside the moving part: one while the bug flies, the other until it comes to rest.</summary>
+    private const string FlightEffect = Look + "/negative-demon-fly",
+        RestlessEffect = Look + "/negative-demon-move";
+
+    /// <summary>The flight effect of the small figure that leaves the board.</summary>
+    private const string SmallFlightEffect = "negative-demon-fly";
 
     internal override string Mark => ",bugN";
 
@@ -88,7 +92,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
     internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
     {
         var height = figure.Position.Y;
-        figure.ShowPart(FlightEffect, true);
+        figure.ShowPart(SmallFlightEffect, true);
         figure.DoScale(1.3f, 0.5f).SetEase(Ease.Linear);
         figure.DoMoveY(height + 0.6f, 0.4f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.4f);
@@ -98,13 +102,13 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
 
     internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
     {
-        // Of bad bugs that jump together, only the first one laughs, and only if spiders would laugh now.
-        var isFirst = board.CreatureJumps.NoteBadBugTakeOff();
-        if (isFirst && board.Spiders.ShouldSpiderLaugh)
+        // Spiders laugh before some of their jumps. If they had no room to jump, a bad bug that jumps next laughs for
+        // them. Any take-off ends this, so of several bugs only the first one does.
+        if (board.Spiders.ShouldSpiderLaugh)
             ShowFace(creature, laughs: true);
 
         ParticleSpawner.ParticlePool.Spawn("devil move", position: place with { Z = -6 });
-        creature.ShowPart($"{Look}/{FlightEffect}", true);
+        creature.ShowPart(FlightEffect, true);
     }
 
     internal override void ShowLanding(Board board, SceneObject creature)
@@ -112,14 +116,14 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         var jumpsEveryMove = board.Creatures.IntervalOf(Creatures.BadBug) == 1;
         if (!jumpsEveryMove)
         {
-            creature.ShowPart($"{Look}/negative-demon-move", false);
+            creature.ShowPart(RestlessEffect, false);
             Trigger(creature, Figure, "TransitToIdle");
         }
 
         ShowFace(creature, laughs: false);
     }
 
-    internal override void Settle(SceneObject creature) => creature.ShowPart($"{Look}/{FlightEffect}", false);
+    internal override void Settle(SceneObject creature) => creature.ShowPart(FlightEffect, false);
 
     private static void ShowFace(SceneObject creature, bool laughs)
     {

@@ -33,7 +33,6 @@ public sealed class BugSteps : ThingOnBoard
         for (var i = 0; i < due.Count; i++)
             StartRoutine(Board.CreatureJumps.Jump(due[i], targets[i]));
         yield return Wait.Seconds(almostLanded);
-        Board.CreatureJumps.End();
         yield return StartRoutine(Settle());
     }
 

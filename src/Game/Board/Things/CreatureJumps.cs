@@ -10,14 +10,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CreatureJumps : ThingOnBoard
 {
-    /// <summary>Of the bad bugs that jump together, one has taken off. <see cref="End"/> clears this.</summary>
-    private bool hasBadBugTakenOff;
-
     /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
     internal List<Cell> Targets() =>
         [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
 
-    /// <summary>A creature jumps. Some crouch first, and all of them may be beaten on their way.</summary>
+    /// <summary>
+    /// A creature jumps. Some crouch first. During each wait the creature may be beaten, and then its jump ends.
+    /// </summary>
     internal IEnumerator<Wait> Jump(Cell source, Cell wantedTarget)
     {
         var creature = source.Piece!;
@@ -38,6 +37,7 @@ public sealed class CreatureJumps : ThingOnBoard
         behaviour.Jump(creature, target);
         LeaveSurprise(source, creature);
         behaviour.ShowTakeOff(Board, creature, start);
+        // Only after the take-off: creatures ask there whether they should laugh.
         Board.Spiders.StopLaughing();
         AddPoints(behaviour.JumpPoints);
 
@@ -101,16 +101,4 @@ public sealed class CreatureJumps : ThingOnBoard
         var cell = Grid.CellAt(row, column);
         return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;
     }
-
-    /// <summary>A bad bug takes off.</summary>
-    /// <returns>Whether it is the first of those that jump together.</returns>
-    internal bool NoteBadBugTakeOff()
-    {
-        var isFirst = !hasBadBugTakenOff;
-        hasBadBugTakenOff = true;
-        return isFirst;
-    }
-
-    /// <summary>All creatures that jump together have taken off.</summary>
-    internal void End() => hasBadBugTakenOff = false;
 }

@@ -72,7 +72,6 @@ public sealed class Spiders : ThingOnBoard
         var secondsOfJumps = ShouldSpiderLaugh ? 2.5f : 1.4f;
         LetJump(spiders, targets);
         yield return Wait.Seconds(secondsOfJumps);
-        Board.CreatureJumps.End();
         yield return StartRoutine(Settle());
     }
 
@@ -151,6 +150,8 @@ public sealed class Spiders : ThingOnBoard
         spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
     }
 
-    /// <summary>The jumps of this turn are over.</summary>
+    /// <summary>
+    /// A creature has taken off. All that jump together have crouched by then, with or without a laugh.
+    /// </summary>
     internal void StopLaughing() => ShouldSpiderLaugh = false;
 }
