@@ -84,7 +84,7 @@ internal sealed class FallenMatches(Board board)
     {
         var (anchor, groups) = match;
         if (HoldsKind(anchor, PieceKind.Flower))
-            board.Flowers.Match(anchor, groups[0], match.IsCrossing);
+            MatchFlowers(match);
         else if (HoldsKind(anchor, PieceKind.CookieDoll))
             MatchDolls(match, pass);
         else if (groups is [{ Count: SweetMatch.LineOfThree }])
@@ -101,6 +101,13 @@ internal sealed class FallenMatches(Board board)
         }
     }
 
+    private void MatchFlowers(SweetMatch match)
+    {
+        var others = match.Groups[0];
+        if (board.Flowers.Match(match.Anchor, others, match.IsCrossing) is { } secondDoll)
+            others.Remove(secondDoll);
+    }
+
     /// <summary>
     /// Collects the doll on the anchor, unless another one has to be freed from its cover first. The last pass looks
     /// for that one in the line itself, all others do so among the cells that were resolved before.
@@ -109,6 +116,7 @@ internal sealed class FallenMatches(Board board)
     {
         var isLastLine = pass == MatchPass.Rest && !match.IsCrossing;
         var inspected = isLastLine ? match.Groups[0] : usedAnchors;
-        board.CookieDolls.MatchFallen(match.Anchor, match.Groups, inspected);
+        if (!board.CookieDolls.TryCollectMatched(match.Anchor, match.Groups, inspected))
+            inspected.Add(match.Anchor);
     }
 }

@@ -84,11 +84,26 @@ public sealed class SwapMatches : PartOfBoard
             AddPoints(MatchOfThreeScore);
 
         if (HoldsKind(cell, PieceKind.Flower))
-            Board.Flowers.Match(cell, group);
+            MatchFlowers(cell, group);
         else if (HoldsKind(cell, PieceKind.CookieDoll))
-            Board.CookieDolls.MatchSwapped(cell, group);
+            MatchDolls(cell, group);
         else
             yield return StartRoutine(ResolveSweets(match));
+    }
+
+    /// <param name="others">The matched flowers beside the one that was swapped. They are cleared later.</param>
+    private void MatchFlowers(Cell cell, List<Cell> others)
+    {
+        if (Board.Flowers.Match(cell, others) is { } secondDoll)
+            others.Remove(secondDoll);
+    }
+
+    /// <param name="others">The matched dolls beside the one that was swapped. They are cleared later.</param>
+    private void MatchDolls(Cell cell, List<Cell> others)
+    {
+        List<Cell> all = [.. others, cell];
+        if (!Board.CookieDolls.TryCollectMatched(cell, [all], inspected: all))
+            others.Add(cell);
     }
 
     private IEnumerator<Wait> ResolveSweets(SweetMatch match) =>

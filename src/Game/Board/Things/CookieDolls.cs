@@ -64,52 +64,32 @@ public sealed class CookieDolls : ThingOnBoard
 
     // ---- Matches ----
 
-    /// <summary>A swap has matched dolls.</summary>
+    /// <summary>
+    /// Dolls match, and gather in one of them, which is collected. If one of them lies under a cover, the match only
+    /// frees that one, and collects none.
+    /// </summary>
     /// <param name="doll">The one that is collected.</param>
-    /// <param name="others">The caller clears them. If the match collects no doll, this one is added.</param>
-    internal void MatchSwapped(Cell doll, List<Cell> others)
+    /// <param name="groups">The cells that gather in it.</param>
+    /// <param name="inspected">The cells that are looked at for covers.</param>
+    /// <returns>False if none is collected. The caller then clears the doll with the others.</returns>
+    internal bool TryCollectMatched(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
-        List<Cell> all = [.. others, doll];
-        if (IsAnyCovered(all))
+        if (inspected.Exists(IsCoveredDoll))
         {
-            AddToCleared(doll, others);
-            return;
-        }
-
-        Board.GatheredSweets.GatherInCell(all, doll);
-        CollectMatched(doll);
-    }
-
-    /// <summary>Dolls have come to match as they fell.</summary>
-    /// <param name="doll">The one that is collected.</param>
-    /// <param name="groups">The others, which are cleared.</param>
-    /// <param name="inspected">The cells that are looked at for covers. If the match collects no doll, this one is
-    /// added.</param>
-    internal void MatchFallen(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
-    {
-        if (IsAnyCovered(inspected))
-        {
-            AddToCleared(doll, inspected);
-            return;
+            ShowAsCollected(doll);
+            Board.HitCell(doll, HitCause.Match);
+            return false;
         }
 
         foreach (var group in groups)
             Board.GatheredSweets.GatherInCell(group, doll);
         CollectMatched(doll);
+        return true;
     }
 
-    /// <summary>A doll under a cover has to be freed first: until then, its match collects none.</summary>
-    private static bool IsAnyCovered(List<Cell> cells) =>
-        cells.Exists(cell => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll));
+    private static bool IsCoveredDoll(Cell cell) => !cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll);
 
-    /// <param name="cleared">Gets the cell of the doll.</param>
-    private void AddToCleared(Cell doll, List<Cell> cleared)
-    {
-        ShowAsCollected(doll);
-        cleared.Add(doll);
-        Board.HitCell(doll, HitCause.Match);
-    }
-
+    /// <summary>Collects a matched doll, whatever lies over the others.</summary>
     internal void CollectMatched(Cell doll)
     {
         ShowAsCollected(doll);

@@ -57,17 +57,17 @@ public sealed class Flowers : ThingOnBoard
     /// <summary>
     /// The matched flowers fly into one of them, which becomes a doll. A long match makes a second doll of another one.
     /// </summary>
-    /// <param name="group">The other flowers of the match, which the caller clears. The one that becomes a second doll
-    /// is taken out.</param>
+    /// <param name="group">The other flowers of the match. The caller clears them, but for the one that is
+    /// returned.</param>
     /// <param name="isCrossing">The match is two lines that cross. They make a second doll as well.</param>
-    internal void Match(Cell flower, List<Cell> group, bool isCrossing = false)
+    /// <returns>The cell of the second doll; null if there is none.</returns>
+    internal Cell? Match(Cell flower, List<Cell> group, bool isCrossing = false)
     {
         const int longMatch = 4;
         Board.GatheredSweets.GatherInCell(group, flower);
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         TurnIntoDoll(flower, second);
-        if (second is not null)
-            group.Remove(second);
+        return second;
     }
 
     /// <param name="second">Another flower that becomes a doll with it.</param>
