@@ -82,7 +82,7 @@ public sealed class ColumnsAfterSlide : PartOfBoard
             IsFree(cell.DownLeft) ? cell.DownLeft
             : IsFree(cell.DownRight) ? cell.DownRight
             : null;
-        if (next is null || Board.Birds.KeepSweetsOut(next))
+        if (next is null || Board.Birds.KeepFreedCellEmpty(next))
             return null;
         const LargeKinds closing = LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Popsicle;
         return Board.LargeThings.AreOn(next, closing) ? null : next;

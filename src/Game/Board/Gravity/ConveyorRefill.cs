@@ -47,7 +47,7 @@ public sealed class ConveyorRefill : PartOfBoard
     private static bool IsCarried(SceneObject piece) => piece.Kind() <= PieceKind.SpecialSweet;
 
     private bool IsHeld(Cell cell) =>
-        Board.Birds.HaveCell(cell) || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.Cone);
+        Board.Birds.AreOn(cell) || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.Cone);
 
     private bool IsUnderBigBomb(Cell cell) => Board.LargeThings.AreOn(cell, LargeKinds.BigBomb);
 

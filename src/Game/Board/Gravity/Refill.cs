@@ -18,7 +18,8 @@ public sealed class Refill : PartOfBoard
         var place = from.Tile.LocalPosition with { Z = 0 };
         foreach (var cell in gaps)
         {
-            var isClosed = Board.Birds.KeepSweetsOut(cell) || Board.LargeThings.AreOn(cell, LargeKinds.AllButBirds);
+            var isClosed =
+                Board.Birds.KeepFreedCellEmpty(cell) || Board.LargeThings.AreOn(cell, LargeKinds.AllButBirds);
             if (cell.Piece != null || isClosed)
                 continue;
             // They come one above the other, whatever lies between the gaps.

@@ -94,7 +94,7 @@ public sealed class Shuffle : PartOfBoard
     private bool BringsOtherSweets(int turn)
     {
         const int mostTurnsOfBelts = 5;
-        return Board.SnowThaw.IsComing || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts);
+        return Board.SnowThaw.IsComing || (Board.Conveyors.AreInLevel && turn < mostTurnsOfBelts);
     }
 
     private void LoseWithoutMove()

@@ -101,7 +101,7 @@ public sealed class SideFill : PartOfBoard
 
     /// <summary>Whether something lies on the cell that keeps it from being filled from the side.</summary>
     internal bool IsClosed(Cell cell) =>
-        Board.Birds.KeepSweetsOut(cell)
+        Board.Birds.KeepFreedCellEmpty(cell)
         || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Cone);
 
     internal void Slide(Cell source, Cell target)

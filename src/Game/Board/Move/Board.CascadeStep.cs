@@ -14,7 +14,7 @@ public partial class Board
     {
         BeginCascadeStep();
         GoalProgress.UpdateObjectives();
-        yield return StartRoutine(ColourGenerators.Act());
+        yield return StartRoutine(ColourGenerators.SprayOnceInMove());
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(FreedThings.Collect());
         GoalProgress.UpdateOrders();

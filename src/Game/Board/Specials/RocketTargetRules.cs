@@ -33,7 +33,7 @@ internal sealed class RocketTargetRules(Board board)
 
     private bool IsForObjective(Cell cell)
     {
-        if (board.Birds.HaveCell(cell) && !board.Goals.IsOpen(Objective.Birds))
+        if (board.Birds.AreOn(cell) && !board.Goals.IsOpen(Objective.Birds))
             return false;
         // In a level with a boss, these covers are obstacles.
         if (HiddenObjects.IsCovered(cell) && !hasBoss)
@@ -59,7 +59,7 @@ internal sealed class RocketTargetRules(Board board)
         || board.BigWorms.AreOn(cell)
         || board.FrozenFruits.AreOn(cell)
         || board.Trays.TraysToFill.Contains(cell.Tile)
-        || (board.Goals.IsOpen(Objective.Birds) && board.Birds.HaveCell(cell));
+        || (board.Goals.IsOpen(Objective.Birds) && board.Birds.AreOn(cell));
 
     /// <summary>Clouds and chocolate factories are none: rockets spare them unless a goal asks for them.</summary>
     private static bool IsCoverOrStone(int code)

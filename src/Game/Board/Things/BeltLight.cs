@@ -19,7 +19,7 @@ public sealed class BeltLight : ThingOnBoard
 
     public IEnumerator<Wait> RunForever()
     {
-        while (Board.Conveyors.HasBelts)
+        while (Board.Conveyors.AreInLevel)
         {
             foreach (var lane in Board.Conveyors.Rows)
                 yield return StartRoutine(RunAlong(lane));

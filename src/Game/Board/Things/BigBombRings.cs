@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Bombs with slots, which lie on two by two or three by three cells. Each slot asks for sweets of a colour, which the
 /// player clears anywhere on the board. Once all slots are full the bomb goes off: its cells are free, and some plain
-/// sweets become specials. Levels call the bombs rings, and <see cref="Ring"/> keeps count of the slots of one.
+/// sweets become specials. Levels call the bombs rings, and <see cref="Ring"/> keeps count of the slots of one. (Those
+/// of <see cref="BigBombs"/> have no slots: hits set them off.)
 /// </summary>
 public sealed class BigBombRings : ThingOnBoard
 {

@@ -37,6 +37,8 @@ internal sealed class BirdDrawing
     {
         if (BirdShapes.NumberOf(cells) is { } exact)
             return exact;
+        // The number may also be one of rows. The shape that happens to have the same number hardly ever fits then, and
+        // the rectangle gets the square.
         var isCutOffByEdge = FitsInto(cells, numberInLevel);
         return isCutOffByEdge ? numberInLevel : Square;
     }

@@ -35,6 +35,7 @@ public sealed class BirdPlaces : ThingOnBoard
     internal void Read(LevelDocument document)
     {
         GlassCode = document.Bool("DoubleLayer") ? DoubleGlass : SingleGlass;
+        // Levels write the row of a cell as X, and its column as Y.
         var rows = document.Ints("PrincessBlockX");
         var columns = document.Ints("PrincessBlockY");
         List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];

@@ -25,13 +25,14 @@ public sealed class Birds : ThingOnBoard
         PointsForCellOfShow = 1000;
 
     /// <summary>
-    /// Sweets fall into cells that have lost their glass. Otherwise a bird's cells stay empty until the whole bird is
-    /// free.
+    /// In a few levels sweets fall into each cell as soon as its glass is gone. In all others a bird's cells stay empty
+    /// until the whole bird is free.
     /// </summary>
     private bool areFreedCellsFilled;
 
     /// <summary>
-    /// False if the birds of this level are only for show: without glass they vanish, and no goal counts them.
+    /// Whether free birds fly to a goal that counts them. Few levels say no: there birds are only for show, and vanish
+    /// once they have no glass.
     /// </summary>
     public bool HasBirdGoal { get; private set; } = true;
 
@@ -63,18 +64,21 @@ public sealed class Birds : ThingOnBoard
     public int BirdsLeft => birdsOnBoard.Count(bird => bird.HasGlass);
 
     /// <summary>Whether a bird sits on a cell, behind glass or already free.</summary>
-    internal bool HaveCell(Cell cell) => BirdOn(cell) is not null;
+    internal bool AreOn(Cell cell) => BirdOn(cell) is not null;
 
     internal bool HaveGlassOn(Cell cell) => BirdOn(cell) is { } bird && bird.CellsWithGlass.Contains(cell);
 
     /// <summary>
-    /// Whether a bird keeps a cell closed to everything else on the board: as long as there is glass, and in most
-    /// levels until the whole bird is free.
+    /// Whether a cell belongs to a bird alone, so that nothing else may be laid there: as long as it has glass, and in
+    /// most levels until the whole bird is free.
     /// </summary>
-    internal bool KeepClosed(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : HaveCell(cell);
+    internal bool OwnCell(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : AreOn(cell);
 
-    /// <summary>Whether the refill leaves a cell empty until the whole bird is free.</summary>
-    internal bool KeepSweetsOut(Cell cell) => !areFreedCellsFilled && HaveCell(cell);
+    /// <summary>
+    /// Whether no sweet may fall into a cell although its glass may be gone: it waits for the whole bird. (Glass by
+    /// itself keeps sweets out by the code of its cell.)
+    /// </summary>
+    internal bool KeepFreedCellEmpty(Cell cell) => !areFreedCellsFilled && AreOn(cell);
 
     private Bird? BirdOn(Cell cell)
     {

@@ -43,9 +43,10 @@ public sealed class CandyBags : ThingOnBoard
     internal const string Look = "CandyBag";
 
     /// <summary>
-    /// The mark of a bag that has just come from the top. It rests for a move before it begins to sink.
+    /// An empty object below a bag that has just come from the top. Such a bag rests for a move before it begins to
+    /// sink, and <see cref="CandyBagSteps"/> then removes the mark.
     /// </summary>
-    private const string JustCome = "fromTopBag";
+    private const string RestMark = "fromTopBag";
 
     /// <summary>The columns in which bags enter from the top.</summary>
     public readonly List<int> CandyBagEntryColumns = [];
@@ -60,8 +61,12 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The level places bags, or lets them in from the top.</summary>
     private bool hasCandyBags;
 
-    internal void ExpectBags() => hasCandyBags = true;
+    /// <summary>The reader of the level has found a bag, on a cell or among what enters from the top.</summary>
+    internal void NoteFoundInLevel() => hasCandyBags = true;
 
+    /// <summary>
+    /// Whether the board has exits for bags. It also has them if the level only says which specials bags make.
+    /// </summary>
     internal bool AreInLevel => hasCandyBags || candyBagSpecials.Count > 0;
 
     /// <summary>Whether an id of <see cref="FromTopId"/> is a candy bag.</summary>
@@ -83,14 +88,20 @@ public sealed class CandyBags : ThingOnBoard
             SetPicture(bag, PictureOf(plain, bagHealth));
         Remember(piece, Health, bagHealth);
         if (fromTop)
-            new SceneObject(JustCome, piece);
+            new SceneObject(RestMark, piece);
         piece.SetKind(PieceKind.CandyBag);
         CandyBagsOnBoard.Add(piece);
         ResetPieceScale(piece);
     }
 
-    /// <summary>The picture of a bag that has lost a wrapper or two.</summary>
-    private static string PictureOf(string plainName, int health) => plainName + (health == 2 ? "_bag2" : "_bag3");
+    /// <summary>
+    /// The picture of a bag that has lost a wrapper, such as "Candy_1_bag2", or two, such as "Candy_1_bag3".
+    /// </summary>
+    private static string PictureOf(string plainName, int health)
+    {
+        var hasLostOne = health == Whole - 1;
+        return plainName + (hasLostOne ? "_bag2" : "_bag3");
+    }
 
     /// <summary>
     /// Bags enter at the very top of their column, or of the chain of teleports through which it is filled.
@@ -103,7 +114,7 @@ public sealed class CandyBags : ThingOnBoard
     }
 
     /// <summary>The mark of a bag that rests for a move; null for all others.</summary>
-    internal static SceneObject? RestMarkOf(SceneObject bag) => bag.Find(JustCome);
+    internal static SceneObject? RestMarkOf(SceneObject bag) => bag.Find(RestMark);
 
     internal static void RemoveWrappers(SceneObject bag)
     {

@@ -43,8 +43,11 @@ public sealed class ColourGenerators : ThingOnBoard
     /// <summary>The cells of generators that were hit and are about to spray.</summary>
     private readonly List<Cell> generatorsToSpray = [];
 
-    /// <summary>From the first fall of a move until the board is still.</summary>
-    private bool hasSprayedInMove;
+    /// <summary>
+    /// Generators spray only in the first step of a move's cascade. This is true from then on until the move ends, also
+    /// if none was hit.
+    /// </summary>
+    private bool isTimeToSprayOver;
 
     private void Make(SceneObject piece, int colour)
     {
@@ -58,32 +61,36 @@ public sealed class ColourGenerators : ThingOnBoard
 
     internal void Hit(Cell cell) => generatorsToSpray.AddOnce(cell);
 
-    internal void PrepareNextMove() => hasSprayedInMove = false;
+    internal void PrepareNextMove() => isTimeToSprayOver = false;
 
-    /// <summary>Once a move: what later falls of the same move have hit is forgotten.</summary>
-    internal IEnumerator<Wait> Act()
+    /// <summary>
+    /// In each step of the cascade. In the first one, generators that the move has hit spray, one after the other. Hits
+    /// of later steps are forgotten.
+    /// </summary>
+    internal IEnumerator<Wait> SprayOnceInMove()
     {
-        if (hasSprayedInMove)
-            generatorsToSpray.Clear();
-        else
+        if (isTimeToSprayOver)
         {
-            hasSprayedInMove = true;
-            yield return StartRoutine(SprayAll());
+            generatorsToSpray.Clear();
+            yield break;
         }
+
+        isTimeToSprayOver = true;
+        yield return StartRoutine(SprayAll());
     }
 
     private IEnumerator<Wait> SprayAll()
     {
         HashSet<Cell> painted = [];
         foreach (var generator in generatorsToSpray.Where(cell => HoldsKind(cell, PieceKind.ColourGenerator)).ToList())
-            yield return StartRoutine(Spray(generator, painted));
+            yield return StartRoutine(SprayFrom(generator, painted));
         generatorsToSpray.Clear();
     }
 
     /// <summary>The pot flies to the middle of the board, sprays, and comes back.</summary>
     /// <param name="painted">Cells that other generators have painted in this step. They keep their colour, and those
     /// of this one join them.</param>
-    private IEnumerator<Wait> Spray(Cell cell, HashSet<Cell> painted)
+    private IEnumerator<Wait> SprayFrom(Cell cell, HashSet<Cell> painted)
     {
         var generator = cell.Piece!;
         var colour = generator.Colour();
@@ -96,9 +103,9 @@ public sealed class ColourGenerators : ThingOnBoard
         ShowPuff(home);
         StartClip(BoardClips.Instance.PaintBottleRelease);
         if (flyingPot != null)
-            yield return StartRoutine(FlyOutAndSpray(flyingPot, home));
+            yield return StartRoutine(FlyToMiddle(flyingPot, home));
 
-        yield return StartRoutine(PaintSome(cell, colour, painted));
+        yield return StartRoutine(PaintSweets(cell, colour, painted));
         yield return Wait.Seconds(0.5f);
         if (flyingPot != null)
             yield return StartRoutine(FlyHome(flyingPot, home));
@@ -109,7 +116,7 @@ public sealed class ColourGenerators : ThingOnBoard
             generator.ShowPart(Pot, true);
     }
 
-    private IEnumerator<Wait> FlyOutAndSpray(SceneObject pot, Vector3 home)
+    private IEnumerator<Wait> FlyToMiddle(SceneObject pot, Vector3 home)
     {
         const float untilSpray = 0.8f,
             untilSecondSpray = 0.3f,
@@ -134,7 +141,7 @@ public sealed class ColourGenerators : ThingOnBoard
         Destroy(pot);
     }
 
-    private IEnumerator<Wait> PaintSome(Cell generator, int colour, HashSet<Cell> painted)
+    private IEnumerator<Wait> PaintSweets(Cell generator, int colour, HashSet<Cell> painted)
     {
         const float wholeTime = 0.7f;
         var candidates = Grid.CellsWhere(cell =>

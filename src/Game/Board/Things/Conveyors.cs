@@ -5,8 +5,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Conveyors are rows and columns that move by one cell, again and again: after every so many moves, or every so many
-/// seconds. A sweet leaves at one end, and a new one comes in at the other. <see cref="ConveyorLamps"/> show the player
-/// when that will be.
+/// seconds. A sweet leaves at one end, and a new one comes in at the other. Each such row or column is a
+/// <see cref="Lane"/>, and moving it by one cell is a run. <see cref="ConveyorLamps"/> show the player when that will
+/// be.
 /// </summary>
 public sealed class Conveyors : ThingOnBoard
 {
@@ -49,7 +50,7 @@ public sealed class Conveyors : ThingOnBoard
 
     internal List<Lane> Columns => lanes.FindAll(lane => !lane.IsRow);
 
-    internal bool HasBelts => lanes.Count > 0;
+    internal bool AreInLevel => lanes.Count > 0;
 
     internal bool RunByMoves => movingMode == ByMoves;
 
@@ -63,9 +64,9 @@ public sealed class Conveyors : ThingOnBoard
     internal IEnumerator<Wait> RunAll()
     {
         if (Rows.Count > 0)
-            yield return StartRoutine(Run(Rows));
+            yield return StartRoutine(MoveByOneCell(Rows));
         if (Columns.Count > 0)
-            yield return StartRoutine(Run(Columns));
+            yield return StartRoutine(MoveByOneCell(Columns));
     }
 
     // ---- By moves ----
@@ -78,11 +79,11 @@ public sealed class Conveyors : ThingOnBoard
     {
         if (!RunByMoves)
             yield break;
-        yield return StartRoutine(RunDue(Rows));
-        yield return StartRoutine(RunDue(Columns));
+        yield return StartRoutine(RunDueByMoves(Rows));
+        yield return StartRoutine(RunDueByMoves(Columns));
     }
 
-    private IEnumerator<Wait> RunDue(List<Lane> rowsOrColumns)
+    private IEnumerator<Wait> RunDueByMoves(List<Lane> rowsOrColumns)
     {
         var due = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 0);
         var next = rowsOrColumns.FindAll(lane => MovesUntilRun(lane) == 1);
@@ -94,7 +95,7 @@ public sealed class Conveyors : ThingOnBoard
         next.ForEach(Board.ConveyorAir.Start);
         if (due.Count == 0)
             yield break;
-        yield return StartRoutine(Run(due));
+        yield return StartRoutine(MoveByOneCell(due));
         Board.ConveyorLamps.Reset(due);
     }
 
@@ -118,12 +119,13 @@ public sealed class Conveyors : ThingOnBoard
     {
         var rows = Rows.FindAll(IsDueNow);
         if (rows.Count > 0)
-            yield return StartRoutine(Run(rows));
+            yield return StartRoutine(MoveByOneCell(rows));
         var columns = Columns.FindAll(IsDueNow);
         if (columns.Count > 0)
-            yield return StartRoutine(Run(columns));
+            yield return StartRoutine(MoveByOneCell(columns));
         if (Board.IsEndOfMoveRunning || !IsUndecided)
             yield break;
+        // The clock calls this only while the player may swap. So it was a run that has disabled the input.
         InputController.Instance.EnableInput();
         // Also finds out whether there is still a move.
         if (rows.Count + columns.Count > 0)
@@ -138,7 +140,7 @@ public sealed class Conveyors : ThingOnBoard
     /// In each lane the first sweet at the end leaves, the others close up, and new ones come in behind them.
     /// </summary>
     /// <param name="together">All rows or all columns that are due.</param>
-    private IEnumerator<Wait> Run(List<Lane> together)
+    private IEnumerator<Wait> MoveByOneCell(List<Lane> together)
     {
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();

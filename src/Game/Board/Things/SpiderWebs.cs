@@ -55,7 +55,7 @@ public sealed class SpiderWebs : ThingOnBoard
 
     private bool CanSpinOver(Cell cell) =>
         cell.IsPlayable
-        && !Board.Birds.HaveCell(cell)
+        && !Board.Birds.AreOn(cell)
         && !Board.BigWorms.AreOn(cell)
         && !Board.Rings.AreOn(cell)
         && !Board.BigBombs.AreOn(cell)

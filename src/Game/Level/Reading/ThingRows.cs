@@ -56,7 +56,7 @@ internal sealed class ThingRows(Board board, LevelDocument document)
         if (CellCode.IsWired(cell.Code))
             AddHighlight(cell);
         if (IsCandyBag(id))
-            board.CandyBags.ExpectBags();
+            board.CandyBags.NoteFoundInLevel();
     }
 
     /// <summary>Candy bags have an id for each colour.</summary>
