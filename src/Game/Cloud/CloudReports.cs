@@ -29,7 +29,7 @@ public static class CloudReports
         // Some levels change for players who meet a condition, and the makers count those players.
         var metCondition = Settings.GetText(LevelConditionCounts.PendingKey);
         if (metCondition.Length > 0)
-            LevelConditionCounts.MoveToAffected(metCondition);
+            LevelConditionCounts.CountAsMovedOn(metCondition);
     }
 
     public static void Bought(BoughtProduct purchase)

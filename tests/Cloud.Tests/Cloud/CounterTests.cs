@@ -182,17 +182,17 @@ public sealed class CounterTests : CloudTest
         const string level = "Level_23",
             metKey = LevelConditionCounts.PendingKey;
         Start();
-        LevelConditionCounts.MoveToAffected(level);
+        LevelConditionCounts.CountAsMovedOn(level);
         AssertCounts("NonAffectedUsers 1", met: level);
-        LevelConditionCounts.MoveToAffected(level);
+        LevelConditionCounts.CountAsMovedOn(level);
         AssertCounts("AffectedUsers 1", met: "");
-        LevelConditionCounts.MoveToAffected(level);
+        LevelConditionCounts.CountAsMovedOn(level);
         AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: "");
 
         Settings.SetText(metKey, level);
-        LevelConditionCounts.MoveToAffected(level);
+        LevelConditionCounts.CountAsMovedOn(level);
         AssertCounts("AffectedUsers 2, NonAffectedUsers -1", met: level);
-        LevelConditionCounts.CountAsNotAffected(level);
+        LevelConditionCounts.CountAsMet(level);
         AssertCounts("AffectedUsers 2", met: level);
 
         // The device notes the level whose condition the player has met, until their next new level.

@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts in the cloud how many players have met a <see cref="LevelLoadCondition"/>. A player counts as "not affected"
-/// at first, and as "affected" from the next new level on.
+/// Counts in the cloud how many players have met a <see cref="LevelLoadCondition"/>, and how many of them have reached
+/// a new level since.
 /// </summary>
 internal static class LevelConditionCounts
 {
@@ -18,37 +18,32 @@ internal static class LevelConditionCounts
 
     /// <summary>The player has met a condition. Nothing in this edition calls it.</summary>
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
-    internal static void CountAsNotAffected(string condition)
+    internal static void CountAsMet(string condition)
     {
-        if (CloudAccess.WaitsForSession(() => CountAsNotAffected(condition)))
+        if (CloudAccess.WaitsForSession(() => CountAsMet(condition)))
             return;
-        SharedCounters.CountOrMake(
-            Table,
-            FirstPlayerOf(condition),
-            [Change.Raise(nameof(LevelConditionRow.NonAffectedUsers))],
-            _ => Settings.SetText(PendingKey, condition)
+        SharedCounters.CountOrMake(Table, FirstPlayerOf(condition), [Change.Raise(LevelConditionRow.StayedColumn)], _ =>
+            Settings.SetText(PendingKey, condition)
         );
     }
 
     /// <summary>The player has met a condition earlier, and has now reached a new level.</summary>
     /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
-    internal static void MoveToAffected(string condition)
+    internal static void CountAsMovedOn(string condition)
     {
-        if (CloudAccess.WaitsForSession(() => MoveToAffected(condition)))
+        if (CloudAccess.WaitsForSession(() => CountAsMovedOn(condition)))
             return;
-        const string affected = nameof(LevelConditionRow.AffectedUsers),
-            notAffected = nameof(LevelConditionRow.NonAffectedUsers);
         SharedCounters.CountOrMake(
             Table,
             FirstPlayerOf(condition),
-            [Change.Raise(affected), Change.Raise(notAffected, -1)],
+            [Change.Raise(LevelConditionRow.MovedOnColumn), Change.Raise(LevelConditionRow.StayedColumn, -1)],
             OnDone,
-            new Test(notAffected, Comparison.AtLeast, 0)
+            new Test(LevelConditionRow.StayedColumn, Comparison.AtLeast, 0)
         );
 
         void OnDone(bool isNewRow)
         {
-            // A new row counts the player as not affected, so the move is still to come with the next new level.
+            // A new row counts the player as one who has stayed. The next new level moves the player on.
             var stillPending = isNewRow ? condition : "";
             Settings.SetText(PendingKey, stillPending);
         }
@@ -56,5 +51,38 @@ internal static class LevelConditionCounts
 
     /// <summary>The row for a condition that nobody has met before.</summary>
     private static Row FirstPlayerOf(string condition) =>
-        RowMapper.ToRow(new LevelConditionRow { ConditionTitle = condition, NonAffectedUsers = 1 });
+        RowMapper.ToRow(new LevelConditionRow { Condition = condition, Stayed = 1 });
+}
+
+/// <summary>The row of the cloud for one condition.</summary>
+public sealed class LevelConditionRow
+{
+    /// <summary>The cloud calls those who have moved on "affected", and those who have stayed "not affected".</summary>
+    internal const string MovedOnColumn = "AffectedUsers",
+        StayedColumn = "NonAffectedUsers";
+
+    /// <summary>Name of a <see cref="LevelLoadCondition"/>.</summary>
+    [Column("ConditionTitle")]
+    public string Condition = "";
+
+    /// <summary>Players who have reached a new level since they met the condition.</summary>
+    [Column(MovedOnColumn)]
+    public int MovedOn;
+
+    /// <summary>Players who are still at the level at which they met it.</summary>
+    [Column(StayedColumn)]
+    public int Stayed;
+}
+
+/// <summary>
+/// Conditions under which other editions of the game give a player other forms of the levels: by what the player has
+/// paid, the level that was reached, and the tries that were lost. The cloud stores these names. In them, LQ stands for
+/// "at most", GT for "more than", and GQ for "at least".
+/// </summary>
+public enum LevelLoadCondition
+{
+    Paying_Level_LQ_50 = 1,
+    Level_23 = 2,
+    Non_Paying_Level_GT_50 = 3,
+    Non_Paying_Level_Retry_GQ_70 = 4,
 }

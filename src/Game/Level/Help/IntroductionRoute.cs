@@ -72,16 +72,4 @@ public static class IntroductionRoute
         ScreenStack.Instance.PushScreen(map.Object);
         GameUIController.Instance.PlayMenuMusic();
     }
-
-    // ---- For other editions; nothing in this one calls it ----
-
-    /// <summary>
-    /// An animation of the map has ended the introduction. In this edition <see cref="IntroductionStars"/> end it.
-    /// </summary>
-    public static void FinishOnMap()
-    {
-        if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ResetLevel();
-        Stage.Current.Service<InputService>().MultiTouch = true;
-    }
 }

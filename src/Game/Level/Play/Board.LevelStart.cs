@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -109,14 +108,5 @@ public partial class Board
         CloudWait.Instance.EnableTouch();
         LevelClock.StartTimer();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
-    }
-
-    /// <summary>
-    /// Puts the boss to its place beside the board. Nothing in this edition calls it: BoardLayout does the same.
-    /// </summary>
-    public IEnumerator<Wait> PlaceBoss(SceneObject boss)
-    {
-        yield return Wait.Seconds(0.5f);
-        boss.LocalPosition = OrientationDetector.IsLandscape ? new Vector3(20, 160, -690) : new Vector3(-225, 85, -690);
     }
 }

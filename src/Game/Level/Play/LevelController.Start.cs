@@ -2,11 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads a level, and starts the play 4.7 s later.</summary>
+/// <summary>Opens a level: reads it, shows its goals while the board slides in, and lets the play begin.</summary>
 public partial class LevelController
 {
     /// <summary>Seconds in which the goals are shown and the board slides in.</summary>
     private const float IntroTime = 4.7f;
+
+    /// <summary>
+    /// Seconds until the board and the level reader are there, which are added after this controller.
+    /// </summary>
+    private const float UntilBoardIsAdded = 0.01f;
 
     /// <summary>The reason for which the level is paused until the player may move.</summary>
     internal const string Opening = "opening";
@@ -30,10 +35,9 @@ public partial class LevelController
         StartRoutine(StartWithBoard());
     }
 
-    /// <summary>Waits for the board and the level reader, which are added after this controller.</summary>
     private IEnumerator<Wait> StartWithBoard()
     {
-        yield return Wait.Seconds(0.01f);
+        yield return Wait.Seconds(UntilBoardIsAdded);
         FindAndHideBoard();
         StartRoutine(StartLevel());
     }
@@ -54,21 +58,4 @@ public partial class LevelController
         yield return Wait.Seconds(IntroTime);
         yield return StartRoutine(board.StartPlay());
     }
-
-    // ---- For tweens of other editions; nothing in this one calls these ----
-
-    public void ResetLook(SceneObject? sceneObject)
-    {
-        if (sceneObject == null)
-            return;
-        sceneObject.LocalScale = System.Numerics.Vector3.One;
-        sceneObject.LocalAngle = 0;
-        var picture = sceneObject.Get<BoardSprite>();
-        if (picture != null)
-            picture.Color = Color.White;
-    }
-
-    public void RotateWire(SceneObject cell) => cell.LocalAngle = Chance.Range(0, 180);
-
-    public void ResetDepth(SceneObject piece) => piece.LocalPosition = piece.LocalPosition with { Z = 0 };
 }

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// An announced update of level files, and the versions of the game it is for. This edition of the game never reads
-/// one.
+/// A row of the cloud that announces new files for levels, and says for which versions of the game they are. Only other
+/// editions of the game read it: this one looks for new files itself, see <see cref="MendedLevels"/>.
 /// </summary>
 public sealed class LevelUpdateRow
 {

@@ -3,10 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads from the introduction into the first level: the map is shown for a moment in between. For other editions of
-/// the game; this one opens the level at once.
+/// The introduction of new players in other editions of the game: the map is shown for a moment before the first level,
+/// and an animation on the map ends the introduction. In this edition the level opens at once, and
+/// <see cref="IntroductionStars"/> end the introduction.
 /// </summary>
-public static class FirstLevelAfterMap
+public static class OtherEditionIntroduction
 {
     /// <summary>Seconds before the map opens, and for which it is seen.</summary>
     private const float PauseBeforeMap = 1,
@@ -22,13 +23,14 @@ public static class FirstLevelAfterMap
         ScreenStack.Instance.OpenScreen(ScreenNames.Map, MapLoading);
         yield return Wait.EndOfFrame;
         IntroductionRoute.BeginOnMap();
+        // The map would open windows and move on, as it does after each level.
         var map = MapController.Instance;
         if (map != null)
             map.Object.Require<ReturnToMap>().Stop();
         yield return Wait.Seconds(TimeOnMap);
+
         if (map != null)
             HideMap(map.Object);
-
         ScreenStack.Instance.PopScreen();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level, LevelLoading);
         var root = LevelScreen.Instance == null ? null : LevelScreen.Instance.LevelRoot;
@@ -42,5 +44,13 @@ public static class FirstLevelAfterMap
             return;
         group.Alpha = 0;
         group.TakesTouches = false;
+    }
+
+    /// <summary>The animation on the map has ended the introduction.</summary>
+    public static void FinishOnMap()
+    {
+        if (LevelScreen.Instance != null)
+            LevelScreen.Instance.ResetLevel();
+        Stage.Current.Service<InputService>().MultiTouch = true;
     }
 }
