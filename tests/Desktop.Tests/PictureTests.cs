@@ -176,7 +176,7 @@ public sealed class PictureTests : IDisposable
         void Add(string name, int width, int height, bool isBlurred)
         {
             var picture = Ask(store, name, width, height, frame: 1);
-            picture.HasDrawing = isBlurred;
+            picture.HasFirstForm = isBlurred;
             queue.Add(new PictureJob(picture, Step: 0));
         }
     }
@@ -234,7 +234,7 @@ public sealed class PictureTests : IDisposable
         for (var frame = 1; frame <= 8; frame++)
         {
             Assert.Equal(1, store.Waiting);
-            picture.HasDrawing = true;
+            picture.HasFirstForm = true;
             picture.GetRegion(scale, frame);
         }
 

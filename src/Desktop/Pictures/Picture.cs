@@ -40,10 +40,10 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal int DrawOrder { get; private set; }
 
     /// <summary>
-    /// It can be shown in some size, or will be in a moment: only a better drawing may be missing. The worker sets it,
-    /// too, on the thread that draws the coarse form.
+    /// A first form of it has been drawn, however coarse: other pictures need the worker more. The worker itself sets
+    /// this on its own thread, before the form is on a page.
     /// </summary>
-    internal bool HasDrawing { get; set; }
+    internal bool HasFirstForm { get; set; }
 
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
     internal (Vector2 Min, Vector2 Max) VisibleBounds => visibleBounds ??= store.FindVisibleBounds(this);
@@ -51,8 +51,8 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>Nobody has asked for it in any size.</summary>
     internal bool IsNew => versions.IsEmpty;
 
-    /// <summary>It can be shown in some size.</summary>
-    internal bool IsReady => versions.FindLargest() is not null;
+    /// <summary>A form of it is on a page, in whatever size.</summary>
+    internal bool CanBeShown => versions.FindLargest() is not null;
 
     /// <summary>
     /// The drawing that fits best for so many window pixels a unit; none while the first one is on its way.
@@ -80,7 +80,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>Has it drawn although it is not in sight yet.</summary>
     internal void DrawAhead(float pixelsPerUnit)
     {
-        var step = store.StepOf(pixelsPerUnit, Size);
+        var step = store.StepFor(this, pixelsPerUnit, isNew: true);
         versions.Get(step).IsRequested = true;
         store.DrawAhead(this, step);
     }
@@ -91,26 +91,29 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
         versions.ForgetGone();
-        var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasDrawing);
+        var step = store.StepFor(this, pixelsPerUnit, isNew: !HasFirstForm);
         var largestRequested = versions.FindLargestRequested();
         var exact = versions.Get(step);
         var best = versions.FindNearest(step);
         // A coarse form is better than nothing.
-        if (best is null && store.TryMakeNow(this, step, isFirst: largestRequested is null))
+        if (best is null && store.TryMakeNow(this, step, isRequested: largestRequested is not null))
             best = versions.FindNearest(step);
 
         var isMissing = exact.Region is null && !exact.IsRequested;
         if (isMissing && IsWorthDrawing(exact, largestRequested, frame))
-        {
-            exact.IsRequested = true;
-            HasDrawing = best is not null;
-            store.Request(this, step);
-        }
-
+            Request(exact, hasOther: best is not null);
         if (best?.Region is not { } region)
             return null;
         region.Page.LastUsed = frame;
         return region;
+    }
+
+    private void Request(PictureVersion version, bool hasOther)
+    {
+        version.IsRequested = true;
+        // All others may have lost their places on the pages since.
+        HasFirstForm = hasOther;
+        store.Request(this, version.Step);
     }
 
     private static bool IsWorthDrawing(PictureVersion missing, int? largestRequested, long frame)
@@ -124,7 +127,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal void Put(int step, TextureRegion region)
     {
         versions.Put(step, region);
-        HasDrawing = true;
+        HasFirstForm = true;
     }
 
     /// <summary>It will not be drawn in this size, unless it is asked for again.</summary>

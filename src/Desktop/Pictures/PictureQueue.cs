@@ -58,8 +58,8 @@ internal sealed class PictureQueue
 
     private static bool IsBefore(Picture one, Picture other)
     {
-        if (one.HasDrawing != other.HasDrawing)
-            return other.HasDrawing;
-        return one.HasDrawing ? one.DrawOrder > other.DrawOrder : one.Area > other.Area;
+        if (one.HasFirstForm != other.HasFirstForm)
+            return other.HasFirstForm;
+        return one.HasFirstForm ? one.DrawOrder > other.DrawOrder : one.Area > other.Area;
     }
 }

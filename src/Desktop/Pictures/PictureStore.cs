@@ -10,27 +10,6 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal sealed class PictureStore(TexturePages pages, PictureCache cache)
 {
-    /// <summary>The longest side of a drawing in pixels.</summary>
-    private const int MostPixels = 2048;
-
-    /// <summary>
-    /// New pictures are not drawn smaller than this, as a share of the window's scale: sweets that grow from nothing
-    /// would be blurred.
-    /// </summary>
-    private const float SmallestShare = 0.6f;
-
-    /// <summary>
-    /// Shrunk to less than a third, a drawing gets jagged edges. So there may be smaller ones, each half as large as
-    /// the one before, down to this. A small face is still drawn larger than it is shown, or it would be blurred.
-    /// </summary>
-    private const float TiniestShare = SmallestShare / 16;
-
-    /// <summary>
-    /// Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any
-    /// size.
-    /// </summary>
-    private const float PlainColour = 16;
-
     /// <summary>
     /// What a frame spends on drawing pictures that have just come into sight. A long frame is noticed less than a
     /// missing face. It happens once for each picture, and only on the first run.
@@ -39,9 +18,7 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
 
     private readonly Dictionary<string, Picture> pictures = new(StringComparer.Ordinal);
     private readonly PictureWorker worker = new(pages, cache);
-
-    /// <summary>Window pixels of a canvas unit.</summary>
-    private float windowScale = 1;
+    private readonly PictureSizes sizes = new();
 
     /// <summary>The time that this frame has spent of <see cref="FirstSightTime"/>.</summary>
     private TimeSpan usedInFrame;
@@ -57,7 +34,7 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
     /// <param name="isCovered">The scene cannot be seen yet.</param>
     internal void BeginFrame(float pixelsPerUnit, bool isCovered)
     {
-        windowScale = pixelsPerUnit;
+        sizes.WindowScale = pixelsPerUnit;
         worker.IsCovered = isCovered;
         usedInFrame = TimeSpan.Zero;
         drawOrder = 0;
@@ -86,7 +63,11 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
         if (before?.Name == name)
             return before;
         var picture = Get(name);
-        if (before is { IsReady: true } && !picture.IsReady && picture.GetRegion(pixelsPerUnit, pages.Frame) is null)
+        if (
+            before is { CanBeShown: true }
+            && !picture.CanBeShown
+            && picture.GetRegion(pixelsPerUnit, pages.Frame) is null
+        )
             return before;
         view.RenderCache = picture;
         return picture;
@@ -96,20 +77,8 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
 
     /// <summary>In which of the <see cref="SizeSteps"/> a picture is drawn.</summary>
     /// <param name="pixelsPerUnit">How large it is seen, in window pixels for each unit of the drawing.</param>
-    /// <param name="size">In units of the drawing.</param>
-    /// <param name="mayBeTiny">It has been drawn before. What is new often only begins tiny, and grows at once.</param>
-    internal int StepOf(float pixelsPerUnit, Vector2 size, bool mayBeTiny = false)
-    {
-        if (pixelsPerUnit > windowScale * PlainColour)
-            pixelsPerUnit = windowScale;
-        var share = SmallestShare;
-        while (mayBeTiny && share > TiniestShare && pixelsPerUnit < windowScale * share / 3)
-            share /= 2;
-
-        var largest = MostPixels / Math.Max(size.X, size.Y);
-        var smallest = Math.Min(windowScale * share, largest);
-        return SizeSteps.StepOf(Math.Clamp(pixelsPerUnit, smallest, largest));
-    }
+    internal int StepFor(Picture picture, float pixelsPerUnit, bool isNew) =>
+        sizes.StepFor(pixelsPerUnit, picture.Size, isNew);
 
     /// <summary>Whatever is drawn later in a frame lies farther in front.</summary>
     internal int NextDrawOrder() => ++drawOrder;
@@ -119,45 +88,54 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
     internal void DrawAhead(Picture picture, int step) => worker.DrawAhead(picture, step);
 
     /// <summary>
-    /// Puts a picture on its page within the frame, if the frame has time: as it was kept on disk, or else in a coarse
-    /// form. Of scenery only the coarse form is looked for on disk.
+    /// Gets something to show of a picture within this frame, if the frame has time: the drawing that was kept on disk,
+    /// or else a new one in a coarse form.
     /// </summary>
     /// <param name="picture">Nothing of it can be shown yet.</param>
     /// <param name="step">The size in which it is seen.</param>
-    /// <param name="isFirst">It has not been asked for yet.</param>
-    internal bool TryMakeNow(Picture picture, int step, bool isFirst)
+    /// <param name="isRequested">The worker has been asked for it, and looks on the disk itself.</param>
+    internal bool TryMakeNow(Picture picture, int step, bool isRequested)
     {
         if (usedInFrame > FirstSightTime || picture.Kind == PictureKind.Photo)
             return false;
-        var onlyKept = picture.Kind == PictureKind.Scenery || worker.IsCovered;
-        // Once it has been asked for, the worker looks for what was kept.
-        if (onlyKept && !isFirst)
+        // Scenery takes too long to draw even in a coarse form, and behind a cover nobody would see that form.
+        var mayDraw = picture.Kind != PictureKind.Scenery && !worker.IsCovered;
+        if (isRequested && !mayDraw)
             return false;
 
         var start = Stopwatch.GetTimestamp();
-        var isMade = TryMake(picture, step, onlyKept);
+        var isMade = TryMake(picture, step, mayDraw);
         usedInFrame += Stopwatch.GetElapsedTime(start);
         return isMade;
     }
 
-    /// <param name="onlyKept">To draw it would take too long.</param>
-    private bool TryMake(Picture picture, int step, bool onlyKept)
+    private bool TryMake(Picture picture, int step, bool mayDraw)
     {
         using var drawing = new OpenDrawing(picture.Info, cache);
-        var coarseStep = step - picture.Kind.CoarseSteps();
-        var keptStep = picture.Kind == PictureKind.Scenery ? coarseStep : step;
-        if (drawing.FindKept(SizeSteps.ScaleOf(keptStep)) is { } kept)
-        {
-            picture.Put(keptStep, pages.Add(kept));
+        if (TryPutKept(picture, step, drawing))
             return true;
-        }
-
-        if (onlyKept)
+        if (!mayDraw)
             return false;
+        PutCoarseForm(picture, step, drawing);
+        return true;
+    }
+
+    private bool TryPutKept(Picture picture, int step, OpenDrawing drawing)
+    {
+        // The sharp form of scenery would take too long even to be read.
+        var keptStep = picture.Kind == PictureKind.Scenery ? step - picture.Kind.CoarseSteps() : step;
+        if (drawing.FindKept(SizeSteps.ScaleOf(keptStep)) is not { } kept)
+            return false;
+        picture.Put(keptStep, pages.Add(kept));
+        return true;
+    }
+
+    private void PutCoarseForm(Picture picture, int step, OpenDrawing drawing)
+    {
+        var coarseStep = step - picture.Kind.CoarseSteps();
         var scale = SizeSteps.ScaleOf(coarseStep);
         var coarse = drawing.Draw(scale) ?? PictureRasterizer.DrawPlaceholder(picture.Size * scale);
         picture.Put(coarseStep, pages.Add(coarse));
-        return true;
     }
 
     /// <summary>Finds the part of a picture that is drawn on, in shares of the whole.</summary>

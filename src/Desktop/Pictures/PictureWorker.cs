@@ -85,7 +85,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
             return;
         var picture = job.Picture;
         var drawing = job.Drawing ?? new OpenDrawing(picture.Info, cache);
-        var needsCoarseForm = picture is { HasDrawing: false, Kind: PictureKind.Scenery } && !IsCovered;
+        var needsCoarseForm = picture is { HasFirstForm: false, Kind: PictureKind.Scenery } && !IsCovered;
         if (needsCoarseForm)
         {
             DrawCoarseForm(picture, job.Step, drawing);
@@ -104,7 +104,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
         // Now two drawings are wanted.
         Interlocked.Increment(ref waiting);
         Draw(picture, step - picture.Kind.CoarseSteps(), drawing);
-        picture.HasDrawing = true;
+        picture.HasFirstForm = true;
         queue.Add(new PictureJob(picture, step, drawing));
         StartNext();
     }

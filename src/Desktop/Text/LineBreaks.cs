@@ -1,8 +1,12 @@
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Finds the most even lines for a centred text, which also end where <see cref="LineEnds"/> finds it best.
+/// Divides a centred text into lines of even length, which also end where <see cref="LineEnds"/> finds it best.
 /// </summary>
+/// <remarks>
+/// The best three lines up to some word are the best two up to an earlier word, and a third one from there. So the best
+/// single lines are looked for first, then the best pairs, and so on.
+/// </remarks>
 internal sealed class LineBreaks
 {
     /// <summary>
@@ -11,125 +15,128 @@ internal sealed class LineBreaks
     /// </summary>
     private const float Tolerance = 0.002f;
 
-    private static readonly Way NoWay = new(float.PositiveInfinity, 0);
+    private static readonly Division Impossible = new(float.PositiveInfinity, 0);
 
-    /// <summary>Where a line may begin, or the end of the text.</summary>
-    /// <param name="Piece">The piece that would begin the line.</param>
-    /// <param name="From">How far that is from the first letter.</param>
-    /// <param name="To">How far the line before would reach, without the gap at its end.</param>
-    private readonly record struct Place(int Piece, float From, float To);
+    /// <summary>
+    /// Where one line may end and the next one begin. The first is the start of the text, the last its end.
+    /// </summary>
+    /// <param name="Piece">The piece that would begin the next line.</param>
+    /// <param name="NextStart">How far that piece is from the start of the text.</param>
+    /// <param name="LineEnd">How far the line before it would reach. The gap between the two belongs to
+    /// neither.</param>
+    private readonly record struct Break(int Piece, float NextStart, float LineEnd);
 
-    /// <summary>The best way to fill some lines up to a place.</summary>
+    /// <summary>The best way to divide the text up to a break into some number of lines.</summary>
     /// <param name="Cost">How uneven these lines are, and how badly they end.</param>
-    /// <param name="LastStart">The place where the last of them begins.</param>
-    private readonly record struct Way(float Cost, int LastStart);
+    /// <param name="LastLineStart">The number of the break at which the last of them begins.</param>
+    private readonly record struct Division(float Cost, int LastLineStart);
 
     private readonly List<TextPiece> pieces;
     private readonly int lines;
     private readonly float width;
-    private readonly List<Place> places;
+    private readonly List<Break> breaks;
 
-    /// <summary>
-    /// The best way with no line, one line, two lines and so on to each place. Each is made of the best way with one
-    /// line less, and a last line.
-    /// </summary>
-    private readonly Way[,] ways;
+    /// <summary>By the number of lines, and by the number of the break at which they end.</summary>
+    private readonly Division[,] divisions;
 
     private LineBreaks(List<TextPiece> pieces, int start, int lines, float width)
     {
         this.pieces = pieces;
         this.lines = lines;
         this.width = width;
-        places = FindPlaces(pieces, start);
-        ways = new Way[lines + 1, places.Count];
+        breaks = FindBreaks(pieces, start);
+        divisions = new Division[lines + 1, breaks.Count];
     }
 
-    private int Last => places.Count - 1;
+    private int EndOfText => breaks.Count - 1;
+
+    private float TextLength => breaks[EndOfText].LineEnd;
 
     /// <param name="start">The first piece of the first line.</param>
     /// <param name="lines">As many as the text needs.</param>
     /// <returns>For each line, the piece after it.</returns>
     internal static int[] Find(List<TextPiece> pieces, int start, int lines, float width)
     {
-        var breaks = new LineBreaks(pieces, start, lines, width);
-        breaks.FindWays();
-        return breaks.ReadEnds();
+        var search = new LineBreaks(pieces, start, lines, width);
+        search.FindDivisions();
+        return search.ReadLineEnds();
     }
 
-    private void FindWays()
+    private void FindDivisions()
     {
-        // Without a line only the beginning is reached.
-        for (var to = 1; to <= Last; to++)
-            ways[0, to] = NoWay;
-        for (var line = 1; line <= lines; line++)
-            for (var to = 0; to <= Last; to++)
-                ways[line, to] = FindBest(line, to);
+        // No lines at all only reach the start of the text.
+        for (var end = 1; end <= EndOfText; end++)
+            divisions[0, end] = Impossible;
+        for (var count = 1; count <= lines; count++)
+            for (var end = 0; end <= EndOfText; end++)
+                divisions[count, end] = FindBest(count, end);
     }
 
-    private Way FindBest(int line, int to)
+    /// <summary>Tries all starts of the last line.</summary>
+    private Division FindBest(int count, int end)
     {
-        var best = NoWay;
-        for (var from = 0; from < to; from++)
+        var best = Impossible;
+        for (var start = 0; start < end; start++)
         {
-            var cost = ways[line - 1, from].Cost + Unevenness(from, to) + EndCost(from, to);
+            var cost = divisions[count - 1, start].Cost + Unevenness(start, end) + EndCost(start, end);
             if (cost < best.Cost)
-                best = new Way(cost, from);
+                best = new Division(cost, start);
         }
 
         return best;
     }
 
-    /// <summary>Follows the best way back from the end of the text.</summary>
-    private int[] ReadEnds()
+    /// <summary>Goes from the end of the text back to its start, line by line.</summary>
+    private int[] ReadLineEnds()
     {
-        var ends = new int[lines];
-        var end = Last;
-        for (var line = lines; line > 0; line--)
+        var lineEnds = new int[lines];
+        var end = EndOfText;
+        for (var count = lines; count > 0; count--)
         {
-            ends[line - 1] = places[end].Piece;
-            end = ways[line, end].LastStart;
+            lineEnds[count - 1] = breaks[end].Piece;
+            end = divisions[count, end].LastLineStart;
         }
 
-        return ends;
+        return lineEnds;
     }
 
-    private float Unevenness(int from, int to)
+    private float Unevenness(int start, int end)
     {
-        var length = places[to].To - places[from].From;
+        var length = breaks[end].LineEnd - breaks[start].NextStart;
         // A word that is too long for any line stands alone.
-        var isWord = to - from == 1;
-        if (length > width + Tolerance && !isWord)
+        if (length > width + Tolerance && !IsSingleWord(start, end))
             return float.PositiveInfinity;
         // 1 for a line of average length.
-        var share = length * lines / places[Last].To;
+        var share = length * lines / TextLength;
         return (share - 1) * (share - 1);
     }
 
-    private float EndCost(int from, int to)
+    private float EndCost(int start, int end)
     {
-        if (to < Last)
-            return pieces[places[to].Piece].WrapCost;
-        var isLoneWord = to - from == 1;
-        return isLoneWord ? LineEnds.Bad : 0;
+        if (end < EndOfText)
+            return pieces[breaks[end].Piece].WrapCost;
+        return IsSingleWord(start, end) ? LineEnds.Bad : 0;
     }
 
-    /// <summary>All places up to the next break that the text has itself.</summary>
-    private static List<Place> FindPlaces(List<TextPiece> pieces, int start)
+    private static bool IsSingleWord(int start, int end) => end - start == 1;
+
+    /// <summary>All breaks up to the first one that the text has itself.</summary>
+    private static List<Break> FindBreaks(List<TextPiece> pieces, int start)
     {
-        List<Place> places = [new(start, 0, 0)];
+        List<Break> breaks = [new(start, 0, 0)];
         var end = start;
         var width = 0f;
         var widthWithoutGap = 0f;
         do
         {
             if (end > start && pieces[end].CanWrap)
-                places.Add(new Place(end, width, widthWithoutGap));
+                breaks.Add(new Break(end, width, widthWithoutGap));
             width += pieces[end].Width;
             if (!pieces[end].IsGap)
                 widthWithoutGap = width;
             end++;
         } while (end < pieces.Count && !pieces[end - 1].EndsLine);
-        places.Add(new Place(end, width, widthWithoutGap));
-        return places;
+        breaks.Add(new Break(end, width, widthWithoutGap));
+        return breaks;
     }
 }
