@@ -4,7 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// One source of particles, as written in an effect file. Lengths are in cells of the board, times in seconds, angles
-/// in degrees counted from the right; sizes are shares of the picture's natural size.
+/// in degrees counted from the right; sizes are shares of the picture's natural size. Effect files set the public
+/// properties by their names.
 /// </summary>
 internal sealed partial class Emitter
 {
@@ -37,7 +38,7 @@ internal sealed partial class Emitter
     public Vector2 At { get; set; }
     public float Radius { get; set; }
 
-    /// <summary>Only the rim of the circle.</summary>
+    /// <summary>Particles come out on the rim of the circle only, not within it.</summary>
     public bool Rim { get; set; }
 
     public Vector2 Box { get; set; }
@@ -54,7 +55,7 @@ internal sealed partial class Emitter
     /// <summary>The angle over which particles spread, half of it on each side of the direction.</summary>
     public float Fan { get; set; } = 360;
 
-    /// <summary>Spread evenly over the fan instead of at random.</summary>
+    /// <summary>The particles of a burst are spread evenly over the fan instead of at random.</summary>
     public bool Even { get; set; }
 
     /// <summary>Away from the middle of the circle or box.</summary>
@@ -84,11 +85,12 @@ internal sealed partial class Emitter
 
     public Vector2 Stretch { get; set; } = Vector2.One;
 
+    /// <summary>Opacity in the course of the life.</summary>
     public Curve Alphas { get; set; } = FadeOut;
 
     public Color[] Color { get; set; } = [Engine.Color.White];
 
-    /// <summary>Colour at the end of the life.</summary>
+    /// <summary>The colour at the end of the life, if it changes.</summary>
     public Color? Fade { get; set; }
 
     public NumberRange Angle { get; set; }
@@ -131,23 +133,29 @@ internal sealed partial class Emitter
     internal float End =>
         IsEndless ? float.PositiveInfinity : Start + (Rate > 0 ? Math.Max(Lasts, 0) : 0) + LongestLife;
 
-    /// <summary>Numbers of the particles that may be alive at an age; those of the burst come first.</summary>
+    /// <summary>
+    /// The numbers of the particles that may be alive at an age, without the last one. Particles are numbered in the
+    /// order in which they come out: with a burst of 5 and then 10 a second, the burst has 0 to 4, and 5 to 14 come out
+    /// in the first second.
+    /// </summary>
     /// <param name="age">Of the effect, or since the birth or end of the parent's particle.</param>
     /// <param name="emitFor">Nothing comes out after so many seconds, however long the rate lasts.</param>
     internal (int From, int To) Alive(float age, float emitFor)
     {
-        var since = age - Start;
-        if (since < 0)
+        var sinceStart = age - Start;
+        if (sinceStart < 0)
             return (0, 0);
-        var isBurstGone = since > LongestLife;
+        var isBurstGone = sinceStart > LongestLife;
         if (Rate <= 0)
             return (isBurstGone ? Burst : 0, Burst);
+
         var rateHolds = Math.Min(Lasts < 0 ? float.MaxValue : Lasts, emitFor);
-        var emitted = Math.Min(since, rateHolds);
-        var made = emitted < 0 ? 0 : (int)(emitted * Rate) + 1;
-        var gone = Math.Max(0, (int)((since - LongestLife) * Rate));
+        var emittingTime = Math.Min(sinceStart, rateHolds);
+        // The first one after the burst comes out at once.
+        var madeByRate = emittingTime < 0 ? 0 : (int)(emittingTime * Rate) + 1;
+        var goneOfRate = Math.Max(0, (int)((sinceStart - LongestLife) * Rate));
         var isBurstAlive = Burst > 0 && !isBurstGone;
-        return (isBurstAlive ? 0 : Burst + gone, Burst + made);
+        return (isBurstAlive ? 0 : Burst + goneOfRate, Burst + madeByRate);
     }
 
     /// <summary>The age of the effect at which a particle comes out.</summary>

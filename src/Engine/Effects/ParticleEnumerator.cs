@@ -33,11 +33,11 @@ public struct ParticleEnumerator
     private int emitterIndex = -1;
     private int seed;
 
-    /// <summary>The particles that are still to be walked, by their numbers.</summary>
+    /// <summary>The number of the particle that comes next, and that after the last one.</summary>
     private int next;
     private int end;
 
-    /// <summary>The parent's particles that are still to be walked, by their numbers.</summary>
+    /// <summary>The same for the particles of the parent, if the emitter has one.</summary>
     private int nextParent;
     private int endOfParents;
     private int parentSeed;
@@ -98,15 +98,27 @@ public struct ParticleEnumerator
         (next, end) = emitter.Alive(age, emitFor);
     }
 
+    /// <summary>Finds out which particles of the parent may have particles of this emitter on them.</summary>
     private void BeginParents(Emitter parent)
     {
         for (var i = 0; i < emitterIndex; i++)
             if (ReferenceEquals(emitters[i], parent))
                 parentSeed = SeedOf(i);
         endOfParents = parent.Alive(age, emitFor).To;
-        // Particles of the parent that are gone may have left some behind, which live until the emitter's end.
-        var firstWithParticles = parent.Alive(age - emitter.End, emitFor).From - 1;
-        nextParent = parent.Rate > 0 ? Math.Max(0, firstWithParticles) : 0;
+        nextParent = FirstParentWithParticles(parent);
+    }
+
+    /// <summary>
+    /// A spark that is gone may have left smoke behind, which lives until the emitter's end. So the first spark that
+    /// counts is the first one that was alive that long ago; one more than needed does no harm.
+    /// </summary>
+    private readonly int FirstParentWithParticles(Emitter parent)
+    {
+        // A burst alone has few particles: all of them are looked at.
+        if (parent.Rate <= 0)
+            return 0;
+        var firstAlive = parent.Alive(age - emitter.End, emitFor).From;
+        return Math.Max(0, firstAlive - 1);
     }
 
     private readonly int SeedOf(int index) => view.Seed + index * EmitterSeeds;

@@ -51,10 +51,10 @@ public static class Gui
         Box(whole, Skin.Window);
         // An invisible control stops presses on the panel.
         if (Skin.Window.A > 0)
-            pass.Take(GuiKind.Toggle, whole);
+            pass.TakeClickArea(whole);
         if (title.Length > 0)
-            pass.Take(GuiKind.Text, new GuiArea(0, TitleTop, area.Width, TitleLine * title.Split('\n').Length))
-                .ShowText(title, Skin.Title, TextAlign.Center, Skin.FontSize);
+            pass.TakeText(new GuiArea(0, TitleTop, area.Width, TitleLine * title.Split('\n').Length))
+                .Show(title, Skin.Title, TextAlign.Center, Skin.FontSize);
         try
         {
             content();
@@ -67,30 +67,27 @@ public static class Gui
 
     /// <summary>A text; one in an area with room for several lines is wrapped.</summary>
     public static void Label(GuiArea area, string text, Color? color = null) =>
-        GuiLayer.Pass.Take(GuiKind.Text, area).ShowText(text, color ?? Skin.Text, TextAlign.Left, Skin.FontSize);
+        GuiLayer.Pass.TakeText(area).Show(text, color ?? Skin.Text, TextAlign.Left, Skin.FontSize);
 
-    public static void Box(GuiArea area, Color color) =>
-        GuiLayer.Pass.Take(GuiKind.Picture, area).ShowPicture("", color);
+    public static void Box(GuiArea area, Color color) => GuiLayer.Pass.TakePicture(area).Show("", color);
 
     public static void Picture(GuiArea area, string name, float alpha = 1) =>
-        GuiLayer.Pass.Take(GuiKind.Picture, area).ShowPicture(name, Color.White.WithAlpha(alpha));
+        GuiLayer.Pass.TakePicture(area).Show(name, Color.White.WithAlpha(alpha));
 
     /// <returns>Whether it has just been clicked.</returns>
     public static bool Button(GuiArea area, string text)
     {
-        var part = GuiLayer.Pass.Take(GuiKind.Button, area);
-        part.ShowPicture("", Skin.Button);
-        part.ShowText(text, Skin.ButtonText, TextAlign.Center, Skin.FontSize);
-        return part.TakeClick();
+        var button = GuiLayer.Pass.TakeButton(area);
+        button.Show(text, Skin);
+        return button.TakeClick();
     }
 
     /// <summary>A box with a tick; its text or picture stands to the right of it.</summary>
     /// <returns>The new state.</returns>
     public static bool Toggle(GuiArea area, bool isOn, string text, string picture = "")
     {
-        var pass = GuiLayer.Pass;
-        var part = pass.Take(GuiKind.Toggle, area);
-        if (part.TakeClick())
+        var clickArea = GuiLayer.Pass.TakeClickArea(area);
+        if (clickArea.TakeClick())
             isOn = !isOn;
         var side = MathF.Min(area.Height, LargestTickBox);
         var box = new GuiArea(area.X, area.Y + (area.Height - side) / 2, side, side);
@@ -133,9 +130,7 @@ public static class Gui
             area.Width - 2 * FieldEdge,
             area.Height - 2 * FieldEdge
         );
-        var part = GuiLayer.Pass.Take(GuiKind.Field, inner);
-        part.ShowPicture("", Skin.Field);
-        return part.EditText(text, limit, Skin);
+        return GuiLayer.Pass.TakeField(inner).Edit(text, limit, Skin);
     }
 
     /// <summary>What follows, up to <see cref="EndScroll"/>, lies on a sheet of which a part is seen.</summary>

@@ -6,16 +6,7 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class GuiGroup(SceneObject holder)
 {
-    /// <summary>The controls of each <see cref="GuiKind"/>.</summary>
-    private readonly KeptParts[] parts = [.. Enum.GetValues<GuiKind>().Select(_ => new KeptParts())];
     private readonly List<InnerGroup> innerGroups = [];
-
-    /// <summary>The controls of one kind that have been made so far.</summary>
-    private sealed class KeptParts : List<GuiPart>
-    {
-        /// <summary>How many of them this pass has used.</summary>
-        internal int Used { get; set; }
-    }
 
     /// <summary>A window or sheet that has been made in this group.</summary>
     private sealed record InnerGroup(int Id, SceneObject Frame, GuiGroup Group)
@@ -29,14 +20,27 @@ internal sealed class GuiGroup(SceneObject holder)
 
     internal GuiArea Area { get; private set; }
 
+    internal GuiParts<GuiText> Texts { get; } = new(() => new GuiText(holder));
+
+    internal GuiParts<GuiPicture> Pictures { get; } = new(() => new GuiPicture(holder));
+
+    internal GuiParts<GuiButton> Buttons { get; } = new(() => new GuiButton(holder));
+
+    internal GuiParts<GuiClickArea> ClickAreas { get; } = new(() => new GuiClickArea(holder));
+
+    internal GuiParts<GuiField> Fields { get; } = new(() => new GuiField(holder));
+
     /// <summary>What the controls lie on if it can be moved; none for the screen and for windows.</summary>
     internal GuiSheet? Sheet { get; private init; }
 
     internal void Begin(GuiArea area)
     {
         Area = area;
-        foreach (var kept in parts)
-            kept.Used = 0;
+        Texts.Begin();
+        Pictures.Begin();
+        Buttons.Begin();
+        ClickAreas.Begin();
+        Fields.Begin();
         foreach (var inner in innerGroups)
             inner.IsDrawn = false;
     }
@@ -44,24 +48,16 @@ internal sealed class GuiGroup(SceneObject holder)
     /// <summary>Hides what was not drawn in this pass.</summary>
     internal void End()
     {
-        foreach (var kept in parts)
-            for (var i = kept.Used; i < kept.Count; i++)
-                kept[i].Hide();
+        Texts.End();
+        Pictures.End();
+        Buttons.End();
+        ClickAreas.End();
+        Fields.End();
         foreach (var inner in innerGroups)
             if (inner.IsDrawn)
                 inner.Group.End();
             else
                 inner.Frame.SetActive(false);
-    }
-
-    internal GuiPart Take(GuiKind kind, GuiArea area, int order)
-    {
-        var kept = parts[(int)kind];
-        if (kept.Used == kept.Count)
-            kept.Add(new GuiPart(kind, holder));
-        var part = kept[kept.Used++];
-        part.Place(area, order);
-        return part;
     }
 
     /// <summary>A window or sheet in this group, made at its first pass.</summary>

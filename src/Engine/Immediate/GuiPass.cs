@@ -23,5 +23,13 @@ internal sealed class GuiPass(GuiGroup screen)
     /// <summary>Later controls lie over earlier ones, whatever their kind.</summary>
     internal int NextOrder() => ++order;
 
-    internal GuiPart Take(GuiKind kind, GuiArea area) => Group.Take(kind, area, NextOrder());
+    internal GuiText TakeText(GuiArea area) => Group.Texts.Take(area, NextOrder());
+
+    internal GuiPicture TakePicture(GuiArea area) => Group.Pictures.Take(area, NextOrder());
+
+    internal GuiButton TakeButton(GuiArea area) => Group.Buttons.Take(area, NextOrder());
+
+    internal GuiClickArea TakeClickArea(GuiArea area) => Group.ClickAreas.Take(area, NextOrder());
+
+    internal GuiField TakeField(GuiArea area) => Group.Fields.Take(area, NextOrder());
 }

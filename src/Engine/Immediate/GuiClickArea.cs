@@ -1,0 +1,59 @@
+namespace Pelloria.Engine;
+
+/// <summary>An invisible immediate control that takes clicks. What is seen there are controls of their own.</summary>
+internal class GuiClickArea : GuiPart
+{
+    /// <summary>Where it was when the last press began.</summary>
+    private GuiArea pressedArea;
+
+    /// <summary>The player has clicked it since the last pass, which asks with <see cref="TakeClick"/>.</summary>
+    private bool isClicked;
+
+    internal GuiClickArea(SceneObject holder)
+        : this("Toggle", holder)
+    {
+        Background.Color = Color.Clear;
+        AddClickable(showsPress: false);
+    }
+
+    protected GuiClickArea(string name, SceneObject holder)
+        : base(name, holder) => Background = Item.Add<ImageView>();
+
+    protected ImageView Background { get; }
+
+    /// <summary>
+    /// Tells of a click once. A press only counts if this object stood for the same control when it began.
+    /// </summary>
+    internal bool TakeClick()
+    {
+        var isMeant = isClicked && pressedArea == Area;
+        isClicked = false;
+        return isMeant;
+    }
+
+    internal override void Hide()
+    {
+        isClicked = false;
+        base.Hide();
+    }
+
+    protected void AddClickable(bool showsPress)
+    {
+        var clickable = Item.Add<Clickable>();
+        clickable.Part = this;
+        clickable.PressedLook = showsPress;
+    }
+
+    private sealed class Clickable : Pressable
+    {
+        internal GuiClickArea Part { get; set; } = null!;
+
+        protected internal override void OnPress(Touch touch)
+        {
+            Part.pressedArea = Part.Area;
+            base.OnPress(touch);
+        }
+
+        protected internal override void OnClick() => Part.isClicked = true;
+    }
+}
