@@ -32,12 +32,8 @@ internal static class RemainingGoals
 
     private static SceneObject? FindOrdered(Board board, int order)
     {
-        if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7)
-        {
-            var colour = order - OrderId.Sweet1 + 1;
+        if (SweetCounts.ColourOf(order) is { } colour)
             return FindPiece(board, piece => piece.IsKind(PieceKind.Sweet) && piece.Colour() == colour);
-        }
-
         if (Order.Find(order) is not { } ordered)
             return null;
         return ordered.HintsSeek is { } kind

@@ -83,11 +83,9 @@ public sealed class Goals : PartOfBoard
     }
 
     /// <summary>Called when the level has placed all its things, which some orders ask for.</summary>
-    internal void Complete(LevelDocument level, LevelContents contents)
+    internal void Complete(LevelContents contents)
     {
-        if (!IsOpen(Objective.Orders))
-            return;
-        Board.OpenOrders.Read(level);
-        Board.OpenOrders.CountPlaced(contents);
+        if (IsOpen(Objective.Orders))
+            Board.OpenOrders.CountPlaced(contents);
     }
 }

@@ -16,6 +16,7 @@ public sealed class LevelClock : PartOfBoard
 
     private const int MaxSeconds = 3600;
 
+    /// <summary>One of the two words. All levels have one of them.</summary>
     private string mode = MovesMode;
 
     /// <summary>-1 in a level that counts moves.</summary>

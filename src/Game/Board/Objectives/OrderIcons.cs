@@ -40,11 +40,8 @@ public static class OrderIcons
         else if (OrderIcon(order, level) is { } icon)
             image.Sprite = icon;
 
-        if (order is < OrderId.Sweet1 or > OrderId.Sweet7)
-            return;
-        var colour = order + 1;
-        if (Board.Instance!.SeasonSweets.IsThemed(colour))
-            image.Sprite = Icon(PieceNames.SweetName(colour) + "_T");
+        if (SweetCounts.ColourOf(order) is { } colour && Board.Instance!.SeasonSweets.IsThemed(colour))
+            image.Sprite = Icon(PieceNames.SweetName(colour) + SeasonSweets.Ending);
     }
 
     /// <summary>The icon looks like the last cone on the board, and is faint until the first one lands there.</summary>

@@ -1,4 +1,3 @@
-
 namespace Pelloria.Game;
 
 /// <summary>Finds the colours without which a level could not be won, or a thing on its board not be filled.</summary>
@@ -36,15 +35,15 @@ public sealed class NeededColours : PartOfBoard
     {
         needed.Clear();
         foreach (var order in Board.Goals.Orders)
-            if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7)
-                Need(order - OrderId.Sweet1 + 1);
+            if (SweetCounts.ColourOf(order) is { } colour)
+                Need(colour);
         foreach (var id in Board.FromTopRules.Ids)
             NeedColourOf(id, ColouredFromTop);
         foreach (var id in document.ThingIds().SelectMany(row => row))
             NeedColourOf(id, ColouredOnBoard);
-        foreach (var colour in ColoursOfLargeThings(document))
-            if (colour is >= 1 and <= ColourBag.ColourCount)
-                Need(colour);
+        foreach (var number in ColoursOfLargeThings(document))
+            if (number is >= 1 and <= ColourBag.ColourCount)
+                Need(number);
     }
 
     /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>

@@ -23,9 +23,10 @@ public sealed class RocketTargets : PartOfBoard
     internal int RocketsPerSquare { get; private set; } = 2;
 
     /// <summary>
-    /// How likely each kind of target is. A level may write further numbers: chances of rockets that strike nothing.
+    /// How likely each kind of target is, in percent. A level may write further numbers: chances of rockets that strike
+    /// nothing.
     /// </summary>
-    private List<float> targetChances = [];
+    private List<float> targetChances = [.. Enumerable.Repeat(EqualChance, TargetKinds.Length)];
 
     /// <summary>
     /// A level may say how many rockets a square fires, and how likely each kind of target is: "3-40/30/20/10".
@@ -33,18 +34,16 @@ public sealed class RocketTargets : PartOfBoard
     internal void Read(LevelDocument level)
     {
         const string element = "SquareMatchUpdate";
-        if (level.Has(element))
-        {
-            var parts = level.Text(element).Split('-', 2);
-            if (parts.Length < 2)
-                throw new LevelException(element, "is written like 3-25/25/25/25");
-            RocketsPerSquare = parts[0].ToIntOrDefault(0);
-            targetChances = [.. parts[1].Split('/').Select(text => LevelText.Number(element, text))];
-        }
-
-        var missing = targetChances.Count == 0 ? EqualChance : 0;
+        if (!level.Has(element))
+            return;
+        var parts = level.Text(element).Split('-', 2);
+        if (parts.Length < 2)
+            throw new LevelException(element, "is written like 3-25/25/25/25");
+        RocketsPerSquare = parts[0].ToIntOrDefault(0);
+        targetChances = [.. parts[1].Split('/').Select(text => LevelText.Number(element, text))];
+        // A kind that the level leaves out has no chance.
         while (targetChances.Count < TargetKinds.Length)
-            targetChances.Add(missing);
+            targetChances.Add(0);
     }
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
@@ -61,13 +60,8 @@ public sealed class RocketTargets : PartOfBoard
 
     private RocketDraw DrawFrom(IEnumerable<Cell> excluded)
     {
-        // A board without a level has no chances: all kinds are alike.
-        List<float> chances =
-            targetChances.Count >= TargetKinds.Length
-                ? targetChances
-                : [.. Enumerable.Repeat(EqualChance, TargetKinds.Length)];
         var rules = new RocketTargetRules(Board);
-        var cells = CellsByKind(rules, chances, excluded);
+        var cells = CellsByKind(rules, excluded);
         foreach (var kind in TargetKinds)
             ShuffleList(cells[kind]);
         var largeTargets = new LargeRocketTargets(Board);
@@ -76,8 +70,8 @@ public sealed class RocketTargets : PartOfBoard
 
         List<RocketDraw.Group> groups =
         [
-            .. TargetKinds.Select(kind => new RocketDraw.Group(chances[(int)kind], cells[kind])),
-            .. chances.Skip(TargetKinds.Length).Select(chance => new RocketDraw.Group(chance, Cells: null)),
+            .. TargetKinds.Select(kind => new RocketDraw.Group(targetChances[(int)kind], cells[kind])),
+            .. targetChances.Skip(TargetKinds.Length).Select(chance => new RocketDraw.Group(chance, Cells: null)),
         ];
         return new RocketDraw(groups, sweets: groups[(int)TargetKind.Sweet]);
     }
@@ -86,15 +80,13 @@ public sealed class RocketTargets : PartOfBoard
     /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two
     /// equals, the later one.
     /// </summary>
-    private Dictionary<TargetKind, List<Cell>> CellsByKind(
-        RocketTargetRules rules,
-        List<float> chances,
-        IEnumerable<Cell> excluded
-    )
+    private Dictionary<TargetKind, List<Cell>> CellsByKind(RocketTargetRules rules, IEnumerable<Cell> excluded)
     {
         Dictionary<TargetKind, List<Cell>> found = [];
         HashSet<Cell> known = [.. excluded];
-        var likeliestFirst = TargetKinds.OrderByDescending(kind => chances[(int)kind]).ThenByDescending(kind => kind);
+        var likeliestFirst = TargetKinds
+            .OrderByDescending(kind => targetChances[(int)kind])
+            .ThenByDescending(kind => kind);
         foreach (var kind in likeliestFirst)
         {
             found[kind] = [.. Grid.UsableAtStart.Where(cell => !known.Contains(cell) && rules.IsTarget(kind, cell))];

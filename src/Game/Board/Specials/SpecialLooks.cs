@@ -44,8 +44,8 @@ public sealed class SpecialLooks : PartOfBoard
     internal static bool AreOn(SceneObject piece) =>
         piece.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
 
-    /// <summary>A stripe or wrapper has got another colour: its look shows it, too.</summary>
-    internal static void Recolour(SceneObject piece, string picture)
+    /// <summary>A stripe or wrapper has got another colour and name: its look gets them, too.</summary>
+    internal static void ChangeLooks(SceneObject piece, string picture)
     {
         foreach (var look in piece.Children)
         {

@@ -24,6 +24,9 @@ public sealed class SweetCounts : ThingOnBoard
     /// <summary>The orders for sweets of one colour come first, so colour 1 has the order 0.</summary>
     internal static int OrderOf(int colour) => colour - 1;
 
+    /// <summary>The colour of the sweets that an order asks for; null for all other orders.</summary>
+    internal static int? ColourOf(int order) => order is >= OrderId.Sweet1 and <= OrderId.Sweet7 ? order + 1 : null;
+
     internal static Order OrderForColour(int colour) =>
         OrderFor(OrderOf(colour), PieceNames.NamePrefix + Digits(colour));
 

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The second half of the introductory level's end: a portal opens, and the three stars fly into it. Portal, stars and
-/// their places are parts of templates, and are found there by name.
+/// The second half of <see cref="IntroShow"/>, which only other editions show: a portal opens, and the three stars fly
+/// into it. Portal, stars and their places are parts of templates, and are found there by name.
 /// </summary>
 public sealed class IntroPortal : PartOfBoard
 {
@@ -21,7 +21,8 @@ public sealed class IntroPortal : PartOfBoard
         const float flashTime = 0.2f,
             openingTime = 1,
             floatingTime = 0.8f,
-            rest = 3;
+            rest = 3,
+            headOutOfSight = -480;
         var canvas = GameUIController.Instance.UICanvas;
         var board = LevelController.Instance!.BoardRoot;
         var portal = board == null ? null : board.Find("intro");
@@ -43,7 +44,7 @@ public sealed class IntroPortal : PartOfBoard
         yield return Wait.Seconds(floatingTime);
 
         screen.TopPanel.SetActive(false);
-        screen.TopPanel.AnchoredPosition = new Vector2(0, -480);
+        screen.TopPanel.AnchoredPosition = new Vector2(0, headOutOfSight);
         yield return Wait.Seconds(rest);
     }
 
@@ -68,16 +69,20 @@ public sealed class IntroPortal : PartOfBoard
         yield return Wait.Seconds(lastFlight);
     }
 
+    private static SceneObject FlyingStar(SceneObject stars, int star) => stars.Require($"star_float{star}");
+
+    /// <summary>Each star begins where the bar has it. The first one flies in front of the others.</summary>
     private static void PlaceStarsOverBar(SceneObject stars, SceneObject starPanel)
     {
+        const float depthOfFirst = -5.4f,
+            depthOfOthers = -5;
         for (var star = 1; star <= Score.MaxStars; star++)
         {
-            var flying = stars.Require($"star_float{star}");
+            var flying = FlyingStar(stars, star);
             var place = starPanel.Find($"star-{star}");
             if (place != null)
                 flying.Position = place.Position;
-            // The first star flies in front of the others.
-            flying.LocalPosition = flying.LocalPosition with { Z = star == 1 ? -5.4f : -5 };
+            flying.LocalPosition = flying.LocalPosition with { Z = star == 1 ? depthOfFirst : depthOfOthers };
             flying.ShowPart("try trail", true);
         }
     }
@@ -102,8 +107,8 @@ public sealed class IntroPortal : PartOfBoard
     {
         const float growthTime = 0.5f,
             turnTime = 1,
-            depth = -8;
-        var flying = stars.Require($"star_float{star}");
+            depthOfPortal = -8;
+        var flying = FlyingStar(stars, star);
         flying.LocalScale = Vector3.One;
         flying.SetActive(true);
         screen.StarPanel!.ShowPart($"star-{star}", false);
@@ -111,7 +116,7 @@ public sealed class IntroPortal : PartOfBoard
         if (turn != 0)
             flying.DoRotate(turn, turnTime, wholeTurn: true).SetEase(Ease.Linear);
         IntroductionSounds.PlayOnce(sounds => sounds.MagicalSwish);
-        var target = stars.Require($"state star{star}").Position with { Z = depth };
+        var target = stars.Require($"state star{star}").Position with { Z = depthOfPortal };
         flying.GetOrAdd<StarFlight>().StartAnimation(flying.Position, target);
     }
 
@@ -119,7 +124,7 @@ public sealed class IntroPortal : PartOfBoard
     private static void LetStarFloat(SceneObject stars, int star)
     {
         const float depthOfLight = -11000;
-        var flying = stars.Require($"star_float{star}");
+        var flying = FlyingStar(stars, star);
         var figure = flying.Find($"Star_Perspective{star}");
         if (figure != null && figure.Get<StateAnimator>() is { } animator)
             animator.SetBool(star == 2 ? "Infinity" : "shake", true);

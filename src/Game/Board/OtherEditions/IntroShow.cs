@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The end of the introductory level. Ten sweets burst outwards, and are drawn into the piece in the middle, which
-/// breaks. A portal opens, the three stars fly into it, and the player finds them on the map.
+/// breaks. A portal opens, the three stars fly into it, and the player finds them on the map. This edition has no such
+/// level, see <see cref="Introduction"/>.
 /// </summary>
 /// <remarks>Its steps are routines of their own: if one fails, the result is recorded all the same.</remarks>
 public sealed class IntroShow : PartOfBoard

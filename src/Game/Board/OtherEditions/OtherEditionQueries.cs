@@ -31,8 +31,8 @@ public static class OtherEditionQueries
     }
 
     /// <summary>
-    /// The middle cell of a line that the player has made with a swipe across it. Its row or column is the average of
-    /// all.
+    /// The middle cell of a line that the player has made with a swipe across it: of the columns 2, 3 and 4, that in
+    /// column 3.
     /// </summary>
     /// <param name="swipe"><see cref="VerticalSwipe"/> or <see cref="HorizontalSwipe"/>; 0 before the first
     /// swipe.</param>
