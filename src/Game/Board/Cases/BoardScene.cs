@@ -59,6 +59,7 @@ public sealed class BoardScene : Component
     private void WriteHead()
     {
         var screen = LevelScreen.Instance!;
+        // Orders come first, then all other goals.
         var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => ObjectiveRow.OrderOf(row.Name) is not null);
         SceneObject[] parts = [screen.MovesText!.Object, screen.ScoreText!.Object, .. rows];
         var first = board.Grid[0, 0].Tile.Position;

@@ -92,7 +92,7 @@ internal sealed class CaseGrid(Board board)
         board.Sticks.PlaceStick(stick);
     }
 
-    /// <summary>For ingredients and for ice bags.</summary>
+    /// <summary>Ingredients and ice bags leave the board there. All exits look like that of an ingredient.</summary>
     internal void AddExit(Cell cell)
     {
         board.IngredientExits.Add(cell);

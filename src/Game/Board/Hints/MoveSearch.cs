@@ -44,7 +44,7 @@ public sealed class MoveSearch : PartOfBoard
         List<CompletableLines> found = [];
         foreach (var cell in Grid)
             if (cell.IsPlayable && cell.Piece != null && IsMover(cell.Piece.Kind()))
-                found.Add(new CompletableLines(cell, FindMatches(cell)));
+                found.Add(new CompletableLines(cell, AddLinesAndSquares(cell)));
         foreach (var lines in found)
         {
             AddShapes(lines, MovePattern.FiveInLine, FiveInLineMoves);
@@ -53,9 +53,9 @@ public sealed class MoveSearch : PartOfBoard
         }
     }
 
-    /// <summary>Finds the lines of three and the squares that a swap of this cell's piece can make.</summary>
-    /// <returns>The lines.</returns>
-    private List<MovePattern> FindMatches(Cell cell)
+    /// <summary>Adds the lines of three and the squares that a swap of this cell's piece can make.</summary>
+    /// <returns>The lines: several of them may be one larger shape, which <see cref="AddShapes"/> adds.</returns>
+    private List<MovePattern> AddLinesAndSquares(Cell cell)
     {
         List<MovePattern> lines = [];
         foreach (var line in MovePattern.Lines)

@@ -57,10 +57,9 @@ public sealed class GatheredSweets : PartOfBoard
         }
     }
 
-    /// <summary>
-    /// Where a sweet is seen now. Whatever sets out in its place begins there, and its copy makes way.
-    /// </summary>
-    internal Vector3 TakePlaceOf(SceneObject sweet)
+    /// <summary>Takes away the copy that runs for a sweet: something else sets out in its place.</summary>
+    /// <returns>Where the sweet was seen, be it by its copy or on its own cell.</returns>
+    internal Vector3 RemoveCopyOf(SceneObject sweet)
     {
         if (sweetsAway.Find(one => one.Sweet == sweet) is not { } found)
             return sweet.Position;

@@ -82,6 +82,7 @@ public partial class Board
         StartRoutine(BossDamage.HideLossAndGain());
         var pausePanel = LevelScreen.Instance!.PausePanel;
         var areSettingsOpen = pausePanel != null && pausePanel.IsOpen;
+        // A lost level stays busy until the player is rescued: so nobody can open the settings meanwhile.
         if (!IsGameOver || areSettingsOpen)
             Cascade.End();
         if (areSettingsOpen)

@@ -19,7 +19,7 @@ public partial class Board
     /// <summary>Swaps two neighbours. Once they have passed each other, the swap is resolved.</summary>
     public IEnumerator<Wait> SwapPieces(Cell start, Cell end)
     {
-        Exchange(start, end);
+        BeginWithSwap(start, end);
         StartClip(BoardClips.Instance.SweetsSwap);
         yield return Wait.Seconds(SwapMotion.Time);
         // Something may have taken one of them meanwhile.
@@ -35,12 +35,15 @@ public partial class Board
         const float pauseBeforeSwapBack = 0.1f;
         StartClip(BoardClips.Instance.WrongMatch, pauseBeforeSwapBack);
         yield return Wait.Seconds(pauseBeforeSwapBack);
-        Exchange(swap.Start, swap.Target);
+        BeginWithSwap(swap.Start, swap.Target);
         yield return Wait.Seconds(SwapMotion.Time);
         StartRoutine(EndMove(countMove: false));
     }
 
-    private void Exchange(Cell start, Cell end)
+    /// <summary>
+    /// Begins a move in which two objects change places. A swap that is taken back is one more such move.
+    /// </summary>
+    private void BeginWithSwap(Cell start, Cell end)
     {
         LessonCourse.Advance();
         BeginMove();

@@ -25,7 +25,7 @@ public sealed class Clearing : PartOfBoard
         try
         {
             if (Board.Unsettled.CellsToClear.Count > 0)
-                yield return StartRoutine(Begin());
+                yield return StartRoutine(CountClearing());
             yield return StartRoutine(HitPieces(isMatch, isOneByOne));
         }
         finally
@@ -36,7 +36,10 @@ public sealed class Clearing : PartOfBoard
         }
     }
 
-    private IEnumerator<Wait> Begin()
+    /// <summary>
+    /// What the cells bring together, before each is cleared: points, sounds and what water drops do.
+    /// </summary>
+    private IEnumerator<Wait> CountClearing()
     {
         RevealScore();
         AddPretzelPoints();
@@ -85,6 +88,7 @@ public sealed class Clearing : PartOfBoard
         if (Board.Score.IsRevealed)
             return;
         Board.Score.Reveal();
+        // Points are drawn when some are added, be it none.
         if (Board.Score.Points > 0)
             AddPoints(0);
     }

@@ -63,6 +63,7 @@ public sealed class RemainingMoves : PartOfBoard
         if (screen.MovesLeft > sweets)
         {
             screen.LeaveMoves(sweets);
+            // The winning move is not counted yet, so the counter shows one less.
             screen.MovesLabel.Show(sweets - 1);
         }
 

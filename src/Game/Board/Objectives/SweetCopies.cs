@@ -49,7 +49,7 @@ public sealed class SweetCopies : PartOfBoard
 
     private SceneObject? SpawnInPlaceOf(SceneObject sweet, float depth)
     {
-        var place = Board.GatheredSweets.TakePlaceOf(sweet) with { Z = depth };
+        var place = Board.GatheredSweets.RemoveCopyOf(sweet) with { Z = depth };
         var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
         if (copy != null && sweet.Get<Visual>() is { } picture)
             picture.Enabled = false;

@@ -36,7 +36,7 @@ public sealed class SpecialDressing : PartOfBoard
         var picture = piece.Name + (isUpright ? "_Stripe_Up" : "_Stripe_Side");
         if (Board.SeasonSweets.IsThemed(piece.Colour()))
         {
-            SetPicture(piece, picture + "_T");
+            SetPicture(piece, picture + SeasonSweets.Ending);
             ShowPicture(piece);
             return;
         }
@@ -67,6 +67,7 @@ public sealed class SpecialDressing : PartOfBoard
     internal void DressColourBomb(SpecialInMaking made)
     {
         var piece = made.Piece;
+        // Only noted on the device. Nothing in this edition asks for it.
         if (made.IsByPlayer)
             Settings.SetInt("RainbowMadeBySwipe", 1);
         Mark(piece, SpecialLooks.ColourlessBomb, PieceNames.BombMarker);
@@ -101,7 +102,8 @@ public sealed class SpecialDressing : PartOfBoard
         }
         else
         {
-            SetPicture(piece, piece.Name + "_Wrapper_Plus" + (Board.SeasonSweets.IsThemed(piece.Colour()) ? "_T" : ""));
+            var ending = Board.SeasonSweets.IsThemed(piece.Colour()) ? SeasonSweets.Ending : "";
+            SetPicture(piece, piece.Name + "_Wrapper_Plus" + ending);
             ShowPicture(piece);
         }
     }

@@ -9,6 +9,19 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SpecialSweetCombinations : Combination
 {
+    /// <summary>What two such sweets take from the board.</summary>
+    private static readonly KindSet SweetsAndSpecials = new(
+        PieceKind.Sweet,
+        PieceKind.StripeUp,
+        PieceKind.StripeSide,
+        PieceKind.Wrapper,
+        PieceKind.ColourBomb,
+        PieceKind.TimerBomb,
+        PieceKind.ExtraTime,
+        PieceKind.ExtraMoves,
+        PieceKind.Licorice
+    );
+
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
@@ -53,7 +66,7 @@ public sealed class SpecialSweetCombinations : Combination
         yield return StartRoutine(Blast(swap.Cells));
     }
 
-    /// <summary>Takes every sweet and every special of the board; obstacles stay.</summary>
+    /// <summary>Takes every sweet and nearly every special of the board; obstacles stay.</summary>
     internal IEnumerator<Wait> WithSpecialSweet(Swap swap)
     {
         Board.Goals.Count(OrderId.SpecialWithSpecial);
@@ -65,7 +78,7 @@ public sealed class SpecialSweetCombinations : Combination
             .. Grid.CellsWhere(cell =>
                 !swap.Cells.Contains(cell)
                 && cell.Piece != null
-                && cell.Piece.Kind() is >= PieceKind.Sweet and <= PieceKind.Licorice
+                && SweetsAndSpecials.Has(cell.Piece.Kind())
                 && CellCode.IsOpenOrWired(cell.Code)
             ),
         ];
