@@ -348,14 +348,14 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + $"set topIds {FromTopId.Rock}\nset topCounts 2");
         board.Set("topIntervals", interval);
-        board.Set("isFirstSettling", true);
+        board.Set("IsFirstSettling", true);
         board.Set("IsFinished", false);
         board.StartRoutine(board.ResolveCascadeStep(true));
 
         // "0" is the first of the level's rules for what enters from the top.
         Assert.Equal(falls ? "0" : "", board.Read("rulesToFall"));
         Assert.Equal(left, board.Read("topIntervals"));
-        Assert.Equal("False", board.Read("isFirstSettling"));
+        Assert.Equal("False", board.Read("IsFirstSettling"));
         Assert.Equal(AllMoves, LevelScreen.Instance!.MovesLeft);
     }
 

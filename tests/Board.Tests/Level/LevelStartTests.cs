@@ -17,7 +17,7 @@ public sealed class LevelStartTests : BoardTest
     /// <summary>Play begins. The board still has to settle, as all do at first.</summary>
     private void Start(Board board)
     {
-        board.Set("isFirstSettling", true);
+        board.Set("IsFirstSettling", true);
         board.Unsettled.ExpectGaps();
         LevelController.Instance!.StartRoutine(board.StartPlay());
     }
