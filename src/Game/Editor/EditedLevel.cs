@@ -3,8 +3,10 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The level file that makers of levels have chosen to play or to edit. It is found by its name, such as "12_SP".
-/// Players have no such choice: the number of their level (<see cref="UserProfile.CurrentLevel"/>) is all they need.
+/// The level file that makers of levels have chosen to play or to edit. Players have no such choice: the number of
+/// their level (<see cref="UserProfile.CurrentLevel"/>) is all they need.
+/// <para>The file "12_SP" is chosen in one of two ways: by typing "12_SP", which is all <see cref="Name"/> then, or by
+/// typing "12" and picking the <see cref="Form"/> "_SP" from a list. <see cref="FullName"/> is "12_SP" in both.</para>
 /// </summary>
 public static class EditedLevel
 {
@@ -13,13 +15,13 @@ public static class EditedLevel
     /// </summary>
     internal const string EventForm = "events";
 
-    /// <summary>The name that <see cref="Choose"/> got last, and the current level after that.</summary>
+    /// <summary>
+    /// The name that <see cref="Choose"/> got last, and the current level after that: a name without a number, such as
+    /// "draft", belongs to that level.
+    /// </summary>
     private static (string Name, int Number) lastChoice;
 
-    /// <summary>
-    /// As it was typed, often with the ending of a form: "12_SP". Empty if only <see cref="UserProfile.CurrentLevel"/>
-    /// was chosen.
-    /// </summary>
+    /// <summary>As it was typed. Empty if only <see cref="UserProfile.CurrentLevel"/> was chosen.</summary>
     public static string Name { get; private set; } = "";
 
     /// <summary>
@@ -31,6 +33,7 @@ public static class EditedLevel
     /// <summary>Only counts as long as <see cref="Form"/> is <see cref="EventForm"/>.</summary>
     public static EventLevelChoice Event { get; private set; } = new("5", "1", "1", 0);
 
+    /// <summary>What the fields for a level's name show: the current level's number if no name was typed.</summary>
     public static string NameOrNumber => Name.Length > 0 ? Name : Number;
 
     /// <summary>The name with its form: "12_SP", "7_10-p2-s5-alt".</summary>
@@ -53,24 +56,27 @@ public static class EditedLevel
         lastChoice = (name, UserProfile.CurrentLevel);
     }
 
-    /// <summary>Changes only the name, as long as somebody types it. The current level stays.</summary>
-    public static void Rename(string name) => Name = name;
+    /// <summary>
+    /// For names that are still being typed, and to forget the name: the current level stays, unlike in
+    /// <see cref="Choose"/>.
+    /// </summary>
+    public static void SetNameOnly(string name) => Name = name;
 
     public static void ChooseForm(string form) => Form = form;
 
     public static void ChooseEvent(EventLevelChoice choice) => Event = choice;
 
-    /// <summary>Makes the form a part of the name, for the editor only knows names.</summary>
-    public static void JoinNameAndForm() => (Name, Form) = (FullName, "");
+    /// <summary>Makes "12_SP" the name if "12" was typed and "_SP" picked, for the editor only knows names.</summary>
+    public static void MoveFormIntoName() => (Name, Form) = (FullName, "");
 
     /// <summary>
-    /// To be called after a level was chosen by its number, as on the map: an old name for another number goes.
+    /// To be called after a level was chosen by its number, as on the map. If the name is that of another level, the
+    /// number takes its place.
     /// </summary>
-    public static void MatchNameToNumber()
+    public static void ForgetNameOfOtherNumber()
     {
         var number = UserProfile.CurrentLevel;
         var isNameOfNumber = NumberIn(Name, orElse: -1) == number;
-        // "draft" belongs to the number that was the current one when "draft" was chosen.
         var wasChosenWithNumber = Name.Length > 0 && lastChoice == (Name, number);
         if (!isNameOfNumber && !wasChosenWithNumber)
             (Name, Form) = (Number, "");

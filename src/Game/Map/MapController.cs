@@ -94,7 +94,7 @@ public sealed class MapController : Component
     /// A level is over, and the map is about to be shown: notes what it has to do for that level. If an earlier return
     /// was cut short, what it has left undone stays noted, too.
     /// </summary>
-    public void Return(MapReturn back)
+    public void NoteLevelEnd(MapReturn back)
     {
         State.Take(back);
         TournamentWalk.Take(back);
@@ -110,7 +110,7 @@ public sealed class MapController : Component
     /// <summary>
     /// The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.
     /// </summary>
-    public void ForgetReturn()
+    public void ForgetTournamentLevel()
     {
         MapQueue.Clear();
         State.ForgetLevelWindow();
@@ -121,7 +121,7 @@ public sealed class MapController : Component
     public void RestartReturn() => ReturnToMap.Restart();
 
     /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
-    public void AfterUnlockAnimation()
+    public void WalkToNewEpisode()
     {
         State.UnlockLevel();
         RestartReturn();

@@ -35,7 +35,7 @@ public sealed class CreatorTests : WindowPlayTest
     public void The_map_opens_the_level_that_is_tapped(string lastNamed)
     {
         OpenMapOf("3");
-        EditedLevel.Rename(lastNamed);
+        EditedLevel.SetNameOnly(lastNamed);
         Stage.FindFirst<MapScreen>()!.LevelOpener.Choose(3);
         Until(() => Top != ScreenNames.Map);
         Assert.Equal(ScreenNames.BoostScreen, Top);

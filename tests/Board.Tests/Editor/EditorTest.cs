@@ -28,7 +28,7 @@ public abstract class EditorTest : StageTest
     {
         LevelFiles.Folder = Folder;
         GameEditor.IsMakingLevels = true;
-        EditedLevel.Rename(name);
+        EditedLevel.SetNameOnly(name);
         Stage.View.Resize(960, 640);
         Templates.Load("Scenes/GameEditor")!.Spawn();
         // A second click of the one that has opened it would not count.

@@ -19,7 +19,7 @@ public sealed class LoopTests : EditorTest
     {
         LevelFiles.Folder = Folder;
         GameEditor.IsMakingLevels = true;
-        EditedLevel.Rename(name);
+        EditedLevel.SetNameOnly(name);
         Stage.View.Resize(960, 640);
         GameStart.OpenScene("GameEditor");
         Stage.Run(0.1f);
@@ -100,7 +100,7 @@ public sealed class LoopTests : EditorTest
     {
         Open("12").Saving.Save();
         Paint();
-        EditedLevel.Rename(typed);
+        EditedLevel.SetNameOnly(typed);
         Press(button);
         Press("Cancel");
         Assert.True(IsPainted);
@@ -189,7 +189,7 @@ public sealed class LoopTests : EditorTest
     public void A_level_begun_anew_belongs_to_the_typed_name()
     {
         Open("12").Saving.Save();
-        EditedLevel.Rename("13");
+        EditedLevel.SetNameOnly("13");
         Press("Reset");
         Paint();
         Press("Load");
@@ -296,7 +296,7 @@ public sealed class LoopTests : EditorTest
         Press("Level path");
         Press("Resource");
         Press("Menu");
-        EditedLevel.Rename("5");
+        EditedLevel.SetNameOnly("5");
         Press("Load");
         Assert.Equal(
             XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value,
@@ -324,7 +324,7 @@ public sealed class LoopTests : EditorTest
         Open("12").Saving.Save();
         Paint();
         EditorSource.Chosen = EditorSource.GameLevels;
-        EditedLevel.Rename("99999");
+        EditedLevel.SetNameOnly("99999");
         Press("Load");
         Press("Discard");
         Press("Ok");
@@ -337,7 +337,7 @@ public sealed class LoopTests : EditorTest
     {
         Open("12").Saving.Save();
         File.WriteAllText(FileOf("7"), "another");
-        EditedLevel.Rename("7");
+        EditedLevel.SetNameOnly("7");
         AskToSave();
         Press("Cancel");
         Press("Play");
@@ -345,7 +345,7 @@ public sealed class LoopTests : EditorTest
         Assert.Equal("another", File.ReadAllText(FileOf("7")));
 
         // Somebody else has saved the same level meanwhile.
-        EditedLevel.Rename("12");
+        EditedLevel.SetNameOnly("12");
         File.WriteAllText(FileOf("12"), "newer");
         AskToSave();
         Press("Cancel");

@@ -139,7 +139,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         File.WriteAllText(Path.Combine(content, "secret.xml"), "<Level/>");
         Prepare();
         GameEditor.IsMakingLevels = true;
-        EditedLevel.Rename(name);
+        EditedLevel.SetNameOnly(name);
         Assert.Null(LevelSource.OfCurrentLevel().Document);
     }
 

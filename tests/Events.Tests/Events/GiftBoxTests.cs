@@ -141,7 +141,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         StartLevel();
         Win(stars: 3, score: 1000);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(9999));
-        MapController.Instance!.Return(
+        MapController.Instance!.NoteLevelEnd(
             new MapReturn { Win = WonLevels.Of(level: 0) with { IsFirst = false, ShowsStars = true } }
         );
         Tap("btn-close");

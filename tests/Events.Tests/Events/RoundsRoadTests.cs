@@ -678,7 +678,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         Announce(5);
         Enter(5);
-        MapController.Instance!.Return(new MapReturn { StartsOverFrom = startsOverFrom, WalksOn = walksOn });
+        MapController.Instance!.NoteLevelEnd(new MapReturn { StartsOverFrom = startsOverFrom, WalksOn = walksOn });
         Tap("btn-leave");
         WaitForRoad();
         ToMap();

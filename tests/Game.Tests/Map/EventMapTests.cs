@@ -155,7 +155,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         // The player has lost level 4, and begins with the first one again.
         LevelTournamentProgress.RestartFiveLevels();
-        Map.Return(new MapReturn { StartsOverFrom = 4 });
+        Map.NoteLevelEnd(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
 
         for (var time = 0f; time < 5; time += Clock.Step)
@@ -205,7 +205,7 @@ public sealed class EventMapTests : WindowPlayTest
         won.LevelStar = 2;
         won.LevelScore = 100;
         LevelRecords.Update(won, savesNow: true, eventName);
-        Map.Return(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
+        Map.NoteLevelEnd(new MapReturn { UnlocksLevel = LevelUnlocking.AdvanceNewest(1, eventName) });
         Map.RestartReturn();
         Until(() => Map.PlayerPin!.StandsAt(Button(2)));
         Stage.Run(3);

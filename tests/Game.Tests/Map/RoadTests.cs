@@ -259,7 +259,7 @@ public sealed class RoadTests : WindowPlayTest
         {
             ShowsStars = true,
         };
-        Map.Return(new MapReturn { Win = win });
+        Map.NoteLevelEnd(new MapReturn { Win = win });
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);
@@ -339,7 +339,7 @@ public sealed class RoadTests : WindowPlayTest
             Assert.Equal(1, button.Require("txt-level").LocalScale.X)
         );
 
-        Road.Scroller.GoToPlayer();
+        Road.Scroller.ShowPlayersBlock();
         Stage.Run(2);
         Assert.True(IsSeen(5));
     }

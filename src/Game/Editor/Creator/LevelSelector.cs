@@ -159,7 +159,7 @@ public sealed class LevelSelector : Component
             name += EventChoice.Typed.Ending;
         else if (!name.Contains('_'))
             name += EditedLevel.Form;
-        EditedLevel.Rename(name);
+        EditedLevel.SetNameOnly(name);
         Scenes.Load("GameEditor");
     }
 

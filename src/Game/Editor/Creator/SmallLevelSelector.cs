@@ -65,16 +65,16 @@ public sealed class SmallLevelSelector : Component
 
     private static void OpenEditor()
     {
-        EditedLevel.MatchNameToNumber();
+        EditedLevel.ForgetNameOfOtherNumber();
         // The editor opens the form that is being played.
-        EditedLevel.JoinNameAndForm();
+        EditedLevel.MoveFormIntoName();
         Scenes.Load("GameEditor");
     }
 
     /// <summary>Plays the chosen level, also in place of one that is running.</summary>
     internal static void StartGame()
     {
-        EditedLevel.MatchNameToNumber();
+        EditedLevel.ForgetNameOfOtherNumber();
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
             ChosenLevelStart.ReplaceLevel();
         else

@@ -17,7 +17,7 @@ internal static class OtherLevels
         if (EditedLevel.Name.Length == 0)
             UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel + step, 1));
         else
-            EditedLevel.Rename(NameOfNeighbour(step));
+            EditedLevel.SetNameOnly(NameOfNeighbour(step));
         session.Load();
     }
 

@@ -20,7 +20,7 @@ internal sealed class LevelNameField(GameEditor editor)
         var name = isEmptied ? "" : EditedLevel.NameOrNumber;
         if (!Field(x, y, ref name, width: 65))
             return;
-        EditedLevel.Rename(name);
+        EditedLevel.SetNameOnly(name);
         isEmptied = name.Length == 0;
     }
 }

@@ -73,7 +73,7 @@ public sealed class GiftBoxesOnMap : Component
             }
         }
 
-        Map.QueueRunner.ShowFirst();
+        Map.QueueRunner.ShowNext();
     }
 
     /// <summary>New boxes fall one by one, and the road scrolls along. At the end it returns to the player.</summary>

@@ -39,7 +39,7 @@ public sealed class SeasonGiftOnMap : Component
             Map.GiftBoxes.Pause.End();
         }
 
-        Map.QueueRunner.ShowFirst();
+        Map.QueueRunner.ShowNext();
     }
 
     private static void PutAbove(SceneObject levelButton, SceneObject box)

@@ -95,6 +95,6 @@ public sealed class NewLife : Component
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
         if (MapController.Instance != null && Object.ActiveInTree)
-            MapController.Instance.QueueRunner.ShowFirst();
+            MapController.Instance.QueueRunner.ShowNext();
     }
 }

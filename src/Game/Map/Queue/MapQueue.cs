@@ -82,7 +82,7 @@ public static class MapQueue
     public static void Hold() => IsHeld = true;
 
     /// <summary>
-    /// Whoever has held the queue lets it go on. If no window closes just then, <see cref="MapQueueRunner.ShowFirst"/>
+    /// Whoever has held the queue lets it go on. If no window closes just then, <see cref="MapQueueRunner.ShowNext"/>
     /// has to follow.
     /// </summary>
     public static void Release() => IsHeld = false;

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows what waits in the <see cref="MapQueue"/>. One entry at a time is shown, and only while no window covers the
-/// map and its return has ended. Whatever closes calls the next one.
+/// map and its return has ended. A window calls the next entry as it closes, and so does whatever shows without one.
 /// </summary>
 internal sealed class MapQueueRunner(MapController map)
 {
@@ -23,27 +23,30 @@ internal sealed class MapQueueRunner(MapController map)
     private bool CanShow => !map.IsReturning && MapController.IsMapOnTop;
 
     /// <summary>Shows the next entry, if there is one.</summary>
-    internal void ShowFirst(float delay = 0)
+    internal void ShowNext(float delay = 0)
     {
         if (MapQueue.Entries.Count > 0)
             Show(MapQueue.Entries[0], delay);
     }
 
-    internal void Show(MapQueueEntry entry, float delay) => map.StartRoutine(ShowAfter(entry, delay));
+    internal void Show(MapQueueEntry entry, float delay) => map.StartRoutine(ShowOrSkip(entry, delay));
 
     internal void OnScreenChanged(bool isOpened, string screenName)
     {
         if (isOpened)
             return;
-        // It closes by itself when its coins have landed.
+        // This window closes by itself when its coins have landed. Until then it has held the queue.
         if (screenName == MapQueue.UpdateGift)
             MapQueue.Release();
         if (MapController.IsMapOnTop && (!MapQueue.IsHeld || MapQueue.IsUpdateGiftNext))
-            ShowFirst(PauseBetween);
+            ShowNext(PauseBetween);
     }
 
-    /// <summary>Waits, and shows an entry or, if the queue has changed by then, the one that is first now.</summary>
-    private IEnumerator<Wait> ShowAfter(MapQueueEntry entry, float delay)
+    /// <summary>
+    /// Waits, and shows an entry or, if the queue has changed by then, the one that is first now. What this map does
+    /// not show is taken out of the queue.
+    /// </summary>
+    private IEnumerator<Wait> ShowOrSkip(MapQueueEntry entry, float delay)
     {
         if (!CanShow)
             yield break;
@@ -67,7 +70,7 @@ internal sealed class MapQueueRunner(MapController map)
         if (BelongsHere(entry))
             ShowNow(entry);
         else
-            Skip(entry);
+            SkipNow(entry);
     }
 
     /// <summary>The maps of tournaments and seasons tell nothing that belongs to the road.</summary>
@@ -80,7 +83,7 @@ internal sealed class MapQueueRunner(MapController map)
 
     private void ShowNow(MapQueueEntry entry)
     {
-        var willCallNext = entry switch
+        var callsNextLater = entry switch
         {
             QueuedWindow window => Open(window),
             QueuedAction action => Run(action),
@@ -89,15 +92,15 @@ internal sealed class MapQueueRunner(MapController map)
         MapQueue.Remove(entry.Name);
         InputController.Instance.DisableInputFor(InputPause);
         // Without a window nothing will be closed, and no closing calls the next one.
-        if (!willCallNext)
-            ShowFirst();
+        if (!callsNextLater)
+            ShowNext();
     }
 
     /// <summary>Goes on with the next entry without showing this one.</summary>
-    private void Skip(MapQueueEntry entry)
+    private void SkipNow(MapQueueEntry entry)
     {
         MapQueue.Remove(entry.Name);
-        ShowFirst();
+        ShowNext();
         InputController.Instance.DisableInputFor(InputPause);
     }
 
@@ -107,6 +110,7 @@ internal sealed class MapQueueRunner(MapController map)
         var window = ScreenStack.Instance.OpenScreen(entry.Name);
         if (window == null)
             return false;
+        // Here and not in a SetUp: the developer panel queues this window by its name alone.
         if (entry.Name == MapQueue.UpdateGift)
             PayForUpdate(window);
         entry.SetUp?.Invoke(window);

@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What the map has to know of a level that is over. Whoever ends the level fills it in, and <see
-/// cref="MapController.Return"/> takes it.
+/// cref="MapController.NoteLevelEnd"/> takes it.
 /// </summary>
 public sealed record MapReturn
 {

@@ -83,11 +83,12 @@ internal sealed class PinGuide(MapController map)
             yield break;
         }
 
-        // An earlier return has sent it to the new level.
-        var hasBeenSent = map.State.UnlocksLevel;
+        // A win notes both WalksOn and UnlocksLevel. WalksOn ends as the pin sets out, UnlocksLevel when the return is
+        // through. So a return that was cut short has sent the pin on its way, and it is not to jump there.
+        var isOnItsWay = map.State.UnlocksLevel;
         // RoundsRewind will lead it from the lost level, where it stands, to the first one.
         var waitsAtLostLevel = map.TournamentWalk.StartsOverFrom > 0 && !RoundsRewind.ShowsLostStreak;
-        if (!hasBeenSent && !waitsAtLostLevel)
+        if (!isOnItsWay && !waitsAtLostLevel)
             map.PlayerPin.StartRoutine(map.PlayerPin.InTournament.StandAt(newest));
     }
 }

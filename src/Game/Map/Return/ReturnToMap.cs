@@ -99,6 +99,6 @@ public sealed class ReturnToMap : Component
         Map.State.ForgetLastLevel();
         InputController.Instance.DisableInputFor(InputPause);
         if (hasWaited && MapController.IsMapOnTop)
-            Map.QueueRunner.ShowFirst();
+            Map.QueueRunner.ShowNext();
     }
 }

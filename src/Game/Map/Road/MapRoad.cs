@@ -65,7 +65,7 @@ public sealed class MapRoad : Component
         RedrawButtons(scrollsToPlayer: false);
         ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: false);
         // At once: what is seen first is where the player is.
-        Scroller.ScrollToPlayer(time: 0);
+        Scroller.JumpToPlayer();
         RoadAhead.Remember(UserProfile.LastUnlockedLevel);
         Object.Require<RoadGrowth>().DrawNewLevels();
     }

@@ -53,7 +53,7 @@ public sealed class RoadEnds : Component
             Road.ShowEpisodes(firstEpisode);
         Refresh();
         Road.RedrawButtons(scrollsToPlayer: false);
-        Object.Require<RoadScroller>().ScrollToPlayerLater(ScrollDelay);
+        Object.Require<RoadScroller>().GlideToPlayerLater(ScrollDelay);
     }
 
     // ---- What is shown ----

@@ -4,37 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Scrolls the road to a level: to the player's as the map is shown, and to any other that somebody asks for. Heights
-/// are in units of the screen, unless they are said to be the ground's.
+/// Scrolls the road to a level: to the player's as the map is shown, and to any other that somebody asks for. Where the
+/// ground has to lie for that is calculated by <see cref="RoadFraming"/>.
 /// </summary>
 public sealed class RoadScroller : Component
 {
-    /// <summary>
-    /// The ground can be scrolled this far below its foot, so that the first levels are not covered by the buttons
-    /// there. All heights in the view are counted from here.
-    /// </summary>
-    private const float RoomBelow = 200;
-
-    /// <summary>From a level to the upper edge: the player's pin beside it, and lives and coins.</summary>
-    private const float RoomForPin = 225;
-
-    /// <summary>
-    /// In an upright window a level stands above <see cref="RoomBelow"/> by the window's height, divided by this.
-    /// </summary>
-    private const float LevelHeightDivisor = 5.5f;
-
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
+
+    /// <summary>Seconds for which a loading picture hides that the map jumps or is laid out anew.</summary>
+    private const float TapLoadingTime = 1,
+        TurnLoadingTime = 2;
+
+    /// <summary>Seconds until the map glides to the player in a window that has been turned.</summary>
+    private const float TurnDelay = 0.2f;
+
+    /// <summary>Seconds in which taps are not heard after one on the pin.</summary>
+    private const float InputPause = 0.5f;
 
     private MapRoad Road => Object.Require<MapRoad>();
 
     private SceneObject Ground => Road.Ground!;
-
-    private static float ScreenHeight =>
-        OrientationDetector.IsLandscape ? RoadScale.WideHeight : RoadScale.UprightHeight;
-
-    /// <summary>Units of the screen for one of the ground, which is scaled to fit the window.</summary>
-    private float GroundScale => Ground.LocalScale.Y;
 
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
 
@@ -47,65 +37,15 @@ public sealed class RoadScroller : Component
     /// <param name="time">Seconds of the glide; 0 goes there at once.</param>
     public void ScrollTo(int level, float time = GlideTime)
     {
-        if (Road.ButtonOf(level) is not { } button)
-            return;
-        // Where the level would stand, the play button covers a treasure below it. So the treasure takes that place.
-        var groundHeight = WaitingTreasureBefore(level) is { } treasure
-            ? GroundHeightFor(treasure, TreasureHeightInView(treasure, button))
-            : GroundHeightFor(button, LevelHeightInView);
-        MoveGround(groundHeight, time);
+        var framing = new RoadFraming(Road);
+        if (framing.FootFor(level) is { } foot)
+            MoveGround(foot, time);
     }
 
-    /// <summary>At which height of the view a level is to stand.</summary>
-    private float LevelHeightInView
+    /// <param name="foot">As <see cref="RoadFraming.FootFor"/> gives it.</param>
+    private void MoveGround(float foot, float time)
     {
-        get
-        {
-            if (OrientationDetector.IsLandscape)
-                return ScreenHeight / 2 - RoomBelow;
-            var seenGround = MathF.Truncate(ScreenHeight / GroundScale);
-            return GroundScale * seenGround / LevelHeightDivisor;
-        }
-    }
-
-    /// <summary>
-    /// At which height of the view a treasure is to stand: that of a level or, in a square window, lower. There the
-    /// level above the treasure would be cut off with the player's pin.
-    /// </summary>
-    private float TreasureHeightInView(SceneObject treasure, SceneObject levelAbove)
-    {
-        var wayToLevel = GroundScale * (levelAbove.LocalPosition.Y - treasure.LocalPosition.Y);
-        var highestPlace = ScreenHeight - RoomBelow - RoomForPin - wayToLevel;
-        return Math.Min(LevelHeightInView, highestPlace);
-    }
-
-    /// <summary>
-    /// The level before this one, if it is the last of its land, and the treasure there has not been opened yet. Null
-    /// in a wide window, which shows both.
-    /// </summary>
-    private SceneObject? WaitingTreasureBefore(int level)
-    {
-        var isFirstOfLand = level % UserProfile.LevelsPerEpisode == 1;
-        if (OrientationDetector.IsLandscape || !isFirstOfLand)
-            return null;
-        var landBefore = level / UserProfile.LevelsPerEpisode;
-        return EpisodeRewards.IsReady(landBefore) ? Road.ButtonOf(level - 1) : null;
-    }
-
-    /// <summary>
-    /// Where the ground must lie so that a button stands at a height of the view. That is 0 to show the foot of the
-    /// road, and further below 0 the higher the button is. The ground stops at its upper end.
-    /// </summary>
-    private float GroundHeightFor(SceneObject button, float heightInView)
-    {
-        var hiddenGround = MathF.Truncate(GroundScale * Road.GroundRect!.Size.Y - ScreenHeight) + RoomBelow;
-        var groundHeight = MathF.Truncate(heightInView - GroundScale * button.LocalPosition.Y);
-        return Math.Clamp(groundHeight, -hiddenGround, 0);
-    }
-
-    private void MoveGround(float height, float time)
-    {
-        var place = new Vector2(0, height + RoomBelow);
+        var place = new Vector2(0, foot + RoadFraming.RoomBelow);
         Road.Scroll!.Halt();
         Tween.Stop(Ground);
         // From a place beyond the end of a shorter block the ground springs back: it must not run on.
@@ -113,21 +53,23 @@ public sealed class RoadScroller : Component
             Ground.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Road.Scroll.Halt);
         else
             Ground.AnchoredPosition = place;
-        Object.Require<NearLands>().Show(scrolledUp: (int)MathF.Abs(height / GroundScale));
+        Object.Require<NearLands>().Show(scrolledUp: (int)MathF.Abs(foot / Ground.LocalScale.Y));
     }
 
     // ---- To the player ----
 
-    /// <param name="time">Seconds of the glide; 0 goes there at once.</param>
-    internal void ScrollToPlayer(float time) => ScrollTo(Road.NearestShown(UserProfile.LastUnlockedLevel), time);
+    internal void JumpToPlayer() => ScrollToPlayer(time: 0);
 
-    internal void ScrollToPlayerLater(float delay)
+    public void GlideToPlayer() => ScrollToPlayer(GlideTime);
+
+    /// <summary>If it is called again before the glide begins, only the last call counts.</summary>
+    internal void GlideToPlayerLater(float delay)
     {
         CancelCalls(nameof(GlideToPlayer));
         CallLater(nameof(GlideToPlayer), delay);
     }
 
-    public void GlideToPlayer() => ScrollToPlayer(GlideTime);
+    private void ScrollToPlayer(float time) => ScrollTo(Road.NearestShown(UserProfile.LastUnlockedLevel), time);
 
     /// <summary>A tap on the player's pin leads back to their level.</summary>
     public void OnPinPressed()
@@ -135,13 +77,14 @@ public sealed class RoadScroller : Component
         if (!InputController.IsInputEnabled)
             return;
         GameUIController.Instance.PlayTapSound();
-        InputController.Instance.DisableInputFor(0.5f);
-        CallLater(nameof(GoToPlayer), GameUIController.TapDelay);
+        InputController.Instance.DisableInputFor(InputPause);
+        CallLater(nameof(ShowPlayersBlock), GameUIController.TapDelay);
     }
 
-    public void GoToPlayer()
+    /// <summary>Brings back the player's level even if the road shows another block of levels.</summary>
+    public void ShowPlayersBlock()
     {
-        GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
+        GameUIController.Instance.ShowLoadingScreen(TapLoadingTime, fadesIn: false);
         Road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: true);
     }
 
@@ -150,7 +93,7 @@ public sealed class RoadScroller : Component
     {
         Road.Scroll!.Halt();
         if (MapController.Instance != null && MapController.IsMapOnTop)
-            GameUIController.Instance.ShowLoadingScreen(2, fadesIn: false);
-        ScrollToPlayerLater(0.2f);
+            GameUIController.Instance.ShowLoadingScreen(TurnLoadingTime, fadesIn: false);
+        GlideToPlayerLater(TurnDelay);
     }
 }

@@ -32,7 +32,7 @@ public sealed class EventExit : Component
             return;
         // The pin may be on its way back to the first level, and the window of the next level about to open.
         map.Object.Require<RoundsRewind>().Stop();
-        map.ForgetReturn();
+        map.ForgetTournamentLevel();
         map.State.LeaveSeason();
         map.State.ShowNewestEpisode();
         map.GroundLoader.RemoveAtOnce();

@@ -51,7 +51,7 @@ public sealed class LevelOpener : Component
         UserProfile.SetCurrentLevel(level);
         // The map has the level itself, not the form of it that was named last.
         if (GameEditor.IsMakingLevels)
-            EditedLevel.Rename("");
+            EditedLevel.SetNameOnly("");
 
         var opensRewardFirst = TreasureOnMap.TryOpenBeforeLevel() || GiftsOnMap.TryOpenWonBox();
         if (!opensRewardFirst)
@@ -87,7 +87,7 @@ public sealed class LevelOpener : Component
     private static void OpenWindowOfRoadLevel()
     {
         if (GameEditor.IsMakingLevels)
-            EditedLevel.MatchNameToNumber();
+            EditedLevel.ForgetNameOfOtherNumber();
         if (LevelSource.OfCurrentLevel().Document is null)
             ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else

@@ -74,7 +74,7 @@ public sealed class EpisodeUnlock : Component
         if (!ScreenStack.HasInstance)
             return;
         if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
-            MapController.Instance.AfterUnlockAnimation();
+            MapController.Instance.WalkToNewEpisode();
     }
 
     public void RestoreMusic() => SetMusic(1);

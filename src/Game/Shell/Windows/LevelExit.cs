@@ -23,7 +23,7 @@ public static class LevelExit
 
         var map = MapController.Instance;
         if (back is not null && map != null)
-            map.Return(back);
+            map.NoteLevelEnd(back);
         Stack.OpenScreen(ScreenNames.Map, MapLoading);
     }
 
