@@ -63,7 +63,7 @@ public sealed class MapController : Component
     internal int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
 
     /// <summary>Finds out whether the player is in the levels that a tournament brings along, or on the road.</summary>
-    internal void FollowPlayer() => ShowsTournament = !LevelScreen.IsOrdinaryLevel;
+    internal void FindPlayer() => ShowsTournament = !LevelScreen.IsOrdinaryLevel;
 
     internal void ResetState() => State = new MapState();
 

@@ -21,9 +21,11 @@ public sealed class World : IDisposable
     public World(WorldOptions options)
     {
         Options = options;
+        // Called by a request at the earliest, so the chores are there by then.
         connection = new WorldConnection(options, onBroken: () => chores!.Forget());
         copies = new ErasedCopies(connection, options.Log);
 
+        // The parts that get this world only keep it: the file is opened by the first request.
         Neighbours = new Neighbourhood(options);
         var season = new Season(options, Neighbours);
         erasure = new Erasure(this);
@@ -76,7 +78,8 @@ public sealed class World : IDisposable
             NoteErasure();
             return true;
         });
-        // This read also erases the player from the copies beside the file.
+        // Each request first brings the copies beside the file up to date: this one is made only for that, or the
+        // player would stay in them until the next one.
         Read(table, static _ => true);
     }
 

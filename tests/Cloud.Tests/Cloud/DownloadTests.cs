@@ -258,7 +258,7 @@ public sealed class DownloadTests : CloudTest
                 PublishText($"{bucket}/{folder}/{file}.xml", file == broken ? "<Level" : LevelText(moves: "9"));
 
         List<string> ended = [];
-        void Hear(string path, string file) => ended.Add(path);
+        void Hear(string path) => ended.Add(path);
         EpisodeDownload.OnDownloaded += Hear;
         EpisodeDownload.Begin(folder);
         Stage.Run(0.5f);

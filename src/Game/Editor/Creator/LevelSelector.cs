@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// A window for makers of levels, in which they choose a level in any of its forms, and play or edit it. It stays open
 /// over a running level.
+/// <para>What is picked from the lists is in <see cref="EditedLevel"/> at once. The typed name and the fields of events
+/// are only taken over when a button is pressed.</para>
 /// </summary>
 public sealed class LevelSelector : Component
 {
@@ -34,6 +36,12 @@ public sealed class LevelSelector : Component
     public InputField? EventTierInput { get; set; }
 
     public int MaxLevel { get; set; } = 10000;
+
+    /// <summary>Seconds after each press that starts a level in which no other one does.</summary>
+    private const float StartPause = 0.5f;
+
+    /// <summary>False during <see cref="StartPause"/>.</summary>
+    private bool canStartLevel = true;
 
     private EventChoiceFields EventChoice =>
         new(FiveLevelsToggle!, TenLevelsToggle!, EventSetInput!, EventTierInput!, VersionDropDown!);
@@ -67,6 +75,7 @@ public sealed class LevelSelector : Component
 
     public void OnEventTypeChanged(Toggle toggle) => EventChoice.OnSizeChanged(toggle);
 
+    /// <summary>Somebody types: a name that begins with a number makes that the current level.</summary>
     public void OnInputValueChanged()
     {
         if (int.TryParse(LevelInput!.Text.Trim().Split('_')[0], CultureInfo.InvariantCulture, out var level))
@@ -74,9 +83,6 @@ public sealed class LevelSelector : Component
     }
 
     // ---- The buttons ----
-
-    /// <summary>False for half a second after each press that can start a level.</summary>
-    private bool canStartLevel = true;
 
     private static bool IsOnMap => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
@@ -136,8 +142,8 @@ public sealed class LevelSelector : Component
     }
 
     /// <summary>
-    /// Lets a press start a level, and then no other one for half a second: a second start would meet a level of which
-    /// only half is there.
+    /// Lets a press start a level, and then no other one for a while: a second start would meet a level of which only
+    /// half is there.
     /// </summary>
     /// <returns>Whether this press may start a level.</returns>
     private bool TryTakeStart()
@@ -145,7 +151,7 @@ public sealed class LevelSelector : Component
         if (!canStartLevel)
             return false;
         canStartLevel = false;
-        CallLater(nameof(AllowStart), 0.5f);
+        CallLater(nameof(AllowStart), StartPause);
         return true;
     }
 

@@ -6,9 +6,6 @@ public sealed class OrderSettings : Option
     /// <summary>A count that stands for all things of the kind that the level has.</summary>
     private const string Everything = "0";
 
-    /// <summary>Orders that ask for everything, unless the level says a number.</summary>
-    private static readonly int[] EverythingUnlessCounted = [OrderId.Mine, OrderId.GoodBug];
-
     /// <summary>How many things the player has to collect, or <see cref="Everything"/>.</summary>
     public string Count = Everything;
 
@@ -17,15 +14,29 @@ public sealed class OrderSettings : Option
 
     internal bool AsksForEverything => Count == Everything;
 
+    /// <summary>What an order asks for if the level says no number.</summary>
+    private enum Usual
+    {
+        /// <summary>Some of the things; see <see cref="UsualCount"/>.</summary>
+        Some,
+
+        /// <summary>All things that the level has. It may still say a number.</summary>
+        Everything,
+
+        /// <summary>All things that the level has placed: the game itself counts them, and reads no number.</summary>
+        AlwaysEverything,
+    }
+
+    private static Usual UsualOf(int id) =>
+        id is OrderId.Mine or OrderId.GoodBug ? Usual.Everything
+        : Order.All[id].Placed is not null ? Usual.AlwaysEverything
+        : Usual.Some;
+
     /// <summary>
     /// Whether designers can type a number for this order. That of mines only comes from levels that were made
     /// elsewhere.
     /// </summary>
-    internal static bool CanBeCounted(int id) => !IsAlwaysForEverything(id) && id != OrderId.Mine;
-
-    /// <summary>The game itself counts what the level has placed for such an order.</summary>
-    private static bool IsAlwaysForEverything(int id) =>
-        Order.All[id].Placed is not null && !EverythingUnlessCounted.Contains(id);
+    internal static bool CanBeCounted(int id) => UsualOf(id) != Usual.AlwaysEverything && id != OrderId.Mine;
 
     /// <summary>
     /// What a goal asks for if the designer has not chosen a number: ten things, or fewer if the level has fewer.
@@ -41,10 +52,10 @@ public sealed class OrderSettings : Option
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
     internal void Complete(int id, LevelSupply supply)
     {
-        var isUnset = TypedText.IsUnset(Count);
-        if (IsAlwaysForEverything(id) || (isUnset && EverythingUnlessCounted.Contains(id)))
-            Count = Everything;
-        else if (isUnset)
-            Count = UsualCount(supply.CountForOrder(id));
+        var usual = UsualOf(id);
+        var hasCount = !TypedText.IsUnset(Count);
+        if (hasCount && usual != Usual.AlwaysEverything)
+            return;
+        Count = usual == Usual.Some ? UsualCount(supply.CountForOrder(id)) : Everything;
     }
 }

@@ -21,7 +21,10 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
 
     internal string PictureOf(int row) => Picture.Replace(ColourMark, TypedText.Text(row + 1));
 
-    /// <summary>In the order of the window.</summary>
+    /// <summary>
+    /// In the order of the window. The names are the designers' own: "R" stands for any colour, "Auto" for things that
+    /// come by matches in place of moves, and "-M" for several at once.
+    /// </summary>
     internal static readonly FromTopRow[] All =
     [
         new(FromTopId.ColourBomb, "Rainbow", "butterflyMain", ShownCounters.None),

@@ -9,11 +9,14 @@ internal static class GoodSurprises
     /// <summary>These numbers are from 0 to 89. Some of them are nothing.</summary>
     internal const int Numbers = 90;
 
-    /// <summary>For good bugs the same number is a gift box.</summary>
+    /// <summary>A number whose meaning depends on the list: for good bugs it is a gift box of any colour.</summary>
     internal const int PartyPackOfMysteries = 41;
 
-    /// <summary>Eight surprises of a kind, with numbers in a row: one of any colour, then one of each.</summary>
-    /// <param name="First">The number of the first one.</param>
+    /// <summary>
+    /// Eight surprises of a kind, with numbers in a row: one of any colour, then one of each. Bombs have the numbers 17
+    /// for any colour, 18 for blue, and so on to 24 for pink.
+    /// </summary>
+    /// <param name="First">The number of the first one, as documents have it.</param>
     /// <param name="Picture">"{c}" stands for the number of the colour.</param>
     /// <param name="CountEnding">
     /// How the elements end that say how many of them come: "HcCount" for "blueHcCount". Empty if there are none.
@@ -34,18 +37,18 @@ internal static class GoodSurprises
 
     private static readonly Family[] Common =
     [
-        new(0, "Balloon", "Candy_{c}"),
-        new(9, "StripeR", "Candy_{c}_Stripe_Side+Candy_{c}_Stripe_Up"),
-        new(17, "Bomb", "Candy_{c}_Wrapper"),
-        new(33, "HonCom", "Candy_{c}_Blast", "HcCount"),
-        new(74, "StripeH", "Candy_{c}_Stripe_Side"),
-        new(82, "StripeV", "Candy_{c}_Stripe_Up"),
+        new(First: 0, "Balloon", "Candy_{c}"),
+        new(First: 9, "StripeR", "Candy_{c}_Stripe_Side+Candy_{c}_Stripe_Up"),
+        new(First: 17, "Bomb", "Candy_{c}_Wrapper"),
+        new(First: 33, "HonCom", "Candy_{c}_Blast", "HcCount"),
+        new(First: 74, "StripeH", "Candy_{c}_Stripe_Side"),
+        new(First: 82, "StripeV", "Candy_{c}_Stripe_Up"),
     ];
 
-    private static readonly SurpriseRow RainbowBalloon = new(8, "Rainbow Balloon", "butterflyMain");
+    private static readonly SurpriseRow RainbowBalloon = new(Id: 8, "Rainbow Balloon", "butterflyMain");
 
     internal static readonly SurpriseRow[] OfMysteries = InOrder(
-        [.. Common, new(66, "plus", "Candy_{c}_SqM")],
+        [.. Common, new(First: 66, "plus", "Candy_{c}_SqM")],
         RainbowBalloon,
         new(PartyPackOfMysteries, "Party Pack", "party-pack", "partypackCount")
     );
@@ -53,9 +56,9 @@ internal static class GoodSurprises
     internal static readonly SurpriseRow[] OfGoodBugs = InOrder(
         [
             .. Common,
-            new(41, "Gift", "giftPacking{c}", "GiftCount"),
-            new(49, "Key", "Candy_{c}_key"),
-            new(57, "RocketBox", "Candy_{c}_SqM"),
+            new(First: 41, "Gift", "giftPacking{c}", "GiftCount"),
+            new(First: 49, "Key", "Candy_{c}_key"),
+            new(First: 57, "RocketBox", "Candy_{c}_SqM"),
         ],
         RainbowBalloon
     );
@@ -76,12 +79,14 @@ internal static class GoodSurprises
         }
     }
 
-    /// <summary>Two misspelt words are kept, for designers know them so.</summary>
+    /// <summary>What designers read: "Red Bomb". They know two of the words misspelt, so these stay.</summary>
     private static string TextOf(string colour, string word) =>
         $"{colour} {word}" switch
         {
             "Purple plus" => "Purpe plus",
             "Normal Key" => "Norma Key",
-            _ => word == "RocketBox" ? word : $"{colour} {word}",
+            // This one has its colour in the picture only.
+            _ when word == "RocketBox" => word,
+            var text => text,
         };
 }

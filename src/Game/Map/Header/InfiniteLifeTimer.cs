@@ -23,18 +23,17 @@ public sealed class InfiniteLifeTimer : Component
 
     protected override void OnDisable() => LocaleManager.OnLocaleChanged -= OnLocaleChanged;
 
-    protected override void OnPause(bool paused) => OnPauseChanged(paused);
-
-    public void OnPauseChanged(bool isPaused)
+    protected override void OnPause(bool paused)
     {
-        if (isPaused)
+        if (paused)
             StopRoutine(nameof(RunTimer));
         else
             Restart();
     }
 
-    public void OnLocaleChanged(Locale locale) => Restart();
+    private void OnLocaleChanged(Locale locale) => Restart();
 
+    /// <summary>To be called whenever the player has got time without losing lives, or has lost it.</summary>
     public void Restart()
     {
         if (HiddenRewards.AreHidden)
@@ -60,6 +59,7 @@ public sealed class InfiniteLifeTimer : Component
         while (secondsLeft > 0)
         {
             var time = TimeSpan.FromSeconds(secondsLeft);
+            // A box that is still shut may have made the time longer: the header must not tell.
             if (RemainingTimeText != null && !HiddenRewards.AreHidden)
                 RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
             yield return Wait.Seconds(1);

@@ -30,9 +30,9 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     internal static AddedEpisode? Find(int episode) =>
         episode > Profile.Episodes.BuiltInCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
-    protected override void OnEnable() => EpisodeDownload.OnDownloaded += OnEpisodeFileDownloaded;
+    protected override void OnEnable() => EpisodeDownload.OnDownloaded += OnDownloaded;
 
-    protected override void OnDisable() => EpisodeDownload.OnDownloaded -= OnEpisodeFileDownloaded;
+    protected override void OnDisable() => EpisodeDownload.OnDownloaded -= OnDownloaded;
 
     protected override void OnStart() => StartRoutine(AddStored());
 
@@ -58,7 +58,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             Arrivals.AddPublished();
     }
 
-    private void OnEpisodeFileDownloaded(string path, string fileName) => Arrivals.OnDownloaded(path);
+    private void OnDownloaded(string path) => Arrivals.OnDownloaded(path);
 
     /// <summary>
     /// Makes the road longer by an episode, and opens its first level to players who had won all others.

@@ -7,13 +7,15 @@ namespace Pelloria.Game;
 internal static class EpisodeDownload
 {
     /// <summary>
-    /// No file is on its way any more: all have come, or have failed. Tells the folder and the name of the last one.
+    /// No file is on its way any more: all have come, or have failed. Tells the path of the last one's folder, as
+    /// <see cref="EpisodeFiles.CloudPath"/>.
     /// </summary>
-    internal static event Action<string, string>? OnDownloaded;
+    internal static event Action<string>? OnDownloaded;
 
-    private static void TellDownloaded(string folder, string name) => Listeners.Call(OnDownloaded, folder, name);
-
-    /// <summary>How many files are on their way, of all episodes.</summary>
+    /// <summary>
+    /// How many files are on their way, of all episodes: the road adds new episodes in their order, so whoever waits
+    /// for one waits for all.
+    /// </summary>
     private static int awaitedFiles;
 
     /// <summary>
@@ -50,33 +52,34 @@ internal static class EpisodeDownload
             .Select(parts => parts[1])
             .ToList();
 
-    private static void DownloadFiles(string folder, List<string> files)
+    private static void DownloadFiles(string path, List<string> files)
     {
         // Without files none can come last, but AddedEpisodes waits for the end of the download all the same. If files
         // of another episode are on their way, it hears of the last of those.
         var isNothingAwaited = files.Count == 0 && awaitedFiles == 0;
         if (isNothingAwaited)
-            TellDownloaded(folder, name: "");
+            Listeners.Call(OnDownloaded, path);
         foreach (var file in files)
-            DownloadFile(folder, file);
+            DownloadFile(path, file);
     }
 
     /// <summary>
     /// Fetches and stores one file. <see cref="OnDownloaded"/> is raised when the last one on its way has
     /// come or failed.
     /// </summary>
-    internal static void DownloadFile(string folder, string fileName)
+    /// <param name="path">The episode's folder with the bucket before it.</param>
+    internal static void DownloadFile(string path, string fileName)
     {
         if (string.IsNullOrEmpty(fileName))
             return;
         awaitedFiles++;
-        CloudDocuments.Ask(folder, fileName, document =>
+        CloudDocuments.Ask(path, fileName, document =>
         {
             if (document is not null)
                 SaveFile(fileName, document);
             awaitedFiles--;
             if (awaitedFiles == 0)
-                TellDownloaded(folder, fileName);
+                Listeners.Call(OnDownloaded, path);
         });
     }
 

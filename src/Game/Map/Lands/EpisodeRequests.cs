@@ -49,7 +49,8 @@ internal sealed class EpisodeRequests
         if (episode <= 0)
             return;
         requested.Add(EpisodeFiles.CloudFolder(episode));
-        // AddedEpisodes looks next whether a file is missing. Until it finds none, the next start fetches all anew.
+        // The end says nothing of files that have failed. EpisodeArrivals looks for missing ones next, and marks the
+        // episode as complete if there are none. Otherwise the next start fetches all anew.
         EpisodeFiles.SetComplete(episode, false);
     }
 }

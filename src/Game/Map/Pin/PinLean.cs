@@ -28,7 +28,7 @@ internal sealed class PinLean(SceneObject pin)
     /// <summary>
     /// The level button, or the treasure, at which the pin stands or to which it walks; null until it has leant.
     /// </summary>
-    private SceneObject? place;
+    private SceneObject? standsAt;
 
     /// <summary>
     /// How far the pin would lean if the window had room for it: to the left below 0, to the right above.
@@ -52,18 +52,20 @@ internal sealed class PinLean(SceneObject pin)
     /// <summary>The window has changed, and may have more room or less.</summary>
     public void Repeat()
     {
-        if (place != null)
-            Lean(place, wantedLean, UsualTime);
+        if (standsAt != null)
+            Lean(standsAt, wantedLean, UsualTime);
     }
 
-    private void Lean(SceneObject newPlace, float lean, float time)
+    /// <param name="lean">As <see cref="wantedLean"/>.</param>
+    private void Lean(SceneObject place, float lean, float time)
     {
-        (place, wantedLean) = (newPlace, lean);
+        (standsAt, wantedLean) = (place, lean);
         if (pin.Find("Content") is not { Rect: { } rect } content)
             return;
         var (farthestLeft, farthestRight) = RoomAt(place, rect.Size.X / 2 + Rim);
         var hasRoom = lean >= farthestLeft && lean <= farthestRight;
-        var bestLean = isNextLevelAbove && !hasRoom ? -lean : lean;
+        var leansToOtherSide = isNextLevelAbove && !hasRoom;
+        var bestLean = leansToOtherSide ? -lean : lean;
 
         // In a narrow window the road turns near the edge. A pin that cannot lean as far as it should stands higher, so
         // that it does not cover the number.
@@ -72,13 +74,16 @@ internal sealed class PinLean(SceneObject pin)
         content.DoAnchorPos(new Vector2(possibleLean, usualHeight + rise), time).SetEase(Ease.OutSine);
     }
 
-    /// <summary>How far the pin can lean to either side without being cut off by the window.</summary>
+    /// <summary>
+    /// How far the pin can lean to either side without being cut off by the window: to the left below 0, unless even an
+    /// upright pin would be cut off.
+    /// </summary>
     /// <param name="halfWidth">Of the pin with its rim.</param>
-    private (float Left, float Right) RoomAt(SceneObject newPlace, float halfWidth)
+    private (float Left, float Right) RoomAt(SceneObject place, float halfWidth)
     {
         var view = Stage.Current.View;
         // The pin may still be on its way. The window's edges are measured as they will lie from there.
-        var wayToGo = newPlace.Position - pin.Position;
+        var wayToGo = place.Position - pin.Position;
         var leftEdge = new Vector3(view.ToWorld(Vector2.Zero), 0) - wayToGo;
         var rightEdge = new Vector3(view.ToWorld(view.Pixels), 0) - wayToGo;
         return (pin.ToLocal(leftEdge).X + halfWidth, pin.ToLocal(rightEdge).X - halfWidth);

@@ -22,6 +22,7 @@ public sealed class EventLevelPainter : Component
 
     public void Draw()
     {
+        // An event has one episode only.
         Map.State.ShowEpisode(1);
         var records = FindOpenLevels();
         for (var level = 1; level <= EventLevels.Count; level++)
@@ -108,7 +109,7 @@ public sealed class EventLevelPainter : Component
 
     // ---- Both ----
 
-    /// <summary>An open level has a picture with its stars.</summary>
+    /// <summary>Gives a level its picture and its stars, if it can be played.</summary>
     private void DrawPicture(EventLevelButton button, LevelRecord record, bool isHard)
     {
         var isUnlocked = record.Status == 1;

@@ -21,7 +21,7 @@ internal sealed class ReturnSteps(ReturnToMap owner)
         while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
             yield return Wait.Frame;
         Map.SideButtons.CallLater(nameof(MapSideButtons.ShowLevelNumber), LevelNumberDelay);
-        Map.FollowPlayer();
+        Map.FindPlayer();
         Map.GroundLoader.ShowLast();
         if (Map.ShowsRoad)
             Map.PinGuide.PlaceInNewBlock();

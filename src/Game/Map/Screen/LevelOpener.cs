@@ -46,6 +46,7 @@ public sealed class LevelOpener : Component
 
         InputController.Instance.DisableInputFor(MapTaps.InputPause);
         GameUIController.Instance.ActivateParticleSpawner();
+        // No level: the tapped button has no number in its name, or the player's records have not been read yet.
         if (level == 0)
             return;
         UserProfile.SetCurrentLevel(level);

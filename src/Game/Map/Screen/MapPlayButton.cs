@@ -50,12 +50,11 @@ public sealed class MapPlayButton : MapListener
 
     internal void SetLevel(int level)
     {
+        if (Button == null)
+            return;
         var number = level.ToString(CultureInfo.InvariantCulture);
-        if (Button != null)
-            Button
-                .Require(LevelText)
-                .Require<TextView>()
-                .SetFormattedTextById("txt_level", new TextPlaceholder("###", number));
+        var text = Button.Require(LevelText).Require<TextView>();
+        text.SetFormattedTextById("txt_level", new TextPlaceholder("###", number));
     }
 
     // ---- The crown ----
@@ -92,7 +91,7 @@ public sealed class MapPlayButton : MapListener
 
     private IEnumerator<Wait> OpenNewestLevel()
     {
-        // The tap has shut the input for half a second.
+        // MapTaps.TryTap has shut the input for half a second, and Choose does nothing before it is open again.
         const float tapPause = 0.51f;
         yield return Wait.Seconds(tapPause);
 

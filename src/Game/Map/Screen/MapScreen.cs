@@ -15,6 +15,9 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     /// <summary>Seconds until the session begins on a map that has just been loaded.</summary>
     private const float SessionDelay = 1;
 
+    /// <summary>Seconds until the button of the makers' other games shows.</summary>
+    private const float OtherGamesDelay = 1;
+
     public static MapScreen? Instance { get; private set; }
 
     /// <summary>All controllers of the game are awake. Parts of the map wait for that before they begin.</summary>
@@ -47,21 +50,23 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     protected override void OnEnable()
     {
         PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
-        BeginToFill();
+        FillAgain();
     }
 
     protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
-    // ---- The game is loaded ----
+    // ---- Once, when the game is loaded ----
 
     /// <summary>Called by whatever starts the game.</summary>
     public void NoteGameLoaded() => isGameLoaded = true;
 
-    /// <summary>The player's profile has been read: fills all that depends on it, and on lives and events.</summary>
-    public void FillLoadedMap()
+    /// <summary>
+    /// The player's profile has been read: shows what has waited for that, and fills the map as each time it is shown.
+    /// </summary>
+    public void OnProfileRead()
     {
         Object.Require<MapConsent>().AskSoon();
-        BeginToFill();
+        FillAgain();
         Object.Require<MapSession>().CallLater(nameof(MapSession.Begin), SessionDelay);
         Wallet.ShowBalance();
         if (LifeController.Instance != null)
@@ -69,7 +74,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         if (Map != null)
         {
             Map.SaleButtons.UpdateOneTimeOffer();
-            Map.SideButtons.FollowPlayer();
+            Map.SideButtons.RefreshEvents();
             Map.NextGift.Refresh();
         }
 
@@ -78,7 +83,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
     // ---- Each time the map is shown ----
 
-    private void BeginToFill()
+    private void FillAgain()
     {
         if (!Object.ActiveInTree)
             return;
@@ -102,7 +107,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
         PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
         PlayButton.CallLater(nameof(MapPlayButton.Refresh), PlayButtonDelay);
-        Object.Require<OtherGamesOnMap>().CallLater(nameof(OtherGamesOnMap.Show), 1);
+        Object.Require<OtherGamesOnMap>().CallLater(nameof(OtherGamesOnMap.Show), OtherGamesDelay);
         CallLater(nameof(PushOnStack), PushDelay);
     }
 
@@ -136,6 +141,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     /// The map is home and never closes: back closes the buttons of its gear, leads from the levels of an event to
     /// those of the road, and from there out of the game.
     /// </summary>
+    /// <returns>Always false: nothing is to be closed.</returns>
     public bool OnCloseRequested()
     {
         // Nothing goes on before the player has agreed to the terms.

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapSideButtons : Component
 {
+    /// <summary>Seconds until the map has settled, after which sales and events are looked at again.</summary>
+    private const float RefreshDelay = 1;
+
     /// <summary>Side buttons that the road has and tournaments do not.</summary>
     public List<SceneObject> RoadButtons = [];
 
@@ -25,7 +28,7 @@ public sealed class MapSideButtons : Component
     /// <summary>Shows the buttons of the road, or those of a tournament, each time the map is shown.</summary>
     internal void ShowForThisMap()
     {
-        CallLater(nameof(FollowPlayer), 1);
+        CallLater(nameof(RefreshEvents), RefreshDelay);
         if (Map.ShowsTournament)
             ShowOnlyTournamentButtons();
         else
@@ -36,17 +39,17 @@ public sealed class MapSideButtons : Component
     /// Looks again whether the player is in a tournament, and updates the buttons of events and the crown for wins in a
     /// row.
     /// </summary>
-    public void FollowPlayer()
+    public void RefreshEvents()
     {
         if (Object.ActiveInTree)
-            StartRoutine(FollowWhenLoaded());
+            StartRoutine(RefreshWhenLoaded());
     }
 
-    private IEnumerator<Wait> FollowWhenLoaded()
+    private IEnumerator<Wait> RefreshWhenLoaded()
     {
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
-        Map.FollowPlayer();
+        Map.FindPlayer();
         Show(EventButtons, Map.ShowsTournament);
         ShowRunningEvents();
         // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
@@ -87,7 +90,7 @@ public sealed class MapSideButtons : Component
         Show(EventButtons, false);
         BannerAdController.ShowBanner();
         Object.Require<OtherGamesOnMap>().Show();
-        Map.SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), 1);
+        Map.SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), RefreshDelay);
         foreach (var button in RoadButtons)
             if (button != null)
                 UpdateRoadButton(button);

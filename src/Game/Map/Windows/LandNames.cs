@@ -28,7 +28,7 @@ internal static class LandNames
 
     /// <summary>
     /// The land whose name and picture a later one uses: land 3 for land 51. Land 49 would use those of land 1, which
-    /// has none, so it uses land 2, as land 50 does.
+    /// has none, so it uses land 2, as land 50 does. So does land 96, though land 48 has a name.
     /// </summary>
     private static int NamedLandFor(int land)
     {

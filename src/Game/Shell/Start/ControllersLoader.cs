@@ -77,7 +77,7 @@ public sealed class ControllersLoader : Component
         Templates.Load("Map/RoadAhead")!.Spawn();
         CallLater(nameof(FinishStart), FirstLevelTime);
         // The map is filled now, and by FinishStart once more: only then the game counts as loaded.
-        MapScreen.Instance!.FillLoadedMap();
+        MapScreen.Instance!.OnProfileRead();
     }
 
     // ---- The steps ----
@@ -108,7 +108,7 @@ public sealed class ControllersLoader : Component
     {
         MapScreen.Instance!.NoteGameLoaded();
         AdvertIdController.Instance.FetchAdvertisingId();
-        MapScreen.Instance!.FillLoadedMap();
+        MapScreen.Instance!.OnProfileRead();
         ErasureWatch.Instance.Begin();
     }
 

@@ -25,8 +25,10 @@ public sealed class DataApiConnection(DataApiSettings settings, string? folder) 
     /// <summary>The id that the server has given this device; null before it is asked for or read.</summary>
     private string? identity;
 
-    /// <summary>Kept in memory only; empty before the first request.</summary>
-    private string token = "";
+    private const string NoToken = "";
+
+    /// <summary>Kept in memory only; <see cref="NoToken"/> before the first request.</summary>
+    private string token = NoToken;
 
     /// <summary>
     /// Who plays by now: a login can have given the device another id than the one that the server gave it.
@@ -48,28 +50,30 @@ public sealed class DataApiConnection(DataApiSettings settings, string? folder) 
 
     public async Task<string> Get()
     {
-        await RenewToken(oldToken: "").ConfigureAwait(false);
+        // A new player gets the id together with the first token.
+        await GetTokenAfter(NoToken).ConfigureAwait(false);
         return identity!;
     }
 
     public void Forget()
     {
-        (identity, token) = (null, "");
+        (identity, token) = (null, NoToken);
         file.Delete();
     }
 
     /// <summary>
-    /// Gets a new token and, for a new player, an id. Several requests may find the same token old: the first one gets
-    /// a new one, and the others wait for that.
+    /// Gives the token that follows an old one, and asks the server for it if need be. Several requests may find the
+    /// same token old: the first one gets a new one, and the others wait for that.
     /// </summary>
-    private async Task<string> RenewToken(string oldToken)
+    /// <param name="oldToken">The one that can't be used any more, or <see cref="NoToken"/>: any other will do.</param>
+    private async Task<string> GetTokenAfter(string oldToken)
     {
         await asking.WaitAsync().ConfigureAwait(false);
         try
         {
             identity ??= file.Read();
-            var isRenewed = identity is not null && token != oldToken;
-            if (isRenewed)
+            var hasNewerToken = identity is not null && token != oldToken;
+            if (hasNewerToken)
                 return token;
 
             var result = await AskForToken().ConfigureAwait(false);
@@ -117,11 +121,11 @@ public sealed class DataApiConnection(DataApiSettings settings, string? folder) 
     internal async Task<JsonObject> Call(string script, JsonObject data, string environment = UsualEnvironment)
     {
         var hasToken = token.Length > 0 && identity is not null;
-        var usedToken = hasToken ? token : await RenewToken(token).ConfigureAwait(false);
+        var usedToken = hasToken ? token : await GetTokenAfter(token).ConfigureAwait(false);
         var reply = await Send(script, data, environment, usedToken).ConfigureAwait(false);
         if (RefusalIn(reply) == TokenIsOld)
         {
-            var newToken = await RenewToken(usedToken).ConfigureAwait(false);
+            var newToken = await GetTokenAfter(usedToken).ConfigureAwait(false);
             reply = await Send(script, data, environment, newToken).ConfigureAwait(false);
         }
 
@@ -153,7 +157,7 @@ public sealed class DataApiConnection(DataApiSettings settings, string? folder) 
     private static string RefusalIn(JsonObject reply) =>
         EnvelopeOf(reply) is null ? DataApiCall.TextOf(reply["error"]?["status"]) : "";
 
-    /// <summary>The part of a reply that holds the answer. The server spells it in two ways.</summary>
+    /// <summary>The part of a reply that holds the answer. The server spells its name in two ways.</summary>
     /// <returns>Null if the request was refused.</returns>
     private static JsonObject? EnvelopeOf(JsonObject reply) =>
         reply["resonse"] as JsonObject ?? reply["response"] as JsonObject;

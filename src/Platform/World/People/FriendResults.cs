@@ -44,20 +44,28 @@ internal sealed class FriendResults(WorldOptions options)
     }
 
     /// <summary>
-    /// A score between two star marks, or a little beyond the third. On some levels all friends do well, on others
-    /// hardly anybody does: so a good player is first now and then, and elsewhere has somebody to catch up with.
+    /// Draws how well a friend has done on a level. On some levels all friends do well, on others hardly anybody does:
+    /// so a good player is first now and then, and elsewhere has somebody to catch up with.
     /// </summary>
     private (int Score, int Stars) ResultOf(Neighbour friend, int level)
     {
-        const int step = 5;
-        const double beyond = 1.25;
-        var marks = MarksOf(level);
-        // From 0 to 1. Most levels are lucky, and most friends are not.
+        // Both from 0 to 1, and never 1. Most levels are lucky, and most friends are not.
         var luckOfLevel = Math.Sqrt(StableRandom.Value(level));
         var luckOfFriend = Math.Pow(StableRandom.Value(friend.Number, level), 2);
-        // 0 is the first mark, and 1.5 lies halfway between the second and the third.
-        var place = marks.Count * luckOfLevel * luckOfFriend;
+        var marks = MarksOf(level);
+        return ResultAt(marks.Count * luckOfLevel * luckOfFriend, marks);
+    }
 
+    /// <summary>A score between two star marks, or a little beyond the third.</summary>
+    /// <param name="place">
+    /// From 0 to less than the number of marks: with 1.5 the score lies halfway between the second mark and the third,
+    /// and brings two stars.
+    /// </param>
+    private static (int Score, int Stars) ResultAt(double place, IReadOnlyList<int> marks)
+    {
+        // Scores are multiples of this, and the last mark is passed by a quarter at most.
+        const int step = 5;
+        const double beyond = 1.25;
         var passedMark = (int)place;
         var mark = marks[passedMark];
         var nextMark = passedMark + 1 < marks.Count ? marks[passedMark + 1] : mark * beyond;

@@ -37,12 +37,13 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     {
         if (neighbours.FriendsOf(file, person).Count == 0)
             neighbours.Befriend(file, person);
-        var first = neighbours.FirstLevels;
+        var firstLevels = neighbours.FirstLevels;
         foreach (var (place, friend) in neighbours.FriendsOf(file, person).Index())
         {
-            var firstTurn = place / (double)first.Count;
-            var level = Math.Max(FriendPace.LevelBeside(playerLevel, firstTurn, friend, days), first[place]);
-            AdvanceTo(file, friend, level, playerLevel, now);
+            // Spreads the friends evenly over the wheel of FriendPace: of four, the third one begins at 0.5.
+            var firstTurn = place / (double)firstLevels.Count;
+            var paceLevel = FriendPace.LevelBeside(playerLevel, firstTurn, friend, days);
+            AdvanceTo(file, friend, Math.Max(paceLevel, firstLevels[place]), playerLevel, now);
         }
     }
 
@@ -60,17 +61,18 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     private void AdvanceTo(WorldFile file, Neighbour friend, int level, int playerLevel, DateTime now)
     {
         var profile = WorldTables.Find(file, CloudTables.Find(Profiles), new Row { ["Unique_Id"] = friend.Id });
-        var reached = profile?.Number("LastUnlockedLevel") ?? 0;
-        var wanted = Math.Min(FriendPace.WithClearLead(friend, level, reached, playerLevel), options.Levels());
-        var newLevel = Math.Max(wanted, reached);
-        var writesAll = reached > 1 && results.AreOutdated(file, friend);
-        var isUpToDate = profile is not null && newLevel == reached && !writesAll;
+        var oldLevel = profile?.Number("LastUnlockedLevel") ?? 0;
+        var wantedLevel = Math.Min(FriendPace.WithClearLead(friend, level, oldLevel, playerLevel), options.Levels());
+        var newLevel = Math.Max(wantedLevel, oldLevel);
+
+        var areResultsOutdated = oldLevel > 1 && results.AreOutdated(file, friend);
+        var isUpToDate = profile is not null && newLevel == oldLevel && !areResultsOutdated;
         if (isUpToDate)
             return;
 
         WriteProfile(file, friend, newLevel, now);
-        // The newest level is open, not won.
-        var firstToWrite = writesAll ? 1 : Math.Max(reached, 1);
+        // The newest level is open, not won: the old one was not written, and the new one is not yet.
+        var firstToWrite = areResultsOutdated ? 1 : Math.Max(oldLevel, 1);
         for (var won = firstToWrite; won < newLevel; won++)
             results.Write(file, friend, won, now);
     }
