@@ -273,6 +273,29 @@ public sealed class WorldFaultTests : IDisposable
             });
     }
 
+    [Fact]
+    public async Task A_file_whose_tables_cannot_be_made_is_not_held_for_good()
+    {
+        using (var world = Open())
+            await SaveCoins(world, 7);
+        using var other = new SqliteConnection($"Data Source={FilePath};Pooling=False;Default Timeout=1");
+        other.Open();
+        // Something else has the name of an index, and the version says that the index is to be made.
+        Run("DROP INDEX requests_to; CREATE TABLE requests_to (id); PRAGMA user_version = 0");
+
+        using var again = Open();
+        await Assert.ThrowsAsync<NotDoneException>(() => LoadCoins(again));
+        Run("BEGIN IMMEDIATE; DROP TABLE requests_to; COMMIT");
+        Assert.Equal(7, await LoadCoins(again));
+
+        void Run(string sql)
+        {
+            using var command = other.CreateCommand();
+            command.CommandText = sql;
+            command.ExecuteNonQuery();
+        }
+    }
+
     /// <param name="days">From now to the date of the copy. The clock may have stood wrong.</param>
     [Theory]
     [InlineData(-2, true)]

@@ -76,9 +76,18 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
     private WorldFile Open()
     {
         var open = opener?.Open() ?? MemoryWorld.Empty();
-        WorldSchema.Prepare(open);
-        opener?.Backup.Make(open);
-        return open;
+        try
+        {
+            WorldSchema.Prepare(open);
+            opener?.Backup.Make(open);
+            return open;
+        }
+        catch
+        {
+            // A file that stays open could hold its lock, and keep out the next request and other programs.
+            open.Dispose();
+            throw;
+        }
     }
 
     private static void RollBack(WorldFile open)
