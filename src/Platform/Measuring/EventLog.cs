@@ -88,6 +88,9 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         }
     }
 
+    /// <summary>
+    /// A line that comes while others are being written waits for the next one, or for <see cref="Dispose"/>.
+    /// </summary>
     private void WriteSoon()
     {
         if (file is null or { IsBroken: true } || waiting.Count == 0 || !writer.IsCompleted)

@@ -9,7 +9,10 @@ public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
 {
     private static readonly string[] Buckets =
     [
-        "pllevels", "pl-levels-2", "pl-runtime-episode", "pl-runtime-episode-1", "plpayinguserlevels", "plpayinguserlevelstest", "spotadlive", "spotaddata", "windowsvideoads",
+        // Levels: mended ones, those of later episodes, and those for players who pay
+        "pllevels", "pl-levels-2", "pl-runtime-episode", "pl-runtime-episode-1", "plpayinguserlevels", "plpayinguserlevelstest",
+        // What advertises other games: lists and pictures, and clips
+        "spotadlive", "spotaddata", "windowsvideoads",
     ];
 
     /// <summary>
@@ -36,14 +39,21 @@ public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
         return inner.List(known, whole);
     }
 
-    /// <summary>Some callers write the folder behind the bucket.</summary>
+    /// <summary>
+    /// Some callers write the folder behind the bucket: "pl-runtime-episode/pl-episode-54-xmls". Here it becomes a part
+    /// of the name.
+    /// </summary>
     private static (string Bucket, string Name) Split(string bucket, string name)
     {
         var slash = bucket.IndexOf('/');
-        var known = slash < 0 ? bucket : bucket[..slash];
+        var hasFolder = slash >= 0;
+        var known = hasFolder ? bucket[..slash] : bucket;
         if (!Buckets.Contains(known))
             throw new NotDoneException(Outcome.Refused, "there is no such bucket");
-        return (known, slash < 0 ? name : bucket[(slash + 1)..].TrimEnd('/') + "/" + name);
+        if (!hasFolder)
+            return (known, name);
+        var folder = bucket[(slash + 1)..].TrimEnd('/');
+        return (known, $"{folder}/{name}");
     }
 
     private static void Check(string name)

@@ -9,13 +9,13 @@ internal sealed class WorldTables(World world) : ITables
 
     private int PageSize => world.Options.PageSize() is > 0 and var size ? size : UsualPage;
 
-    public Task<Row?> Load(string table, Row key) => Read(table, (file, found) => Find(file, found, key));
+    public Task<Row?> Load(string table, Row key) => Read(table, (file, cloudTable) => Find(file, cloudTable, key));
 
-    public Task Save(string table, Row row, Must must = Must.Nothing) => Write(table, (file, found) =>
+    public Task Save(string table, Row row, Must must = Must.Nothing) => Write(table, (file, cloudTable) =>
         {
-            var old = Find(file, found, row);
+            var old = Find(file, cloudTable, row);
             Check(must, table, isThere: old is not null);
-            Write(file, found, Merge(old ?? [], row));
+            Write(file, cloudTable, Merge(old ?? [], row));
         });
 
     private static void Check(Must must, string table, bool isThere)
@@ -37,37 +37,38 @@ internal sealed class WorldTables(World world) : ITables
         return row;
     }
 
-    public Task Put(string table, IReadOnlyList<Row> rows) => Write(table, (file, found) =>
+    public Task Put(string table, IReadOnlyList<Row> rows) => Write(table, (file, cloudTable) =>
         {
             foreach (var row in rows)
-                Write(file, found, row);
+                Write(file, cloudTable, row);
         });
 
-    public Task Update(string table, Row key, Change[] changes, params Test[] only) => Write(table, (file, found) =>
+    public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
+        Write(table, (file, cloudTable) =>
         {
-            var row = Find(file, found, key);
+            var row = Find(file, cloudTable, key);
             if (!RowTests.Hold(row ?? [], only))
                 throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
             row ??= new Row(key);
             foreach (var change in changes)
                 row[change.Name] = NewValue(table, row, change);
-            Write(file, found, row);
+            Write(file, cloudTable, row);
         });
 
     public Task Delete(string table, Row key) =>
-        Write(table, (file, found) =>
+        Write(table, (file, cloudTable) =>
             file.Execute(
                 $"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1",
-                KeyOf(found, key),
-                RangeOf(found, key)
+                KeyOf(cloudTable, key),
+                RangeOf(cloudTable, key)
             )
         );
 
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
-        Read(table, (file, found) => new WorldQuery(found, index, key, from, PageSize).Run(file));
+        Read(table, (file, cloudTable) => new WorldQuery(cloudTable, index, key, from, PageSize).Run(file));
 
     public Task<Page> Scan(string table, Row? from = null, params Test[] only) =>
-        Read(table, (file, found) => new WorldScan(found, from, only, PageSize).Run(file));
+        Read(table, (file, cloudTable) => new WorldScan(cloudTable, from, only, PageSize).Run(file));
 
     private Task<T> Read<T>(string table, Func<WorldFile, CloudTable, T> work) =>
         Task.FromResult(world.Read(table, file => work(file, CloudTables.Find(table))));

@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BirdSettings : ShapedObject
 {
+    /// <summary>
+    /// Numbers of <see cref="BirdShapes"/> that are never flipped. No shape has the numbers 20 and 25 today.
+    /// </summary>
     private static readonly int[] OneSidedShapes = [8, 9, 10, 16, 17, 18, 20, 25];
 
     public bool IsFlipped;
@@ -17,7 +20,7 @@ public sealed class BirdSettings : ShapedObject
     internal override (int Row, int Column)[] Cells =>
         HasShape ? BirdShapes.CellsOf(ShapeNumber) : CellShapes.RectangleShape(ShapeNumber, Width.ToIntOrDefault(0));
 
-    /// <summary>Whether there is a picture of its mirror image.</summary>
+    /// <summary>Whether designers can choose <see cref="IsFlipped"/> for this shape.</summary>
     internal bool CanBeFlipped => !OneSidedShapes.Contains(ShapeNumber);
 
     /// <summary>Each of its cells shows a part of the picture.</summary>
@@ -26,6 +29,7 @@ public sealed class BirdSettings : ShapedObject
         if (Cells.Length == 0)
             return;
         var drawing = new BirdDrawing(Cells, ShapeNumber);
+        // A level may flip other shapes, too. Their mirror images would not lie over the cells.
         var isMirrored = IsFlipped && drawing.IsSymmetrical;
         foreach (var (row, column) in view.CellsInside)
         {

@@ -14,9 +14,7 @@ public sealed class BossRocketSettings : ShapedObject
 
     internal override void Show(LargeObjectView view)
     {
-        // The game knows shape 3 as 103, as documents write it.
-        const int shapeMark = 100;
-        var shape = BearShape.Of(shapeMark + ShapeNumber);
+        var shape = BearShape.Of(ShapeCode.Of(ShapeNumber));
         var picture = view.PutOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1");
         if (picture == null)
             return;

@@ -28,7 +28,7 @@ public sealed partial class EditorLevel
     public bool HasBigBombRings;
     public readonly List<BigBombRingSettings> BigBombRings = ListOf<BigBombRingSettings>(LargeObjectsOfKind);
 
-    /// <summary>What big bombs turn sweets into when all small ones around them are full.</summary>
+    /// <summary>What the bomb inside a ring turns sweets into when all small ones around it are full.</summary>
     public readonly List<ChanceSettings> BigBombRingSpecials = ListOf<ChanceSettings>(SpecialCodes.OfMostThings.Length);
 
     public bool HasJamPlates;

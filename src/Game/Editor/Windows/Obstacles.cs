@@ -11,7 +11,7 @@ internal static class Obstacles
 
     /// <summary>
     /// Obstacles that all three may bring. "2s-1j-c" is a stone of two hits (s) over one layer of jelly (j), with a
-    /// sweet (c) or empty (e).
+    /// sweet (c) or empty (e). "W" is a wire.
     /// </summary>
     private static readonly (string Text, string Picture)[] Common =
     [
@@ -46,6 +46,7 @@ internal static class Obstacles
         (DoubleLicorice, "Licorice2"),
     ];
 
+    /// <summary>"R" leaves the colour open; the picture is only an example then.</summary>
     private static readonly (string Text, string Picture)[] OnlyOfCounters =
     [
         ("3s-2j-c", "TripleStoneBlock_T"),

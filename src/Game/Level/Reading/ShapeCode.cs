@@ -12,6 +12,9 @@ internal static class ShapeCode
 
     internal static bool IsShape(int size) => size >= First;
 
+    /// <summary>103 for shape 3.</summary>
+    internal static int Of(int shape) => First + shape;
+
     /// <summary>Turns 103, which stands for shape 3, into 3. Smaller numbers stay.</summary>
     /// <param name="element">The element of the level with the size, for messages.</param>
     internal static int Read(string element, int size) => IsShape(size) ? NumberOf(element, size) : size;

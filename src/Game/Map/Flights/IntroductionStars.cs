@@ -19,6 +19,9 @@ public sealed class IntroductionStars : Component
         ApartPause = 0.3f,
         EndPause = 0.4f;
 
+    /// <summary>Seconds from the end until the introduction is removed.</summary>
+    private const float RemovalDelay = 0.5f;
+
     public static IntroductionStars? Instance { get; private set; }
 
     public SceneObject? Star1,
@@ -134,7 +137,7 @@ public sealed class IntroductionStars : Component
 
         IntroductionRoute.EndOnMap();
         IntroductionEnd.ResumeMap();
-        CallLater(nameof(RemoveAll), 0.5f);
+        CallLater(nameof(RemoveAll), RemovalDelay);
     }
 
     /// <summary>Removes the stars, and all that the introduction has left.</summary>

@@ -23,26 +23,27 @@ public sealed class NewLife : Component
 
     /// <summary>Size of the heart on its way, in a wide and in an upright window, and as it arrives.</summary>
     private const float WideHeartSize = 1,
-        HeartSize = 0.6f,
+        UprightHeartSize = 0.6f,
         LastHeartSize = 0.6f;
 
     [Names(NameOf.Sound)]
     public string LifeAddedSound = "";
 
-    private bool isShown;
+    /// <summary>The input and the map's queue wait until <see cref="End"/>.</summary>
+    private bool isRunning;
 
     public void Show() => StartRoutine(OpenBoxAndFly());
 
     /// <summary>The map may be left before the heart has landed.</summary>
     protected override void OnDisable()
     {
-        if (isShown)
+        if (isRunning)
             End();
     }
 
     private IEnumerator<Wait> OpenBoxAndFly()
     {
-        isShown = true;
+        isRunning = true;
         HeartsInFlight.Start();
         InputController.Instance.DisableInput();
         var box = RewardBoxWindow.Open();
@@ -69,7 +70,7 @@ public sealed class NewLife : Component
 
     private static void SendToHeader(SceneObject heart, SceneObject header)
     {
-        var size = OrientationDetector.IsLandscape ? WideHeartSize : HeartSize;
+        var size = OrientationDetector.IsLandscape ? WideHeartSize : UprightHeartSize;
         heart.Position = Vector3.Zero;
         heart.DoScale(new Vector3(size, size, 1), HeartGrow);
         // A little above the count, and in front of it.
@@ -89,7 +90,7 @@ public sealed class NewLife : Component
     /// </summary>
     private void End()
     {
-        isShown = false;
+        isRunning = false;
         MapQueue.Release();
         HeartsInFlight.LandAll();
         if (InputController.HasInstance)

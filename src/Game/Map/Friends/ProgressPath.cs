@@ -27,16 +27,21 @@ internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
         for (var piece = DrawnPieces + 1; piece <= PieceCount; piece++)
             if (FindPiece(piece) == null)
                 AddPiece(piece);
+        StackPieces();
+    }
 
+    private void StackPieces()
+    {
         var height = container.Require("map-0").Rect!.Size.Y;
         for (var number = 1; number <= Math.Max(PieceCount, DrawnPieces); number++)
         {
             var piece = FindPiece(number)!;
-            piece.SetActive(number <= PieceCount);
+            var isNeeded = number <= PieceCount;
+            piece.SetActive(isNeeded);
             // Each hides the foot of the next one.
             piece.SiblingIndex = 0;
             piece.AnchoredPosition = new Vector2(0, height);
-            if (number <= PieceCount)
+            if (isNeeded)
                 height += piece.Rect!.Size.Y;
             // The stone at the upper end bears the first level of the next piece.
             var hasNext = number < PieceCount;

@@ -6,6 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class MapNews
 {
+    /// <summary>
+    /// Most news put a window into the <see cref="MapQueue"/>. That sorts them by priority, and this order decides
+    /// among those of the same one. On a free map the first that is due opens at once, before all others.
+    /// </summary>
     internal static News[] All =>
     [
         LeagueNews.Ahead, ErasureOnMap.Reminder, DailyCardOnMap.Card, GameWon, GhostsOnMap.Prize, GhostsOnMap.Start, GhostsOnMap.End, StreakOnMap.Change,

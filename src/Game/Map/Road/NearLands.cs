@@ -55,7 +55,8 @@ public sealed class NearLands : Component
     {
         foreach (var land in Road.Lands)
         {
-            // Between 0 and LandHeight, the view begins on this land.
+            // The view begins on this land if that is from 0 to LandHeight, on the one below if it is less, and on the
+            // one above if it is more.
             var viewAboveFoot = scrolledUp - land.Pictures[0].LocalPosition.Y;
             var isNear = viewAboveFoot is >= -LandHeight and <= 2 * LandHeight;
             if (isNear)

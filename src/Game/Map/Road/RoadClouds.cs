@@ -48,14 +48,15 @@ public sealed class RoadClouds : Component
     public void OnScrolled(System.Numerics.Vector2 place)
     {
         var height = View.Content!.AnchoredPosition.Y;
-        var speed = MathF.Abs(View.Velocity.Y * Clock.Step);
+        var unitsInFrame = MathF.Abs(View.Velocity.Y * Clock.Step);
         var isAtFoot = MathF.Round(height) == 0;
-        if (speed <= LeastSpeed || isAtFoot)
+        if (unitsInFrame <= LeastSpeed || isAtFoot)
             return;
         isScrolling = true;
         direction = height > lastHeight ? 1 : -1;
         lastHeight = height;
-        MoveClouds(speed / SpeedForWholePicture * Clock.Step);
+        var picturesInSecond = unitsInFrame / SpeedForWholePicture;
+        MoveClouds(picturesInSecond * Clock.Step);
         CancelCalls(nameof(OnScrollEnd));
         CallLater(nameof(OnScrollEnd), RestDelay);
     }

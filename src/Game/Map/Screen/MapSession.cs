@@ -38,6 +38,7 @@ public sealed class MapSession : Component
             StartRoutine(Object.Require<MapEntrance>().SlideHeaderIn());
         hasBegun = true;
 
+        // The header comes in once only. The rest is done each time that the player's profile has been read.
         Object.Require<TesterFields>().Show();
         GameUIController.Instance.ActivateParticleSpawner();
         Analytics.Instance.LogScreen("episode_screen");

@@ -96,6 +96,7 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
     private int WantedWins(long day)
     {
         var usualWins = Plan.Wins.Low + (Plan.Wins.High - Plan.Wins.Low) * Who.Diligence;
+        // Unlike the other draws this one has no number of its own. With one, all scores would change.
         var luck = 0.5 + StableRandom.Value(Who.Number, Event.Id, day);
         return (int)Math.Round(usualWins * strength * luck);
     }

@@ -29,9 +29,14 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             return true;
 
         var wasClockSetBack = now < last;
-        // Scores grow all the time; events begin at full hours.
-        var isOutdated = hasScores ? now - last >= Minute : now - last >= Hour || now.Hour != last.Hour;
-        return wasClockSetBack || isOutdated;
+        if (wasClockSetBack)
+            return true;
+        // Scores grow all the time.
+        if (hasScores)
+            return now - last >= Minute;
+        // Events begin at full hours.
+        var hasHourBegun = now.Hour != last.Hour || now - last >= Hour;
+        return hasHourBegun;
     }
 
     public void Forget()

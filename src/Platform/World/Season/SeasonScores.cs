@@ -98,6 +98,8 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
 
     private static void WriteScore(WorldFile file, string placeTable, Rival rival, int score)
     {
+        // All rivals are in the first slot of the event. In leagues SlotTime begins with its number.
+        const int slot = 1;
         var planned = rival.Event;
         var start = WorldTime.Write(planned.Start);
         var row = new Row
@@ -108,13 +110,13 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
             ["StartTime"] = start,
             ["EndTime"] = WorldTime.Write(planned.End),
             ["isClaim"] = 0,
-            ["SlotNo"] = 1,
+            ["SlotNo"] = slot,
             ["Score"] = score,
         };
         if (rival.League is { } league)
         {
             row["TournamentName"] = planned.Plan.Row.Text("TournamentName");
-            row["SlotTime"] = "1" + start;
+            row["SlotTime"] = string.Create(CultureInfo.InvariantCulture, $"{slot}{start}");
             row["League"] = SeasonPlan.Leagues[league];
         }
 
