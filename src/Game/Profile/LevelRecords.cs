@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds and changes the records of what the player has reached in each level. Every record is kept twice, in a list
-/// and in the player's files, and changes here change both. Levels of an event have records of their own: wherever an
-/// event's name can be given, an empty one means the levels of the road.
+/// Finds and changes the records of what the player has reached in each level. The game reads them from lists; every
+/// change here is also written into the player's files, from which the next start reads them. Levels of an event have
+/// records of their own: wherever an event's name can be given, an empty one means the levels of the road.
 /// </summary>
 public static class LevelRecords
 {
@@ -55,22 +55,7 @@ public static class LevelRecords
         KeepHigherNumbers(record, old);
         record.SocialId = FacebookManager.Instance.MyId;
         list[list.IndexOf(old)] = record;
-        WriteToFile(record, savesNow, eventName);
-    }
-
-    /// <summary>
-    /// Takes over records that the cloud has sent, as far as they are among the given levels. Nobody calls this today.
-    /// </summary>
-    public static void UpdateLevels(List<int> levels, List<LevelRecord> records)
-    {
-        foreach (var level in levels)
-        {
-            if (records.Find(one => one.LevelNo == level) is not { } record)
-                continue;
-            if (record.EpisodeNumber == 0)
-                record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(level);
-            Update(record, savesNow: false);
-        }
+        FileOf(eventName).Write(record, savesNow, eventName);
     }
 
     private static void KeepHigherNumbers(LevelRecord record, LevelRecord old)
@@ -116,15 +101,6 @@ public static class LevelRecords
         file.Save();
     }
 
-    /// <summary>Notes whether the player likes a level. This edition does not ask them.</summary>
-    public static void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
-    {
-        if (Find(levelNumber) is not { } record)
-            return;
-        record.LikeStatus = levelLikeStatus;
-        Update(record);
-    }
-
     /// <summary>
     /// Deletes all progress on the road but the open first level, for another account on this device.
     /// </summary>
@@ -138,8 +114,4 @@ public static class LevelRecords
         Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
     }
-
-    /// <summary>Writes a record that has been changed into its file.</summary>
-    internal static void WriteToFile(LevelRecord record, bool savesNow, string eventName = "") =>
-        FileOf(eventName).Write(record, savesNow, eventName);
 }

@@ -20,8 +20,7 @@ internal static class GameUpdateOffer
     /// </summary>
     internal static void Check(string versionInStore)
     {
-        var profile = UserProfile.Instance;
-        if (profile == null || !GameVersion.IsOlder(BuildInfo.Version, versionInStore))
+        if (UserProfile.Instance == null || !GameVersion.IsOlder(BuildInfo.Version, versionInStore))
             return;
         newVersion = versionInStore;
         if (Settings.GetText(OfferedKey) != OfferOfToday)
@@ -34,7 +33,7 @@ internal static class GameUpdateOffer
     /// <summary>Checks the newest version in one store, if this game is from there.</summary>
     internal static void CheckStore(string platform, string version)
     {
-        if (UserProfile.Instance != null && BuildInfo.Platform == platform)
+        if (BuildInfo.Platform == platform)
             Check(version);
     }
 }

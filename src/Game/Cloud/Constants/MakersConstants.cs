@@ -36,31 +36,20 @@ internal static class MakersConstants
         switch (name)
         {
             // ---- What changes the game at once ----
-            case nameof(ConstantRow.ThemeSale_Count):
+            case ConstantRow.SalePopups:
                 SalePopupLimit.Change(number);
                 break;
-            case nameof(ConstantRow.OfferPopup_Count):
+            case ConstantRow.OfferPopups:
                 OfferController.Instance.Popups.MostPerSession = number;
                 break;
-            case nameof(ConstantRow.Google_Update_Version):
+            case ConstantRow.GoogleVersion:
                 GameUpdateOffer.CheckStore("Google", version: text);
                 break;
-            case nameof(ConstantRow.Amazon_Update_Version):
+            case ConstantRow.AmazonVersion:
                 GameUpdateOffer.CheckStore("Amazon", version: text);
                 break;
-            case nameof(ConstantRow.IOS_Update_Version):
+            case ConstantRow.AppleVersion:
                 GameUpdateOffer.CheckStore("Ios", version: text);
-                break;
-
-            // ---- Settings with another name than the row ----
-            case nameof(ConstantRow.LCLeaderBoardLevelSlot):
-                Settings.SetInt("LeaderBoard_LevelSlot", number);
-                break;
-            case nameof(ConstantRow.LCLeaderBoardDays):
-                Settings.SetInt("LeaderBoard_Days", number);
-                break;
-            case nameof(ConstantRow.LCLeaderBoardUserCount):
-                Settings.SetInt("LeaderBoard_UserCount", number);
                 break;
 
             // ---- Settings with the name of the row ----
@@ -68,19 +57,20 @@ internal static class MakersConstants
             or RetriesWriteBack.LevelRetries:
                 Settings.SetText(name, text);
                 break;
+            case SocialSwitch or RetriesWriteBack.DefaultRetries or ConstantRow.OfferPauseDays:
+                Settings.SetInt(name, number);
+                break;
+
             default:
-                if (IsNumberSetting(name))
-                    Settings.SetInt(name, number);
+                KeepForOtherEditions(name, number);
                 break;
         }
     }
 
-    private static bool IsNumberSetting(string name)
+    private static void KeepForOtherEditions(string name, int number)
     {
-        if (name is SocialSwitch or RetriesWriteBack.DefaultRetries)
-            return true;
-        // No edition of the game uses this one any more.
-        var isOutdated = name == nameof(ConstantRow.SpotAdQueryTime);
-        return !isOutdated && Enum.GetNames<ConstantRow>().Contains(name);
+        foreach (var (row, setting) in EditionConstants.All)
+            if (row == name)
+                Settings.SetInt(setting, number);
     }
 }

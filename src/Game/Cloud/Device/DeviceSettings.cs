@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 internal static class DeviceSettings
 {
     /// <summary>
-    /// How the keys of the device's settings begin. Their spelling, wrong or not, is that of the files which players
-    /// have.
+    /// How the keys of the device's settings begin: "FaultyLevel_" stands for "FaultyLevel_12" and all others like it.
+    /// Their spelling, wrong or not, is that of the files which players have.
     /// </summary>
     private static readonly string[] Beginnings =
     [
@@ -27,13 +27,16 @@ internal static class DeviceSettings
         "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn",
         "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
         // Values and files that the makers change for all players.
-        .. Enum.GetNames<ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp",
-        "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_", "LevelUpdateForVersion_",
+        .. ConstantRow.All, .. EditionConstants.All.Select(constant => constant.Row), "LeaderBoard_",
+        MakersConstants.SocialSwitch, RetriesWriteBack.WrittenBackAt, "spl_",
+        "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_", "LevelUpdateForVersion_",
         "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade",
         "ads_frequency_attempt",
         // Repairs that run once: the next start would "repair" whoever is new.
         "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet",
-        "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set", "SlotTimeSetManually", "newPowersAddedInXml",
+        "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set", "SlotTimeSetManually",
+        // Only earlier versions of the game wrote this.
+        "newPowersAddedInXml",
     ];
 
     /// <summary>Whether a setting goes with the player.</summary>

@@ -3,32 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which cloud this device speaks to. Requests that are made before that is clear wait for it: see
-/// <see cref="CloudAccess.WaitsForSession"/>.
+/// Says whether the cloud may be asked yet. It wakes up with the other controllers, once the player has agreed to the
+/// terms. Requests ask by <see cref="CloudAccess.WaitsForSession"/>.
 /// </summary>
 public sealed class CloudSession : Singleton<CloudSession>
 {
-    public enum CloudKind
+    public bool IsOpen { get; private set; }
+
+    protected override void OnEnable() => IsOpen = true;
+
+    /// <summary>Opens the session for a request that came too early, and makes the request a frame later.</summary>
+    internal IEnumerator<Wait> OpenFor(Action request)
     {
-        /// <summary>Only in the moment before this component is enabled.</summary>
-        Unknown = 0,
-
-        /// <summary>The cloud of testers. Only other editions of the game speak to it.</summary>
-        Testers = 1,
-
-        /// <summary>The cloud of all players, or the invented world on this machine in its place.</summary>
-        Players = 2,
-    }
-
-    public CloudKind Kind { get; private set; }
-
-    protected override void OnEnable() => StartRoutine(FindKind(null));
-
-    /// <summary>Finds out the <see cref="Kind"/> at once, and tells it a frame later.</summary>
-    internal IEnumerator<Wait> FindKind(Action? done)
-    {
-        Kind = CloudKind.Players;
+        IsOpen = true;
         yield return Wait.Frame;
-        done?.Invoke();
+        request();
     }
 }

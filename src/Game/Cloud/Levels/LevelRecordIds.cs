@@ -28,6 +28,6 @@ internal static class LevelRecordIds
     private static void Store(LevelRecord record, string socialId)
     {
         (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, socialId);
-        LevelRecords.WriteToFile(record, savesNow: false);
+        UserProfile.Instance.Files.RoadLevels.Write(record, savesNow: false, eventName: "");
     }
 }

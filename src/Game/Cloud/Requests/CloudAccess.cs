@@ -9,16 +9,16 @@ internal static class CloudAccess
     internal static bool IsAvailable => Constants.IsCloudEnabled && Internet.IsReachable;
 
     /// <summary>
-    /// Whether a request comes too early: it is not known yet which cloud this device speaks to. If so, the request is
-    /// made again a frame later, and the caller returns: <c>if (WaitsForSession(() => GetThis(that))) return;</c>
+    /// Whether a request comes too early: <see cref="CloudSession"/> has just to wake up. If so, the request is made
+    /// again a frame later, and the caller returns: <c>if (WaitsForSession(() => GetThis(that))) return;</c>
     /// </summary>
     /// <param name="again">Makes the request.</param>
     internal static bool WaitsForSession(Action again)
     {
         var session = CloudSession.Instance;
-        if (session.Kind != CloudSession.CloudKind.Unknown)
+        if (session.IsOpen)
             return false;
-        session.StartRoutine(session.FindKind(again));
+        session.StartRoutine(session.OpenFor(again));
         return true;
     }
 }

@@ -82,16 +82,4 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     /// <summary>Whether a window shows the players of one of the tournaments.</summary>
     private static bool IsPlayerList(string window) =>
         Array.Exists(LeagueTournaments.Kinds, kind => LeagueTournaments.Require(kind).Windows.List == window);
-
-    // ---- For other editions; nothing in this one calls it ----
-
-    /// <summary>Seconds between two looks at the list of players.</summary>
-    public int GetRequestInterval()
-    {
-        const int usualMinutes = 5,
-            secondsAMinute = 60;
-        // Under this name the cloud's constants are stored.
-        const string minutesKey = nameof(ConstantRow.LeaderboardRequestTime);
-        return Settings.GetInt(minutesKey, usualMinutes) * secondsAMinute;
-    }
 }

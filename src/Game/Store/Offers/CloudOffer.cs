@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 internal static class CloudOffer
 {
     /// <summary>Days between two offers.</summary>
-    internal static int PauseDays => Settings.GetInt(nameof(ConstantRow.LimitedOfferCapLimit), 14);
+    internal static int PauseDays => Settings.GetInt(ConstantRow.OfferPauseDays, 14);
 
     /// <summary>Which offer the player has by their row in the cloud.</summary>
     internal static OwnOffer Own { get; } = new();

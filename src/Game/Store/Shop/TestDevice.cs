@@ -24,18 +24,10 @@ internal static class TestDevice
     /// </summary>
     internal static void LookUp()
     {
-        if (IsTesters is not null)
+        if (IsTesters is not null || !CloudSession.Instance.IsOpen)
             return;
-        switch (CloudSession.Instance.Kind)
-        {
-            case CloudSession.CloudKind.Testers:
-                Store(isTesters: true);
-                break;
-            case CloudSession.CloudKind.Players:
-                AdvertIdController.Instance.FetchAdvertisingId();
-                LookUpInList(AdvertIdController.Instance.AdvertisingId);
-                break;
-        }
+        AdvertIdController.Instance.FetchAdvertisingId();
+        LookUpInList(AdvertIdController.Instance.AdvertisingId);
     }
 
     /// <summary>Looks for the device in the makers' list of testers.</summary>

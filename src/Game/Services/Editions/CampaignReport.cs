@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reports from which advertising campaign the game was installed. This build takes part in none, so nobody sends it.
+/// Editions of the game on telephones report by which advertisement a player has come to install it. Nothing in this
+/// edition sends the report, as it is advertised nowhere.
 /// </summary>
 public static class CampaignReport
 {
@@ -12,7 +13,7 @@ public static class CampaignReport
     /// <summary>Seconds in which other requests of the start go first.</summary>
     private const float Delay = 1.5f;
 
-    /// <summary>What the settings say of the server's answer.</summary>
+    /// <summary>The server's answer, as it is kept in the settings; 0 until there is one.</summary>
     private const int Accepted = 1,
         Refused = 2;
 

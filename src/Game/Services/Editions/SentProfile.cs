@@ -4,7 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads a player's row as the makers' server sends it. Only other editions of the game ask that server.
+/// Reads a player's row as a server of the makers sends it to editions of the game on telephones. This edition reads
+/// the row from the cloud itself, and calls nothing here.
 /// </summary>
 internal static class SentProfile
 {
