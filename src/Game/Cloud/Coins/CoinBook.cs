@@ -90,16 +90,19 @@ public sealed class CoinBook
     {
         string[] namesOfRows = [endedName, heirName, Gifts];
         var devices = ended.entries.Where(one => !namesOfRows.Contains(one.Key)).ToArray();
-        // If the cloud was restored from a backup, a row may end a second time. Then only what is newer comes. But an
-        // older version of the game has left no entries of devices here, only one sum for the row: that is replaced.
-        var hasInheritedBefore = Has(endedName) && devices.Any(one => Has(one.Key));
-        var correctionBefore = hasInheritedBefore ? SumOf(endedName) : default;
-        var newFromRow = hasInheritedBefore ? default : ended.SumOf(endedName) + ended.SumOf(Gifts);
+        // If the cloud was restored from a backup, a row may end a second time: then its own coins are here already,
+        // and its entry takes off what it did before, and more. But where an older version of the game has merged the
+        // rows, it has left no entries of devices, only one sum for the row: that is replaced, as if the row ended
+        // first now.
+        var hasEndedBefore = Has(endedName) && devices.Any(one => Has(one.Key));
+        var takenOffBefore = hasEndedBefore ? SumOf(endedName) : default;
+        var ownCoinsOfRow = hasEndedBefore ? default : ended.SumOf(endedName) + ended.SumOf(Gifts);
 
-        var newFromDevices = TakeNewer(devices);
-        var comesAlong = (newFromRow + newFromDevices).Unspent() + granted;
-        var correction = comesAlong - newFromDevices;
-        entries[endedName] = new CoinEntry(ended.Version + 1, correctionBefore + correction, More: "");
+        // With the numbers of the example: 120 have come, 20 are to come, so -100 is the correction.
+        var haveCome = TakeNewer(devices);
+        var areToCome = (ownCoinsOfRow + haveCome).Unspent() + granted;
+        var correction = areToCome - haveCome;
+        entries[endedName] = new CoinEntry(ended.Version + 1, takenOffBefore + correction, More: "");
     }
 
     /// <summary>Takes those entries that are newer than the ones here.</summary>

@@ -17,10 +17,12 @@ internal sealed class CoinLedger
 
     private CoinLedger(XElement file) => (this.file, count) = (file, CoinCount.Read(file));
 
-    /// <summary>For the file of whoever plays now.</summary>
+    /// <summary>
+    /// Reads the file of whoever plays now. Ask for it each time: one that is kept would not see what others write.
+    /// </summary>
     internal static CoinLedger Current => new(UserProfile.Instance.Files.User.Root!);
 
-    /// <summary>The coins that the player has at this moment.</summary>
+    /// <summary>The coins that the player has at this moment, and that all windows show.</summary>
     internal static Coins Present
     {
         get => new(Wallet.Balance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count);
@@ -77,9 +79,11 @@ internal sealed class CoinLedger
     internal void TakeFromRow(Row row)
     {
         var rowBook = BookIn(row);
+        // In the example 10, and then 130.
         var wonSince = Present - count.Known;
+        var known = Coins.Of(row) + count.Book.MissingFrom(rowBook);
         // The row drops a debt. If this device kept it, the difference would look like new coins.
-        var known = (Coins.Of(row) + count.Book.MissingFrom(rowBook)).WithoutDebt();
+        known = known.WithoutDebt();
         count.Book.Take(rowBook);
         Present = (known + wonSince).WithoutDebt();
         Save(count with { Known = known, FirstCoinsName = "" });
@@ -89,9 +93,12 @@ internal sealed class CoinLedger
     /// The player's row has ended. From now on they have the coins of its heir, and those of which neither row has
     /// heard.
     /// </summary>
+    /// <example> The player has 110 coins, of which 100 stood in the row that has ended. The heir has 300, with what it
+    /// has inherited. So the player has 310. </example>
     internal void MoveToHeir(Row ended, Row heir)
     {
-        var (knownToRows, heirBook) = (BookIn(ended), BookIn(heir));
+        var heirBook = BookIn(heir);
+        var knownToRows = BookIn(ended);
         // This device may have reported to the heir before, and never to the row that has ended.
         var hasCountedForHeir = heirBook.Has(count.Device) && !knownToRows.Has(count.Device);
         if (hasCountedForHeir)

@@ -18,16 +18,23 @@ public static class RequestWarmUp
         | BindingFlags.DeclaredOnly;
 
     /// <summary>
-    /// A type that is missing here works all the same: it is compiled when it is first used, which takes a moment then.
+    /// What the first requests run through. The list need not be complete: a type that is missing here is compiled when
+    /// it is first used, and the game stands still for a few milliseconds then.
     /// </summary>
-    private static Type[] TypesOfFirstRequest =>
+    private static Type[] TypesOfFirstRequests => [.. Services, .. Synchronisation, .. EventSearches];
+
+    private static Type[] Services =>
     [
         typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(InventedWorld),
         typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
         typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice), typeof(WorldMail),
         typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables),
         typeof(CheckedObjectStore), typeof(PurchaseLedger),
-        // The session begins, and the player's progress is synchronised.
+    ];
+
+    /// <summary>The session begins, and the player's progress is synchronised.</summary>
+    private static Type[] Synchronisation =>
+    [
         typeof(CloudGateway), typeof(CloudAccess), typeof(CloudRow), typeof(TableReader), typeof(RepeatedRequest),
         typeof(MakersConstants), typeof(MendedLevels), typeof(NewEpisodes), typeof(PlayerIdentity),
         typeof(ProfileSync), typeof(ProfileExchange), typeof(ProfileValues), typeof(ProfileAdoption),
@@ -37,7 +44,10 @@ public static class RequestWarmUp
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
         typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinEntry), typeof(CoinLedger),
         typeof(CoinCount), typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
-        // Events are looked for.
+    ];
+
+    private static Type[] EventSearches =>
+    [
         typeof(EventSearch), typeof(EventAnnouncements), typeof(GiftEventSearch), typeof(LeagueSearch),
         typeof(LevelTournamentSearch), typeof(TrophyTournamentSearch),
     ];
@@ -46,7 +56,7 @@ public static class RequestWarmUp
     public static Task Begin() =>
         Task.Run(() =>
         {
-            foreach (var type in TypesOfFirstRequest)
+            foreach (var type in TypesOfFirstRequests)
             {
                 Compile(type);
                 // Routines and answers are types within it.

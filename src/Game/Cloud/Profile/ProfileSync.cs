@@ -51,32 +51,46 @@ public static class ProfileSync
     /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
     private static void MergeRow(string rowId, DeviceReport report, bool isFirstSync)
     {
-        report = report with
+        var fullReport = report with
         {
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
             Updates = ProfileValues.CollectUpdates(),
         };
         // When a player returns to a device that a guest has used, the guest's files are put into the archive.
         var isGuests = ArchiveFolders.Players.Any(one => one.PlayerId == rowId);
-        ProfileExchange.Send("join profiles", report, TakeAnswer, RepeatedRequest.MaxRetries, Merge);
+        ProfileExchange.Send(
+            "join profiles",
+            fullReport,
+            answer =>
+            {
+                if (answer.IsDone && !HasMovedToThirdRow(answer.Value, rowId))
+                    KnownRows.RemoveToMerge(rowId);
+                ProfileAnswer.Take(answer, isFirstSync);
+            },
+            RepeatedRequest.MaxRetries,
+            tables => MergeIfThere(tables, fullReport, rowId, isGuests)
+        );
+    }
 
-        async Task<AccountAnswer?> Merge(ITables tables)
-        {
-            var isThere = await new AccountFinder(tables).Find(rowId).ConfigureAwait(false) is not null;
-            var merged = isThere
-                ? new AccountMerge(tables).Merge(report, rowId, isGuests)
-                : new SocialAccountSync(tables).SyncAll(report);
-            return await merged.ConfigureAwait(false);
-        }
+    /// <summary>
+    /// The player's own row had ended, and its heir is not the row that was to be merged: that one still waits.
+    /// </summary>
+    private static bool HasMovedToThirdRow(AccountAnswer? account, string rowToMerge) =>
+        account is { FormerRow: not null } && account.Id != rowToMerge;
 
-        void TakeAnswer(Answer<AccountAnswer?> answer)
-        {
-            // If the player's own row has ended, they have the id of its heir by now. If that is a third row, this one
-            // still waits.
-            var isHeirThirdRow = answer.Value?.FormerRow is not null && rowId != UserProfile.PlayerId;
-            if (answer.IsDone && !isHeirThirdRow)
-                KnownRows.RemoveToMerge(rowId);
-            ProfileAnswer.Take(answer, isFirstSync);
-        }
+    /// <summary>Merges the other row with the player's. If there is none with this id, only theirs is
+    /// synchronised.</summary>
+    private static async Task<AccountAnswer?> MergeIfThere(
+        ITables tables,
+        DeviceReport report,
+        string rowId,
+        bool isGuests
+    )
+    {
+        var isThere = await new AccountFinder(tables).Find(rowId).ConfigureAwait(false) is not null;
+        var merged = isThere
+            ? new AccountMerge(tables).Merge(report, rowId, isGuests)
+            : new SocialAccountSync(tables).SyncAll(report);
+        return await merged.ConfigureAwait(false);
     }
 }
