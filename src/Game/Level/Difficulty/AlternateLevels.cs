@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The file AlternateLevels.json: when <see cref="LevelFormChooser"/> would give a player an easier form of a level.
-/// The game reads the file, but does not go by it.
+/// The game reads the file, but this edition does not go by it.
 /// </summary>
 public sealed class AlternateLevels
 {
@@ -24,23 +24,12 @@ public sealed class EpisodeAlternateLevels
     [JsonPropertyName("LevelNos")]
     public string? Levels;
 
+    /// <summary>For players who do not come every day.</summary>
     [JsonPropertyName("alternate_NonDailyPlaying")]
-    public AlternateForOccasionalPlayers ForOccasionalPlayers = new();
+    public AlternateAfterDays ForOccasionalPlayers = new();
 
     [JsonPropertyName("alternateEasyLevels")]
     public AlternateEasyLevels ForOthers = new();
-}
-
-/// <summary>The rule for players who do not come every day.</summary>
-public sealed class AlternateForOccasionalPlayers
-{
-    /// <summary>The rule holds from so many days after the first try of the level on.</summary>
-    [JsonPropertyName("loadLevelAfterDay")]
-    public int FirstDay;
-
-    /// <summary>With 3, the easier form comes after 3, 6, 9 ... lost tries.</summary>
-    [JsonPropertyName("loadLevelInterval")]
-    public int Interval;
 }
 
 /// <summary>The rule for everybody else. Players who have bought coins have numbers of their own.</summary>
@@ -60,18 +49,21 @@ public sealed class AlternateEasyLevels
     [JsonPropertyName("AlternateLoadInterval_Paying")]
     public int IntervalOfPayers;
 
+    /// <summary>Players who come every day and have still not won get an even easier form.</summary>
     [JsonPropertyName("superAlternate_DailyPlaying")]
-    public AlternateForDailyPlayers ForDailyPlayers = new();
+    public AlternateAfterDays ForDailyPlayers = new();
 }
 
-/// <summary>The rule for players who come every day and have still not won: they get an even easier form.</summary>
-public sealed class AlternateForDailyPlayers
+/// <summary>
+/// A rule that gives an easier form to players who still try a level some days after their first try.
+/// </summary>
+public sealed class AlternateAfterDays
 {
     /// <summary>The rule holds from so many days after the first try of the level on.</summary>
     [JsonPropertyName("loadLevelAfterDay")]
     public int FirstDay;
 
-    /// <summary>With 3, the even easier form comes after 3, 6, 9 ... lost tries.</summary>
+    /// <summary>With 3, the easier form comes after 3, 6, 9 ... lost tries.</summary>
     [JsonPropertyName("loadLevelInterval")]
     public int Interval;
 }

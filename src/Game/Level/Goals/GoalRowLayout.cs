@@ -50,8 +50,7 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
     private static void LayOutUprightRow(SceneObject row, GridLayout grid)
     {
         // The grid, if it is still needed, places the picture once more.
-        if (IsSweetOrGoodBug(row))
-            PlaceIcon(row, UprightIconOfMetGoalY);
+        PlaceIconOfMetGoal(row, UprightIconOfMetGoalY);
         if (grid.Enabled || HasNumber(row))
             grid.Rebuild();
     }
@@ -68,8 +67,8 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
         // At once, too, or the row would look wrong until then.
         if (grid.Enabled || HasNumber(row))
             grid.Rebuild();
-        else if (IsSweetOrGoodBug(row))
-            PlaceIcon(row, IconOfMetGoalY);
+        else
+            PlaceIconOfMetGoal(row, IconOfMetGoalY);
     }
 
     /// <summary>
@@ -83,23 +82,22 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
         var row = grid.Object;
         if (HasNumber(row))
             grid.Enabled = true;
-        else if (IsSweetOrGoodBug(row))
-            PlaceIcon(row, IconOfMetGoalY);
+        else
+            PlaceIconOfMetGoal(row, IconOfMetGoalY);
     }
 
     /// <summary>False once the goal is met: a tick has taken the place of the number.</summary>
     private static bool HasNumber(SceneObject row) => row.Find(ObjectiveRow.Count) is { ActiveSelf: true };
 
-    /// <summary>Once such a goal is met, its picture is placed here, and not by the grid.</summary>
-    private static bool IsSweetOrGoodBug(SceneObject row)
+    /// <summary>
+    /// Places the picture of a sweet or a good bug beside its tick. The pictures of other goals stay where the grid has
+    /// put them.
+    /// </summary>
+    private static void PlaceIconOfMetGoal(SceneObject row, float height)
     {
-        // The numbers before that of the bug stand for sweets. A row that shows no order has no number.
-        return ObjectiveRow.OrderOf(row.Name) is <= OrderId.GoodBug;
-    }
-
-    private static void PlaceIcon(SceneObject row, float height)
-    {
-        if (row.Find(ObjectiveRow.Icon) is { } icon)
+        // The orders before that of the bug are for sweets. A row that shows another goal than an order has no number.
+        var isSweetOrGoodBug = ObjectiveRow.OrderOf(row.Name) is <= OrderId.GoodBug;
+        if (isSweetOrGoodBug && row.Find(ObjectiveRow.Icon) is { } icon)
             icon.LocalPosition = new Vector3(IconOfMetGoalX, height, 0);
     }
 }

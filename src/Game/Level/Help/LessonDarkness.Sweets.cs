@@ -12,6 +12,20 @@ public sealed partial class LessonDarkness
     /// <summary>A bright sweet lies so far in front of the others.</summary>
     private const float SpotDepth = -3;
 
+    private const float FadeInTime = 0.2f;
+
+    /// <summary>
+    /// A pulse makes a sweet smaller and big again. This is its smallest size, as a part of the usual one.
+    /// </summary>
+    private const float SmallestInPulse = 0.8f;
+
+    /// <summary>Seconds until the pulse begins, and in which a sweet gets smaller or big again.</summary>
+    private const float PulseDelay = 0.1f,
+        PulseTime = 0.5f;
+
+    /// <summary>Levels call their birds "princess".</summary>
+    private const string BirdName = "princess";
+
     /// <summary>Shows the objects of these cells and no others.</summary>
     public void ShowOnly(List<Cell> cells)
     {
@@ -44,15 +58,16 @@ public sealed partial class LessonDarkness
     public void FadeIn(SceneObject piece)
     {
         var picture = piece.Require<SpriteView>();
-        Tween.Value(0, 1, 0.2f, alpha => picture.Color = Color.White with { A = alpha }).SetEase(Ease.Linear);
+        Tween.Value(0, 1, FadeInTime, alpha => picture.Color = Color.White with { A = alpha }).SetEase(Ease.Linear);
     }
 
     public IEnumerator<Wait> PulsePieces(SceneObject first, SceneObject second)
     {
-        yield return Wait.Seconds(0.1f);
+        var smallest = new Vector3(SmallestInPulse, SmallestInPulse, 1);
+        yield return Wait.Seconds(PulseDelay);
         foreach (var piece in (SceneObject[])[first, second])
             if (piece != null)
-                piece.DoScale(new Vector3(0.8f, 0.8f, 1), 0.5f).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+                piece.DoScale(smallest, PulseTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
     }
 
     public void StopPulsing(SceneObject? first, SceneObject? second)
@@ -66,10 +81,10 @@ public sealed partial class LessonDarkness
         }
     }
 
-    /// <summary>Brings the bird in front of the darkness, or behind it.</summary>
+    /// <summary>Brings a bird in front of the darkness, or behind it. Other pieces stay where they are.</summary>
     public void SetBirdSortingOrder(SceneObject piece, int order)
     {
-        if (piece.Name == "princess" && piece.Get<SpriteView>() is { } picture)
+        if (piece.Name == BirdName && piece.Get<SpriteView>() is { } picture)
             picture.SortingOrder = order;
     }
 

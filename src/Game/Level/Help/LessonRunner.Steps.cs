@@ -9,14 +9,19 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LessonRunner
 {
-    private const float LayerDelay = 0.1f;
+    /// <summary>Seconds until the text box of a step is there, which comes a moment later than the rest.</summary>
+    private const float TextBoxTime = 0.1f;
+
+    /// <summary>Seconds without input at the beginning of a step, while its parts come in.</summary>
+    private const float NoInputTime = 0.1f;
+
+    /// <summary>Seconds from a swap to the next step.</summary>
+    private const float StepDelay = 1.7f;
 
     /// <summary>
-    /// Seconds from a swap to the next step. Some levels have longer ones, by their number: there the player has to see
-    /// what the swap does.
+    /// The same for levels that need longer, by their numbers: there the player has to see what the swap does.
     /// </summary>
-    private const float StepDelay = 1.7f;
-    private static readonly Dictionary<int, float> LongStepDelays = new() { [321] = 3.5f, [81] = 4.5f };
+    private static readonly Dictionary<int, float> LongStepDelays = new() { [81] = 4.5f, [321] = 3.5f };
 
     internal LessonStep? CurrentStep { get; private set; }
 
@@ -25,7 +30,7 @@ public partial class LessonRunner
     {
         if (isOver || Board == null)
             return;
-        InputController.Instance.DisableInputFor(0.1f);
+        InputController.Instance.DisableInputFor(NoInputTime);
         Board.Cascade.End();
         var step = lesson?.Steps.ElementAtOrDefault(Board.LessonCourse.StepNumber - 1);
         if (step is null || !LessonCheck.CanBeDone(step))
@@ -73,12 +78,10 @@ public partial class LessonRunner
             StartRoutine(hand.ShowSwap(swap));
         if (step.Power > 0)
             CallLater(nameof(OfferPower), PowerDelay);
-        CallLater(nameof(RaiseStep), LayerDelay);
+        CallLater(nameof(RaiseStep), TextBoxTime);
     }
 
-    /// <summary>
-    /// The text box comes a moment later than the rest of the step, and has to be above the board, too.
-    /// </summary>
+    /// <summary>Lifts all parts of the step above the board, now that the text box is among them.</summary>
     public void RaiseStep()
     {
         if (lessonRoot != null)

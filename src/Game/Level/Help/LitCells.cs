@@ -19,6 +19,10 @@ internal sealed class LitCells(LessonLight light)
     /// <param name="RestDepth">Its usual depth.</param>
     private sealed record ExtraObject(int Level, string Name, float? LitDepth = null, float? RestDepth = null);
 
+    /// <summary>
+    /// What the lessons of single levels need. Things that lie on top of others have the smaller depth. The names are
+    /// those that the objects have below the tile.
+    /// </summary>
     private static readonly ExtraObject[] ExtraObjects =
     [
         new(23, "glow-for-power", -2, -0.1f),
@@ -31,7 +35,6 @@ internal sealed class LitCells(LessonLight light)
         new(51, Cell.Glitters, -2.1f, -0.01f),
         new(61, "princess", -2.05f, -0.1f),
         new(121, "ring", -2, -0.95f),
-        new(761, "ring", -2, -0.95f),
         new(161, "IngArrow"),
         new(281, "ring", -2, -1),
         new(346, "popsicle", -2, -0.9f),
@@ -40,9 +43,10 @@ internal sealed class LitCells(LessonLight light)
         new(421, "worms", -2, -0.001f),
         new(481, "cone", -2, -0.9f),
         new(481, "coneIce", -2.1f, -1),
+        new(481, "FrozenFruit", -2, -1),
         new(541, "ring", -2, -0.95f),
         new(611, "Fish_Trempoline2(Clone)"),
-        new(481, "FrozenFruit", -2, -1),
+        new(761, "ring", -2, -0.95f),
         new(801, "teleport"),
         new(1021, "robotSaucer"),
     ];

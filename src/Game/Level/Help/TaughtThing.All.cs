@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The table of all things that lessons teach. If a level has several things with the same lesson, "How to play" shows
-/// the first of them.
+/// The table of all things that lessons teach. Pictures are called after what artists or levels call a thing. The id of
+/// its lesson, such as "help_biscuits", says what players know it as.
 /// </summary>
 public sealed partial record TaughtThing
 {
@@ -19,6 +19,9 @@ public sealed partial record TaughtThing
         BeQuick = "tip_quick",
         NoTip = "";
 
+    /// <summary>
+    /// The order counts: if a level has several things with the same lesson, "How to play" shows the first of them.
+    /// </summary>
     public static readonly TaughtThing[] All =
     [
         Cells("objLayer", MatchOnTop, "help_jelly", HasJelly),
@@ -136,8 +139,12 @@ public sealed partial record TaughtThing
     private static bool HasStick(LevelDocument level, bool isBreakable) =>
         level.Descendants("Stick").Exists(stick => stick.Bool("IsBreakable") == isBreakable);
 
-    private static bool HasBigWorm(LevelDocument level, bool isCaged) =>
-        level.HasValue("ringggWormX") && level.Has("ringggIsOpen") == isCaged;
+    private static bool HasBigWorm(LevelDocument level, bool isCaged)
+    {
+        // Levels with caged worms say of each cage whether it is open. Where worms are free, this list is missing.
+        var hasCages = level.Has("ringggIsOpen");
+        return level.HasValue("ringggWormX") && hasCages == isCaged;
+    }
 
     /// <summary>
     /// Belts that run with the moves blink before they do. Those that run by seconds wait for nobody.

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Makes room for an advertising banner at the lower edge while a level is played, and hides the banner while a window
-/// lies over the board.
+/// lies over the board. <see cref="BannerAdController"/> also tells the layouts that the banner comes or goes, and
+/// <see cref="AdMobBanner"/> shows and hides it without a word to them.
 /// </summary>
 public sealed class LevelAdBanner : Component
 {
@@ -12,6 +13,8 @@ public sealed class LevelAdBanner : Component
     private const float WideRatio = 1.5f;
 
     private const float StartDelay = 1;
+
+    private const string PausePanel = "Settings-Content";
 
     /// <summary>A banner was there when the level began. If not, none is shown until the level ends.</summary>
     private bool hadBannerAtStart;
@@ -52,7 +55,7 @@ public sealed class LevelAdBanner : Component
         foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>())
         {
             // The pause panel makes room when the banner is seen, and all other parts while it is still loading.
-            var isPausePanel = part.Object.Name == "Settings-Content";
+            var isPausePanel = part.Object.Name == PausePanel;
             part.UpdatePosition(onlyIfSeen: isPausePanel);
         }
 

@@ -40,7 +40,7 @@ public sealed class BoardBackground : Component
         Object.ShowPart(Snow, false);
     }
 
-    /// <summary>Nothing in this edition calls it.</summary>
+    /// <summary>For the winter levels of other editions. Nothing in this one calls it.</summary>
     public void ShowSnow()
     {
         Object.ShowPart(Air, false);

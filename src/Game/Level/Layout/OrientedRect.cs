@@ -15,6 +15,7 @@ public abstract class OrientedRect : Component
         SetsPivot,
         SetsSize;
 
+    // Templates set these by name.
     public Vector2 PortraitAnchorMin,
         PortraitAnchorMax,
         PortraitPivot,
@@ -45,20 +46,23 @@ public abstract class OrientedRect : Component
     public virtual void Apply()
     {
         var rect = Object.AddRect();
-        (rect.AnchorMax, rect.AnchorMin) = IsLandscape
-            ? (LandscapeAnchorMax, LandscapeAnchorMin)
-            : (PortraitAnchorMax, PortraitAnchorMin);
+        rect.AnchorMax = Choose(PortraitAnchorMax, LandscapeAnchorMax);
+        rect.AnchorMin = Choose(PortraitAnchorMin, LandscapeAnchorMin);
         if (SetsOffset)
-            (rect.OffsetMax, rect.OffsetMin) = IsLandscape
-                ? (LandscapeOffsetMax, LandscapeOffsetMin)
-                : (PortraitOffsetMax, PortraitOffsetMin);
+        {
+            rect.OffsetMax = Choose(PortraitOffsetMax, LandscapeOffsetMax);
+            rect.OffsetMin = Choose(PortraitOffsetMin, LandscapeOffsetMin);
+        }
+
         if (SetsPivot)
-            rect.Pivot = IsLandscape ? LandscapePivot : PortraitPivot;
+            rect.Pivot = Choose(PortraitPivot, LandscapePivot);
         if (SetsPosition)
             rect.AnchoredPosition = Place;
         if (SetsSize)
-            rect.SizeDelta = IsLandscape ? LandscapeSize : PortraitSize;
+            rect.SizeDelta = Choose(PortraitSize, LandscapeSize);
     }
 
-    protected virtual Vector2 Place => IsLandscape ? LandscapePosition : PortraitPosition;
+    protected virtual Vector2 Place => Choose(PortraitPosition, LandscapePosition);
+
+    private static Vector2 Choose(Vector2 portrait, Vector2 landscape) => IsLandscape ? landscape : portrait;
 }

@@ -15,7 +15,10 @@ public partial class Board
     /// <summary>Name of a darkness over the board: a copy of the template BlackBg.</summary>
     internal const string Darkness = "BlackBg(Clone)";
 
-    /// <summary>Objects that belong to the screen, and so stay when the level ends.</summary>
+    /// <summary>
+    /// Objects that belong to the screen, and so stay when the level ends. "BlackBG" is the screen's own dark ground,
+    /// and no such copy.
+    /// </summary>
     private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
 
     // ---- Opening ----

@@ -3,46 +3,47 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks players who close the program in the middle of a level whether they want to give the level up. The question
-/// comes as soon as the board rests. Another click on the window's X is then the answer.
+/// Asks players who close the program in the middle of a level whether they want to give the level up. First a clip or
+/// a purchase that is open has to end, then the board has to rest, and then the question opens. As soon as it could be
+/// read, another click on the window's X is the answer.
 /// </summary>
 internal sealed class ClosingQuestion(LevelScreen screen)
 {
-    /// <summary>After so many seconds even a busy board lets the program close.</summary>
+    /// <summary>After so many seconds without an answer, another click on the X closes the program at once.</summary>
     private const float Timeout = 10;
 
     /// <summary>
-    /// Real time since which the player has been waiting for the question, or reading it. Null before the first click
-    /// on the X, and again when there was time to read.
+    /// Real time from which the <see cref="Timeout"/> counts. It counts anew when a clip has asked something, and when
+    /// the question opens. Null while no question is on its way, and again when there was time to read it.
     /// </summary>
-    private float? waitingSince;
+    private float? timeoutStart;
 
     /// <summary>The player has clicked on the window's X.</summary>
     /// <returns>Whether the program may close now.</returns>
     public bool TryClose()
     {
-        if (IsWaiting && IsStuck)
+        if (IsOnItsWay && IsStuck)
             return true;
         StopAskingClip();
         // A double-click is no answer: the question could not be read yet.
-        if (IsWaiting)
+        if (IsOnItsWay)
             return false;
         var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!);
         if (hasReadQuestion)
             return true;
 
-        waitingSince = Clock.Real;
+        timeoutStart = Clock.Real;
         screen.StartRoutine(Ask());
         return false;
     }
 
     /// <summary>The player has clicked on the X, and has not had time to read the question yet.</summary>
-    private bool IsWaiting => waitingSince is not null;
+    private bool IsOnItsWay => timeoutStart is not null;
 
     /// <summary>
     /// The question has taken too long, or cannot come: nothing moves while another program's window has the focus.
     /// </summary>
-    private bool IsStuck => Stage.Current.IsPaused || Clock.Real - waitingSince > Timeout;
+    private bool IsStuck => Stage.Current.IsPaused || Clock.Real - timeoutStart > Timeout;
 
     /// <summary>
     /// If a clip asks whether to stop, closing the program means "Stop", as soon as that button can be pressed.
@@ -62,7 +63,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
             while (clip != null && clip.IsAsking)
             {
                 // However long the player thinks about the clip, the program does not close.
-                waitingSince = Clock.Real;
+                timeoutStart = Clock.Real;
                 yield return Wait.Frame;
             }
 
@@ -81,14 +82,14 @@ internal sealed class ClosingQuestion(LevelScreen screen)
             }
 
             var question = OpenWindow();
-            waitingSince = Clock.Real;
+            timeoutStart = Clock.Real;
             var readAt = Clock.Real + ProgramWindow.FirstLook;
             while (Clock.Real < readAt && ScreenStack.Instance.IsScreenOpen(question.Name))
                 yield return Wait.Frame;
         }
         finally
         {
-            waitingSince = null;
+            timeoutStart = null;
         }
     }
 
@@ -124,11 +125,11 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     private void CloseHelp()
     {
         var powers = Board.Instance!.PowerUse;
-        // As a tap on its button does, which puts the armed power back.
+        // A second tap on its button puts an armed power back.
         if (powers.ArmedPower != 0)
             powers.TriggerPower(powers.ArmedPower);
         screen.Combo.Help.Close();
         if (screen.PowerVideoHelp != null && screen.PowerVideoHelp.ActiveSelf)
-            screen.OnWatchVideoGreatButton();
+            screen.CloseVideoHelp();
     }
 }

@@ -18,7 +18,7 @@ public static class LevelClosing
         var board = Board.Instance;
         if (IsAtStake(screen))
             return screen.ClosingQuestion.TryClose();
-        var isCelebrating = !LevelScreen.IsIntroLevel && board.IsWinSettled && IsResultDue;
+        var isCelebrating = !LevelScreen.IsIntroLevel && board.IsWinSettled && IsBeforeResult;
         if (isCelebrating)
         {
             EndCelebration(board);
@@ -42,24 +42,25 @@ public static class LevelClosing
             && !GameEditor.IsMakingLevels
             && Stage.Current.DataFolder is not null
             && !LevelScreen.IsIntroLevel;
-        if (!costsSomething || EventLevelWindows.Quit is null || !IsResultDue)
+        if (!costsSomething || EventLevelWindows.Quit is null || !IsBeforeResult)
             return false;
         var board = Board.Instance;
         return board != null && board.LessonCourse.Lesson is null && !board.IsWinSettled;
     }
 
-    /// <summary>The controller has not noticed the end of the level yet, so the result is still to come.</summary>
-    private static bool IsResultDue => LevelController.Instance != null && !LevelController.Instance.HasEnded;
+    /// <summary>The level is still played or celebrated: its controller has not begun to lead to the result.</summary>
+    private static bool IsBeforeResult => LevelController.Instance != null && !LevelController.Instance.HasEnded;
 
     /// <summary>Ends the celebration of a won level at once, so that nothing it still brings is lost.</summary>
     private static void EndCelebration(Board board)
     {
-        // The controller notices the end in one of the next frames.
+        // The program closes before the next frame, so the game runs on in here until the controller has recorded the
+        // win. That takes a few frames.
         const int mostFrames = 10;
         // Closed from outside, while another window has the focus, nothing would move.
         Stage.Current.SetFocus(true);
         board.ClosingSkip.RunToEnd();
-        for (var frame = 0; frame < mostFrames && IsResultDue; frame++)
+        for (var frame = 0; frame < mostFrames && IsBeforeResult; frame++)
             Stage.Current.Step();
     }
 }

@@ -181,7 +181,8 @@ public partial class LevelScreen : Component
             Combo.Help.Close();
     }
 
-    public void OnWatchVideoGreatButtonPressed(Button button) => this.Tap(button, nameof(OnWatchVideoGreatButton));
+    public void OnWatchVideoGreatButtonPressed(Button button) => this.Tap(button, nameof(CloseVideoHelp));
 
-    public void OnWatchVideoGreatButton() => StartRoutine(PowerClipBadges.CloseHelp());
+    /// <summary>Closes the window that explains the badges of clips for powers.</summary>
+    public void CloseVideoHelp() => StartRoutine(PowerClipBadges.CloseHelp());
 }

@@ -3,13 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The table of all powers. Its order is that of the buttons, and that in which boosts come onto the board.
+/// The table of all powers. Its order is that of the buttons, and so that in which boosts come onto the board. Some
+/// labels are those of other powers, or of none. They stay, as players have files with them.
 /// </summary>
 internal sealed partial record Power
 {
     internal static readonly Power[] All =
     [
-        new(PowerIds.Bomb, "Plus One Power")
+        new(PowerIds.Bomb, Label: "Plus One Power")
         {
             Reward = GameRewardType.BombPower,
             Item = VirtualItem.BombPower,
@@ -24,7 +25,7 @@ internal sealed partial record Power
                 IsHeard = true,
             },
         },
-        new(PowerIds.Hammer, "Hammer Power")
+        new(PowerIds.Hammer, Label: "Hammer Power")
         {
             Reward = GameRewardType.HammerPower,
             Item = VirtualItem.Scoop,
@@ -41,8 +42,8 @@ internal sealed partial record Power
             },
         },
         // Only lessons have this one, see TaughtPowers.
-        new(PowerIds.Swap, "Swap Power") { Reward = null, Item = null, GiftsFrom = null },
-        new(PowerIds.FillTray, "Fill Tray Power")
+        new(PowerIds.Swap, Label: "Swap Power") { Reward = null, Item = null, GiftsFrom = null },
+        new(PowerIds.FillTray, Label: "Fill Tray Power")
         {
             Reward = GameRewardType.FillTray,
             Item = VirtualItem.FillTray,
@@ -57,7 +58,7 @@ internal sealed partial record Power
                 Wobbles = cell => cell.Tile.Find("root"),
             },
         },
-        new(PowerIds.Rocket, "Rocket Power")
+        new(PowerIds.Rocket, Label: "Rocket Power")
         {
             // It strikes no cell: PowerUse lets it fly at the boss.
             Reward = GameRewardType.RocketPower,
@@ -66,7 +67,7 @@ internal sealed partial record Power
             PriceOfThree = 44,
             IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
         },
-        new(PowerIds.RocketBox, "Bomb Power")
+        new(PowerIds.RocketBox, Label: "Bomb Power")
         {
             Reward = GameRewardType.RocketBoxPower,
             Item = VirtualItem.RocketBoxPower,
@@ -77,7 +78,7 @@ internal sealed partial record Power
             IsInBar = _ => true,
             Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { IsHeard = true },
         },
-        new(PowerIds.ColourBomb, "Rainbow")
+        new(PowerIds.ColourBomb, Label: "Rainbow")
         {
             Reward = GameRewardType.Rainbow,
             Item = VirtualItem.RainbowIceCream,
@@ -90,7 +91,7 @@ internal sealed partial record Power
                 Place: (board, isGift) => board.BoostEffects.PlaceColourBomb(isGift)
             ),
         },
-        new(PowerIds.PlusThreeMoves, "Bomb-Plus")
+        new(PowerIds.PlusThreeMoves, Label: "Bomb-Plus")
         {
             Reward = GameRewardType.PlusThreeMoves,
             Item = VirtualItem.PlusThreeMoves,
@@ -100,7 +101,7 @@ internal sealed partial record Power
             Column = new(d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
             Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.BoostEffects.PlaceMoves(isGift)),
         },
-        new(PowerIds.RocketPop, "Rocket")
+        new(PowerIds.RocketPop, Label: "Rocket")
         {
             Reward = GameRewardType.Rocket,
             Item = VirtualItem.RocketPop,
@@ -118,7 +119,7 @@ internal sealed partial record Power
                 IsCounted = false,
             },
         },
-        new(PowerIds.BombPlusStripe, "Bomb-Stripe")
+        new(PowerIds.BombPlusStripe, Label: "Bomb-Stripe")
         {
             Reward = GameRewardType.BombStripe,
             Item = VirtualItem.BombPlusStripe,
@@ -132,8 +133,7 @@ internal sealed partial record Power
                 Place: (board, isGift) => board.BoostEffects.PlaceBombAndStripe(isGift)
             ),
         },
-        // The players' files have this odd label.
-        new(PowerIds.WateringCan, "Rorevu Zizoz Power")
+        new(PowerIds.WateringCan, Label: "Rorevu Zizoz Power")
         {
             Reward = GameRewardType.CookieKid,
             Item = null,

@@ -14,6 +14,12 @@ internal static class DownloadNotes
     /// </summary>
     private const int LastReplacedWithoutNote = 12;
 
+    /// <summary>
+    /// Settings whose keys begin like this belong to the device, as the files do: they stay when somebody else logs in.
+    /// So the version of a file, which is no fault, has such a key, too.
+    /// </summary>
+    private const string DeviceKey = "FaultyLevel_";
+
     /// <param name="name">The name of the file without its ending, such as "Level-12_SPL".</param>
     internal static bool MayBePlayed(string name) => !Settings.Has(FaultKey(StoredName(name))) && !IsOutdated(name);
 
@@ -41,11 +47,8 @@ internal static class DownloadNotes
     private static string StoredName(string name) => DataEncryptor.GetStoredName(name + ".xml");
 
     /// <summary>Settings key: there if the level in this file is faulty.</summary>
-    private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
+    private static string FaultKey(string storedName) => DeviceKey + storedName;
 
-    /// <summary>
-    /// Settings key: the last version of the game's own levels that this file replaces. Settings that begin with
-    /// "FaultyLevel_" belong to the device, as the files do: they stay when somebody else logs in.
-    /// </summary>
-    private static string VersionKey(string storedName) => "FaultyLevel_Version_" + storedName;
+    /// <summary>Settings key: the last version of the game's own levels that this file replaces.</summary>
+    private static string VersionKey(string storedName) => DeviceKey + "Version_" + storedName;
 }
