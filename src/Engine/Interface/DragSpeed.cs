@@ -8,17 +8,17 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class DragSpeed
 {
-    /// <summary>A finger that has not moved for so many steps begins anew.</summary>
+    /// <summary>A finger that has not moved for more steps than these has rested: its speed is measured anew.</summary>
     internal const int RestSteps = 10;
 
     /// <summary>Over how many steps the speed is measured.</summary>
-    private const int SpeedSteps = 5;
+    private const int MeasuredSteps = 5;
 
     /// <summary>
-    /// A short way may have taken fewer steps than that. One that was told of at once has taken
-    /// <see cref="SpeedSteps"/>.
+    /// A quick flick may be over in fewer steps. Two places next to each other could make it far too fast, so it
+    /// counts as at least this long.
     /// </summary>
-    private const int LeastSteps = 3;
+    private const int ShortestFlick = 3;
 
     /// <summary>Where the content has been lately, and since which step; the oldest place first.</summary>
     private readonly List<(Vector2 Place, long Step)> trail = [];
@@ -36,17 +36,23 @@ internal sealed class DragSpeed
     internal Vector2 Follow(Vector2 place, long step)
     {
         if (place != LastPlace)
-        {
-            var hasRested = step - trail[^1].Step > RestSteps;
-            if (hasRested)
-                Begin(LastPlace, step - 1);
-            trail.Add((place, step));
-        }
-
-        while (trail.Count > 1 && trail[1].Step <= step - SpeedSteps)
+            AddPlace(place, step);
+        while (trail.Count > 1 && trail[1].Step <= step - MeasuredSteps)
             trail.RemoveAt(0);
+
         var (startPlace, startStep) = trail[0];
-        var leastSteps = trail.Count > 2 ? LeastSteps : SpeedSteps;
-        return (place - startPlace) / (Math.Max(step - startStep, leastSteps) * Clock.FrameTime);
+        // A single way may have taken any time up to now: it is never taken for a flick.
+        var hasSingleWay = trail.Count <= 2;
+        var steps = Math.Max(step - startStep, hasSingleWay ? MeasuredSteps : ShortestFlick);
+        return (place - startPlace) / (steps * Clock.FrameTime);
+    }
+
+    private void AddPlace(Vector2 place, long step)
+    {
+        var hasRested = step - trail[^1].Step > RestSteps;
+        // It stood still until the step before this one: the rest must not count as a part of the way.
+        if (hasRested)
+            Begin(LastPlace, step - 1);
+        trail.Add((place, step));
     }
 }

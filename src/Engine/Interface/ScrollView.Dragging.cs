@@ -7,13 +7,13 @@ namespace Pelloria.Engine;
 /// </summary>
 public partial class ScrollView
 {
-    // The most that a beginning drag leaves out, as a share of the window's shorter side.
+    /// <summary>The most that a beginning drag leaves out, as a share of the window's shorter side.</summary>
     private const float MostSkipped = 0.03f;
 
     private readonly DragSpeed dragSpeed = new();
 
-    /// <summary>The pointer that drags; others that come meanwhile are not followed.</summary>
-    private int? draggingPointer;
+    /// <summary>None while nobody drags.</summary>
+    private DragGrip? grip;
 
     /// <summary>How many pointers are down on it.</summary>
     private int pointersDown;
@@ -24,23 +24,12 @@ public partial class ScrollView
     /// <summary>The step in which it was last shown.</summary>
     private long shownStep;
 
-    /// <summary>Where the dragging pointer took hold, in the units of the content's parent.</summary>
-    private Vector2 grip;
-
-    /// <summary>Where the content was when the pointer took hold.</summary>
-    private Vector2 contentStart;
-
-    /// <summary>
-    /// How far the content moves while the pointer moves by one: the other way, and farther, where it holds a bar.
-    /// </summary>
-    private Vector2 contentWayPerPointer;
-
     /// <summary>
     /// How close to the right or lower edge of the view a drag takes hold of the bar there instead of the content.
     /// </summary>
     public float BarReach { get; set; }
 
-    private bool HoldsBar => contentWayPerPointer != Vector2.One;
+    private bool IsDragged => grip is not null;
 
     protected internal override bool TakesPress => false;
 
@@ -68,27 +57,28 @@ public partial class ScrollView
 
     protected internal override void OnDragStart(Touch touch)
     {
-        if (draggingPointer is not null || Content == null || Content.Parent is not { } frame)
+        if (IsDragged || Content == null || Content.Parent is not { } frame)
             return;
-        // It has been shown again since the press: what the finger did before that doesn't count.
-        if (pressStep < shownStep)
+        var wasHiddenSincePress = pressStep < shownStep;
+        if (wasHiddenSincePress)
         {
+            // What the finger did before that doesn't count.
             TakeHold(touch);
             return;
         }
 
-        TakeHold(touch with { Position = touch.Start + SkippedWay(touch) });
+        var hold = TakeHold(touch with { Position = touch.Start + SkippedWay(touch) });
+        var pressPlace = PlaceOn(frame, touch with { Position = touch.Start });
 
         // The finger's speed counts from the press on, or from the end of its rest.
         var hasRested = Clock.Frame - pressStep > DragSpeed.RestSteps;
-        var pressPlace = PlaceOn(frame, touch with { Position = touch.Start });
         var speedFrom = hasRested ? PlaceOn(frame, touch with { Position = touch.Previous }) : pressPlace;
         dragSpeed.Begin(
-            Content.AnchoredPosition - AlongFreeAxes(grip - speedFrom),
+            Content.AnchoredPosition - AlongFreeAxes(hold.PointerStart - speedFrom),
             hasRested ? Clock.Frame - 1 : pressStep
         );
         if (BarReach > 0)
-            TryHoldBar(pressPlace);
+            grip = HoldBarAt(pressPlace, hold);
     }
 
     /// <summary>
@@ -104,46 +94,65 @@ public partial class ScrollView
     }
 
     /// <summary>From now on the content follows this pointer.</summary>
-    private void TakeHold(Touch touch)
+    private DragGrip TakeHold(Touch touch)
     {
-        draggingPointer = touch.Pointer;
         Halt();
-        grip = PlaceOn(Content!.Parent!, touch);
-        contentStart = Content.AnchoredPosition;
-        dragSpeed.Begin(contentStart, Clock.Frame - 1);
-        contentWayPerPointer = Vector2.One;
-        if (FindPlace() is not { } place)
-            return;
-        // Caught beyond its edges, it is where a longer way would have taken it.
-        var wayBack = AlongFreeAxes(place.WayBack);
-        contentStart += wayBack - ScrollMotion.PullFor(wayBack, place.View.Size);
+        var contentPlace = Content!.AnchoredPosition;
+        dragSpeed.Begin(contentPlace, Clock.Frame - 1);
+        var pointerPlace = PlaceOn(Content.Parent!, touch);
+        var hold = new DragGrip(touch.Pointer, pointerPlace, contentPlace + FindHiddenPull(), Vector2.One);
+        grip = hold;
+        return hold;
     }
 
     /// <summary>
-    /// Whoever drags beside the right or lower edge moves the bar there: the content then goes the other way, and
-    /// farther.
+    /// Content that is caught beyond its edges has given way only a little. To be held there, it has to count as pulled
+    /// by the longer way that a finger would have needed.
     /// </summary>
-    private void TryHoldBar(Vector2 from)
+    private Vector2 FindHiddenPull()
     {
-        if (FindPlace() is not var (view, content, _))
-            return;
-        if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach)
-            contentWayPerPointer = new Vector2(0, -content.Size.Y / view.Size.Y);
-        else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach)
-            contentWayPerPointer = new Vector2(-content.Size.X / view.Size.X, 0);
-        // The bar stays under the pointer.
-        if (HoldsBar)
-            grip = from;
+        if (FindPlace() is not { } place)
+            return Vector2.Zero;
+        var wayBack = AlongFreeAxes(place.WayBack);
+        return wayBack - ScrollMotion.PullFor(wayBack, place.View.Size);
+    }
+
+    /// <summary>
+    /// Whoever drags beside the right or lower edge moves the bar there, which stays under the pointer.
+    /// </summary>
+    /// <param name="content">How the pointer holds the content, if it is not beside an edge.</param>
+    private DragGrip HoldBarAt(Vector2 pressPlace, DragGrip content)
+    {
+        if (FindPlace() is not var (view, sheet, _))
+            return content;
+        var isAtRightEdge = pressPlace.X > view.Max.X - BarReach;
+        if (isAtRightEdge && sheet.Size.Y > view.Size.Y)
+            return content with
+            {
+                PointerStart = pressPlace,
+                WayPerPointer = new Vector2(0, -sheet.Size.Y / view.Size.Y),
+            };
+
+        var isAtLowerEdge = pressPlace.Y < view.Min.Y + BarReach;
+        if (isAtLowerEdge && Horizontal && sheet.Size.X > view.Size.X)
+            return content with
+            {
+                PointerStart = pressPlace,
+                WayPerPointer = new Vector2(-sheet.Size.X / view.Size.X, 0),
+            };
+        return content;
     }
 
     protected internal override void OnDrag(Touch touch)
     {
-        // Whoever dragged it has let go, or it was off for a while.
-        if (draggingPointer is null && Content != null && Content.Parent != null)
-            TakeHold(touch);
-        if (touch.Pointer != draggingPointer || Content == null || Content.Parent is not { } frame)
+        if (Content == null || Content.Parent is not { } frame)
             return;
-        var target = contentStart + AlongFreeAxes(PlaceOn(frame, touch) - grip) * contentWayPerPointer;
+        // Whoever dragged it has let go, or it was off for a while.
+        var hold = grip ?? TakeHold(touch);
+        if (touch.Pointer != hold.Pointer)
+            return;
+        var pointerWay = AlongFreeAxes(PlaceOn(frame, touch) - hold.PointerStart);
+        var target = hold.ContentStart + pointerWay * hold.WayPerPointer;
         MoveContent(target - Content.AnchoredPosition);
         if (FindPlace() is not { } place)
             return;
@@ -154,7 +163,7 @@ public partial class ScrollView
 
     protected internal override void OnDragEnd(Touch touch)
     {
-        if (touch.Pointer == draggingPointer)
+        if (touch.Pointer == grip?.Pointer)
             EndDrag();
     }
 
@@ -164,9 +173,9 @@ public partial class ScrollView
 
     private void EndDrag()
     {
-        if (draggingPointer is null)
+        if (grip is not { } hold)
             return;
-        draggingPointer = null;
+        grip = null;
         // A finger is often lifted one step after it has moved last.
         if (Content != null)
         {
@@ -175,7 +184,7 @@ public partial class ScrollView
             Velocity = dragSpeed.Follow(place, hasMoved ? Clock.Frame : Clock.Frame - 1);
         }
 
-        if (HoldsBar)
+        if (hold.HoldsBar)
             Halt();
     }
 }

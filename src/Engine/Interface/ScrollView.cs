@@ -12,16 +12,21 @@ public partial class ScrollView : Control
     /// <summary>Units for one notch of the mouse wheel.</summary>
     private const float WheelStep = 60;
 
-    // Within a tenth of a second the content covers most of the distance that the wheel asks for.
+    /// <summary>
+    /// How quickly the content follows the wheel: in a tenth of a second it covers most of the way that was asked for.
+    /// </summary>
     private const float WheelGlide = 20;
 
-    // Whoever presses a list that runs faster wants to stop it.
+    /// <summary>Units. What is left of a way for the wheel is done at once when it is shorter.</summary>
+    private const float ShortestGlide = 0.1f;
+
+    /// <summary>Units a second. Whoever presses a list that runs faster wants to stop it.</summary>
     private const float RunningSpeed = 200;
 
     /// <summary>The position that listeners were told last.</summary>
     private Vector2 lastNormalized;
 
-    /// <summary>Way for the wheel that is still to come.</summary>
+    /// <summary>How far the content still has to move because of the mouse wheel.</summary>
     private Vector2 wheelWay;
 
     public SceneObject? Content { get; set; }
@@ -39,7 +44,9 @@ public partial class ScrollView : Control
     /// <summary>How much farther than its lower edge the content may be moved into the view.</summary>
     public float RoomBelow { get; set; }
 
-    /// <summary>Units of the view in a second.</summary>
+    /// <summary>
+    /// How fast the content is dragged or runs on, in units of the view in a second; 0 for the wheel.
+    /// </summary>
     public Vector2 Velocity { get; set; }
 
     /// <summary>
@@ -91,17 +98,19 @@ public partial class ScrollView : Control
     /// <summary>Stops it where it is.</summary>
     public void Halt() => Velocity = wheelWay = Vector2.Zero;
 
+    /// <param name="notches">Above 0 the wheel shows what is above, or else what is on the left.</param>
     /// <returns>Whether the wheel belongs to this view.</returns>
     internal bool Wheel(float notches)
     {
         if (Content == null)
             return false;
         // It stays under the finger.
-        if (draggingPointer is not null || pointersDown > 0)
+        if (IsDragged || pointersDown > 0)
             return true;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Velocity = Vector2.Zero;
         wheelWay += AlongFreeAxes(way) * WheelStep * Sensitivity;
+        // The wheel never leads beyond the edges.
         if (FindPlace() is { } place)
             wheelWay += AlongFreeAxes(place.MovedBy(wheelWay).WayBack);
         return true;
@@ -109,7 +118,8 @@ public partial class ScrollView : Control
 
     private void Glide(float time)
     {
-        var way = wheelWay.Length() < 0.1f ? wheelWay : wheelWay * (1 - MathF.Exp(-WheelGlide * time));
+        var isNearlyThere = wheelWay.Length() < ShortestGlide;
+        var way = isNearlyThere ? wheelWay : wheelWay * (1 - MathF.Exp(-WheelGlide * time));
         wheelWay -= way;
         MoveContent(way);
     }
@@ -120,7 +130,7 @@ public partial class ScrollView : Control
             return;
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
-        if (draggingPointer is not null)
+        if (IsDragged)
             Velocity = dragSpeed.Follow(Content.AnchoredPosition, Clock.Frame);
         else if (pointersDown > 0)
             Halt();
