@@ -1,22 +1,33 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The settings of a template that refer to its own objects, as a button's setting names the window that it opens. What
-/// they mean is found out once, when the template is read. Each copy gets its own objects when all of them are made.
+/// The settings of a template that refer to its own objects, as a button's setting names the window that it opens.
+/// Which objects are meant is found out once, when the template is read, and kept as their numbers in it. Each copy of
+/// the template then gets its own objects with these numbers.
 /// </summary>
 internal sealed class TemplateReferences
 {
     private readonly List<ReferringSetting> settings = [];
 
-    /// <summary>A setting, and what it means.</summary>
-    /// <param name="Object">The number of the object that has the setting.</param>
-    /// <param name="Component">The place of the component that has it among those of the object.</param>
-    private sealed record ReferringSetting(int Object, int Component, SettingPlan Setting, Target[] Targets);
+    /// <summary>A setting, and what it refers to.</summary>
+    /// <param name="ObjectNumber">Of the object that has the setting.</param>
+    /// <param name="ComponentNumber">Of the component that has it, among those of the object.</param>
+    private sealed record ReferringSetting(
+        int ObjectNumber,
+        int ComponentNumber,
+        SettingPlan Setting,
+        Target[] Targets
+    );
 
-    /// <summary>An object of the template by its number, or a component on it.</summary>
-    private readonly record struct Target(int Object, Type? Component)
+    /// <summary>An object of the template, or a component on it.</summary>
+    /// <param name="Component">None if the object itself is meant.</param>
+    private readonly record struct Target(int ObjectNumber, Type? Component)
     {
-        internal EngineObject? Of(SceneObject[] copy) => Component is null ? copy[Object] : copy[Object].Get(Component);
+        internal EngineObject? FindIn(SceneObject[] copy)
+        {
+            var target = copy[ObjectNumber];
+            return Component is null ? target : target.Get(Component);
+        }
     }
 
     internal bool IsEmpty => settings.Count == 0;
@@ -24,10 +35,13 @@ internal sealed class TemplateReferences
     /// <summary>Finds out what the settings of an object, and of all below it, refer to.</summary>
     internal void Collect(ObjectPlan plan, TemplateFaults faults)
     {
-        for (var place = 0; place < plan.Components.Count; place++)
-            foreach (var setting in plan.Components[place].Settings)
+        for (var number = 0; number < plan.Components.Count; number++)
+            foreach (var setting in plan.Components[number].Settings)
                 if (setting.IsReference)
-                    settings.Add(new ReferringSetting(plan.Index, place, setting, FindTargets(plan, setting, faults)));
+                {
+                    var targets = FindTargets(plan, setting, faults);
+                    settings.Add(new ReferringSetting(plan.Index, number, setting, targets));
+                }
 
         foreach (var child in plan.Children)
             Collect(child, faults);
@@ -37,9 +51,9 @@ internal sealed class TemplateReferences
     /// <param name="copy">The objects of the copy by their numbers.</param>
     internal void Set(SceneObject[] copy)
     {
-        foreach (var (index, place, setting, targets) in settings)
+        foreach (var (objectNumber, componentNumber, setting, targets) in settings)
         {
-            var component = copy[index].ComponentList[place];
+            var component = copy[objectNumber].ComponentList[componentNumber];
             if (component is not UnmadeComponent)
                 setting.SetOn(component, ValueOf(setting, targets, copy));
         }
@@ -48,12 +62,12 @@ internal sealed class TemplateReferences
     private static object? ValueOf(SettingPlan setting, Target[] targets, SceneObject[] copy)
     {
         if (!setting.IsList)
-            return targets.Length == 0 ? null : targets[0].Of(copy);
+            return targets.Length == 0 ? null : targets[0].FindIn(copy);
         var type = setting.Setting.Type;
         return TextValue.MakeList(
             type,
             TextValue.EntryType(type)!,
-            Array.ConvertAll(targets, target => (object?)target.Of(copy))
+            Array.ConvertAll(targets, target => (object?)target.FindIn(copy))
         );
     }
 
@@ -76,26 +90,20 @@ internal sealed class TemplateReferences
     }
 
     /// <summary>
-    /// Finds what a path such as "../List/Row:Button" means: an object, or with a colon a component on it.
+    /// Finds what a reference such as "../List/Row" or "../List/Row:Button" means. Without a colon it is the object if
+    /// the setting takes objects, else the component on it that the setting takes.
     /// </summary>
     /// <param name="type">What the setting takes.</param>
     /// <param name="fault">Why there is no such thing.</param>
-    private static Target? FindTarget(ObjectPlan from, string path, Type type, out string fault)
+    private static Target? FindTarget(ObjectPlan from, string reference, Type type, out string fault)
     {
-        fault = "";
-        var takesObjects = type == typeof(SceneObject) || type == typeof(EngineObject);
-        var component = takesObjects ? null : type;
-        var colon = path.LastIndexOf(':');
-        if (colon >= 0)
+        var colon = reference.LastIndexOf(':');
+        var path = colon < 0 ? reference : reference[..colon];
+        var componentName = colon < 0 ? null : reference[(colon + 1)..];
+        if (!TryFindComponentType(componentName, type, out var component))
         {
-            var name = path[(colon + 1)..];
-            path = path[..colon];
-            component = ComponentTypes.Find(name);
-            if (component is null || !component.IsAssignableTo(type))
-            {
-                fault = $"\"{name}\" is no {type.Name}";
-                return null;
-            }
+            fault = $"\"{componentName}\" is no {type.Name}";
+            return null;
         }
 
         if (FindObject(from, path) is not { } target)
@@ -110,7 +118,25 @@ internal sealed class TemplateReferences
             return null;
         }
 
+        fault = "";
         return new Target(target.Index, component);
+    }
+
+    /// <param name="name">What stands behind the colon, if there is one.</param>
+    /// <param name="type">What the setting takes.</param>
+    /// <param name="component">None if an object is meant.</param>
+    /// <returns>Whether the setting takes such a component.</returns>
+    private static bool TryFindComponentType(string? name, Type type, out Type? component)
+    {
+        if (name is null)
+        {
+            var takesObjects = type == typeof(SceneObject) || type == typeof(EngineObject);
+            component = takesObjects ? null : type;
+            return true;
+        }
+
+        component = ComponentTypes.Find(name);
+        return component is not null && component.IsAssignableTo(type);
     }
 
     /// <summary>From the object itself, or with "/" in front from the top of the template.</summary>

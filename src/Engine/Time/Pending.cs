@@ -6,15 +6,19 @@ public abstract class Pending
     // Frame times are sums of 1/60: a wait of 0.15 s must end on the ninth frame, not on the tenth.
     private const double Tolerance = 1e-4;
 
+    /// <summary>It is not due before this frame, however short the wait.</summary>
     private long earliestFrame;
 
     /// <summary>The game time at which it comes due.</summary>
-    private double due;
+    private double dueTime;
 
     /// <summary>Work on another thread, whose end counts instead of the time; none for other waits.</summary>
     private Task? work;
 
-    /// <summary>When its present wait began; the order in which things due in one frame are served.</summary>
+    /// <summary>
+    /// The number of its present wait, counted by the <see cref="Scheduler"/>: of what is due in one frame, the lowest
+    /// comes first.
+    /// </summary>
     internal long Turn { get; set; }
 
     /// <summary>Still to be served: neither ended, stopped nor cancelled, and its object is there.</summary>
@@ -30,7 +34,7 @@ public abstract class Pending
     internal void WaitFor(float seconds, Stage stage, Task? until = null)
     {
         earliestFrame = stage.Frame + 1;
-        due = stage.Time + Math.Max(seconds, 0);
+        dueTime = stage.Time + Math.Max(seconds, 0);
         work = until;
     }
 
@@ -40,14 +44,14 @@ public abstract class Pending
     internal void WaitAgainFor(float seconds, Stage stage)
     {
         earliestFrame = stage.Frame + 1;
-        due += seconds;
+        dueTime += seconds;
     }
 
     /// <summary>Is due as soon as somebody asks, which happens at the end of the frame.</summary>
     internal void WaitForFrameEnd()
     {
         earliestFrame = 0;
-        due = 0;
+        dueTime = 0;
         work = null;
     }
 
@@ -55,6 +59,6 @@ public abstract class Pending
     {
         if (stage.Frame < earliestFrame)
             return false;
-        return work is null ? due <= stage.Time + Tolerance : work.IsCompleted;
+        return work is null ? dueTime <= stage.Time + Tolerance : work.IsCompleted;
     }
 }

@@ -1,8 +1,9 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Serves routines, delayed calls and delayed removals. What is due in one frame is served in the order in which
-/// the waits began; a routine whose awaited routine ends goes on in the same frame, through a queue, not by recursion.
+/// Lets routines, delayed calls and delayed removals go on when their waits are over. Each wait gets a number, its
+/// turn. What is due in one frame is served by these numbers: what has waited longest comes first. A routine that waits
+/// for another one goes on in the frame in which that ends.
 /// </summary>
 internal sealed class Scheduler(Stage stage)
 {
@@ -13,11 +14,14 @@ internal sealed class Scheduler(Stage stage)
     private readonly List<Entry> timed = [];
     private readonly List<Entry> frameEnds = [];
 
-    /// <summary>Routines whose awaited routine has ended, by the turns of their waits.</summary>
-    private readonly PriorityQueue<Routine, long> ready = new();
+    /// <summary>
+    /// Routines whose awaited routine has ended, by the turns of their waits. They are queued instead of called at
+    /// once, so that long chains of them need no deep recursion.
+    /// </summary>
+    private readonly PriorityQueue<Routine, long> woken = new();
 
-    /// <summary>Counts all waits.</summary>
-    private long turn;
+    /// <summary>The turn of the wait that has begun last.</summary>
+    private long lastTurn;
 
     /// <summary>One wait in a list.</summary>
     /// <param name="Item">None once the wait has been served.</param>
@@ -25,9 +29,9 @@ internal sealed class Scheduler(Stage stage)
     /// else.</param>
     private readonly record struct Entry(Pending? Item, long Turn)
     {
-        internal bool Holds => Item is { Alive: true } && Item.Turn == Turn;
+        internal bool IsWaiting => Item is { Alive: true } && Item.Turn == Turn;
 
-        internal bool IsDue(Stage stage) => Holds && Item!.IsDue(stage);
+        internal bool IsDue(Stage stage) => IsWaiting && Item!.IsDue(stage);
     }
 
     /// <summary>Routines and delayed calls that will go on by themselves.</summary>
@@ -69,7 +73,7 @@ internal sealed class Scheduler(Stage stage)
     /// <summary>Puts a routine where what it waits for will find it.</summary>
     private void Suspend(Routine routine, Wait wait)
     {
-        routine.Turn = ++turn;
+        routine.Turn = ++lastTurn;
         if (wait.Routine is { } awaited)
         {
             // The waiter of a stopped routine stays where it is until its own end.
@@ -80,12 +84,12 @@ internal sealed class Scheduler(Stage stage)
         if (wait.Kind == WaitKind.EndOfFrame)
         {
             routine.WaitForFrameEnd();
-            frameEnds.Add(new Entry(routine, turn));
+            frameEnds.Add(new Entry(routine, lastTurn));
             return;
         }
 
         routine.WaitFor(wait.Time, stage, wait.Task);
-        timed.Add(new Entry(routine, turn));
+        timed.Add(new Entry(routine, lastTurn));
     }
 
     private void WakeWaiters(Routine ended)
@@ -93,7 +97,7 @@ internal sealed class Scheduler(Stage stage)
         if (ended.Waiters is null)
             return;
         foreach (var waiter in ended.Waiters)
-            ready.Enqueue(waiter, waiter.Turn);
+            woken.Enqueue(waiter, waiter.Turn);
         ended.Waiters = null;
     }
 
@@ -129,9 +133,9 @@ internal sealed class Scheduler(Stage stage)
 
     private void Schedule(Pending item, float seconds)
     {
-        item.Turn = ++turn;
+        item.Turn = ++lastTurn;
         item.WaitFor(seconds, stage);
-        timed.Add(new Entry(item, turn));
+        timed.Add(new Entry(item, lastTurn));
     }
 
     // ---- Phases of the frame ----
@@ -149,30 +153,36 @@ internal sealed class Scheduler(Stage stage)
         {
             while (next < count && !list[next].IsDue(stage))
                 next++;
-            var turnOfNext = next < count ? list[next].Turn : long.MaxValue;
-            // A woken waiter whose own wait is older goes first.
-            if (ready.TryPeek(out _, out var turnOfWoken) && turnOfWoken < turnOfNext)
-            {
-                WakeNext();
-                continue;
-            }
+            var isListDone = next == count;
 
-            if (next == count)
+            // The list is in the order of turns. Serving it may wake routines that have waited longer than its next
+            // entry.
+            if (TryWakeNext(isListDone ? long.MaxValue : list[next].Turn))
+                continue;
+            if (isListDone)
                 break;
+
             var item = list[next].Item!;
             list[next] = default;
             Run(item);
         }
 
-        // Takes out what has been served, and waits that no longer hold.
-        list.RemoveAll(static entry => !entry.Holds);
+        // Takes out what has been served, stopped or cancelled.
+        list.RemoveAll(static entry => !entry.IsWaiting);
     }
 
-    private void WakeNext()
+    /// <summary>Lets the woken routine go on that has waited longest.</summary>
+    /// <param name="before">The turn of what comes next otherwise.</param>
+    /// <returns>False if none has waited longer than that.</returns>
+    private bool TryWakeNext(long before)
     {
-        ready.TryDequeue(out var routine, out var since);
-        if (routine is { Alive: true } && routine.Turn == since)
+        if (!woken.TryPeek(out var routine, out var turn) || turn >= before)
+            return false;
+        woken.Dequeue();
+        // It may have been stopped since, or sent into another wait.
+        if (routine.Alive && routine.Turn == turn)
             Advance(routine);
+        return true;
     }
 
     private void Run(Pending item)
@@ -195,8 +205,8 @@ internal sealed class Scheduler(Stage stage)
 
     private void Repeat(DelayedCall call)
     {
-        call.Turn = ++turn;
+        call.Turn = ++lastTurn;
         call.WaitAgainFor(call.Period, stage);
-        timed.Add(new Entry(call, turn));
+        timed.Add(new Entry(call, lastTurn));
     }
 }

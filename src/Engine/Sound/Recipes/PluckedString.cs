@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The sound of a string. Noise goes round in a loop as long as one swing, and is smoothed each time (Karplus and
-/// Strong).
+/// The sound of a string, by the method of Karplus and Strong. Noise as long as one swing is repeated over and over,
+/// and smoothed a little each time: so it turns into a tone that gets softer and duller.
 /// </summary>
 internal static class PluckedString
 {
@@ -11,32 +11,46 @@ internal static class PluckedString
     /// <summary>In Hz.</summary>
     private const float LowestPitch = 20;
 
+    /// <summary>What is left of the sound after its length.</summary>
+    private const float LoudnessAtEnd = 0.001f;
+
     /// <param name="pitch">In Hz.</param>
     /// <param name="length">Seconds until a thousandth is left.</param>
     /// <param name="bright">0 a soft string, 1 a hard one.</param>
     internal static void Fill(float[] samples, SoundNoise noise, float pitch, float length, float bright)
     {
+        // Samples of one swing.
         var period = Rate / Math.Max(pitch, LowestPitch);
-        // The string loses its high tones with each round. That costs time too, so the rest of the way is shorter.
-        var loss = 0.5f - 0.3f * bright;
-        var whole = (int)(period - loss);
-        var part = period - loss - whole;
-        // Each sample is made of three neighbours from a round before: the way is no whole number of samples.
-        var keep = MathF.Pow(0.001f, period / (length * Rate));
-        var near = keep * (1 - loss) * (1 - part);
-        var middle = keep * (loss * (1 - part) + (1 - loss) * part);
-        var far = keep * loss * part;
-        var soft = 0f;
+        var keptInSwing = MathF.Pow(LoudnessAtEnd, period / (length * Rate));
+
+        // To be smoothed, each sample is mixed with the one before it: from a fifth of that for a hard string to half
+        // for a soft one. That delays the swing by as much of a sample, so it has to be repeated earlier.
+        var smoothing = 0.5f - 0.3f * bright;
+        var delay = period - smoothing;
+
+        // The delay is no whole number of samples: for 100.3 the samples 100 and 101 back are mixed, 7 to 3.
+        var wholeDelay = (int)delay;
+        var restOfDelay = delay - wholeDelay;
+
+        // Both mixes together take three neighbours.
+        var first = keptInSwing * (1 - smoothing) * (1 - restOfDelay);
+        var second = keptInSwing * (smoothing * (1 - restOfDelay) + (1 - smoothing) * restOfDelay);
+        var third = keptInSwing * smoothing * restOfDelay;
+
+        // A soft string begins with a duller noise.
+        var noiseSharpness = 0.1f + 0.9f * bright;
+        var lastNoise = 0f;
         for (var i = 0; i < samples.Length; i++)
         {
-            var before = i - whole;
-            if (before < 2)
+            var repeated = i - wholeDelay;
+            if (repeated >= 2)
             {
-                soft += (noise.Next() - soft) * (0.1f + 0.9f * bright);
-                samples[i] = soft;
+                samples[i] = first * samples[repeated] + second * samples[repeated - 1] + third * samples[repeated - 2];
+                continue;
             }
-            else
-                samples[i] = near * samples[before] + middle * samples[before - 1] + far * samples[before - 2];
+
+            lastNoise += (noise.Next() - lastNoise) * noiseSharpness;
+            samples[i] = lastNoise;
         }
     }
 }

@@ -13,6 +13,15 @@ internal sealed class VoiceRenderer
     /// </summary>
     internal const float HighestPitch = 0.45f;
 
+    /// <summary>
+    /// Where the random numbers begin. Any others would do, but sounds would change that players know.
+    /// </summary>
+    private const uint PluckSeed = 0x2545F491u,
+        NoiseSeed = 0x9E3779B9u;
+
+    /// <summary>How far a bell loses its colour within its length: to e^-3, a twentieth.</summary>
+    private const float BellFade = 3;
+
     private readonly SoundVoice voice;
 
     /// <summary>Frequency of the note that is played.</summary>
@@ -42,24 +51,7 @@ internal sealed class VoiceRenderer
 
     internal float[] Render()
     {
-        switch (voice.Wave)
-        {
-            case SoundWave.Noise:
-                MakeNoise();
-                break;
-            case SoundWave.Pluck:
-                noise.Begin(0x2545F491u);
-                PluckedString.Fill(samples, noise, PitchAt(0), length, voice.Bright);
-                break;
-            case var _ when voice.Detune == 0:
-                AddTone(tune: 1);
-                break;
-            default:
-                AddTone(Notes.Ratio(-voice.Detune / 200));
-                AddTone(Notes.Ratio(voice.Detune / 200));
-                break;
-        }
-
+        MakeWave();
         if (voice.Drive > 0)
             for (var i = 0; i < samples.Length; i++)
                 samples[i] = MathF.Tanh(samples[i] * (1 + voice.Drive));
@@ -68,6 +60,38 @@ internal sealed class VoiceRenderer
         Filter(voice.Low, SoundFilter.Pass.Low);
         envelope.Apply(samples);
         return samples;
+    }
+
+    private void MakeWave()
+    {
+        switch (voice.Wave)
+        {
+            case SoundWave.Noise:
+                MakeNoise();
+                break;
+            case SoundWave.Pluck:
+                noise.Begin(PluckSeed);
+                PluckedString.Fill(samples, noise, PitchAt(0), length, voice.Bright);
+                break;
+            default:
+                AddTones();
+                break;
+        }
+    }
+
+    /// <summary>One tone, or two that are out of tune: one a little too low, one as much too high.</summary>
+    private void AddTones()
+    {
+        if (voice.Detune == 0)
+        {
+            AddTone(tune: 1);
+            return;
+        }
+
+        // The distance between the two, in hundredths of a semitone.
+        var semitones = voice.Detune / 200;
+        AddTone(Notes.Ratio(-semitones));
+        AddTone(Notes.Ratio(semitones));
     }
 
     private void Filter(SoundCurve? frequency, SoundFilter.Pass pass)
@@ -88,24 +112,24 @@ internal sealed class VoiceRenderer
         return Math.Clamp(pitch, 0, Rate * HighestPitch);
     }
 
-    /// <summary>Adds a wave. A bell is a sine that a second, faster one pushes to and fro, less and less.</summary>
+    /// <summary>Adds a wave to the samples.</summary>
     /// <param name="tune">Factor to the pitch.</param>
     private void AddTone(float tune)
     {
-        // How far the two waves are, in turns.
+        // How far the wave has come in its present swing, from 0 to 1; and the same for the second tone of a bell.
         float phase = 0,
-            second = 0;
+            secondPhase = 0;
         var isSteady = voice.Pitch is null or { IsSteady: true } && voice.Vibrato is null;
-        // Turns from one sample to the next, at the end of a block.
-        var next = PitchAt(0) * tune / Rate;
+        // Swings from one sample to the next. Within a block they change evenly up to those of the next block.
+        var nextStep = PitchAt(0) * tune / Rate;
         for (var from = 0; from < samples.Length; from += Block)
         {
             var to = Math.Min(from + Block, samples.Length);
-            var step = next;
+            var step = nextStep;
             if (!isSteady)
-                next = PitchAt(to / Rate) * tune / Rate;
-            var change = (next - step) / Block;
-            var push = voice.Depth * MathF.Exp(-3 * from / (length * Rate)) / MathF.Tau;
+                nextStep = PitchAt(to / Rate) * tune / Rate;
+            var stepChange = (nextStep - step) / Block;
+            var bellDepth = voice.Depth * MathF.Exp(-BellFade * from / (length * Rate)) / MathF.Tau;
             for (var i = from; i < to; i++)
             {
                 samples[i] += voice.Wave switch
@@ -113,23 +137,25 @@ internal sealed class VoiceRenderer
                     SoundWave.Triangle => WaveForms.Triangle(phase),
                     SoundWave.Square => WaveForms.SoftSquare(phase),
                     SoundWave.Saw => WaveForms.Saw(phase, step),
-                    SoundWave.Bell => WaveForms.Sine(phase + push * WaveForms.Sine(second)),
+                    // A sine that a second, faster one pushes to and fro, less and less.
+                    SoundWave.Bell => WaveForms.Sine(phase + bellDepth * WaveForms.Sine(secondPhase)),
                     _ => WaveForms.Sine(phase),
                 };
                 phase += step;
                 if (phase >= 1)
                     phase -= 1;
-                second += step * voice.Ratio;
-                second -= (int)second;
-                step += change;
+                secondPhase += step * voice.Ratio;
+                secondPhase -= (int)secondPhase;
+                step += stepChange;
             }
         }
     }
 
+    /// <summary>With a pitch, the noise holds each value for a while and becomes a crunch.</summary>
     private void MakeNoise()
     {
-        // With a pitch the noise holds each value for a while and becomes a crunch.
-        noise.Begin(0x9E3779B9u);
+        noise.Begin(NoiseSeed);
+        // A new value comes whenever the phase reaches 1: without a pitch at each sample.
         float phase = 1,
             value = 0,
             step = 1;
