@@ -2,12 +2,16 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Works out where a particle is at an age, and how it looks then.</summary>
+/// <summary>
+/// Works out where a particle is at an age, and how it looks then, from the settings of the effect file. Nothing is
+/// kept from one frame to the next: each particle has its own random traits, and its age says the rest.
+/// </summary>
 internal sealed partial class Emitter
 {
     internal float LifeOf(ParticleTraits traits) => Life.At(traits.Draw(Trait.Life));
 
-    /// <summary>Place and direction of flight at an age of the particle, in local units.</summary>
+    /// <summary>Where a particle is at an age, in local units.</summary>
+    /// <param name="velocity">Only its direction is right: particles may be turned by it.</param>
     internal Vector2 PlaceOf(ParticleTraits traits, float age, float life, out Vector2 velocity)
     {
         var offset = OffsetOf(traits);
@@ -15,7 +19,7 @@ internal sealed partial class Emitter
         var way = Fly(push, age, out velocity);
         if (Gather)
         {
-            // Slow at first, then ever quicker.
+            // It is drawn from its starting place to the middle: slowly at first, then ever quicker.
             var lifeLeft = life > 0 ? 1 - age / life : 0;
             velocity -= offset;
             offset *= lifeLeft * (2 - lifeLeft);
@@ -38,8 +42,10 @@ internal sealed partial class Emitter
         var offset = Vector2.Zero;
         if (Radius > 0)
         {
+            // The root spreads them evenly over the circle: else they would crowd in its middle.
             var distance = Rim ? Radius : Radius * MathF.Sqrt(traits.Draw(Trait.Distance));
-            offset = Toward(IsSpread ? traits.Number * 360f / Burst : traits.Draw(Trait.Bearing) * 360) * distance;
+            var bearing = IsSpread ? traits.Number * 360f / Burst : traits.Draw(Trait.Bearing) * 360;
+            offset = Toward(bearing) * distance;
         }
 
         if (Box != Vector2.Zero)
@@ -47,6 +53,7 @@ internal sealed partial class Emitter
         return offset;
     }
 
+    /// <summary>The angle at which it flies off.</summary>
     private float HeadingOf(ParticleTraits traits, Vector2 offset)
     {
         if (Outward && offset != Vector2.Zero)

@@ -27,7 +27,7 @@ public sealed partial class TweenHandle
     private float speed;
 
     /// <summary>The delay is over, and the value has begun to change.</summary>
-    private bool begun;
+    private bool hasBegun;
 
     /// <summary>A tween of an object's property.</summary>
     internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty property, Vector4 wanted, float time)
@@ -61,7 +61,7 @@ public sealed partial class TweenHandle
 
     public string Id { get; private set; } = "";
 
-    /// <summary>Neither completed nor stopped; its object is still there.</summary>
+    /// <summary>Neither completed nor stopped; its object is still there. The service sets this.</summary>
     public bool IsActive { get; internal set; }
 
     /// <summary>Seconds of one loop.</summary>
@@ -130,9 +130,9 @@ public sealed partial class TweenHandle
         IsOvertaken = false;
         if (Jolt is not null)
             TweenService.LiftJolts(Object);
-        else if (begun)
+        else if (hasBegun)
             values.WriteStart();
-        begun = false;
+        hasBegun = false;
         time.Restart();
         madeInFrame = service.Stage.Frame;
         service.Register(this);
@@ -161,15 +161,16 @@ public sealed partial class TweenHandle
             return;
         }
 
-        // Made after the tweens had their turn: that step counts too, so that a wait of the same length always ends
-        // later.
-        if (madeInFrame < service.Stage.Frame)
-            time.Add(step);
+        // A tween that was made after the others had moved has missed the step of that frame. It gets two steps now, so
+        // that it always ends before a wait of the same length.
+        var hasMissedStep = madeInFrame < service.Stage.Frame;
         madeInFrame = null;
+        if (hasMissedStep)
+            time.Add(step);
         time.Add(step);
         if (time.IsDelayed)
             return;
-        if (!begun)
+        if (!hasBegun)
             Begin();
         // Callbacks may stop the tween, here and below.
         if (!IsActive)
@@ -184,7 +185,7 @@ public sealed partial class TweenHandle
 
     private void Begin()
     {
-        begun = true;
+        hasBegun = true;
         if (MovesObject)
             OvertakeOthers();
         if (Jolt is null && !values.AreKnown)
@@ -201,7 +202,7 @@ public sealed partial class TweenHandle
     private void OvertakeOthers()
     {
         for (var other = Object!.FirstTween; other is not null; other = other.NextOnObject)
-            if (other != this && other.begun && other.MovesObject)
+            if (other != this && other.hasBegun && other.MovesObject)
                 other.IsOvertaken = true;
     }
 

@@ -103,6 +103,7 @@ public sealed class TweenService : StageService
     {
         if (tweens.Count == 0)
             return;
+        // Punches and shakes are taken off the objects while the others move them.
         for (var i = tweens.Count - 1; i >= 0; i--)
             Guarded(tweens[i], static tween => tween.Jolt?.Lift(tween.Object!));
 
@@ -111,6 +112,7 @@ public sealed class TweenService : StageService
         // Those made by callbacks start at once too, but what these make in turn waits: a chain without end must not
         // hang.
         Advance(from: count, tweens.Count);
+        ApplyJolts();
         DropEnded();
     }
 
@@ -123,28 +125,20 @@ public sealed class TweenService : StageService
                 );
     }
 
-    /// <summary>
-    /// Takes tweens that have ended off the list. Of the others, punches and shakes show themselves again.
-    /// </summary>
-    private void DropEnded()
+    private void ApplyJolts()
     {
-        var kept = 0;
         // The list may grow meanwhile.
         for (var i = 0; i < tweens.Count; i++)
-        {
-            var tween = tweens[i];
-            if (!tween.IsActive)
-            {
-                tween.IsListed = false;
-                continue;
-            }
-
-            Guarded(tween, static one => one.Jolt?.Apply(one.Object!));
-            tweens[kept++] = tween;
-        }
-
-        tweens.RemoveRange(kept, tweens.Count - kept);
+            if (tweens[i].IsActive)
+                Guarded(tweens[i], static tween => tween.Jolt?.Apply(tween.Object!));
     }
+
+    private void DropEnded() =>
+        tweens.RemoveAll(static tween =>
+        {
+            tween.IsListed = tween.IsActive;
+            return !tween.IsActive;
+        });
 
     /// <summary>A tween that cannot go on ends; the others never notice.</summary>
     private void Guarded(TweenHandle tween, Action<TweenHandle> step)
