@@ -29,12 +29,18 @@ internal sealed class ImageFiller(QuadBatch batch)
 
     private static readonly Vector2 Middle = new(0.5f);
 
-    /// <summary>A part of an area, and what of the bitmap is seen there.</summary>
-    /// <param name="Min">Lower left corner in local units.</param>
-    /// <param name="Max">Upper right corner.</param>
-    /// <param name="From">Where the bitmap begins, in shares from its own upper left corner.</param>
-    /// <param name="To">Where it ends.</param>
-    private readonly record struct Part(Vector2 Min, Vector2 Max, Vector2 From, Vector2 To);
+    /// <summary>Turns lengths that count downward into local units, which count upward.</summary>
+    private static readonly Vector2 Downward = new(1, -1);
+
+    /// <summary>A point of the area, and the point of the bitmap that is seen there.</summary>
+    /// <param name="Place">In local units, which count upward.</param>
+    /// <param name="Share">In shares of the bitmap from its upper left corner, which count downward.</param>
+    private readonly record struct Pin(Vector2 Place, Vector2 Share)
+    {
+        /// <summary>The point that lies below or above one pin, and beside another.</summary>
+        internal static Pin At(Pin column, Pin row) =>
+            new(new Vector2(column.Place.X, row.Place.Y), new Vector2(column.Share.X, row.Share.Y));
+    }
 
     /// <param name="view">Says how much of the area is filled.</param>
     /// <param name="picture">What is drawn; none for a plain colour.</param>
@@ -57,8 +63,12 @@ internal sealed class ImageFiller(QuadBatch batch)
         if (picture is { Slice.IsNone: false })
             FillFrame(area, picture, end);
         else
-            AddPart(area, new Part(area.Min, area.Max, Vector2.Zero, Vector2.One), end);
+            AddPart(area, new Pin(UpperLeft(area), Vector2.Zero), new Pin(LowerRight(area), Vector2.One), end);
     }
+
+    private static Vector2 UpperLeft(in ImageArea area) => new(area.Min.X, area.Max.Y);
+
+    private static Vector2 LowerRight(in ImageArea area) => new(area.Max.X, area.Min.Y);
 
     /// <summary>Draws a picture whose corners and edges keep their size.</summary>
     /// <param name="end">How far the area is filled, to the right and upward.</param>
@@ -69,33 +79,24 @@ internal sealed class ImageFiller(QuadBatch batch)
         var corners = new Vector2(slice.Left + slice.Right, slice.Top + slice.Bottom);
         var room = area.Size / Vector2.Max(corners, new Vector2(0.001f));
         var fit = MathF.Min(1, MathF.Min(room.X, room.Y));
-        // Two lines across and two upright ones cut the area into nine parts. They meet at the second and third of
-        // these points, which lead from its upper left corner to the lower right one. The others are the same of the
-        // bitmap.
-        var upperLeft = new Vector2(area.Min.X, area.Max.Y);
-        var lowerRight = new Vector2(area.Max.X, area.Min.Y);
-        ReadOnlySpan<Vector2> places =
+        var leftTop = new Vector2(slice.Left, slice.Top);
+        var rightBottom = new Vector2(slice.Right, slice.Bottom);
+
+        // Two lines across and two upright ones cut the area into nine parts. These are the corners of the three parts
+        // on the way from its upper left corner to the lower right one; all others lie beside or below them.
+        ReadOnlySpan<Pin> pins =
         [
-            upperLeft,
-            upperLeft + new Vector2(slice.Left, -slice.Top) * fit,
-            lowerRight + new Vector2(-slice.Right, slice.Bottom) * fit,
-            lowerRight,
-        ];
-        ReadOnlySpan<Vector2> shares =
-        [
-            Vector2.Zero,
-            new Vector2(slice.Left, slice.Top) / natural,
-            Vector2.One - new Vector2(slice.Right, slice.Bottom) / natural,
-            Vector2.One,
+            new(UpperLeft(area), Vector2.Zero),
+            new(UpperLeft(area) + leftTop * Downward * fit, leftTop / natural),
+            new(LowerRight(area) - rightBottom * Downward * fit, Vector2.One - rightBottom / natural),
+            new(LowerRight(area), Vector2.One),
         ];
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {
-                var min = new Vector2(places[column].X, places[row + 1].Y);
-                var max = new Vector2(places[column + 1].X, places[row].Y);
-                var from = new Vector2(shares[column].X, shares[row].Y);
-                var to = new Vector2(shares[column + 1].X, shares[row + 1].Y);
-                AddPart(area, new Part(min, max, from, to), end);
+                var upperLeft = Pin.At(pins[column], pins[row]);
+                var lowerRight = Pin.At(pins[column + 1], pins[row + 1]);
+                AddPart(area, upperLeft, lowerRight, end);
             }
     }
 
@@ -104,15 +105,23 @@ internal sealed class ImageFiller(QuadBatch batch)
     internal void Cover(in ImageArea area, Vector2 stretch)
     {
         var half = stretch / MathF.Max(stretch.X, stretch.Y) / 2;
-        AddPart(area, new Part(area.Min, area.Max, Middle - half, Middle + half), area.Max);
+        AddPart(
+            area,
+            new Pin(UpperLeft(area), Middle - half),
+            new Pin(LowerRight(area), Middle + half),
+            limit: area.Max
+        );
     }
 
     /// <summary>Adds a part of an area, as far as it does not go beyond a limit on the right and above.</summary>
-    private void AddPart(in ImageArea area, in Part part, Vector2 limit)
+    private void AddPart(in ImageArea area, Pin upperLeft, Pin lowerRight, Vector2 limit)
     {
-        var (min, max, from, to) = part;
+        var min = new Vector2(upperLeft.Place.X, lowerRight.Place.Y);
+        var max = new Vector2(lowerRight.Place.X, upperLeft.Place.Y);
         if (min.X >= max.X || min.Y >= max.Y || min.X >= limit.X || min.Y >= limit.Y)
             return;
+        var (from, to) = (upperLeft.Share, lowerRight.Share);
+        // What lies beyond the limit is cut off, and as much of the bitmap.
         if (max.X > limit.X)
         {
             to.X = from.X + (to.X - from.X) * (limit.X - min.X) / (max.X - min.X);
@@ -126,9 +135,15 @@ internal sealed class ImageFiller(QuadBatch batch)
         }
 
         var region = area.Region;
-        var upperLeft = new Vector2(min.X, max.Y);
-        var lowerRight = new Vector2(max.X, min.Y);
-        batch.Add(region.Page, area.Place, upperLeft, lowerRight, region.At(from), region.At(to), area.Color);
+        batch.Add(
+            region.Page,
+            area.Place,
+            new Vector2(min.X, max.Y),
+            new Vector2(max.X, min.Y),
+            region.At(from),
+            region.At(to),
+            area.Color
+        );
     }
 
     /// <summary>Like the hand of a clock: from the top, to the right.</summary>

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>Says how many steps are due, so that the scene always runs at 60 of them a second of real time.</summary>
+/// <summary>
+/// Says how many steps of the scene are due, so that it always runs at 60 of them a second of real time. A sleep of the
+/// machine is not made up for, but told as <see cref="Missed"/>.
+/// </summary>
 /// <param name="speed">Of the game, beside that of the clock.</param>
 /// <param name="sinceBoot">A counter that goes on while the machine sleeps; the machine's own if there is none.</param>
 internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
@@ -18,25 +21,30 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     private const double Tolerance = 0.2;
 
     /// <summary>Seconds. Two counters are never read at the same moment: a smaller difference is no sleep.</summary>
-    private const double ShortestNap = 1;
+    private const double ShortestMachineSleep = 1;
 
     /// <summary>
     /// Seconds. A thread that sleeps for a millisecond may do so for two: shorter waits may be over before it wakes.
     /// </summary>
-    private const double ShortestSleep = 0.0025;
+    private const double ShortestThreadSleep = 0.0025;
 
     private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
 
-    /// <summary>The stopwatch at the last look, and the machine's own counter at the end of the last wait.</summary>
+    /// <summary>The stopwatch when <see cref="CountTime"/> looked at it last.</summary>
     private long last = Stopwatch.GetTimestamp();
+
+    /// <summary>The machine's own counter at the end of the last wait; none before the first.</summary>
     private TimeSpan? lastSinceBoot;
 
     /// <summary>
-    /// How many steps the time that has passed is worth, less those that have run; the first is due at once.
+    /// How many steps the time that has passed is worth, less those that have run: 1.5 is one step and half of the way
+    /// to the next. The first is due at once.
     /// </summary>
-    private double due = 1;
+    private double stepsDue = 1;
 
-    /// <summary>Seconds that the last call left out, because the machine slept or could not keep up.</summary>
+    /// <summary>
+    /// Seconds of real time for which the last call gave no steps, because the machine slept or could not keep up.
+    /// </summary>
     internal double Missed { get; private set; }
 
     /// <summary>Steps to run now; waits until there is at least one.</summary>
@@ -44,39 +52,39 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     {
         var before = last;
         CountTime();
-        while (due + Tolerance < 1)
+        while (stepsDue + Tolerance < 1)
         {
-            WaitBriefly((1 - due) * Clock.FrameTime / speed);
+            WaitBriefly((1 - stepsDue) * Clock.FrameTime / speed);
             CountTime();
         }
 
         var slept = FindSleep(Stopwatch.GetElapsedTime(before, last));
-        var steps = (int)(due + Tolerance);
+        var steps = (int)(stepsDue + Tolerance);
         var most = (int)(MostSteps * Math.Max(speed, 1));
         if (steps <= most)
         {
             Missed = slept;
-            due -= steps;
+            stepsDue -= steps;
             return steps;
         }
 
         // The machine cannot keep up: the other steps are left out.
         Missed = slept + (steps - most) * Clock.FrameTime;
-        due = 0;
+        stepsDue = 0;
         return most;
     }
 
     private void CountTime()
     {
         var now = Stopwatch.GetTimestamp();
-        due += Stopwatch.GetElapsedTime(last, now).TotalSeconds / Clock.FrameTime * speed;
+        stepsDue += Stopwatch.GetElapsedTime(last, now).TotalSeconds / Clock.FrameTime * speed;
         last = now;
     }
 
     /// <param name="seconds">Until the next step is due; it does not wait for longer.</param>
     private static void WaitBriefly(double seconds)
     {
-        if (seconds > ShortestSleep)
+        if (seconds > ShortestThreadSleep)
             Thread.Sleep((int)(seconds * 1000) - 1);
         else
             Thread.SpinWait(100);
@@ -90,6 +98,6 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
         var now = sinceBoot();
         var slept = (now - (lastSinceBoot ?? now) - counted).TotalSeconds;
         lastSinceBoot = now;
-        return slept >= ShortestNap ? slept : 0;
+        return slept >= ShortestMachineSleep ? slept : 0;
     }
 }

@@ -11,25 +11,12 @@ namespace Pelloria.Desktop;
 /// <param name="first">The size with which the window opens.</param>
 internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graphics, Size first)
 {
-    /// <summary>The last size while it neither filled the screen nor was maximised.</summary>
-    private Size chosen = first;
-
-    /// <summary>
-    /// The size in the frame before, which becomes <see cref="chosen"/> one frame later: some desktops tell the new
-    /// size first, and only then that the window is maximised.
-    /// </summary>
-    private Size sizeBefore = first;
-
-    /// <summary>
-    /// The size when it was maximised last. Minimising makes the window library forget that it was: then the size
-    /// tells.
-    /// </summary>
-    private Size maximisedSize;
+    private readonly ChosenSize chosen = new(first);
 
     /// <summary>It was maximised before it filled the screen.</summary>
     private bool wasMaximised;
 
-    /// <summary>The size before a tool made it wide; none while it has its own.</summary>
+    /// <summary>The size before a tool made it wide; none unless it is wide for a tool.</summary>
     private Size? sizeBeforeWide;
 
     private Size Present => (window.ClientBounds.Width, window.ClientBounds.Height);
@@ -37,15 +24,8 @@ internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graph
     /// <summary>Called in every frame, as players may have changed the size.</summary>
     internal void Follow()
     {
-        if (graphics.IsFullScreen)
-            return;
-        if (SystemWindow.IsMaximised(window.Handle))
-            maximisedSize = Present;
-        else if (maximisedSize != Present)
-        {
-            chosen = sizeBefore;
-            sizeBefore = Present;
-        }
+        if (!graphics.IsFullScreen)
+            chosen.Follow(Present, SystemWindow.IsMaximised(window.Handle));
     }
 
     /// <summary>The screen keeps its own resolution, so other windows stay where they are.</summary>
@@ -55,14 +35,14 @@ internal sealed class WindowShape(GameWindow window, GraphicsDeviceManager graph
             return;
         if (fill)
         {
-            wasMaximised = maximisedSize == Present;
+            wasMaximised = chosen.IsMaximised(Present);
             graphics.HardwareModeSwitch = false;
         }
 
         // Until the system tells of the new size, pictures would be laid out for the old one.
         var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
         graphics.IsFullScreen = fill;
-        SetSize(fill ? (screen.Width, screen.Height) : chosen);
+        SetSize(fill ? (screen.Width, screen.Height) : chosen.Value);
         if (!fill && wasMaximised)
             SystemWindow.MaximiseAgain(window.Handle);
     }
