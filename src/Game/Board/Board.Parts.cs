@@ -52,6 +52,8 @@ public partial class Board
 
     public MoveCounter MoveCounter => field ??= Create<MoveCounter>();
 
+    public MoveCredit MoveCredit => field ??= Create<MoveCredit>();
+
     public NeighbourHits NeighbourHits => field ??= Create<NeighbourHits>();
 
     public StepHits StepHits => field ??= Create<StepHits>();

@@ -138,7 +138,7 @@ public sealed class BossTests : BoardTest
         Assert.Equal(0, Snow(board));
 
         // Moves that the player gets meanwhile change nothing.
-        board.ExtraMoves.Credit(3);
+        board.MoveCredit.Give(3);
         EndMove();
         Assert.Equal(0, Snow(board));
         Assert.Equal("0", board.Read("movesLeftAtStun"));

@@ -6,8 +6,7 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Moves that the player gets in the middle of a level: from rewards, from the shop, and from sweets that carry a
-/// number of moves.
+/// Sweets that carry a number of moves. If one is cleared, it flies to the player's moves and brings them more.
 /// </summary>
 public sealed class ExtraMoves : ThingOnBoard
 {
@@ -23,12 +22,6 @@ public sealed class ExtraMoves : ThingOnBoard
             },
         ],
     };
-
-    /// <summary>In a level against the clock a move is worth so many seconds.</summary>
-    internal const int SecondsPerMove = 3;
-
-    /// <summary>With more moves than these, the glow around their number ends.</summary>
-    private const int FewMoves = 5;
 
     internal int MovesPerSweet { get; private set; } = 5;
 
@@ -64,7 +57,7 @@ public sealed class ExtraMoves : ThingOnBoard
         PendingFlights.Land(piece);
         var isStillPlayed = !Board.IsGameOver && !IsWon && !Board.IsWinSettled;
         if (isStillPlayed)
-            Credit(MovesPerSweet);
+            Board.MoveCredit.Give(MovesPerSweet);
         Tween.ScaleTo(
             piece,
             new TweenArgs
@@ -79,32 +72,5 @@ public sealed class ExtraMoves : ThingOnBoard
             yield break;
         piece.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(piece);
-    }
-
-    /// <summary>
-    /// Gives the player moves: from sweets, rewards or the shop. In a level against the clock they are seconds.
-    /// </summary>
-    public void Credit(int moves)
-    {
-        if (Board.LevelClock.IsTimed)
-        {
-            Board.LevelClock.AddTime(moves * SecondsPerMove);
-            return;
-        }
-
-        var screen = LevelScreen.Instance;
-        if (screen == null)
-            return;
-        screen.AddMoves(moves);
-        Board.BossStun.NoteNewMoves(moves);
-
-        // A move that is under way is off the number already.
-        var shown = screen.MovesLabel.Shown;
-        screen.MovesLabel.Show(shown + moves);
-        var werePanelsSentAway = shown == 0;
-        if (werePanelsSentAway)
-            screen.RestorePanels();
-        if (screen.MovesLeft > FewMoves)
-            Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }
 }

@@ -42,7 +42,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
 
         // Also if nothing could be shown: the player has watched a clip for them.
         if (Board.Instance != null)
-            Board.Instance.ExtraMoves.Credit(moves);
+            Board.Instance.MoveCredit.Give(moves);
         if (screen.MovesText != null)
             SparkleAt(screen.MovesText.Object.Position);
         if (screen.DarkLayer != null)

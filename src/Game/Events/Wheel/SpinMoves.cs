@@ -69,7 +69,7 @@ public sealed class SpinMoves : PartOfBoard
     /// </summary>
     private void Add(int moves)
     {
-        Board.ExtraMoves.Credit(moves);
+        Board.MoveCredit.Give(moves);
         if (Board.LevelClock.IsTimed)
             return;
         LevelScreen.Instance!.LeaveOutOfTotal(moves);

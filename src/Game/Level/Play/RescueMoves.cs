@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gives a player who goes on after a loss the moves for that. In a level against the clock, each of them is worth
-/// <see cref="ExtraMoves.SecondsPerMove"/>.
+/// <see cref="MoveCredit.SecondsPerMove"/>.
 /// </summary>
 internal sealed class RescueMoves(LevelScreen screen)
 {
@@ -20,7 +20,7 @@ internal sealed class RescueMoves(LevelScreen screen)
     {
         if (LevelScreen.IsTimed)
         {
-            Board.Instance!.ExtraMoves.Credit(count);
+            Board.Instance!.MoveCredit.Give(count);
             yield return screen.StartRoutine(screen.MovesBadge.Show(count, WindowClosing));
             yield break;
         }

@@ -36,7 +36,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
     {
         if (!LevelScreen.IsTimed)
             return string.Create(CultureInfo.InvariantCulture, $"+{moves}");
-        var seconds = (moves * ExtraMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
+        var seconds = (moves * MoveCredit.SecondsPerMove).ToString(CultureInfo.InvariantCulture);
         return LocaleManager.Instance.GetFormattedText("txt_addedSeconds", new TextPlaceholder("###", seconds));
     }
 
@@ -46,7 +46,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
         yield return screen.StartRoutine(Show(moves));
         var board = Board.Instance;
         if (board != null && !board.IsWon && !board.IsGameOver)
-            board.ExtraMoves.Credit(moves);
+            board.MoveCredit.Give(moves);
     }
 
     /// <param name="delay">Seconds until the badge begins to grow. It then grows faster, so that all of it takes as

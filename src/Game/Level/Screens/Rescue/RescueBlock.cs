@@ -63,7 +63,7 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
     /// <summary>For a level against the clock. The template speaks of moves.</summary>
     internal void OfferSeconds()
     {
-        var seconds = RescueMoves.ForCoins * ExtraMoves.SecondsPerMove;
+        var seconds = RescueMoves.ForCoins * MoveCredit.SecondsPerMove;
         Content.Require("txt-content").Require<TextView>().SetFormattedTextById("txt_moreSeconds", seconds);
         Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }

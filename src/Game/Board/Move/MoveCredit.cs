@@ -1,0 +1,45 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Gives the player more moves in the middle of a level: from <see cref="ExtraMoves"/>, from rewards, or from the shop.
+/// </summary>
+public sealed class MoveCredit : PartOfBoard
+{
+    /// <summary>In a level against the clock a move is worth so many seconds.</summary>
+    internal const int SecondsPerMove = 3;
+
+    /// <summary>The number of moves glows until there are more than these.</summary>
+    private const int FewMoves = 5;
+
+    /// <summary>In a level against the clock the player gets seconds instead.</summary>
+    public void Give(int moves)
+    {
+        if (Board.LevelClock.IsTimed)
+        {
+            Board.LevelClock.AddTime(moves * SecondsPerMove);
+            return;
+        }
+
+        var screen = LevelScreen.Instance;
+        if (screen == null)
+            return;
+        screen.AddMoves(moves);
+        Board.BossStun.NoteNewMoves(moves);
+        ShowMore(screen, moves);
+        if (screen.MovesLeft > FewMoves)
+            Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
+    }
+
+    /// <summary>
+    /// Adds to the number that is shown. A move that is under way is off that number already, but still among those
+    /// that are left.
+    /// </summary>
+    private static void ShowMore(LevelScreen screen, int moves)
+    {
+        var shown = screen.MovesLabel.Shown;
+        screen.MovesLabel.Show(shown + moves);
+        var werePanelsSentAway = shown == 0;
+        if (werePanelsSentAway)
+            screen.RestorePanels();
+    }
+}
