@@ -93,7 +93,7 @@ public sealed class MakingTests : BoardTest
         var board = Build("1 2 3");
         board.Set("honeyBeeRules", new[] { "0_0_0", "4_2_8/9_1/2" });
         foreach (var cell in board.Grid.Rows[0])
-            board.HoneyBees.Make(cell.Piece!, colour: 2, hits: 6);
+            board.HoneyBees.Make(cell.Piece!, colour: 2, usualHits: 6);
 
         // The third bee has no line, so it takes what its maker says.
         Assert.Equal(["5", "4", "6"], Texts("main"));

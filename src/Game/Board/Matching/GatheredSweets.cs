@@ -34,7 +34,7 @@ public sealed class GatheredSweets : PartOfBoard
     internal void GatherInCell(List<Cell> matched, Cell target)
     {
         if (HoldsKind(target, PieceKind.Ghost))
-            Board.GhostSweets.ShowGathered(target.Piece!);
+            Board.GhostSweets.CelebrateGathering(target.Piece!);
         StartClip(BoardClips.Instance.MatchGathers, limit: true);
         foreach (var cell in matched)
         {
@@ -51,7 +51,7 @@ public sealed class GatheredSweets : PartOfBoard
                     SendCopy(cell, target);
                     break;
                 case PieceKind.Ghost:
-                    GhostSweets.Send(cell, target);
+                    GhostSweets.SendInto(cell, target);
                     break;
             }
         }

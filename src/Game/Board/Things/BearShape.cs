@@ -18,7 +18,11 @@ public sealed record BearShape(
     (Vector2 Place, float Angle) Turned
 )
 {
-    public int Length => IsSmall ? 2 : 3;
+    public const int SmallLength = 2,
+        LargeLength = 3;
+
+    /// <summary>On how many cells it lies.</summary>
+    public int Length => IsSmall ? SmallLength : LargeLength;
 
     private static readonly BearShape Standing = new(
         IsSmall: false,

@@ -66,7 +66,6 @@ public sealed class Bears : ThingOnBoard
     /// <param name="length">On how many cells it lay. A small bear does less damage.</param>
     internal IEnumerator<Wait> FlyAtBoss(SceneObject bear, int length)
     {
-        const int smallLength = 2;
         const float delay = 0.7f,
             flightTime = 0.81f;
         var boss = BossAnimations.Instance;
@@ -85,6 +84,6 @@ public sealed class Bears : ThingOnBoard
         yield return Wait.Seconds(flightTime);
         Destroy(bear);
         Board.Boss.ShowHit("mole_hit", null);
-        Board.BossDamage.Hit(length <= smallLength ? DamageOfSmall : Damage);
+        Board.BossDamage.Hit(length == BearShape.SmallLength ? DamageOfSmall : Damage);
     }
 }

@@ -58,7 +58,7 @@ public sealed class BigWorm : Component
             return;
         }
 
-        Trigger(clip.Trigger + FormWithoutHeadphones);
+        Trigger(clip.Trigger + EndingOfAnimations);
         if (clip.Sound is not null)
             Say(clip.Sound);
     }
@@ -73,10 +73,10 @@ public sealed class BigWorm : Component
     }
 
     /// <summary>
-    /// The ending of an animation's name. Each has a form of its own without the band of the headphones, such as
-    /// "yawnA", and one without any headphones, "yawnP".
+    /// What the names of all animations end with. "yawn" shows the worm with its headphones, "yawnA" without their
+    /// band, and "yawnP" without any.
     /// </summary>
-    private string FormWithoutHeadphones =>
+    private string EndingOfAnimations =>
         headphones switch
         {
             WormHeadphones.WithoutBand => "A",
@@ -101,7 +101,7 @@ public sealed class BigWorm : Component
         hasLostMusic |= reaction.EndsMusic;
         Say(reaction.Sound);
         if (headphones == WormHeadphones.WithoutBand)
-            Say(sounds => sounds.BigWormAngry, delay: 1);
+            Say(sounds => sounds.Angry, delay: 1);
     }
 
     /// <summary>
@@ -110,9 +110,9 @@ public sealed class BigWorm : Component
     /// </summary>
     private void PlayHit(string animation, int variant)
     {
-        var form = FormWithoutHeadphones;
-        var separator = form.Length == 0 ? "_" : "";
-        Trigger(variant == 1 ? animation + form : $"{animation}{form}{separator}{variant}");
+        var ending = EndingOfAnimations;
+        var separator = ending.Length == 0 ? "_" : "";
+        Trigger(variant == 1 ? animation + ending : $"{animation}{ending}{separator}{variant}");
     }
 
     /// <param name="left">What is left of them.</param>
@@ -120,11 +120,11 @@ public sealed class BigWorm : Component
     {
         headphones = left;
         if (left == WormHeadphones.WithoutBand)
-            StartRoutine(ShowBreak("worm-headphone-break", sounds => sounds.HeadphoneBandBreak, "band"));
+            StartRoutine(ShowBreak("worm-headphone-break", sounds => sounds.BandBreak, "band"));
         if (left != WormHeadphones.Gone)
             return;
         ParticleSpawner.ParticlePool.Spawn("worm-mouth-splash", position: Object.Position - new Vector3(0, 0, 0.5f));
-        StartRoutine(ShowBreak("worm-headphone-break-2", sounds => sounds.HeadphoneSpeakerBreak, "band", "speakers"));
+        StartRoutine(ShowBreak("worm-headphone-break-2", sounds => sounds.SpeakerBreak, "band", "speakers"));
     }
 
     private IEnumerator<Wait> ShowBreak(string effect, Func<BigWormSounds, string> sound, params string[] lostParts)

@@ -23,9 +23,9 @@ internal sealed record BigWormIdleClip(
         new("seeLeft", 3, 3),
         Sleeping,
         new("yawn", 3, 3),
-        new("afraid", 3, 3, sounds => sounds.WormAfraid),
-        new("happy", 3, 3, sounds => sounds.BigWormBadLaugh),
-        new("laugh", 3, 3, sounds => sounds.BigWormGiggle),
+        new("afraid", 3, 3, sounds => sounds.Afraid),
+        new("happy", 3, 3, sounds => sounds.BadLaugh),
+        new("laugh", 3, 3, sounds => sounds.Giggle),
         Music,
     ];
 

@@ -27,7 +27,7 @@ internal sealed record BigWormReaction(
     private static readonly BigWormReaction LosesBand = new(
         "hitHeavy2",
         WormHeadphones.WithoutBand,
-        sounds => sounds.BigHitWhenAngry,
+        sounds => sounds.HitWhenAngry,
         EndsMusic: true
     );
 
@@ -43,8 +43,8 @@ internal sealed record BigWormReaction(
         {
             WormHeadphones.Whole => WithWholeHeadphones(healthLeft),
             WormHeadphones.AboutToBreak => LosesBand,
-            WormHeadphones.WithoutBand => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.BigWormPatientHit),
-            _ => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.BigWormPatientHit2),
+            WormHeadphones.WithoutBand => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.PatientHit),
+            _ => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.PatientHit2),
         };
 
     /// <summary>Worms that began with few hearts come here with less than 4 left, and skip steps.</summary>
@@ -52,13 +52,13 @@ internal sealed record BigWormReaction(
         healthLeft switch
         {
             > 4 => new("hitHeavy", WormHeadphones.Whole, AnyHeavyHit),
-            4 => new("hitHeavy", WormHeadphones.AboutToBreak, sounds => sounds.BigHit),
+            4 => new("hitHeavy", WormHeadphones.AboutToBreak, sounds => sounds.Hit),
             3 => LosesBand,
-            2 => new("hitHeavy3", WormHeadphones.Gone, sounds => sounds.BigWormPatientHit, EndsMusic: true),
-            1 => new("hitHeavy2", WormHeadphones.WithoutBand, sounds => sounds.BigWormPatientHit),
+            2 => new("hitHeavy3", WormHeadphones.Gone, sounds => sounds.PatientHit, EndsMusic: true),
+            1 => new("hitHeavy2", WormHeadphones.WithoutBand, sounds => sounds.PatientHit),
             _ => null,
         };
 
     private static string AnyHeavyHit(BigWormSounds sounds) =>
-        Chance.Pick([sounds.BigHit, sounds.BigWormPatientHit, sounds.BigWormPatientHit2]);
+        Chance.Pick([sounds.Hit, sounds.PatientHit, sounds.PatientHit2]);
 }

@@ -9,21 +9,22 @@ public sealed class BigWormSounds : Component
 {
     public static BigWormSounds? Instance;
 
-    public string WormAfraid = "wormAfraid",
-        BigWormAngry = "bigWormAngry",
-        BigHit = "bigHit",
-        BigHitWhenAngry = "bigHit1",
-        BigWormBadLaugh = "bigWormBadLaugh",
-        BigWormGiggle = "bigWormGigleLaugh",
-        HeadphoneBandBreak = "bigWormHeadRingBreak",
-        HeadphoneSpeakerBreak = "bigWormSpeakerBreak",
-        BigWormPatientHit = "bigWormPatientHit",
-        BigWormPatientHit2 = "bigWormPatientHit2",
-        WormDeath = "wormDeath",
-        BigYawn = "bigYawn";
+    public string Afraid = "wormAfraid",
+        Angry = "bigWormAngry",
+        Hit = "bigHit",
+        HitWhenAngry = "bigHit1",
+        BadLaugh = "bigWormBadLaugh",
+        Giggle = "bigWormGigleLaugh",
+        BandBreak = "bigWormHeadRingBreak",
+        SpeakerBreak = "bigWormSpeakerBreak",
+        PatientHit = "bigWormPatientHit",
+        PatientHit2 = "bigWormPatientHit2",
+        Death = "wormDeath",
+        Yawn = "bigYawn";
 
     protected override void OnCreate()
     {
+        // The object of the level before has been destroyed by now, and so equals null.
         if (Instance == null)
             Instance = this;
     }

@@ -11,6 +11,6 @@ public sealed class BigWormYawn : Component
     public void Yawn()
     {
         if (BigWormSounds.Instance != null && Object.Parent is { } worm)
-            worm.GetOrAdd<SoundSource>().PlaySound(BigWormSounds.Instance.BigYawn);
+            worm.GetOrAdd<SoundSource>().PlaySound(BigWormSounds.Instance.Yawn);
     }
 }

@@ -55,6 +55,10 @@ public sealed class Cages : ThingOnBoard
         JustOpened = 1,
         LastMoveOpen = 2;
 
+    /// <summary>For freeing a creature, by a match or by anything else.</summary>
+    private const int PointsForMatch = 250,
+        PointsForBlast = 350;
+
     /// <summary>Points for freeing several in one move. Ovens give the same.</summary>
     internal const int PointsForSeveral = 150;
 
@@ -89,7 +93,7 @@ public sealed class Cages : ThingOnBoard
             return;
         }
 
-        AddPoints(fromMatch ? 250 : 350);
+        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
         cagesCollectedInMove++;
         collectedCages.Count++;
         StartClipOnce(BoardClips.Instance.CageCollect);

@@ -81,7 +81,6 @@ public sealed class CandyBagBurst : ThingOnBoard
     /// <summary>"LightningBolt1" to "LightningBolt3".</summary>
     private static string BoltName(int bolt) => "LightningBolt" + Digits(bolt + 1);
 
-    /// <summary>Each bag of a move takes a little longer, so that they arrive one after the other.</summary>
     private IEnumerator<Wait> SendToGoal(SceneObject shock)
     {
         var icon = IconOf(OrderId.CandyBag);
@@ -94,12 +93,13 @@ public sealed class CandyBagBurst : ThingOnBoard
 
         const float stagger = 0.1f;
         var way = GoalPaths.SwingTo(shock.Position, icon.Position);
+        // Each bag adds to the common time of flight, and reads it only after the wait. So bags that leave together fly
+        // as long as the last of them.
         Board.FlightTimes.NextLonger(stagger, beginsAnew: true);
         yield return Wait.Seconds(0.2f);
         if (shock == null)
             yield break;
         HideLightning(shock);
-        // Bags that leave together fly as long as the last of them.
         var time = Board.FlightTimes.Latest;
         Tween.ScaleTo(
             shock,

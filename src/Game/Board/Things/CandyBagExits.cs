@@ -24,7 +24,7 @@ public sealed class CandyBagExits : ThingOnBoard
         MakeRoomForExits();
     }
 
-    /// <summary>Shrinks a large board, below which the exits would not fit.</summary>
+    /// <summary>Shrinks a board of 8 or 9 rows or columns, below which the exits would not fit.</summary>
     private void MakeRoomForExits()
     {
         const float scaleOfNine = 0.85f,

@@ -56,6 +56,7 @@ public sealed class CandyBagSteps : ThingOnBoard
     {
         if (CanChangePlaces(cell, cell.Down))
             return cell.Down;
+        // A bag would push a pineapple aside that is on its way to a slicer.
         List<Cell?> sides = [cell.DownLeft, cell.DownRight];
         sides.RemoveAll(side => !CanChangePlaces(cell, side) || Board.Pineapples.IsAboveSlicer(side!));
         return sides.Count == 0 ? null : Chance.Pick(sides);

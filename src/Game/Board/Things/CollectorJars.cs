@@ -40,6 +40,7 @@ public sealed class CollectorJars : ThingOnBoard
         if (label.Find(Number) == null)
             return;
         var needsThen = Math.Max(need - 1, 0);
+        // A sweet that flies into a jar lowers the need as it sets out, and the number as it lands. Nothing flies here.
         jar.SetCount(Need, needsThen);
         label.SetCount(Number, needsThen);
         if (needsThen > 0)

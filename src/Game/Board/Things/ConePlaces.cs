@@ -44,7 +44,7 @@ public sealed class ConePlaces : ThingOnBoard
     {
         Board.Cones.Add(new Cone(cells));
         LastLook = look;
-        // Row and column of each cell, seen from the first one.
+        // Where each cell lies, seen from the first one. As a vector, the column comes first.
         (int Row, int Column)[] places =
         [
             .. cells.Select(cell => (cell.Row - cells[0].Row, cell.Column - cells[0].Column)),

@@ -14,7 +14,7 @@ public sealed class CounterSteps : ThingOnBoard
     [UntilNextMove]
     private readonly List<SceneObject> newCounters = [];
 
-    /// <summary>Moves in which a counter went down. They laugh in every other one.</summary>
+    /// <summary>Moves in which a counter went down, without the present one. They laugh in every other one.</summary>
     private int movesCountedDown;
 
     /// <summary>A counter has just come from the top.</summary>
@@ -26,21 +26,22 @@ public sealed class CounterSteps : ThingOnBoard
         var counting = Board.Counters.CountersOnBoard.FindAll(CountsDown);
         if (counting.Count == 0)
             yield break;
+        var doLaugh = movesCountedDown % 2 == 0;
+        movesCountedDown++;
         List<SceneObject> atZero = [];
         foreach (var counter in counting)
         {
             var left = counter.CountOf(Number)!.Value - 1;
             counter.SetCount(Number, left);
             if (left > 0)
-                Tick(counter, left);
+                ShowCount(counter, left, doLaugh);
             else
             {
                 atZero.Add(counter);
-                Swell(counter);
+                SwellBeforeBurst(counter);
             }
         }
 
-        movesCountedDown++;
         yield return Wait.Seconds(0.3f);
         if (atZero.Count == 0)
             yield break;
@@ -57,19 +58,19 @@ public sealed class CounterSteps : ThingOnBoard
         && counter.CountOf(Number) > 0
         && FindCell(counter) is { IsPlayable: true };
 
-    private void Tick(SceneObject counter, int left)
+    private void ShowCount(SceneObject counter, int left, bool laughs)
     {
         var look = counter.Find(Counters.Look);
         if (left == 1 && look != null)
             look.GetOrAdd<CounterShake>();
         ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(Number).Position);
-        if (movesCountedDown % 2 != 0)
+        if (!laughs)
             return;
         Trigger(counter, Counters.Look, "laugh");
         StartClipOnce(BoardClips.Instance.CounterLaugh);
     }
 
-    private void Swell(SceneObject counter)
+    private void SwellBeforeBurst(SceneObject counter)
     {
         counter.RemovePart(Number);
         Trigger(counter, Counters.Look, "create_object");

@@ -35,10 +35,12 @@ internal static class CoverNumbers
         (32, 34, CellCode.FirstVacantWafer),
     ];
 
-    /// <summary>Any other number counts as the code of a cell.</summary>
+    /// <summary>A number without a row, such as 20, 28 or 46, is the code of a cell itself.</summary>
     internal static int CodeOf(int cover)
     {
-        var (first, _, code) = Array.Find(Covers, covers => cover >= covers.First && cover <= covers.Last);
-        return code + cover - first;
+        foreach (var (first, last, code) in Covers)
+            if (cover >= first && cover <= last)
+                return code + (cover - first);
+        return cover;
     }
 }

@@ -41,7 +41,10 @@ public sealed class Creatures : ThingOnBoard
         ],
     };
 
-    /// <summary>The kinds of creatures, as they are written in <see cref="CreatureType"/>.</summary>
+    /// <summary>
+    /// The kinds of creatures. They are numbers, since a piece remembers its kind in a text,
+    /// <see cref="CreatureType"/>.
+    /// </summary>
     internal const int BadBug = 0,
         GoodBug = 1,
         SpiderBug = 2;
@@ -78,7 +81,7 @@ public sealed class Creatures : ThingOnBoard
     internal void Read(LevelDocument level)
     {
         goodBugInterval = level.Int("posBugMove", 2);
-        badBugInterval = level.Int("negBugMove", badBugInterval);
+        badBugInterval = level.Int("negBugMove", 0);
     }
 
     internal static CreatureBehaviour BehaviourOf(SceneObject creature) =>

@@ -94,7 +94,8 @@ public sealed class Doughnuts : ThingOnBoard
     {
         if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
             shown.Text = Digits(worth);
-        // Goals read the count from the sweet's own badge. That stays hidden, for the doughnut shows the number itself.
+        // Goals read the count from the sweet's own badge, if it is active. Its text is not drawn, for the doughnut
+        // shows the number itself.
         if (piece.TextOf(SweetBadge.Part) is not { } badge)
             return;
         badge.Object.SetActive(true);

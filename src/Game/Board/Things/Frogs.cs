@@ -126,6 +126,7 @@ public sealed class Frogs : ThingOnBoard
         frog.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
         AnimateJump(frog);
 
+        // The frog has its new cell at once, so that nothing else goes there. On the screen it still flies.
         var displaced = end.Piece;
         Board.PieceMotion.Move(frog, end, 1);
         NoteToFall(end);
@@ -134,6 +135,7 @@ public sealed class Frogs : ThingOnBoard
         Gravity.VacateCell(start);
         if (displaced != null)
             Swallow(displaced);
+        // The cell that it has left is empty by now, and can be filled.
         Board.FrogRefill.Fill(start, end, direction);
         // The board looks for matches before the frog has landed.
         NoteToMatch(start);

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Ghosts are pieces for the tournament that counts them. While it runs, one enters from the top after every so many
-/// moves. They match only with each other. A special that is made of ghosts wears their costume.
+/// moves. They match only with each other. A special that is made of ghosts wears their costume. The names of some
+/// pictures and effects come from earlier seasons, such as Christmas and Easter.
 /// </summary>
 public sealed class GhostSweets : ThingOnBoard
 {
@@ -27,13 +28,18 @@ public sealed class GhostSweets : ThingOnBoard
 
     private const int Looks = 5;
 
-    /// <summary>What the ghosts of this level look like: 1 to 5.</summary>
+    /// <summary>
+    /// What the ghosts of this level look like: 1 to 5. It outlives the board, for each level takes the next look.
+    /// </summary>
     internal static int Look { get; private set; }
 
     /// <summary>Each level that is read has other ghosts than the one before.</summary>
     internal static void ChangeLook() => Look = Look < Looks ? Look + 1 : 1;
 
-    /// <summary>The tournament counts the ghosts of this level. Without it, none enter.</summary>
+    /// <summary>
+    /// Ghosts enter in this level. That is decided as the level begins; whether they still count may change during the
+    /// level, see <see cref="GhostCounts.IsOn"/>.
+    /// </summary>
     private bool hasGhosts;
 
     /// <summary>The next plain sweet from the top becomes a ghost.</summary>
@@ -113,6 +119,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     private void Collect(PieceHit hit)
     {
+        // Gathered ghosts have been shown and heard as they gathered.
         if (!Board.GatheredSweets.WasGathered(hit.Cell))
         {
             ShowTrailOf(hit.Piece);
@@ -125,7 +132,7 @@ public sealed class GhostSweets : ThingOnBoard
     }
 
     /// <summary>A matched ghost flies into the special that its match makes.</summary>
-    internal static void Send(Cell from, Cell to)
+    internal static void SendInto(Cell from, Cell to)
     {
         var shown = from.Piece!.Find(Ghost);
         if (shown != null)
@@ -135,8 +142,8 @@ public sealed class GhostSweets : ThingOnBoard
             GatheringFlight.Start(ghost, to, pool);
     }
 
-    /// <summary>Ghosts of a match have gathered in this one.</summary>
-    internal void ShowGathered(SceneObject piece)
+    /// <summary>The ghosts of a match gather in this one.</summary>
+    internal void CelebrateGathering(SceneObject piece)
     {
         ShowTrailOf(piece);
         PlayCollectionSound();

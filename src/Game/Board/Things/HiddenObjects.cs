@@ -85,6 +85,7 @@ public sealed class HiddenObjects : ThingOnBoard
         for (var i = 0; i < cells.Count; i++)
         {
             var cell = cells[i];
+            // Jelly.HitJelly gets the hits on cells with this code, and hands them on to TearCover.
             cell.Code = CellCode.StrongJelly;
             var hidden = cell.Tile.Add<HiddenObjectCell>();
             hidden.AllCells = cells;

@@ -93,4 +93,15 @@ public sealed class HoneyBeeThrows : ThingOnBoard
                 .GetOrAdd<HoneyBeeFlight>()
                 .StartAnimation(start, sweet.Position with { Z = Depth }, sweet, colour, need);
     }
+
+    /// <summary>
+    /// Takes away the darkness that lies over the board while bees throw. The new jars do the same as they appear, so
+    /// this only matters if there were none.
+    /// </summary>
+    internal static void LightBoard()
+    {
+        var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;
+        if (sheet != null && sheet.ActiveSelf)
+            sheet.FadeOutAlpha(0.5f);
+    }
 }

@@ -34,6 +34,7 @@ public sealed class HoneyBees : ThingOnBoard
     /// </summary>
     private readonly List<string> honeyBeeRules = [];
 
+    /// <summary>Also says which of the rules above is the next bee's.</summary>
     private int honeyBeesMade;
 
     /// <summary>Cells of jars whose number has run out. The bees come out with the next fall.</summary>
@@ -52,15 +53,15 @@ public sealed class HoneyBees : ThingOnBoard
     }
 
     /// <param name="colour">Of the jar, and of the honey jars that the bee makes. 0 keeps that of the sweet.</param>
-    /// <param name="hits">Until the bee is free, if the level says nothing of this one.</param>
-    public void Make(SceneObject piece, int colour, int hits)
+    /// <param name="usualHits">Until the bee is free, if the level says nothing of this one.</param>
+    public void Make(SceneObject piece, int colour, int usualHits)
     {
         if (colour != 0)
             Recolour(piece, colour);
         Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
         var rules = honeyBeeRules.ElementAtOrDefault(honeyBeesMade);
         honeyBeesMade++;
-        var plan = rules is null ? HoneyBeePlan.WithUsualThrows(hits) : HoneyBeePlan.Parse(rules);
+        var plan = rules is null ? HoneyBeePlan.WithUsualThrows(usualHits) : HoneyBeePlan.Parse(rules);
         piece.GetOrAdd<HoneyBee>().Throws = plan.Throws;
         ShowHits(piece, plan.Hits);
         piece.Name += ",HoneyBee";
@@ -100,41 +101,24 @@ public sealed class HoneyBees : ThingOnBoard
     /// <summary>The bees of all broken jars come out at once.</summary>
     internal IEnumerator<Wait> Release()
     {
-        if (brokenBeeJars.Count == 0)
+        var jars = brokenBeeJars.FindAll(cell => HoldsKind(cell, PieceKind.HoneyBee));
+        brokenBeeJars.Clear();
+        if (jars.Count == 0)
             yield break;
         var sweets = Grid.GetPlainSweetCells();
+        // Without sweets to throw at, the bees stay, and wait for the next hit.
         if (sweets.Count == 0)
-        {
-            // The bees stay, and wait for the next hit.
-            brokenBeeJars.Clear();
             yield break;
-        }
 
-        var isReleased = false;
-        foreach (var cell in brokenBeeJars)
+        foreach (var cell in jars)
         {
-            if (!HoldsKind(cell, PieceKind.HoneyBee))
-                continue;
             // If the bees before it have taken the last sweets, this one goes without throwing.
             if (sweets.Count > 0)
                 Board.HoneyBeeThrows.Release(cell, sweets);
             ClearCell(cell, cell.Piece, shrinks: false);
-            isReleased = true;
         }
 
-        brokenBeeJars.Clear();
-        if (!isReleased)
-            yield break;
         yield return Wait.Seconds(2);
-        // The jars that were made light the board again. Without any it is done here.
-        LightUp();
-    }
-
-    /// <summary>Takes away the darkness that a throw has laid over the board.</summary>
-    private static void LightUp()
-    {
-        var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;
-        if (sheet != null && sheet.ActiveSelf)
-            sheet.FadeOutAlpha(0.5f);
+        HoneyBeeThrows.LightBoard();
     }
 }

@@ -15,7 +15,7 @@ public sealed class HoneyJars : ThingOnBoard
     {
         Forms =
         [
-            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.Make(at))
+            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.MakeFromLevel(at))
             {
                 HasColours = true,
                 FixesColour = true,
@@ -47,7 +47,7 @@ public sealed class HoneyJars : ThingOnBoard
 
     private readonly OrderTally collectedHoneyJars = new();
 
-    private void Make(SpawnContext at)
+    private void MakeFromLevel(SpawnContext at)
     {
         var isFree = at.IsFromTop || CellCode.IsMatchable(at.Cell.Code);
         Make(at.Piece, at.Colour, at.IsFromTop, need: null, collects: isFree);
@@ -61,6 +61,7 @@ public sealed class HoneyJars : ThingOnBoard
         Recolour(piece, colour);
         int? fromTopId = fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null;
         var count = need ?? StartCount(fromTopId, honeyJarNeeds);
+        // Two counts: sweets that are on their way are off the need already, but not yet off the number on the jar.
         PieceNumbers.ShowCount(piece, count, depth: -0.2f);
         Remember(piece, Need, count);
         SetPicture(piece, LookOf(piece));
@@ -73,8 +74,8 @@ public sealed class HoneyJars : ThingOnBoard
     }
 
     /// <summary>
-    /// A sweet is cleared. The jars of its colour get it. What a jar needs falls at once, the number on it when the
-    /// sweet lands.
+    /// A sweet is cleared, and the jars of its colour get it. One that counts for several may fill one jar and go on to
+    /// the next.
     /// </summary>
     internal void Feed(SceneObject piece)
     {

@@ -53,7 +53,7 @@ public sealed class HoneycombPlaces : ThingOnBoard
         if (figure == null)
             return;
         SetPicture(figure.Require("shape"), $"pattern{first.Colour()}_{Digits(shape)}");
-        var number = honeycomb.ShownNumber!;
+        var number = figure.Require($"{Honeycomb.Badge}/{Number}");
         number.Require<TextView>().Text = Digits(honeycomb.SweetsLeft);
         number.SetActive(true);
     }

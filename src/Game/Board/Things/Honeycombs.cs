@@ -73,14 +73,7 @@ public sealed class Honeycombs : ThingOnBoard
             yield return StartRoutine(AwaitLastSweet(honeycomb));
             EffectOver(honeycomb.Cells[0], "objective_complete", 5);
             yield return Wait.Seconds(0.1f);
-            var figure = honeycomb.Figure;
-            if (figure != null)
-            {
-                figure.RemovePart(Honeycomb.Badge);
-                figure.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
-            }
-
-            StartClip(BoardClips.Instance.HoneycombDestroy);
+            ShowShaking(honeycomb);
             yield return Wait.Seconds(0.5f);
             Break(honeycomb, freed);
         }
@@ -92,6 +85,18 @@ public sealed class Honeycombs : ThingOnBoard
         }
 
         fullHoneycombs.Clear();
+    }
+
+    private void ShowShaking(Honeycomb honeycomb)
+    {
+        var figure = honeycomb.Figure;
+        if (figure != null)
+        {
+            figure.RemovePart(Honeycomb.Badge);
+            figure.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
+        }
+
+        StartClip(BoardClips.Instance.HoneycombDestroy);
     }
 
     /// <summary>
