@@ -79,6 +79,8 @@ public partial class Board
 
     public Creatures Creatures => field ??= Create<Creatures>();
 
+    public DoughnutBoxes DoughnutBoxes => field ??= Create<DoughnutBoxes>();
+
     public Doughnuts Doughnuts => field ??= Create<Doughnuts>();
 
     public Eggs Eggs => field ??= Create<Eggs>();

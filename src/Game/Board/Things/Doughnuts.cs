@@ -6,89 +6,24 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Doughnut boxes lie among the sweets. A hit opens one, and leaves a doughnut in its place, which matches like a sweet
-/// of its colour but counts for several.
+/// Doughnuts match like sweets of their colour, but count for several. They come out of <see cref="DoughnutBoxes"/>.
 /// </summary>
 public sealed class Doughnuts : ThingOnBoard
 {
-    internal static ThingRules BoxRules => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Doughnuts.Open(hit.Piece)),
-        Forms =
-        [
-            new(LevelId.DoughnutBox, "double-counter", at => at.Board.Doughnuts.MakeBox(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
-            },
-        ],
-    };
-
     internal static ThingRules Rules => new(Sweet | TakenByBomb | TakenByBlasts)
     {
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };
 
-    /// <summary>A doughnut counts for one sweet if the level doesn't say for how many.</summary>
-    private const int UsualWorth = 1;
-
-    /// <summary>The colours that come out of the boxes. An empty list is all colours of the level.</summary>
-    private List<DoughnutColour> doughnutColours = [];
-
-    /// <summary>Levels call doughnuts double counters, and write "DC".</summary>
-    internal void Read(LevelDocument level)
-    {
-        if (level.ElementOrNull("ColorToDisplayDC") is not { } table)
-            return;
-        var colours = table.Ints("ColorNoDC");
-        var percents = table.Ints("ColorProbDC");
-        var worths = table.Ints("ColorCountDC");
-        for (var i = 0; i < colours.Count; i++)
-        {
-            var worth = i < worths.Count ? worths[i] : UsualWorth;
-            doughnutColours.Add(new DoughnutColour(colours[i], percents.ElementAtOrDefault(i), worth));
-        }
-    }
-
-    private void MakeBox(SceneObject piece)
-    {
-        Recolour(piece, 0);
-        SetPicture(piece, "double-counter");
-        piece.Name = piece.PlainName() + ",dcObj";
-        piece.SetKind(PieceKind.DoughnutBox);
-        ResetPieceScale(piece);
-    }
-
-    private void Open(SceneObject piece)
-    {
-        if (FindCell(piece) is not { } cell)
-            return;
-        EffectOver(cell, "Doughnut_box_destroy", 1);
-        StartClip(BoardClips.Instance.DoughnutBoxBreak);
-        MakeDoughnut(piece, PickDoughnutColour());
-        Board.Unsettled.AddLanded(cell);
-        NoteToMatch(cell);
-    }
-
-    private int PickDoughnutColour()
-    {
-        const int red = 6;
-        // The lesson speaks of red doughnuts.
-        if (Board.LessonCourse.AsksToAct(LessonActor.Doughnut))
-            return red;
-        var choices = doughnutColours.ConvertAll(doughnut => new Choice(doughnut.Colour, doughnut.Percent));
-        return Choice.Pick(choices) ?? ColourBag.AnyColour();
-    }
-
-    private void MakeDoughnut(SceneObject piece, int colour)
+    /// <param name="worth">For how many sweets it counts.</param>
+    internal void Make(SceneObject piece, int colour, int worth)
     {
         piece.Name = PieceNames.SweetName(colour);
         var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
-        ShowWorth(piece, doughnut, WorthOf(colour));
+        ShowWorth(piece, doughnut, worth);
         ResetPieceScale(piece);
         piece.SetKind(PieceKind.Doughnut);
     }
-
-    private int WorthOf(int colour) => doughnutColours.Find(doughnut => doughnut.Colour == colour)?.Worth ?? UsualWorth;
 
     private static void ShowWorth(SceneObject piece, SceneObject? doughnut, int worth)
     {

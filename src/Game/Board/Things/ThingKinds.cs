@@ -55,7 +55,7 @@ internal static class ThingKinds
         [PieceKind.Mine] = Mines.Rules,
         [PieceKind.Ghost] = GhostSweets.Rules,
         [PieceKind.Oven] = Ovens.Rules,
-        [PieceKind.DoughnutBox] = Doughnuts.BoxRules,
+        [PieceKind.DoughnutBox] = DoughnutBoxes.Rules,
         [PieceKind.Doughnut] = Doughnuts.Rules,
         [PieceKind.RocketSquare] = SpecialSweets.RocketSquareRules,
         [PieceKind.CookieJar] = CookieJars.Rules,

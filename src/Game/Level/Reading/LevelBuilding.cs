@@ -58,7 +58,7 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("surprises", () => board.Surprises.Read(document)),
         ("gifts of surprises", () => board.SurpriseGifts.Read(document)),
         ("mysteries", () => board.Mysteries.Read(document)),
-        ("doughnuts", () => board.Doughnuts.Read(document)),
+        ("doughnuts", () => board.DoughnutBoxes.Read(document)),
         ("cups of ice cream", () => board.IceCreamCups.Read(document)),
         ("rocket boxes", () => board.RocketBoxes.Read(document, Contents)),
         ("power generators", () => board.PowerGenerators.Read(document)),
