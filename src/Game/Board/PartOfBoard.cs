@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// they ask the board for, as in Board.Goals.
 /// </summary>
 /// <remarks>
+/// Written boards and sample levels find a field by its name alone, whichever part it belongs to. That is why many
+/// fields name their thing once more, such as honeyJarNeeds in <see cref="HoneyJars"/>.
+///
 /// After any change the board has to settle: whoever makes it notes what must fall or match, and then waits for
 /// <see cref="Settle"/> or <see cref="LetPiecesFall"/>.
 /// </remarks>

@@ -47,6 +47,7 @@ public static class BirdShapes
     public static string IconFor(LevelDocument document)
     {
         const string anyBird = "bird-1";
+        // The rows of a rectangle, or the code of a shape.
         var size = document.Ints("PrincessSizeRow", []).FirstOrDefault();
         var width = document.Ints("PrincessSizeCol", []).FirstOrDefault();
         var isRectangle = !ShapeCode.IsShape(size);

@@ -127,7 +127,8 @@ public sealed class Birds : ThingOnBoard
     /// </summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (birdsOnBoard.Count == 0 || (HasBirdGoal && !IsOpen(Objective.Birds)))
+        var isGoalMet = HasBirdGoal && !IsOpen(Objective.Birds);
+        if (birdsOnBoard.Count == 0 || isGoalMet)
             yield break;
         foreach (var bird in birdsOnBoard.ToList())
         {
@@ -177,8 +178,4 @@ public sealed class Birds : ThingOnBoard
         Board.Goals.Meet(Objective.Birds);
         Board.GoalTicks.TickObjective(CountText, tickHeight: -20);
     }
-
-    // ---- For other editions; nothing in this one calls it ----
-
-    public void ShowBirdsLeft() => GoalPanel.ShowRemaining(CountText, BirdsLeft, IsOpen(Objective.Birds));
 }

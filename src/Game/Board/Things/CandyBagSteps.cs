@@ -23,12 +23,9 @@ public sealed class CandyBagSteps : ThingOnBoard
             // A bag before it may have gone through its teleport. That takes time, in which this one may have left.
             if (!HoldsKind(cell, PieceKind.CandyBag))
                 continue;
-            // One that has just come from the top rests for this move.
-            if (CandyBags.RestMarkOf(cell.Piece!) is { } mark)
-            {
-                Destroy(mark);
+            var hasJustComeFromTop = CandyBags.TakeRest(cell.Piece!);
+            if (hasJustComeFromTop)
                 continue;
-            }
 
             var exit = Board.Teleports.TeleportFrom(cell, goesDown: true);
             if (exit is not null && CanChangePlaces(cell, exit))

@@ -113,8 +113,16 @@ public sealed class CandyBags : ThingOnBoard
         return way.FirstOrDefault(one => !one.IsHole, cell);
     }
 
-    /// <summary>The mark of a bag that rests for a move; null for all others.</summary>
-    internal static SceneObject? RestMarkOf(SceneObject bag) => bag.Find(RestMark);
+    /// <summary>Lets a bag rest for this move if it has a mark for that, which is used up then.</summary>
+    /// <returns>Whether the bag rests.</returns>
+    internal static bool TakeRest(SceneObject bag)
+    {
+        var mark = bag.Find(RestMark);
+        if (mark == null)
+            return false;
+        Destroy(mark);
+        return true;
+    }
 
     internal static void RemoveWrappers(SceneObject bag)
     {

@@ -170,9 +170,4 @@ public sealed class Ingredients : ThingOnBoard
     }
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);
-
-    // ---- For other editions; nothing in this one calls it ----
-
-    internal void ShowIngredientsLeft(TextView? text) =>
-        GoalPanel.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));
 }
