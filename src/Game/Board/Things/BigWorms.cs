@@ -90,6 +90,7 @@ public sealed class BigWorms : ThingOnBoard
         tile.ShowPart(Health, false);
         beatenWorms.Add(cells);
         collectedBigWorms.Count++;
+        // A worm with a second row of hearts has brought its points with the hits before.
         if (worm == null || worm.HasFewHearts)
             AddPoints(pointsForLastHit);
         if (figure != null)

@@ -36,10 +36,7 @@ public sealed class CreatureJumps : ThingOnBoard
 
         behaviour.Jump(creature, target);
         LeaveSurprise(source, creature);
-        behaviour.ShowTakeOff(Board, creature, start);
-        // Only after the take-off: creatures ask there whether they should laugh.
-        Board.Spiders.StopLaughing();
-        AddPoints(behaviour.JumpPoints);
+        ShowTakeOff(creature, start);
 
         // Half-way, the board may look for matches. Then the creature comes down on the sweet.
         yield return Wait.Seconds(0.5f);
@@ -55,6 +52,15 @@ public sealed class CreatureJumps : ThingOnBoard
         yield return Wait.Seconds(1);
         if (IsOn(target, creature))
             behaviour.Settle(creature);
+    }
+
+    private void ShowTakeOff(SceneObject creature, Vector3 start)
+    {
+        var behaviour = Creatures.BehaviourOf(creature);
+        behaviour.ShowTakeOff(Board, creature, start);
+        // Not before: bad bugs ask as they take off whether they should laugh.
+        Board.Spiders.StopLaughing();
+        AddPoints(behaviour.JumpPoints);
     }
 
     /// <summary>False if it has been beaten: then its object may be another sweet already.</summary>

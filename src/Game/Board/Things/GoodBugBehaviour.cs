@@ -53,6 +53,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
         var above = start + new Vector3(0, 3, 0);
         var outside = new Vector3(FliesRight(board.Grid.ColumnCount, cell.Column) ? 10 : -10, 10, start.Z);
         figure.DoPath([above, outside], time).SetEase(Ease.OutSine).OnComplete(() => EngineObject.Destroy(figure));
+        // Nothing happens between the start and the end of the flight.
         yield break;
     }
 

@@ -39,12 +39,15 @@ public sealed class HiddenObjectFlight : ThingOnBoard
         if (found == null || icon == null)
             yield break;
 
+        const float growing = 0.4f,
+            shrinking = 0.2f;
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        GoalFlights.SendToGoal(found, icon, new FlightWay([found.Position, end], 0.6f, Ease.InQuad), Land);
-        found.DoScale(1.5f, 0.4f);
-        yield return Wait.Seconds(0.4f);
+        var way = new FlightWay([found.Position, end], growing + shrinking, Ease.InQuad);
+        GoalFlights.SendToGoal(found, icon, way, Land);
+        found.DoScale(1.5f, growing);
+        yield return Wait.Seconds(growing);
         if (found != null)
-            found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
+            found.DoScale(0.3f, shrinking).SetEase(Ease.InSine);
     }
 
     private IEnumerator<Wait> ShowInMiddle(SceneObject found)
