@@ -45,7 +45,9 @@ public sealed class EventCounts : PartOfBoard
         CountsBlasts = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Blast);
         var isFarEnoughForGhosts =
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
-        Board.GhostSweets.Begin(isFarEnoughForGhosts && GhostTournamentController.Instance.Counts);
+        var doGhostsCount = isFarEnoughForGhosts && GhostTournamentController.Instance.Counts;
+        Board.GhostArrivals.Begin(doGhostsCount);
+        Board.GhostCounts.Switch(doGhostsCount);
         TrophyTournamentManager.Instance.WriteWinsInto(record);
     }
 

@@ -35,10 +35,10 @@ public sealed class BadgeTests : BoardTest
     public void On_feast_days_a_ghost_comes_with_every_second_move(bool isFeast, int movesLeft, bool isExpected)
     {
         var board = Build("1 2 3\nmoves 20");
-        board.GhostSweets.Begin(isFeast);
+        board.GhostArrivals.Begin(isFeast);
         LevelScreen.Instance!.LeaveMoves(movesLeft);
-        board.GhostSweets.DecideNextGhost();
-        Assert.Equal(isExpected, board.GhostSweets.TakeDueGhost());
+        board.GhostArrivals.DecideNextGhost();
+        Assert.Equal(isExpected, board.GhostArrivals.TakeDueGhost());
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public sealed class Refill : PartOfBoard
             SendStraight(sweet, cell);
 
         Board.FromTop.TurnIntoNext(sweet, cell, teleports);
-        if (sweet.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeDueGhost())
+        if (sweet.IsKind(PieceKind.Sweet) && Board.GhostArrivals.TakeDueGhost())
             Board.GhostSweets.Make(sweet);
     }
 

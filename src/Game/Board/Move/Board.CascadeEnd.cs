@@ -51,6 +51,6 @@ public partial class Board
         Turn.EndFirstSettling();
         FromTopQueue.QueueWhatIsDue();
         StartRoutine(EndMove(countMove: false));
-        GhostSweets.DecideNextGhost();
+        GhostArrivals.DecideNextGhost();
     }
 }

@@ -73,7 +73,7 @@ public partial class Board
         yield return StartRoutine(Conveyors.RunAfterMove());
         FromTopQueue.PlanNextMove();
         Creatures.ForgetHits();
-        GhostSweets.DecideNextGhost();
+        GhostArrivals.DecideNextGhost();
         Praise.PraiseMove();
     }
 

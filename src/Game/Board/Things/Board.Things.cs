@@ -99,6 +99,8 @@ public partial class Board
 
     public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
 
+    public GhostArrivals GhostArrivals => field ??= Create<GhostArrivals>();
+
     public GhostCounts GhostCounts => field ??= Create<GhostCounts>();
 
     public GhostSweets GhostSweets => field ??= Create<GhostSweets>();

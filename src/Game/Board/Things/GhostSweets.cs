@@ -6,9 +6,9 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ghosts are pieces for the tournament that counts them. While it runs, one enters from the top after every so many
-/// moves. They match only with each other. A special that is made of ghosts wears their costume. The names of some
-/// pictures and effects come from earlier seasons, such as Christmas and Easter.
+/// Ghosts are pieces for the tournament that counts them (<see cref="GhostCounts"/>). <see cref="GhostArrivals"/> says
+/// when one enters. They match only with each other. A special that is made of ghosts wears their costume. The names of
+/// some pictures and effects come from earlier seasons, such as Christmas and Easter.
 /// </summary>
 public sealed class GhostSweets : ThingOnBoard
 {
@@ -35,42 +35,6 @@ public sealed class GhostSweets : ThingOnBoard
 
     /// <summary>Each level that is read has other ghosts than the one before.</summary>
     internal static void ChangeLook() => Look = Look < Looks ? Look + 1 : 1;
-
-    /// <summary>
-    /// Ghosts enter in this level. That is decided as the level begins; whether they still count may change during the
-    /// level, see <see cref="GhostCounts.IsOn"/>.
-    /// </summary>
-    private bool hasGhosts;
-
-    /// <summary>The next plain sweet from the top becomes a ghost.</summary>
-    private bool isGhostDue;
-
-    /// <summary>Called as a level begins.</summary>
-    internal void Begin(bool hasTournament)
-    {
-        hasGhosts = hasTournament;
-        Board.GhostCounts.Switch(hasTournament);
-    }
-
-    /// <summary>Before each move: decides whether a ghost comes with it.</summary>
-    public void DecideNextGhost()
-    {
-        if (!hasGhosts)
-            return;
-        var interval = FirebaseController.Instance.Config.MovesBetweenGhosts;
-        isGhostDue = MoveIntervals.IsDue(interval, MovesMade + 1);
-    }
-
-    /// <summary>
-    /// The refill asks for each plain sweet from the top whether it becomes a ghost. After a yes, the next ones don't.
-    /// </summary>
-    internal bool TakeDueGhost()
-    {
-        if (!hasGhosts || !isGhostDue)
-            return false;
-        isGhostDue = false;
-        return true;
-    }
 
     public void Make(SceneObject piece)
     {
