@@ -66,8 +66,8 @@ public abstract class PartOfBoard
 
     // ---- Pieces ----
 
-    /// <inheritdoc cref="PieceLook.RecolourPiece"/>
-    protected void Recolour(SceneObject piece, int colour) => Board.PieceLook.RecolourPiece(piece, colour);
+    /// <inheritdoc cref="PieceLook.ExchangeColour"/>
+    protected void Recolour(SceneObject piece, int colour) => Board.PieceLook.ExchangeColour(piece, colour);
 
     /// <inheritdoc cref="PieceLook.SetPieceColour"/>
     protected void SetColour(SceneObject piece, int colour) => Board.PieceLook.SetPieceColour(piece, colour);

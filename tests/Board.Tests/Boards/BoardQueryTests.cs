@@ -89,14 +89,14 @@ public sealed class BoardQueryTests : BoardTest
 
         // A spare of colour 5 becomes one of colour 3, so that no colour gets rarer.
         var (threes, fives) = (Spares(3), Spares(5));
-        board.PieceLook.RecolourPiece(stripe, 5);
+        board.PieceLook.ExchangeColour(stripe, 5);
         Assert.Equal("Candy_5", stripe.Name);
         Assert.Equal("Candy_5_Stripe_Up", stripe.Require<BoardSprite>().Sprite);
         Assert.Equal(threes + 1, Spares(3));
         Assert.Equal(fives - 1, Spares(5));
 
         // Ghosts have no colour to change.
-        board.PieceLook.RecolourPiece(At("0,2").Piece!, 1);
+        board.PieceLook.ExchangeColour(At("0,2").Piece!, 1);
         Assert.Equal("Candy_1,ghost", At("0,2").Piece!.Name);
     }
 

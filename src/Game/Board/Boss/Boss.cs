@@ -81,6 +81,7 @@ public sealed class Boss : PartOfBoard
     {
         hasBoss = true;
         Board.ThrowSchedule.Read(level);
+        // In levels, the names of his values end with a 2.
         hitsToBeat = level.Int("bossHealthCount2");
         UnusedBossValues.CheckRocketDamage(level);
     }

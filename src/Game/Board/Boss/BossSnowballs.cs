@@ -45,18 +45,19 @@ public sealed class BossSnowballs : PartOfBoard
     {
         if (!Board.Boss.CanBeHit)
             yield break;
-        // A worm can reach him so late that the player has not been shown yet how he heals.
-        var isHealedLate = Board.BossHealing.IsHealedInMove && !isHealingShown;
+        var isHealedInMove = Board.BossHealing.IsHealedInMove;
         if (Board.BossStun.IsStunned)
         {
             Board.BossStun.PassStunnedMove();
-            // It wakes him up, and he throws in spite of the stun.
-            if (isHealedLate)
+            // A worm can reach him so late that the player has not been shown yet how he heals. It wakes him up, and he
+            // throws in spite of the stun.
+            if (isHealedInMove && !isHealingShown)
                 yield return StartRoutine(ThrowAwakened());
             yield break;
         }
 
-        var mayThrow = Board.ThrowSchedule.HasRegularThrows || Board.BossHealing.IsHealedInMove;
+        // Some levels let him throw only after a worm has healed him.
+        var mayThrow = Board.ThrowSchedule.HasRegularThrows || isHealedInMove;
         if (Board.ThrowSchedule.IsEmpty || !mayThrow)
             yield break;
         if (!Board.ThrowSchedule.IsDue(MovesMade))

@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pieces remember numbers in texts that nobody sees. Each text is a child of the piece, found by its name. So a number
-/// goes along wherever the piece goes.
+/// Pieces remember numbers in texts that nobody sees, such as the hits that a box still takes. Each text is a child of
+/// the piece, found by its name (<see cref="Board.Need"/>, <see cref="Board.Health"/>). So a number goes along wherever
+/// the piece goes.
 /// </summary>
 public static class ObjectTexts
 {
@@ -16,8 +17,8 @@ public static class ObjectTexts
     }
 
     /// <summary>
-    /// The number in a text, or before the first "/" of one such as "3/1". 0 if the text begins with no number, null if
-    /// the piece has no such text.
+    /// The number in a text. Some texts hold several, such as "3/1": there it is the first. 0 if the text begins with
+    /// no number, null if the piece has no such text.
     /// </summary>
     public static int? CountOf(this SceneObject owner, string child)
     {

@@ -15,7 +15,7 @@ public sealed class PieceLook : PartOfBoard
     /// that board and spares together always have equally many of each.
     /// </summary>
     /// <param name="colour">0 for any colour of the level.</param>
-    public void RecolourPiece(SceneObject piece, int colour)
+    public void ExchangeColour(SceneObject piece, int colour)
     {
         var newColour = colour == 0 ? ColourBag.AnyColour() : colour;
         var formerColour = piece.Colour();

@@ -57,7 +57,8 @@ public sealed class ColumnsAfterSlide : PartOfBoard
             if (passage == Passage.Falls)
             {
                 var usesTeleport = path.HasTeleportBetween(cell, gaps.Lowest);
-                // Teleports can lead back up. An object that comes by for the second time would go round for ever.
+                // Teleports can lead back up. An object that comes by for the second time would go round for ever, so
+                // this fall ends here.
                 if (usesTeleport && !teleportedPieces.AddOnce(cell.Piece!))
                     return hasMoved;
                 Board.Gravity.FallInto(gaps.Lowest, cell, path, passesArrows: path.IsChain);
@@ -71,8 +72,8 @@ public sealed class ColumnsAfterSlide : PartOfBoard
     }
 
     /// <summary>
-    /// The cell below, to the left or right, that the object on this one slides into; the left one when both are free,
-    /// and null when it stays.
+    /// The cell below, to the left or right, that the object on this one slides into; null when it stays. Only if the
+    /// left one is filled, the right one is looked at. Where a large thing keeps the left one shut, the object stays.
     /// </summary>
     private Cell? SlideTarget(Cell cell)
     {

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Shuffle : PartOfBoard
 {
-    /// <summary>Null as long as no way is found to lay the sweets anew.</summary>
+    /// <summary>How the sweets are laid anew: each shuffle makes a plan. Null if there is no way to do it.</summary>
     private ShufflePlan? plan;
 
     private ShuffleDealing Dealing => field ??= Create<ShuffleDealing>();

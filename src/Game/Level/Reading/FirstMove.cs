@@ -39,7 +39,7 @@ internal sealed class FirstMove(Board board, FirstColours colours, FixedColours 
         {
             colours.Pick(cell);
             // This gives a spare sweet the old colour, and the next pick depends on the spare ones.
-            board.PieceLook.RecolourPiece(cell.Piece!, colours[cell]);
+            board.PieceLook.ExchangeColour(cell.Piece!, colours[cell]);
         }
     }
 }
