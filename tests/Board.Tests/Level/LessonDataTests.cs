@@ -42,7 +42,7 @@ public sealed class LessonDataTests : StageTest
         ["biscuits"] = board => -board.Stones.Left,
         ["wires"] = board => -Count(board, cell => CellCode.IsWired(cell.Code)),
         ["layers"] = board => -Count(board, cell => cell.Code == StackOfTwoLayers),
-        ["clouds"] = board => -Count(board, cell => cell.Code is >= CellCode.FirstCloud and <= CellCode.LastCloud),
+        ["clouds"] = board => -Count(board, cell => CellCode.IsCloud(cell.Code)),
         ["frozen-fruit"] = board => board.Counted(OrderId.FrozenFruit),
         ["licorice"] = board => board.Counted(OrderId.Licorice),
         ["honey-jars"] = board => -HitsLeft(board, PieceKind.CollectorJar),
@@ -106,7 +106,7 @@ public sealed class LessonDataTests : StageTest
         ["extra-time"] = (_, step) => LessonCells.Find(step.BrightSweets).All(cell => cell.Piece!.IsKind(PieceKind.ExtraTime)),
         ["teleports"] = (board, _) => board.Teleports.Chains.Count > 0,
         ["wafers"] = (_, step) => LessonCells.Find(step.BrightTiles)
-            .All(cell => cell.Code is >= CellCode.FirstWafer and <= CellCode.LastVacantWafer),
+            .All(cell => CellCode.IsWafer(cell.Code)),
         ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("attackSchedule") is [> '0', ..],
         ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.AllWorms[0].CellsToHit.SequenceEqual(LessonCells.Find(step.BrightTiles)),
         ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == LessonCells.Find(step.BrightTiles)[0].Row),

@@ -343,7 +343,7 @@ public sealed class LevelWorkshopTests
                 for (var column = 0; column < things[row].Length; column++)
                 {
                     var isBag = things[row][column] is >= LevelId.CandyBags and < LevelId.CandyBags + 7;
-                    var isAtFoot = cells.Skip(row + 1).All(below => below[column] < CellCode.FirstCell);
+                    var isAtFoot = cells.Skip(row + 1).All(below => CellCode.IsHole(below[column]));
                     if (isBag && isAtFoot)
                         wrong.Add($"{level.Number}: {row},{column}");
                 }

@@ -12,10 +12,6 @@ public static class CellCode
 {
     public const int Hole = 0;
     public const int HoleWithoutFrame = 1;
-
-    /// <summary>Codes from here on are cells of the board.</summary>
-    public const int FirstCell = 2;
-
     public const int ChocolateFactory = 2;
 
     /// <summary>Stones of four, three, two layers and of one, with three codes each.</summary>
@@ -80,11 +76,16 @@ public static class CellCode
     /// <summary>Only in documents: on the board it is a stone of one layer.</summary>
     public const int FrozenFruit = 61;
 
+    // ---- What a code means ----
+
+    /// <summary>All codes for which something holds, in ascending order.</summary>
+    public static IEnumerable<int> All(Func<int, bool> holds) => Enumerable.Range(Hole, FrozenFruit + 1).Where(holds);
+
     /// <summary>Whether a level document may use the code.</summary>
     public static bool CanBeWritten(int code) => code is >= Hole and <= FrozenFruit and not (DoubleWeb or Unused);
 
     /// <summary>A place of the grid without a cell: nothing stands there, and nothing can be hit.</summary>
-    public static bool IsHole(int code) => code < FirstCell;
+    public static bool IsHole(int code) => code is Hole or HoleWithoutFrame;
 
     /// <summary>A free cell on which objects stand, fall and are swapped.</summary>
     public static bool IsPlayable(int code) => code is >= StrongJelly and <= VacantPlain;
@@ -107,6 +108,8 @@ public static class CellCode
     /// </summary>
     public static bool HasSolidCover(int code) =>
         code == ChocolateFactory || IsStone(code) || IsLayerStack(code) || IsSpreadJam(code) || IsCloud(code);
+
+    // ---- Covers ----
 
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
@@ -136,8 +139,7 @@ public static class CellCode
 
     public static bool IsCloud(int code) => code is >= FirstCloud and <= LastCloud;
 
-    /// <summary>All codes for which something holds, in ascending order.</summary>
-    public static IEnumerable<int> All(Func<int, bool> holds) => Enumerable.Range(Hole, FrozenFruit + 1).Where(holds);
+    // ---- Pieces that come and go ----
 
     /// <summary>A playable cell without a piece.</summary>
     public static bool IsVacant(int code) => code is VacantStrongJelly or VacantJelly or VacantPlain;
