@@ -22,6 +22,7 @@ internal static class MatchFates
     internal static MatchFate Of(SweetMatch match, MatchPass pass) =>
         match.Groups switch
         {
+            // Nothing matches here. So there is nothing to clear, and later passes need not look again.
             [] => MatchFate.Clear,
             [var group] => OfGroup(group.Count, pass),
             _ => OfCrossing(match, pass),
@@ -29,6 +30,7 @@ internal static class MatchFates
 
     private static MatchFate OfGroup(int size, MatchPass pass)
     {
+        // Longer lines make no special: they are only cleared.
         const int longest = 8;
         return (pass, size) switch
         {

@@ -10,17 +10,20 @@ public sealed class StarScores : PartOfBoard
 
     internal void Read(LevelDocument level)
     {
-        starScores = [.. level.Scores("Star")];
-        if (starScores.Length != Score.MaxStars)
+        var written = level.Scores("Star");
+        if (written.Count != Score.MaxStars)
             throw new LevelException("Star", "needs three scores");
+        starScores = RoadStarScores.WithUsualScores(written);
     }
 
-    /// <summary>Places the marks on the bar. The third star stands a little before the bar's end.</summary>
+    /// <summary>
+    /// Called once the level is read: places the marks on the bar, with which <see cref="For"/> counts stars, too. The
+    /// third star stands a little before the bar's end.
+    /// </summary>
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()
     {
         const float thirdStarOnBar = 0.9f;
-        starScores = RoadStarScores.WithUsualScores(starScores);
         var barEnd = Math.Max((int)(starScores[2] / thirdStarOnBar), 1);
         for (var i = 0; i < starScores.Length; i++)
             starMarks[i] = (int)(starScores[i] * 100L / barEnd);
