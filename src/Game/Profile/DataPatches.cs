@@ -14,7 +14,9 @@ internal sealed class DataPatches(ProfileFiles files)
     /// <summary>Settings key: 1 once the watering can has been added to the player's powers.</summary>
     private const string WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
 
-    /// <summary>Flags of patches that have run now, with the values that say so.</summary>
+    /// <summary>
+    /// Flags of patches that have run now, with the values that say so. <see cref="Save"/> sets them.
+    /// </summary>
     private readonly List<(string Flag, int DoneValue)> finished = [];
 
     /// <summary>Runs every patch, whatever the flags of this device say.</summary>
@@ -41,6 +43,7 @@ internal sealed class DataPatches(ProfileFiles files)
 
     private void Patch()
     {
+        // Its flag is set by the patch of level rows below that shares it.
         if (IsDue(LevelRowPatches.FirstVersionFlag))
             FirstVersionPatch.Apply(files.User.Root!);
 

@@ -14,6 +14,10 @@ internal static class FirstVersionPatch
 
     private const int PowersOfFirstVersion = 3;
 
+    /// <summary>Attributes in the player's file: a count or date, and the label of a power.</summary>
+    private const string Value = "value",
+        Label = "Desc";
+
     /// <param name="root">Of the player's file.</param>
     internal static void Apply(XElement root)
     {
@@ -22,7 +26,7 @@ internal static class FirstVersionPatch
         var isFromFirstVersion = root.Element(PlayingDays.Element) is null && root.Element(CoinCount.Element) is null;
         if (isFromFirstVersion)
         {
-            root.Add(new XElement(PlayingDays.Element, new XAttribute("value", DateText.Write(Clock.Utc))));
+            root.Add(new XElement(PlayingDays.Element, new XAttribute(Value, DateText.Write(Clock.Utc))));
             CorrectTotals(root);
         }
 
@@ -38,10 +42,10 @@ internal static class FirstVersionPatch
 
     private static void CorrectTotals(XElement root)
     {
-        root.Element(CoinTotal.Spent.Element)?.SetAttributeValue("value", 0);
+        root.Element(CoinTotal.Spent.Element)?.SetAttributeValue(Value, 0);
         if (root.Element(CoinTotal.Free.Element) is { } free && ValueOf(free) <= MostStartGifts)
-            free.SetAttributeValue("value", 0);
-        root.Element(CoinTotal.Purchased.Element)?.SetAttributeValue("value", 0);
+            free.SetAttributeValue(Value, 0);
+        root.Element(CoinTotal.Purchased.Element)?.SetAttributeValue(Value, 0);
     }
 
     /// <summary>
@@ -59,10 +63,10 @@ internal static class FirstVersionPatch
         {
             var id = PowerElements.IdOf(power);
             var label = Power.Of(id)!.Label;
-            var hasNewId = power.Attribute("Desc")?.Value == label;
+            var hasNewId = power.Attribute(Label)?.Value == label;
             if (hasNewId)
                 continue;
-            power.SetAttributeValue("Desc", label);
+            power.SetAttributeValue(Label, label);
             var newId = id == PowerIds.Swap ? PowerIds.Bomb : id + 1;
             countsByNewId[newId] = ValueOf(power);
         }
@@ -70,9 +74,9 @@ internal static class FirstVersionPatch
         foreach (var power in powers)
         {
             if (countsByNewId.TryGetValue(PowerElements.IdOf(power), out var count))
-                power.SetAttributeValue("value", count);
+                power.SetAttributeValue(Value, count);
         }
     }
 
-    private static int ValueOf(XElement element) => element.Attribute("value")?.Value.ToIntOrDefault(0) ?? 0;
+    private static int ValueOf(XElement element) => element.Attribute(Value)?.Value.ToIntOrDefault(0) ?? 0;
 }

@@ -36,6 +36,7 @@ public sealed class LevelRecord
     /// <summary>Lost tries before the first win.</summary>
     public int LevelRetry { get; set; }
 
+    /// <summary>The form in which the level was first won, or lost last, such as "Regular"; "M" before.</summary>
     public string LevelType { get; set; } = "M";
 
     public int RemainingMoves { get; set; }
@@ -43,19 +44,22 @@ public sealed class LevelRecord
     /// <summary>When the level was first started; "0" before.</summary>
     public string StartTime { get; set; } = "0";
 
-    /// <summary>When the level was last won; "0" before.</summary>
+    /// <summary>When the level was first won; "0" before.</summary>
     public string CompTime { get; set; } = "0";
 
     /// <summary>The player in the friends' network.</summary>
     [Column(SocialColumn)]
     public string SocialId { get; set; } = "";
 
+    /// <summary>What the player thinks of the level. Only other editions of the game ask.</summary>
     public int LikeStatus { get; set; }
 
     public string RemainingObjectives { get; set; } = "0";
 
+    /// <summary>The number of the session in which the level was first started; 0 before.</summary>
     public int StartSession { get; set; }
 
+    /// <summary>The number of the session in which the level was first won; 0 before.</summary>
     public int EndSession { get; set; }
 
     public int TotalCoinsSpend { get; set; }
@@ -70,13 +74,14 @@ public sealed class LevelRecord
 
     public int TotalUsedInGamePower { get; set; }
 
+    /// <summary>The most rescues in one game, if there was more than one; 0 otherwise.</summary>
     public int MaxRescueCount { get; set; }
 
     public int CoinBalance { get; set; }
 
     public int LifeCoinSpent { get; set; }
 
-    // For each power "stock_uses".
+    // For each power how many the player has left, and how often it was used here: "3_1".
     public string RocketPop { get; set; } = UnusedPower;
 
     public string HammerPower { get; set; } = UnusedPower;

@@ -23,12 +23,16 @@ internal static class LevelRowPatches
     /// <summary>The flag of the first patch of all, with which <see cref="FirstVersionPatch"/> runs, too.</summary>
     internal const string FirstVersionFlag = "DataFilesUpdate";
 
+    // Attributes of several patches: a device may have had the first one before there were all of these.
     private static readonly RowAttribute[] Sessions = [new("StartSession"), new("EndSession")];
     private static readonly RowAttribute[] Objectives = [new("RemainingObjectives"), .. Sessions];
 
+    /// <summary>The player's id in rows that do not say whose they are.</summary>
+    private const string UnknownPlayer = "12345";
+
     private static readonly RowAttribute[] OfFirstVersion =
     [
-        new("LikeStatus"), new("Unique_Id", "12345"), .. Objectives,
+        new("LikeStatus"), new("Unique_Id", UnknownPlayer), .. Objectives,
     ];
 
     internal static readonly RowPatch[] All =

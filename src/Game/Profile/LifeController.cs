@@ -75,8 +75,9 @@ public sealed class LifeController : Component
     /// </summary>
     internal void ReadStored()
     {
+        // With a full count no life is due, whatever time has passed.
         if (stock.IsFull)
-            stock.Fill();
+            stock.FillAndRestart();
         else
             refill.GiveDueLives();
         refill.Run();
@@ -117,9 +118,9 @@ public sealed class LifeController : Component
             return true;
         if (LivesCount < 1)
             return false;
-        // Endless lives fill up the count without ending the countdown that was running.
+        // The half hour begins now. A countdown from before may still run, if endless lives have filled up the count.
         if (stock.IsFull)
-            stock.Fill();
+            stock.FillAndRestart();
 
         var areLivesEndless = GetInfiniteLivesTimeLeft() > 0;
         HasCostLife = !areLivesEndless;
@@ -146,7 +147,7 @@ public sealed class LifeController : Component
 
     public void RefillForInfiniteLives()
     {
-        stock.FillWithoutRestart();
+        stock.Fill();
         HasCostLife = false;
         NotifyLifeCount();
     }

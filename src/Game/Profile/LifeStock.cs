@@ -24,11 +24,12 @@ internal sealed class LifeStock
     internal bool IsFull => Count >= Most;
 
     /// <summary>
-    /// Seconds until a life comes back, as last worked out or counted down; the whole half hour while the count is
-    /// full.
+    /// Seconds until a life comes back, as labels show them: set from <see cref="UntilNext"/> every second. The whole
+    /// half hour while the count is full.
     /// </summary>
     internal int SecondsToNext { get; set; } = RefillSeconds;
 
+    /// <summary>The exact time until a life comes back, by the clock.</summary>
     internal static TimeSpan UntilNext => LifeStamp.ReadAndMend().AddSeconds(RefillSeconds) - Clock.Utc;
 
     internal void Take() => Count--;
@@ -42,7 +43,7 @@ internal sealed class LifeStock
     }
 
     /// <summary>Makes the count full. The next life that is taken comes back a whole half hour from now.</summary>
-    internal void Fill()
+    internal void FillAndRestart()
     {
         Count = Most;
         SecondsToNext = RefillSeconds;
@@ -50,7 +51,7 @@ internal sealed class LifeStock
     }
 
     /// <summary>Makes the count full, while the countdown that was running goes on.</summary>
-    internal void FillWithoutRestart() => Count = Most;
+    internal void Fill() => Count = Most;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     /// <returns>Whether there are other lives than before, or the count is full.</returns>
@@ -61,7 +62,7 @@ internal sealed class LifeStock
         var refilled = (int)Math.Min(secondsWaited / RefillSeconds, Most);
         if (Count + refilled >= Most)
         {
-            Fill();
+            FillAndRestart();
             return true;
         }
 

@@ -6,39 +6,39 @@ namespace Pelloria.Game;
 /// </summary>
 public static class NewestLevelCounts
 {
-    private static LevelRecord? RecordOnRoad => LevelRecords.Find(UserProfile.LastUnlockedLevel);
-
     // ---- What counts only while the player is on the road, and not in an event ----
 
-    internal static void AddCoinsSpent(int coins) => Change(record => record.TotalCoinsSpend += coins);
+    internal static void AddCoinsSpent(int coins) => ChangeOnRoad(record => record.TotalCoinsSpend += coins);
 
-    internal static void AddCoinsSpentOnLives(int coins) => Change(record => record.LifeCoinSpent += coins);
+    internal static void AddCoinsSpentOnLives(int coins) => ChangeOnRoad(record => record.LifeCoinSpent += coins);
 
-    internal static void AddRescue() => Change(record => record.TotalSuccessRescue++);
+    internal static void AddRescue() => ChangeOnRoad(record => record.TotalSuccessRescue++);
 
     /// <summary>The player has been rescued for the second time in one game.</summary>
-    internal static void AddMultipleRescue() => Change(record => record.MultipleRescues++);
+    internal static void AddMultipleRescue() => ChangeOnRoad(record => record.MultipleRescues++);
 
-    internal static void AddClip() => Change(record => record.TotalAdSeen++);
+    internal static void AddClip() => ChangeOnRoad(record => record.TotalAdSeen++);
 
     /// <summary>The player has watched a clip to be rescued.</summary>
     internal static void AddClipForRescue() =>
-        Change(record =>
+        ChangeOnRoad(record =>
         {
             record.FreeRescue++;
             record.TotalAdSeen++;
         });
 
     /// <summary>The player has used a power.</summary>
-    internal static void AddPower(int powerId) => Change(record => AddUse(record, Power.Of(powerId)!));
+    internal static void AddPower(int powerId) => ChangeOnRoad(record => AddUse(record, Power.Of(powerId)!));
 
-    private static void Change(Action<LevelRecord> count)
+    private static void ChangeOnRoad(Action<LevelRecord> count)
     {
-        if (UserProfile.PlayedEventName.Length > 0 || RecordOnRoad is not { } record)
+        if (UserProfile.PlayedEventName.Length > 0)
             return;
-        count(record);
-        record.CoinBalance = Wallet.Balance;
-        LevelRecords.Update(record);
+        ChangeAnywhere(record =>
+        {
+            count(record);
+            record.CoinBalance = Wallet.Balance;
+        });
     }
 
     /// <summary>
@@ -66,20 +66,16 @@ public static class NewestLevelCounts
     // ---- What counts in events, too ----
 
     /// <summary>The player has got coins for nothing.</summary>
-    internal static void AddFreeCoins(int count)
-    {
-        if (RecordOnRoad is not { } record)
-            return;
-        record.FreeCoins += count;
-        LevelRecords.Update(record);
-    }
+    internal static void AddFreeCoins(int count) => ChangeAnywhere(record => record.FreeCoins += count);
 
     /// <summary>The player has got powers for nothing.</summary>
-    internal static void AddFreePowers(int count)
+    internal static void AddFreePowers(int count) => ChangeAnywhere(record => record.FreePowers += count);
+
+    private static void ChangeAnywhere(Action<LevelRecord> count)
     {
-        if (RecordOnRoad is not { } record)
+        if (LevelRecords.Find(UserProfile.LastUnlockedLevel) is not { } record)
             return;
-        record.FreePowers += count;
+        count(record);
         LevelRecords.Update(record);
     }
 }

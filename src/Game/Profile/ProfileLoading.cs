@@ -16,6 +16,7 @@ internal static class ProfileLoading
     {
         yield return Wait.Frame;
 
+        // The levels come first: what follows depends on how far the player is.
         LevelRecords.Load();
         LaterAdditions.UnlockFirstNewLevel();
         FillLevelGaps(profile.Files);
@@ -44,7 +45,9 @@ internal static class ProfileLoading
             LevelGaps.Fill(EventLevels.Records, EventLevels.Count, files.EventLevels);
     }
 
-    /// <summary>Takes powers and coins from the file into the game.</summary>
+    /// <summary>
+    /// Takes powers and coins from the file into the game. Only from then on may they be compared with the cloud.
+    /// </summary>
     internal static void LoadPowersAndCoins()
     {
         var profile = UserProfile.Instance;
