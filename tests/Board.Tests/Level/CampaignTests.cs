@@ -90,7 +90,7 @@ public sealed class CampaignTests : StageTest
     {
         var player = new SimplePlayer(Stage, random) { UsesPowers = random.Next(2) == 0 };
         // The game stands still while a player is asked for stars.
-        Online.Switches.Stars = 5;
+        Online.Switches.StarsGiven = 5;
         var start = Stage.Time;
         var lastOpen = Stage.Time;
         while (player.Seen.Count == 0 || player.Seen[^1] is not (ScreenNames.LevelComplete or ScreenNames.LevelFail))

@@ -165,7 +165,7 @@ public sealed class WholeGameTests : StageTest
         var player = new SimplePlayer(Stage, random) { UsesPowers = usesPowers };
         GameStart.Open();
         // The game stands still while a player is asked for stars.
-        Online.Switches.Stars = 5;
+        Online.Switches.StarsGiven = 5;
         var lastOpen = Stage.Time;
         var lastBusy = Stage.Time;
         var lastEnd = Stage.Time;

@@ -97,7 +97,7 @@ public sealed class RandomTapTests : WindowPlayTest
                 break;
             case 3:
                 switches.LogsInAs = new Person("", $"Player {chance.Next(3)}", "neighbour-3");
-                switches.Shares = chance.Next(2) == 0;
+                switches.SharingSucceeds = chance.Next(2) == 0;
                 break;
             case 4:
                 FacebookManager.Instance.Logout();

@@ -22,7 +22,7 @@ internal sealed class AccountStore(ITables tables)
     [
         WritesColumn,
         ProfileColumn.Coins,
-        RowCoins.GrantColumn,
+        ProfileColumn.GrantedCoins,
         AccountRow.LevelColumn,
     ];
 

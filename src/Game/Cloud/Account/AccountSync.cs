@@ -31,7 +31,7 @@ internal sealed class AccountSync(ITables tables)
             var row = profile is null ? MakeRow(report) : AddReport(profile, report);
             if (row is null)
                 return null;
-            var gift = profile?.Number(RowCoins.GrantColumn) ?? 0;
+            var gift = profile?.Number(ProfileColumn.GrantedCoins) ?? 0;
             if (await store.TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
                 return new AccountAnswer(row) { Gift = gift };
         }
@@ -53,10 +53,10 @@ internal sealed class AccountSync(ITables tables)
         var book = RowCoins.BookOf(stored);
         AddFirstCoins(book, report, stored);
         book.Take(report.Book);
-        if (stored.Number(RowCoins.GrantColumn) != 0)
+        if (stored.Number(ProfileColumn.GrantedCoins) != 0)
         {
             book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
-            row[RowCoins.GrantColumn] = 0;
+            row[ProfileColumn.GrantedCoins] = 0;
         }
 
         RowCoins.Write(book, row);

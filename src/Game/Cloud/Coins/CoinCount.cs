@@ -17,7 +17,9 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
     /// <summary>The element of the player's file in which all this stands.</summary>
     internal const string Element = "CloudCoins";
 
-    private const string FirstCoinsAttribute = "FirstCoins";
+    private const string DeviceAttribute = "Device",
+        FirstCoinsAttribute = "FirstCoins",
+        BookAttribute = "Book";
 
     /// <summary>Attribute: 1 if there is a <see cref="FirstCoinsName"/>. Older versions of the game read it.</summary>
     private const string IsNewAttribute = "New";
@@ -27,14 +29,14 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
         if (file.Element(Element) is not { } element)
             return new CoinCount("", "", default, new CoinBook());
 
-        var (device, firstCoinsName) = (Text(nameof(Device)), Text(FirstCoinsAttribute));
+        var (device, firstCoinsName) = (Text(DeviceAttribute), Text(FirstCoinsAttribute));
         // Older versions had one name for both. It stays that of the first coins, and the device gets another.
         var isOneNameForBoth = firstCoinsName.Length == 0 && Number(IsNewAttribute) == 1;
         if (isOneNameForBoth)
             (device, firstCoinsName) = (device + "+", device);
 
         var known = new Coins(Number("Gold"), Number("Free"), Number("Bought"), Number("Spent"));
-        return new CoinCount(device, firstCoinsName, known, CoinBook.Read(Text(nameof(Book))));
+        return new CoinCount(device, firstCoinsName, known, CoinBook.Read(Text(BookAttribute)));
 
         string Text(string name) => element.Attribute(name)?.Value ?? "";
 
@@ -48,13 +50,13 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
         file.Add(
             new XElement(
                 Element,
-                new XAttribute(nameof(Device), Device),
+                new XAttribute(DeviceAttribute, Device),
                 new XAttribute(FirstCoinsAttribute, FirstCoinsName),
                 new XAttribute("Gold", Known.Balance),
                 new XAttribute("Free", Known.Free),
                 new XAttribute("Bought", Known.Bought),
                 new XAttribute("Spent", Known.Spent),
-                new XAttribute(nameof(Book), Book.ToString()),
+                new XAttribute(BookAttribute, Book.ToString()),
                 new XAttribute(IsNewAttribute, FirstCoinsName.Length > 0 ? 1 : 0),
                 FileOwner.Attributes,
                 MachineMark.Attribute

@@ -12,7 +12,13 @@ public readonly record struct Coins(int Balance, int Free, int Bought, int Spent
     /// Bought coins that are still there, for an account that takes over from this one. The totals of bought and spent
     /// coins go along, so that the balance stays their difference.
     /// </summary>
-    public Coins Unspent() => Bought >= 1 && Bought > Spent ? new Coins(Bought - Spent, 0, Bought, Spent) : default;
+    /// <example> Of 50 bought coins 30 are spent: that gives a balance of 20, 50 bought and 30 spent. </example>
+    public Coins Unspent()
+    {
+        // In a change of coins, Spent may be below 0. That alone gives nobody coins.
+        var areAnyLeft = Bought >= 1 && Bought > Spent;
+        return areAnyLeft ? new Coins(Balance: Bought - Spent, Free: 0, Bought, Spent) : default;
+    }
 
     public static Coins operator +(Coins one, Coins other) =>
         new(one.Balance + other.Balance, one.Free + other.Free, one.Bought + other.Bought, one.Spent + other.Spent);

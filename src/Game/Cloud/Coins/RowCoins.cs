@@ -12,11 +12,6 @@ internal static class RowCoins
     internal const string BookColumn = "CoinBook";
 
     /// <summary>
-    /// The makers write a number of coins here by hand. The next device that asks adds them to the book and writes 0.
-    /// </summary>
-    internal const string GrantColumn = ProfileColumn.GrantedCoins;
-
-    /// <summary>
     /// All coins of a row. If the balance says more or less than the book, the difference counts as come to the row
     /// itself: the coins are from before there was a book, or somebody has written a balance by hand. A balance that is
     /// no number is ignored.
@@ -52,10 +47,13 @@ internal static class RowCoins
         return "row-" + id[^Math.Min(letters, id.Length)..];
     }
 
-    /// <summary>What the makers have granted and no device has taken yet. It counts as bought.</summary>
+    /// <summary>
+    /// What the makers have granted, by writing a number into the row by hand. It counts as bought. The next device
+    /// that asks adds it to the book, and writes 0 in its place.
+    /// </summary>
     internal static Coins GrantedIn(Row row)
     {
-        var granted = row.Number(GrantColumn);
+        var granted = row.Number(ProfileColumn.GrantedCoins);
         return new Coins(Balance: granted, Free: 0, Bought: granted, Spent: 0);
     }
 }

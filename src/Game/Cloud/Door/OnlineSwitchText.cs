@@ -23,9 +23,9 @@ internal static class OnlineSwitchText
         new("clock", "HOURS", (switches, words) => switches.ClockOffset = TimeSpan.FromHours(Number(words))),
         new("noclips", "", (switches, _) => switches.NoClips = true),
         new("noevents", "", (switches, _) => switches.NoEvents = true),
-        new("banner", "", (switches, _) => switches.Banner = true),
+        new("banner", "", (switches, _) => switches.HasBanner = true),
         new("login", "NAME", (switches, words) => switches.LogsInAs = PersonNamed(words[1])),
-        new("show", "WINDOW", (switches, words) => switches.Show = words[1]),
+        new("show", "WINDOW", (switches, words) => switches.WindowToShow = words[1]),
         new("fail", "COUNT [silent] [WHICH]", OrderFailures),
     ];
 

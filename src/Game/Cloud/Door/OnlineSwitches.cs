@@ -47,7 +47,7 @@ public sealed class OnlineSwitches
     public AdEnd? ClipEnds { get; set; }
 
     /// <summary>Whether there is a banner at the lower edge; null leaves it to the build.</summary>
-    public bool? Banner { get; set; }
+    public bool? HasBanner { get; set; }
 
     /// <summary>Every purchase ends like this at once, without the till.</summary>
     public PurchaseEnd? PurchaseEnds { get; set; }
@@ -55,14 +55,14 @@ public sealed class OnlineSwitches
     /// <summary>Who logs in, without the window that asks for it.</summary>
     public Person? LogsInAs { get; set; }
 
-    /// <summary>How sharing ends, without its window; null opens it.</summary>
-    public bool? Shares { get; set; }
+    /// <summary>Whether the player shares something when asked, without the window that asks; null opens it.</summary>
+    public bool? SharingSucceeds { get; set; }
 
     /// <summary>How many stars the player gives the game, without the window that asks; null opens it.</summary>
-    public int? Stars { get; set; }
+    public int? StarsGiven { get; set; }
 
     /// <summary>The window of a service to be opened after the start, for those who want to look at it.</summary>
-    public string Show { get; set; } = "";
+    public string WindowToShow { get; set; } = "";
 
     // ---- Requests that fail ----
 

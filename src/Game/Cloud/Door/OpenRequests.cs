@@ -15,7 +15,10 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
     /// <summary>All requests whose answer has not been told.</summary>
     private readonly List<Request> open = [];
 
-    /// <summary>Those of them whose work is done. The answer is told in this frame or a later one.</summary>
+    /// <summary>
+    /// Requests whose work is done, in the order in which it was. Each stays <see cref="open"/> until its answer is
+    /// told, in this frame or a later one. One that was given up meanwhile is not open any more, and is dropped then.
+    /// </summary>
     private readonly List<Request> finished = [];
 
     private readonly RequestWorkers workers = new(services);

@@ -24,19 +24,23 @@ internal sealed class RequestWorkers(Func<Services> services)
     internal void Begin(Request request, Outcome? orderedFailure)
     {
         var isForWorld = CloudBuild.IsEmbedded && request.Timeout == RequestTimeout.Short;
-        if (isForWorld)
-            request.Work = lastOfWorld = lastOfWorld.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
-        else
-            request.Work = Task.Run(Work);
-
-        async Task Work()
+        if (!isForWorld)
         {
-            if (orderedFailure is { } outcome)
-                request.Failure = new RequestFailure(outcome, Reason: null);
-            else
-                await request.Run(services()).ConfigureAwait(false);
-            finished.Enqueue(request);
+            request.Work = Task.Run(() => Work(request, orderedFailure));
+            return;
         }
+
+        lastOfWorld = lastOfWorld.ContinueWith(_ => Work(request, orderedFailure), TaskScheduler.Default).Unwrap();
+        request.Work = lastOfWorld;
+    }
+
+    private async Task Work(Request request, Outcome? orderedFailure)
+    {
+        if (orderedFailure is { } outcome)
+            request.Failure = new RequestFailure(outcome, Reason: null);
+        else
+            await request.Run(services()).ConfigureAwait(false);
+        finished.Enqueue(request);
     }
 
     internal IEnumerable<Request> TakeFinished()

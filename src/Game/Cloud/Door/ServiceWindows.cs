@@ -39,15 +39,15 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
     internal static IEnumerable<string> Names => All.Select(window => window.Name);
 
     /// <summary>
-    /// Opens the window that <see cref="OnlineSwitches.Show"/> names, if there is one. Called in every frame.
+    /// Opens the window that <see cref="OnlineSwitches.WindowToShow"/> names, if there is one. Called in every frame.
     /// </summary>
     /// <param name="seconds">Since the start of the game.</param>
     internal void OpenIfDue(double seconds)
     {
-        if (switches.Show.Length == 0 || seconds <= ShownAfter)
+        if (switches.WindowToShow.Length == 0 || seconds <= ShownAfter)
             return;
-        var name = switches.Show;
-        switches.Show = "";
+        var name = switches.WindowToShow;
+        switches.WindowToShow = "";
         Open(name);
     }
 
@@ -66,7 +66,7 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
             ScreenStack.Instance.OpenScreen(name);
         else
             // Tried again in the next frame.
-            switches.Show = name;
+            switches.WindowToShow = name;
     }
 
     private static void ShowClip(AdKind kind) => Ask("show clip", services => services.Ads.Show(kind));

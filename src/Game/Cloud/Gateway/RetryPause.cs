@@ -10,9 +10,7 @@ internal sealed class RetryPause
     /// <summary>Seconds.</summary>
     private const float FirstLength = 5;
 
-    /// <summary>
-    /// Seconds that this pause lasts. 0 if the next request need not even wait for answers to others.
-    /// </summary>
+    /// <summary>Seconds that this pause lasts. 0 after <see cref="Skip"/>: then it is over at once.</summary>
     private float length;
 
     /// <summary>Seconds of this pause that have counted so far.</summary>
@@ -64,7 +62,8 @@ internal sealed class RetryPause
     internal void Shorten() => length = Math.Min(length, FirstLength);
 
     /// <summary>
-    /// Nothing is missing any more: the next time that something is, the pauses begin with 5 seconds again.
+    /// Nothing is missing any more: the next time that something is, the pauses begin with 5 seconds again, also after
+    /// <see cref="Skip"/>.
     /// </summary>
     internal void Reset() => length = FirstLength;
 }

@@ -41,6 +41,7 @@ internal static class LevelComparison
 
     private static void Finish(LevelMerge merge, KnownBefore before)
     {
+        // All levels up to the newest have a record, so their count is its number.
         var newest = LevelRecords.Road.Count;
         var isNewestWon = newest == UserProfile.LastUnlockedLevel && LevelRecords.Find(newest) is { LevelScore: > 0 };
         // The next level may still be closed here, if the newest one was won on another device.

@@ -65,6 +65,7 @@ internal static class LevelDownload
                     else if (retries < RepeatedRequest.MaxRetries && Internet.IsReachable)
                         FetchPage(from, retries + 1);
                     else
+                        // Somebody who has just logged in waits for their levels behind a sign.
                         CloudWait.Instance.End(CloudWait.Login);
                 }
             );

@@ -15,7 +15,7 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
     private const int WorkOfComparing = 1,
         WorkOfMakingUp = 60;
 
-    private readonly Dictionary<int, LevelRecord> records = ByNumber(local);
+    private readonly Dictionary<int, LevelRecord> deviceRecords = ByNumber(local);
     private readonly HashSet<int> upload = [];
 
     /// <summary>Records that this device is to store.</summary>
@@ -28,41 +28,41 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
     /// <returns>How much work each step was, for <see cref="WorkInFrames"/>.</returns>
     internal IEnumerable<int> Compare(IEnumerable<LevelRecord> account)
     {
-        var theirs = ByNumber(account);
+        var accountRecords = ByNumber(account);
         var openLevels = Enumerable.Range(1, Math.Max(lastUnlocked, 0));
-        int[] numbers = [.. records.Keys.Union(theirs.Keys).Union(openLevels).Order()];
+        int[] numbers = [.. deviceRecords.Keys.Union(accountRecords.Keys).Union(openLevels).Order()];
         foreach (var number in numbers)
         {
-            var (here, inAccount) = (records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
-            var score = Math.Max(here?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
-            var stars = Math.Max(here?.LevelStar ?? 0, inAccount?.LevelStar ?? 0);
+            var onDevice = deviceRecords.GetValueOrDefault(number);
+            var inAccount = accountRecords.GetValueOrDefault(number);
+            var score = Math.Max(onDevice?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
+            var stars = Math.Max(onDevice?.LevelStar ?? 0, inAccount?.LevelStar ?? 0);
             // The levels before the last open one were won, or that would not be open.
             var isResultMissing = score == 0 && number < lastUnlocked && number <= total;
             if (isResultMissing)
                 (score, stars) = MadeUpResult.Of(number);
 
-            // Neither side knows the level, and no result could be made up. Only the last open level may be without
-            // one.
-            var isToSkip = here is null && inAccount is null && score == 0 && number != lastUnlocked;
-            if (!isToSkip)
-                ShareBest(number, here, inAccount, score, stars);
+            // The last open level gets a record on both sides, though it need not have a result yet.
+            var isKnown = onDevice is not null || inAccount is not null || number == lastUnlocked;
+            if (isKnown || score != 0)
+                ShareBest(number, onDevice, inAccount, score, stars);
             yield return isResultMissing ? WorkOfMakingUp : WorkOfComparing;
         }
     }
 
     /// <summary>Gives both sides the best result of a level, if they lack it.</summary>
-    private void ShareBest(int number, LevelRecord? here, LevelRecord? inAccount, int score, int stars)
+    private void ShareBest(int number, LevelRecord? onDevice, LevelRecord? inAccount, int score, int stars)
     {
-        var record = here ?? new LevelRecord { LevelNo = number };
-        if (here is null || record.LevelScore != score || record.LevelStar != stars)
+        var record = onDevice ?? new LevelRecord { LevelNo = number };
+        if (onDevice is null || record.LevelScore != score || record.LevelStar != stars)
         {
             (record.LevelScore, record.LevelStar) = (score, stars);
-            records[number] = record;
+            deviceRecords[number] = record;
             Changed.Add(record);
         }
 
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
-        var isTriedHere = score == 0 && here is not null;
+        var isTriedHere = score == 0 && onDevice is not null;
         var isNewsForAccount = inAccount is null || inAccount.LevelScore < score || inAccount.LevelStar < stars;
         if (isNewsForAccount || isTriedHere)
             upload.Add(number);

@@ -108,7 +108,7 @@ public sealed class AccountSection : DeveloperSection
         // Otherwise the update would make a row for a player who has none.
         var mustExist = CloudRow.MustExist(key);
         Online.Ask("grant coins", services =>
-            services.Tables.Update(AccountRow.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist)
+            services.Tables.Update(AccountRow.Table, key, [Change.Set(ProfileColumn.GrantedCoins, coins)], mustExist)
         );
     }
 }

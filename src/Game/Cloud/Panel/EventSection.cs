@@ -68,31 +68,29 @@ public sealed class EventSection : DeveloperSection
         return new DeveloperLine($"{name}: runs until {end}, {players} players", "end", () => EndSoon(table, now));
     }
 
-    private static void StartNow(string table, string plan)
+    private static void StartNow(string table, string plan) =>
+        ChangeWorld("start an event", () => World.Events.StartNow(table, plan));
+
+    private static void EndSoon(string table, DateTime now) =>
+        ChangeWorld(
+            "end an event",
+            () => World.Events.EndSoon(table),
+            answer =>
+            {
+                if (answer.IsDone)
+                    Listeners.Call(EndChanged, table, now.AddMinutes(1));
+            }
+        );
+
+    /// <summary>Changes the world in a request, so that it happens in turn with all others.</summary>
+    private static void ChangeWorld(string what, Action change, Action<Answer<bool>>? answer = null)
     {
-        Online.Ask("start an event", Start);
+        Online.Ask(what, Change, answer);
 
-        Task Start(Services services)
+        Task Change(Services services)
         {
-            World.Events.StartNow(table, plan);
+            change();
             return Task.CompletedTask;
-        }
-    }
-
-    private static void EndSoon(string table, DateTime now)
-    {
-        Online.Ask("end an event", End, TellNewEnd);
-
-        Task End(Services services)
-        {
-            World.Events.EndSoon(table);
-            return Task.CompletedTask;
-        }
-
-        void TellNewEnd(Answer<bool> answer)
-        {
-            if (answer.IsDone)
-                Listeners.Call(EndChanged, table, now.AddMinutes(1));
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class OutcomeSection : DeveloperSection
     {
         var switches = Online.Switches;
         foreach (var window in ServiceWindows.Names)
-            yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
+            yield return new DeveloperLine($"Window: {window}", "show", () => switches.WindowToShow = window);
         foreach (var (name, show) in Signs)
             yield return new DeveloperLine($"Sign: {name}", "show", show);
         yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);

@@ -66,11 +66,15 @@ public sealed class PeopleSection : DeveloperSection
 
     private void LookAtRivals(string startOfTournament)
     {
-        const string firstSlot = "1";
-        var key = new Row { ["SlotTime"] = firstSlot + startOfTournament, ["League"] = Leagues[league] };
+        // The players of a league are divided into slots. All rivals on this machine are in the first one.
+        var key = new Row
+        {
+            ["SlotTime"] = TournamentTables.SlotTimeOf(slot: 1, startOfTournament),
+            ["League"] = Leagues[league],
+        };
         Online.Ask(
             "rivals",
-            services => services.Tables.Query(TournamentTables.LeaguePlaces, "SlotTime-League-index", key),
+            services => services.Tables.Query(TournamentTables.LeaguePlaces, LeaguePlayers.SlotIndex, key),
             answer =>
             {
                 rivals = answer.Value?.Rows ?? [];

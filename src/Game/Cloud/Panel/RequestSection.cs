@@ -9,13 +9,18 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RequestSection : DeveloperSection
 {
-    /// <summary>How the names of folders with mended levels begin.</summary>
-    private const string VersionStart = "Version-";
+    /// <summary>Where mended levels lie in the cloud: the store, and how its folders' names begin.</summary>
+    private const string LevelStore = "pllevels",
+        VersionStart = "Version-";
 
-    /// <summary>What the last three lines have got as an answer; empty before.</summary>
-    private string clipList = "",
-        levelFiles = "",
-        poolId = "";
+    /// <summary>What <see cref="FetchClipList"/> has brought; empty before.</summary>
+    private string clipList = "";
+
+    /// <summary>What <see cref="ListLevelFiles"/> has brought; empty before.</summary>
+    private string levelFiles = "";
+
+    /// <summary>What <see cref="AskForPoolId"/> has brought; empty before.</summary>
+    private string poolId = "";
 
     public override string Title => "Requests";
 
@@ -40,7 +45,7 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Look for new episodes", "look", NewEpisodes.Ask);
         yield return new DeveloperLine("Make the row that counts clips", "make", ClipCounts.EnsureRow);
         yield return new DeveloperLine("Click a banner of another game", "click", () =>
-            BannerReports.ReportClick("PL2", 1, "LifeScreen", opensStore: true)
+            BannerReports.ReportClick(gameTitle: "PL2", bannerId: 1, clickedFrom: "LifeScreen", opensStore: true)
         );
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
             CampaignUpload.Send(new CampaignRow { Ref = "test" })
@@ -66,7 +71,7 @@ public sealed class RequestSection : DeveloperSection
     private void ListLevelFiles(RestCloud rest) =>
         Online.Ask(
             "list files",
-            _ => rest.List("pllevels", VersionStart),
+            _ => rest.List(LevelStore, VersionStart),
             answer =>
             {
                 levelFiles = string.Join(", ", answer.Value ?? []);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Windows and panels to which no button leads today.</summary>
+/// <summary>
+/// Lets testers look at windows that otherwise open seldom and by themselves, such as the question for a rating, and at
+/// a panel that only other editions of the game show.
+/// </summary>
 public sealed class ServiceSection : DeveloperSection
 {
     private const string SidePanel = "SidePanel";

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LeaguePlayers
 {
-    private const string SlotIndex = "SlotTime-League-index";
+    internal const string SlotIndex = "SlotTime-League-index";
 
     /// <param name="startDate">When the tournament began.</param>
     /// <param name="slotNumber">The player's slot.</param>

@@ -17,5 +17,5 @@ public sealed class ReviewDesk(OnlineSwitches switches) : IReview
     /// <summary>
     /// Ends with the number of stars; 0 if the player gives none. Testers can set the answer beforehand.
     /// </summary>
-    public Task<int> Ask() => switches.Stars is { } preset ? Task.FromResult(preset) : ReviewWindow.Ask();
+    public Task<int> Ask() => switches.StarsGiven is { } preset ? Task.FromResult(preset) : ReviewWindow.Ask();
 }

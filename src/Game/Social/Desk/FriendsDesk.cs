@@ -60,5 +60,5 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     }
 
     public Task<bool> Share(ShareCard card) =>
-        switches.Shares is { } preset ? Task.FromResult(preset) : ShareWindow.Ask(card, folder);
+        switches.SharingSucceeds is { } preset ? Task.FromResult(preset) : ShareWindow.Ask(card, folder);
 }

@@ -159,7 +159,7 @@ public sealed class WonWindowTests : WindowPlayTest
         // Whoever sends no star is asked again.
         foreach (var stars in (int[])[0, 5])
         {
-            Online.Switches.Stars = stars;
+            Online.Switches.StarsGiven = stars;
             Tap("btn-rate");
             Stage.Run(1);
             Assert.Equal(stars == 0, Window.Require(Content + "Bottom-Panel/btn-rate").ActiveSelf);

@@ -18,7 +18,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
     public bool IsShown { get; private set; }
 
-    public static bool IsOn => Online.Switches.Banner ?? KeyManager.Instance.GetText("BannerAds", "false") == "true";
+    public static bool IsOn => Online.Switches.HasBanner ?? KeyManager.Instance.GetText("BannerAds", "false") == "true";
 
     private static BannerLoader Loader => BannerLoader.Instance;
 
@@ -34,7 +34,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <summary>For the developer panel.</summary>
     public void Switch(bool isOn)
     {
-        Online.Switches.Banner = isOn;
+        Online.Switches.HasBanner = isOn;
         if (isOn)
             Init();
         else
