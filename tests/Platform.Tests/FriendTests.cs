@@ -16,22 +16,22 @@ public sealed class FriendTests : WorldTest
 
         // Mo asks another player, and a friend of whom the world takes care.
         world.Requests.Send(mo.Id, FriendRequests.AskLife, "please", [ada.Id, world.People.FriendsOf(mo.Id)[0].Id]);
-        var asked = Assert.Single(world.Requests.To(ada.Id), one => one.From == mo);
+        var asked = Assert.Single(world.Requests.DeliverTo(ada.Id), one => one.From == mo);
         Assert.Equal(FriendRequests.AskLife, asked.Kind);
 
         // Ada does not learn that her life has arrived; Mo has taken it by the time she sends it again.
         world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
-        world.Requests.Delete(Assert.Single(world.Requests.To(mo.Id), one => one.From == ada).Id);
+        world.Requests.Delete(Assert.Single(world.Requests.DeliverTo(mo.Id), one => one.From == ada).Id);
         world.Requests.Send(ada.Id, FriendRequests.SendLife, "here", [mo.Id]);
-        Assert.DoesNotContain(world.Requests.To(mo.Id), one => one.From == ada);
+        Assert.DoesNotContain(world.Requests.DeliverTo(mo.Id), one => one.From == ada);
         world.Requests.Delete(asked.Id);
-        Assert.DoesNotContain(world.Requests.To(ada.Id), one => one.From == mo);
+        Assert.DoesNotContain(world.Requests.DeliverTo(ada.Id), one => one.From == mo);
 
         // In a week other friends ask and answer.
         var seen = new HashSet<string>();
         var answers = 0;
         for (var hour = 0; hour < 24 * 7; hour += 6, Now = Now.AddHours(6))
-            foreach (var request in world.Requests.To(mo.Id))
+            foreach (var request in world.Requests.DeliverTo(mo.Id))
             {
                 Assert.True(seen.Add(request.Id));
                 if (request.Kind == FriendRequests.SendLife)
@@ -55,7 +55,9 @@ public sealed class FriendTests : WorldTest
 
         // Three answers. Besides, friends think of each other on some days.
         Now = Now.AddDays(2);
-        var lives = world.Requests.To(mo.Id).Count(one => one.From.Id == friend && one.Kind == FriendRequests.SendLife);
+        var lives = world
+            .Requests.DeliverTo(mo.Id)
+            .Count(one => one.From.Id == friend && one.Kind == FriendRequests.SendLife);
         Assert.InRange(lives, 3, 6);
     }
 
@@ -82,14 +84,14 @@ public sealed class FriendTests : WorldTest
         {
             var day = $"-{Now.Ticks / TimeSpan.TicksPerDay}-";
             return world
-                .Requests.To(mo.Id)
+                .Requests.DeliverTo(mo.Id)
                 .FirstOrDefault(one => one.Kind == FriendRequests.AskLife && one.Id.Contains(day));
         }
 
         // Without those lives that the friend sends by themselves on another day.
         int CountAnswers() =>
             world
-                .Requests.To(mo.Id)
+                .Requests.DeliverTo(mo.Id)
                 .Count(one =>
                     one.From == wish.From
                     && one.Kind == FriendRequests.SendLife
@@ -120,7 +122,7 @@ public sealed class FriendTests : WorldTest
             morning = morning.AddDays(1);
         }
 
-        int Lives() => world.Requests.To(mo.Id).Count(one => one.Kind == FriendRequests.SendLife);
+        int Lives() => world.Requests.DeliverTo(mo.Id).Count(one => one.Kind == FriendRequests.SendLife);
     }
 
     /// <summary>

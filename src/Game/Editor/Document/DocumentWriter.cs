@@ -14,6 +14,9 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     /// <summary>Says which things the level has. Settings of others are not written.</summary>
     private readonly Presence has = new(level, board.Things);
 
+    /// <summary>
+    /// All elements come in the order of the format. So a few stand in another group below than their names suggest.
+    /// </summary>
     internal WrittenDocument Write()
     {
         WriteBoard();

@@ -74,6 +74,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
 
     // ---- Goals that ask for all there is, where there is none. The game takes them for met. ----
 
+    /// <returns>What designers call these goals, which is not always what the document says.</returns>
     private List<string> EmptyGoals()
     {
         List<string> goals = [];

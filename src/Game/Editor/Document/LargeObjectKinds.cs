@@ -2,6 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The kinds of objects that cover several cells, and the elements in which level documents have their properties.
+/// Documents have older names for many kinds: "PrincessBlock" for birds, "RingBlock" for ice cakes.
 /// </summary>
 internal static class LargeObjectKinds
 {

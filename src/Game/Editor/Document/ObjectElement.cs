@@ -19,6 +19,8 @@ internal abstract class ObjectElement(string name)
     /// </summary>
     internal char Separator { get; init; } = ',';
 
+    private bool HasSeveralNumbers => Separator == ';';
+
     /// <summary>The property of an object, as designers type it: "1/2" or "1,2" for several numbers.</summary>
     internal abstract ref string TextOf(LargeObject thing);
 
@@ -26,7 +28,7 @@ internal abstract class ObjectElement(string name)
     internal virtual string Write(LargeObject thing)
     {
         var text = TextOf(thing);
-        return Separator == ';' ? text.Replace('/', ',') : text;
+        return HasSeveralNumbers ? text.Replace('/', ',') : text;
     }
 
     /// <param name="entry">null if the document has none for this object.</param>

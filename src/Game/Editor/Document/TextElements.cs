@@ -2,6 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Reads the elements of level documents that are one setting of the level each, or switch something on by being there.
+/// The names of elements are those of all existing levels, and often older than the setting's own.
 /// </summary>
 internal static class TextElements
 {
@@ -47,7 +48,10 @@ internal static class TextElements
         ("negBugMove", level => ref level.BadBugInterval),
     ];
 
-    /// <summary>What is switched on if the element is there, whatever it says.</summary>
+    /// <summary>
+    /// What is switched on if the element is there, whatever it says. Some elements are also one of the
+    /// <see cref="Texts"/>.
+    /// </summary>
     private static readonly (string Element, FlagOf IsOn)[] Switches =
     [
         ("rocket2x2Health", level => ref level.HasSmallRocketDamage),

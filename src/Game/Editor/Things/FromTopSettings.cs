@@ -27,6 +27,7 @@ public sealed class FromTopSettings : Option
         const string usualCount = "3",
             leastCounter = "1";
         var isIceBag = id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
+        // Only these may keep a counter that was left open.
         var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
 
         Count = OrUsual(Count, isIceBag ? "0" : usualCount);

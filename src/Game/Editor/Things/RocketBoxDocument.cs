@@ -22,12 +22,12 @@ internal static class RocketBoxDocument
     /// <param name="boxes">How many there are on the board.</param>
     private static IEnumerable<RocketDirection> DirectionsOf(List<RocketDirection> chosen, int boxes)
     {
-        var count = chosen.FindLastIndex(direction => direction != RocketDirection.NotChosen) + 1;
-        var areBoxesLeft = count < Math.Min(boxes, chosen.Count);
-        if (areBoxesLeft)
-            count++;
+        var lastChosen = chosen.FindLastIndex(direction => direction != RocketDirection.NotChosen);
+        var upToLastChosen = lastChosen + 1;
+        // The box behind it stands for all further ones.
+        var areBoxesLeft = upToLastChosen < Math.Min(boxes, chosen.Count);
         return chosen
-            .Take(count)
+            .Take(areBoxesLeft ? upToLastChosen + 1 : upToLastChosen)
             .Select(direction => direction == RocketDirection.NotChosen ? RocketDirection.Up : direction);
     }
 

@@ -85,8 +85,8 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
         return new IceBagRow(bags.Count, bags.Counter, (count, needs) =>
         {
             bags.Count = count;
-            // Without a value, bags from the top get the count that later ones always have; an empty value would ask
-            // for more.
+            // "5@" has an empty value for the second bag, which would ask for more than a missing one: with "5" that
+            // bag gets the count that all later ones have.
             bags.Counter = needs.TrimEnd(IceBagRow.Separator);
             if (count.Length > 0)
                 bags.IsOn = count != "0";

@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Leads the player to another episode of the map, one of the pieces of forty levels that the road consists of. Behind
 /// the last one the window <see cref="ComingSoon"/> opens in place of the map.
+/// <para><see cref="ShowEpisode"/> shows the map anew, with all that this brings. <see cref="ScrollToEpisode"/> only
+/// moves the road.</para>
 /// </summary>
 public sealed class EpisodePaging : Component
 {

@@ -37,6 +37,7 @@ public sealed class EpisodeUnlock : Component
     protected override void OnEnable()
     {
         InputController.Instance.DisableInputFor(InputPause);
+        // The window does not know its land yet: Open sets it after this. So the map's episode is noted.
         if (MapController.Instance != null)
             Settings.SetInt(ShownKey, MapController.Instance.State.EpisodeNumber);
         FadeGroundIn();

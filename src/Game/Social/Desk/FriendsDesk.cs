@@ -44,7 +44,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         Task.FromResult(Me is { } known && known.Id == person ? known.Picture : world.People.PictureOf(person));
 
     public Task<IReadOnlyList<FriendRequest>> Requests() =>
-        Task.FromResult(Me is { } known ? world.Requests.To(known.Id) : []);
+        Task.FromResult(Me is { } known ? world.Requests.DeliverTo(known.Id) : []);
 
     public Task<IReadOnlyList<string>> Send(string kind, string message, IReadOnlyList<string> to) =>
         Task.FromResult(

@@ -24,12 +24,16 @@ internal sealed class DataApiExpression
             request["ExpressionAttributeValues"] = values;
     }
 
+    /// <summary>Notes what a mark stands for.</summary>
+    /// <returns>The mark, such as "#Gold".</returns>
     private string MarkName(string name)
     {
         names[$"#{name}"] = name;
         return $"#{name}";
     }
 
+    /// <summary>Notes what a mark stands for.</summary>
+    /// <returns>The same mark.</returns>
     private string MarkValue(string mark, Value value)
     {
         values[mark] = DataApiRows.ToJson(value);
@@ -79,7 +83,8 @@ internal sealed class DataApiExpression
         string Condition(KeyValuePair<string, Value> part, int index)
         {
             var mark = string.Create(CultureInfo.InvariantCulture, $":v_id{index}");
-            return $"{NameInCondition(part.Key)} = {MarkValue(mark, part.Value)}";
+            var name = NameInCondition(part.Key);
+            return $"{name} = {MarkValue(mark, part.Value)}";
         }
     }
 
@@ -103,7 +108,8 @@ internal sealed class DataApiExpression
             mark += "_";
 
         var name = marksName ? MarkName(test.Name) : NameInCondition(test.Name);
-        var fits = $"{name} {SignOf(test.Comparison)} {MarkValue(mark, test.Value)}";
+        MarkValue(mark, test.Value);
+        var fits = $"{name} {SignOf(test.Comparison)} {mark}";
         if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot })
             return $"attribute_exists({name}) and {fits}";
         return RowTests.HoldsWithoutAttribute(test) ? $"(attribute_not_exists({name}) or {fits})" : fits;

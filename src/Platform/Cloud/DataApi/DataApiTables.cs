@@ -18,8 +18,11 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
 
     public void Dispose() => connection.Dispose();
 
-    public async Task<Row?> Load(string table, Row key) =>
-        (await Query(table, index: null, key, from: null, isWhole: true).ConfigureAwait(false)).Rows.FirstOrDefault();
+    public async Task<Row?> Load(string table, Row key)
+    {
+        var found = await Find(table, index: null, key, from: null, Extent.Everything).ConfigureAwait(false);
+        return found.Rows.FirstOrDefault();
+    }
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
     {
@@ -55,16 +58,24 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
 
     public async Task<Page> Query(string table, string? index, Row key, Row? from = null)
     {
-        var page = await Query(table, index, key, from, isWhole: false).ConfigureAwait(false);
+        var page = await Find(table, index, key, from, Extent.ListedPage).ConfigureAwait(false);
         // A full page without a next one: either these are all rows, or the server does not tell where the next page
         // begins. Reading everything at once makes sure.
         var mayLackRows = page.Next is null && page.Rows.Count == CloudCalls.RowsOfPage;
-        return mayLackRows ? await Query(table, index, key, from, isWhole: true).ConfigureAwait(false) : page;
+        return mayLackRows ? await Find(table, index, key, from, Extent.Everything).ConfigureAwait(false) : page;
     }
 
-    /// <param name="isWhole">Reads whole rows, and all at once. Otherwise a page of them, with only the attributes of
-    /// <see cref="CloudTable.Projection"/>.</param>
-    private Task<Page> Query(string table, string? index, Row key, Row? from, bool isWhole)
+    /// <summary>How much of the rows with a key is asked for.</summary>
+    private enum Extent
+    {
+        /// <summary>One page of rows, with only the attributes of <see cref="CloudTable.Projection"/>.</summary>
+        ListedPage,
+
+        /// <summary>All rows at once, with all their attributes.</summary>
+        Everything,
+    }
+
+    private Task<Page> Find(string table, string? index, Row key, Row? from, Extent extent)
     {
         var expression = new DataApiExpression();
         var data = new JsonObject { ["TableName"] = table };
@@ -75,7 +86,7 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
         // What was written a moment ago is seen; an index always follows later.
         if (index is null)
             data["ConsistentRead"] = true;
-        if (!isWhole)
+        if (extent == Extent.ListedPage)
         {
             data["Limit"] = CloudCalls.RowsOfPage;
             if (CloudTables.Find(table).Projection is { Count: > 0 } listed)

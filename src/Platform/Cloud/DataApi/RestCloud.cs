@@ -21,6 +21,8 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(300),
         LinkLifetime = TimeSpan.FromDays(2);
 
+    private bool HasStandIn => standIn.Length > 0;
+
     private readonly RestCredentials keys = new(settings, environment);
     private readonly Dictionary<string, AmazonS3Client> stores = [];
     private readonly Lock gate = new();
@@ -40,8 +42,9 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     public Task<byte[]?> Read(string bucket, string name, string region) => CloudCalls.Guarded(bucket, async () =>
         {
             var slash = bucket.IndexOf('/');
-            var (store, path) =
-                slash < 0 ? (bucket, name) : (bucket[..slash], $"{bucket[(slash + 1)..].TrimEnd('/')}/{name}");
+            var hasFolder = slash >= 0;
+            var store = hasFolder ? bucket[..slash] : bucket;
+            var path = hasFolder ? $"{bucket[(slash + 1)..].TrimEnd('/')}/{name}" : name;
             try
             {
                 using var answer = await Store(region).GetObjectAsync(store, path).ConfigureAwait(false);
@@ -95,7 +98,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     public async Task<string> AskForPoolId(string pool)
     {
         var given = await keys.GetCredentialsAsync().ConfigureAwait(false);
-        var address = new Uri(standIn.Length > 0 ? standIn : PoolIdentity.AddressIn(environment.TablesRegion));
+        var address = new Uri(HasStandIn ? standIn : PoolIdentity.AddressIn(environment.TablesRegion));
         using var request = SignedIdentityRequest.Make(address, pool, given, environment.TablesRegion);
         var answer = await PoolIdentity.Send(request, "GetId").ConfigureAwait(false);
         return answer.GetProperty("IdentityId").GetString()!;
@@ -122,9 +125,9 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
                 AuthenticationRegion = region,
                 Timeout = CallTimeout,
                 MaxErrorRetry = 0,
-                ForcePathStyle = standIn.Length > 0,
+                ForcePathStyle = HasStandIn,
             };
-            if (standIn.Length > 0)
+            if (HasStandIn)
                 config.ServiceURL = standIn;
             else
                 config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(region);

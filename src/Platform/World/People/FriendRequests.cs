@@ -17,10 +17,10 @@ public sealed class FriendRequests(World world)
     private readonly NeighbourRequests neighbours = new(world);
 
     /// <summary>
-    /// All that friends have sent somebody by now. What neighbours send is invented here, before it is read with the
-    /// rest.
+    /// Gives somebody all that friends have sent them by now. What neighbours send is invented here, before it is read
+    /// with the rest.
     /// </summary>
-    public IReadOnlyList<FriendRequest> To(string me) => world.Write(Table, file =>
+    public IReadOnlyList<FriendRequest> DeliverTo(string me) => world.Write(Table, file =>
         {
             var now = world.Options.Clock();
             file.Execute("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
