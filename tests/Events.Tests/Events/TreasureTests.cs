@@ -262,7 +262,7 @@ public sealed class TreasureTests : WindowPlayTest
     )
     {
         OpenMap(level);
-        MapRoad.Instance!.ShowBlockOf(level, isForced: true, scrollsToPlayer: true);
+        MapRoad.Instance!.DrawBlockOf(level);
 
         // However often the buttons are drawn, each land has one treasure.
         var road = MapRoad.Instance!;

@@ -184,7 +184,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         string[] windows = ["DailyRewards", "ComingSoon"];
         Publish(New);
         OpenMap();
-        MapRoad.Instance!.ShowBlockOf(Last, isForced: true, scrollsToPlayer: false);
+        MapRoad.Instance!.DrawBlockOf(Last);
         foreach (var window in windows)
             MapQueue.Enqueue(window, PopupPriority.Urgent);
         AnnounceLevels(Last + LandSize);

@@ -327,7 +327,7 @@ public sealed class RoadTests : WindowPlayTest
         const int last = 520;
         OpenMap(level: 5);
         UserProfile.SetTotalLevels(last);
-        Road.ShowBlockOf(last, isForced: true, scrollsToPlayer: false);
+        Road.DrawBlockOf(last);
         Assert.False(Button(last + 1)!.Require<ImageView>().Enabled);
         Assert.Equal(0, Button(last + 1)!.Require("txt-level").LocalScale.X);
 

@@ -63,7 +63,7 @@ internal static class MapAfterSync
             var isFarAway = !road.Object.Require<NearLands>().IsInMiddle(UserProfile.LastUnlockedLevel);
             if (MapController.IsMapOnTop && isFarAway)
                 GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
-            road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: true);
+            road.DrawBlockOf(UserProfile.LastUnlockedLevel);
         }
 
         map.RestartReturn();

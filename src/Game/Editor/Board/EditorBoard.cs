@@ -52,7 +52,7 @@ public sealed class EditorBoard
     }
 
     /// <param name="codes">The code of each cell, row by row.</param>
-    /// <param name="ids">The id of what stands on it.</param>
+    /// <param name="ids">The id of what stands on it: as many rows and columns as there are codes.</param>
     internal void Lay(IReadOnlyList<string[]> codes, IReadOnlyList<string[]> ids)
     {
         cells.Clear();

@@ -21,7 +21,10 @@ public sealed partial class EditorLevel
     /// <summary>An entry of a list that nobody has filled in.</summary>
     public const string NotSet = "-1";
 
-    /// <summary>A percentage: an equal share of what the others leave of 100.</summary>
+    /// <summary>
+    /// A percentage: an equal share of what the others leave of 100. Documents have the same text for it as for
+    /// <see cref="NotSet"/>.
+    /// </summary>
     public const string EqualShare = "-1";
 
     internal const string UsualTarget = "1000";

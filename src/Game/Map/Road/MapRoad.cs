@@ -63,7 +63,8 @@ public sealed class MapRoad : Component
         // First, for where a level is seen depends on the scale.
         Ground!.Require<RoadScale>().SetScale();
         RedrawButtons(scrollsToPlayer: false);
-        ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: false);
+        if (!ShowsBlockOf(UserProfile.LastUnlockedLevel))
+            DrawBlockOf(UserProfile.LastUnlockedLevel);
         // At once: what is seen first is where the player is.
         Scroller.JumpToPlayer();
         RoadAhead.Remember(UserProfile.LastUnlockedLevel);
@@ -85,23 +86,19 @@ public sealed class MapRoad : Component
     internal SceneObject? ButtonOf(int level) =>
         LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
 
-    /// <summary>Makes the ground show the block of a level.</summary>
-    /// <param name="isForced">Draws the block again even if it is shown already.</param>
-    /// <param name="scrollsToPlayer">Scrolls to the player's newest level, if the block is shown already. A new one is
-    /// scrolled in any case.</param>
-    public void ShowBlockOf(int level, bool isForced, bool scrollsToPlayer)
+    /// <summary>Whether the block of a level has been drawn. Right after the start of the game none has.</summary>
+    internal bool ShowsBlockOf(int level) => lands.HaveLevels && HoldsLevel(level);
+
+    /// <summary>
+    /// Draws the block of a level, even if it is shown already, and scrolls to the player's newest level.
+    /// </summary>
+    public void DrawBlockOf(int level)
     {
-        var isShown = lands.HaveLevels && HoldsLevel(level);
-        if (!isShown || isForced)
-        {
-            // 0 for the levels 1 to 400, 1 for 401 to 800.
-            var block = Math.Max(level - 1, 0) / LevelsPerBlock;
-            ShowEpisodes(first: block * Lands.Count + 1);
-            Object.Require<RoadEnds>().Refresh();
-            RedrawButtons(scrollsToPlayer: true);
-        }
-        else if (scrollsToPlayer)
-            Scroller.ScrollTo(UserProfile.LastUnlockedLevel);
+        // 0 for the levels 1 to 400, 1 for 401 to 800.
+        var block = Math.Max(level - 1, 0) / LevelsPerBlock;
+        ShowEpisodes(first: block * Lands.Count + 1);
+        Object.Require<RoadEnds>().Refresh();
+        RedrawButtons(scrollsToPlayer: true);
     }
 
     /// <summary>Makes the ten lands stand for ten episodes in a row.</summary>

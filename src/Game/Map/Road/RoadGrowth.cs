@@ -32,7 +32,7 @@ public sealed class RoadGrowth : Component
         if (levels <= Math.Max(knownLevels, UserProfile.Instance.Episodes.BuiltInLevelCount))
             return;
         knownLevels = levels;
-        Object.Require<MapRoad>().ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
+        Object.Require<MapRoad>().DrawBlockOf(UserProfile.LastUnlockedLevel);
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
         Object.Require<RoadMark>().PutAroundNewestLevel();

@@ -85,7 +85,11 @@ public sealed class RoadScroller : Component
     public void ShowPlayersBlock()
     {
         GameUIController.Instance.ShowLoadingScreen(TapLoadingTime, fadesIn: false);
-        Road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: true);
+        var level = UserProfile.LastUnlockedLevel;
+        if (Road.ShowsBlockOf(level))
+            ScrollTo(level);
+        else
+            Road.DrawBlockOf(level);
     }
 
     /// <summary>The window has been turned.</summary>

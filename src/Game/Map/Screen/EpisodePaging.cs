@@ -95,7 +95,7 @@ public sealed class EpisodePaging : Component
         GameUIController.Instance.ShowLoadingScreen(2, fadesIn: true);
         var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
         if (MapRoad.Instance != null)
-            MapRoad.Instance.ShowBlockOf(firstLevel, isForced: true, scrollsToPlayer: false);
+            MapRoad.Instance.DrawBlockOf(firstLevel);
         StartRoutine(ScrollTo(firstLevel));
     }
 
