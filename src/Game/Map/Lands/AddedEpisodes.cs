@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// The episodes of the road that were published after release. <see cref="EpisodeArrivals"/> adds them as soon as their
 /// files are on this device, and again at every start.
+/// <para><see cref="PublishedLevels"/> remembers how many levels there are by now, <see cref="EpisodeDownload"/> brings
+/// the files, and <see cref="EpisodeFiles"/> knows their names.</para>
 /// </summary>
 public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 {

@@ -12,6 +12,10 @@ internal sealed class GroundLoader(MapController map)
     private const string TenLevelName = "EpisodeContainer-1-Level_10",
         SeasonName = "EpisodeScreen-Content-1-SPL";
 
+    /// <summary>The parts with the level buttons, in the templates of the road and of events.</summary>
+    private const string RoadLevels = "EpisodeContainer/LevelContainer",
+        LevelsOfEvent = "container/Episode-Level-Data";
+
     /// <summary>Seconds for which the old ground stays before that of an event takes its place.</summary>
     private const float LeaveTime = 0.7f;
 
@@ -90,10 +94,7 @@ internal sealed class GroundLoader(MapController map)
         if (Shown == null)
             return;
         PutInPlace(Shown);
-        // As in the grounds of content/templates/Map.
-        LevelButtonRoot = Shown.Find(
-            map.ShowsRoad ? "EpisodeContainer/LevelContainer" : "container/Episode-Level-Data"
-        );
+        LevelButtonRoot = Shown.Find(map.ShowsRoad ? RoadLevels : LevelsOfEvent);
         if (LevelButtonRoot == null)
             return;
         PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;

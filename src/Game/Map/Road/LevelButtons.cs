@@ -7,6 +7,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelButtons : Component
 {
+    /// <summary>Names of buttons, or parts of them, in the grounds of content/templates/Map.</summary>
+    private const string RewardsOfTournament = "RewardButton",
+        Treasure = "Treasure";
+
     private static MapController Map => MapController.Instance!;
 
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
@@ -23,14 +27,14 @@ public sealed class LevelButtons : Component
         var button = levelButton.Object;
         var isOpen = IsOpenLevel(button);
         NoteTap(button, isOpen);
-        if (button.Name == "RewardButton" && IsEvent)
+        if (button.Name == RewardsOfTournament && IsEvent)
             OpenRewards(levelButton);
         else if (isOpen)
         {
             GameUIController.Instance.PlayTapSound();
             MapScreen.Instance!.LevelOpener.Choose(button.NumberInName());
         }
-        else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal))
+        else if (button.ActiveSelf && button.Name.Contains(Treasure, StringComparison.Ordinal))
             TreasureTaps.OnTreasureTapped(levelButton, Map.State.EpisodeNumber);
     }
 
@@ -39,8 +43,9 @@ public sealed class LevelButtons : Component
         var level = button.NumberInName();
         var isUnlocked = Map.State.IsSeason ? level <= EventLevels.LastUnlocked : UserProfile.IsOpen(level);
         // On the road and in a season, a button without any parts stands for no level.
-        var isTournament = IsEvent && UserProfile.PlayedEventName != Seasons.Current;
-        return isUnlocked && (isTournament || button.Children.Count > 0);
+        var isInTournament = IsEvent && UserProfile.PlayedEventName != Seasons.Current;
+        var isLevel = isInTournament || button.Children.Count > 0;
+        return isUnlocked && isLevel;
     }
 
     /// <summary>

@@ -37,26 +37,32 @@ public sealed class LevelOpener : Component
     /// belongs to the first.</param>
     public void Choose(int level, float windowPause = MapTaps.InputPause)
     {
-        if (!InputController.IsInputEnabled)
+        if (!InputController.IsInputEnabled || !CanChoose(level))
             return;
-        // The levels of a tournament are won one after the other, and none is played again.
-        var isInTournament = IsEvent && !LevelScreen.IsSeasonLevel;
-        if (isInTournament && level != EventLevels.LastUnlocked)
-            return;
-
         InputController.Instance.DisableInputFor(MapTaps.InputPause);
         GameUIController.Instance.ActivateParticleSpawner();
         // No level: the tapped button has no number in its name, or the player's records have not been read yet.
         if (level == 0)
             return;
+        MakeCurrent(level);
+        var opensRewardFirst = TreasureOnMap.TryOpenBeforeLevel() || GiftsOnMap.TryOpenWonBox();
+        if (!opensRewardFirst)
+            OpenWindow(windowPause);
+    }
+
+    /// <summary>The levels of a tournament are won one after the other, and none is played again.</summary>
+    private static bool CanChoose(int level)
+    {
+        var isInTournament = IsEvent && !LevelScreen.IsSeasonLevel;
+        return !isInTournament || level == EventLevels.LastUnlocked;
+    }
+
+    private static void MakeCurrent(int level)
+    {
         UserProfile.SetCurrentLevel(level);
         // The map has the level itself, not the form of it that was named last.
         if (GameEditor.IsMakingLevels)
             EditedLevel.SetNameOnly("");
-
-        var opensRewardFirst = TreasureOnMap.TryOpenBeforeLevel() || GiftsOnMap.TryOpenWonBox();
-        if (!opensRewardFirst)
-            OpenWindow(windowPause);
     }
 
     /// <summary>Opens the window of the current level, or the one that gives lives if the player has none.</summary>
@@ -67,9 +73,11 @@ public sealed class LevelOpener : Component
             Map.State.ForgetLevelWindow();
         if (!MapController.IsMapOnTop || IsTournamentBusy)
             return;
+        // The current level may still be closed: then the newest one takes its place.
         var isOnRoad = Map != null && !IsEvent;
         if (isOnRoad && !UserProfile.IsOpen(UserProfile.CurrentLevel))
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+
         if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)
         {
             LifeWindows.Open(leadsToLevel: true);

@@ -29,6 +29,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
+    /// <summary>Opens the file. Throws if it can't be written, or if another program holds it for too long.</summary>
     /// <returns>Null if the file is broken.</returns>
     private WorldFile? TryOpen()
     {
