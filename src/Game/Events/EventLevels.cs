@@ -42,7 +42,7 @@ public static class EventLevels
     /// <summary>The last level of the event that has been played; 1 before the first.</summary>
     public static int FindLastPlayed(string eventName) =>
         Records
-            .Where(record => record.Theme == eventName && record.Status == 1)
+            .Where(record => record.Theme == eventName && record.Status == LevelRecord.Unlocked)
             .Select(record => record.LevelNo)
             .DefaultIfEmpty(1)
             .Max();

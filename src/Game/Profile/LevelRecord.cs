@@ -12,6 +12,9 @@ public sealed class LevelRecord
     /// <summary>Stock and uses of a power that was never touched.</summary>
     public const string UnusedPower = "0_0";
 
+    /// <summary>The <see cref="Status"/> of a level that can be played.</summary>
+    internal const int Unlocked = 1;
+
     /// <summary>Columns of the cloud's rows.</summary>
     internal const string PlayerColumn = "Unique_Id",
         SocialColumn = "FB_Id",
@@ -26,9 +29,9 @@ public sealed class LevelRecord
 
     public int LevelStar { get; set; }
 
-    /// <summary>1 for a level that can be played.</summary>
+    /// <summary><see cref="Unlocked"/>, or anything else for a level that can't be played.</summary>
     [Column(StatusColumn)]
-    public int Status { get; set; } = 1;
+    public int Status { get; set; } = Unlocked;
 
     /// <summary>0 until the level is won for the first time.</summary>
     public int LevelScore { get; set; }

@@ -42,7 +42,7 @@ public static class LevelRecords
     {
         var list = RecordsOf(eventName);
         var old = Find(record.LevelNo, eventName);
-        record.Status = 1;
+        record.Status = LevelRecord.Unlocked;
         if (old is null)
         {
             if (eventName.Length > 0 && LevelTournamentProgress.IsLevelTournament(UserProfile.PlayedEventName))

@@ -51,7 +51,7 @@ public sealed class EventLevelPainter : Component
             .ToList();
         // The next level is open, too, but gets its record only when it begins.
         if (Map.ShowsTournament && records.Count == EventLevels.LastUnlocked - 1)
-            records.Add(new LevelRecord { LevelNo = EventLevels.LastUnlocked, Status = 1 });
+            records.Add(new LevelRecord { LevelNo = EventLevels.LastUnlocked, Status = LevelRecord.Unlocked });
         return records;
     }
 
@@ -112,7 +112,7 @@ public sealed class EventLevelPainter : Component
     /// <summary>Gives a level its picture and its stars, if it can be played.</summary>
     private void DrawPicture(EventLevelButton button, LevelRecord record, bool isHard)
     {
-        var isUnlocked = record.Status == 1;
+        var isUnlocked = record.Status == LevelRecord.Unlocked;
         button.Picture.SetActive(isUnlocked);
         if (!isUnlocked)
             return;
