@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A panel for the treasure at the end of a season. Once the newest level has a record, it says that the treasure is
-/// still locked.
+/// A note about the treasure at the end of a season. Once the newest level has been played, it says that the treasure
+/// is still locked. Seasons are switched off, so only a sample template holds it.
 /// </summary>
 public sealed class ThemeReward : Component
 {
@@ -12,10 +12,12 @@ public sealed class ThemeReward : Component
 
     protected override void OnStart()
     {
-        var isPlayed = LevelRecords.Find(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
-        if (isPlayed && RewardText != null)
+        var hasPlayedNewest = LevelRecords.Find(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
+        if (hasPlayedNewest && RewardText != null)
             RewardText.SetTextById("txt_treasurebox_locked");
     }
+
+    // These two only answer the tap: the panel itself has nothing to pay.
 
     public void OnOkPressed(Button button) => WindowTaps.TryTap(button);
 

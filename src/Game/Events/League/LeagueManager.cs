@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's part in the leagues. First they win points to get into a tournament, which <see cref="Entry"/> counts;
-/// then they share a slot with others of their league, and in the end the best of it rise and the last ones fall.
+/// The player's part in the leagues. First they win points to get into a tournament, which <see cref="Entry"/> counts.
+/// Then they compete there with others of their league; in the end the best of them rise and the last ones fall.
 /// </summary>
 public sealed class LeagueManager : Singleton<LeagueManager>
 {
@@ -17,13 +17,17 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     /// </summary>
     internal const string BadgeKey = "badge_league";
 
-    /// <summary>Settings key that this version only deletes.</summary>
-    private const string UnusedScoreKey = "League_DefaultScoreUpdated";
+    /// <summary>
+    /// Settings keys that nothing here reads. For other versions of the game the first is written, and the second
+    /// deleted.
+    /// </summary>
+    private const string OldLaunchKey = "League_Firstlaunch",
+        OldScoreKey = "League_DefaultScoreUpdated";
 
     /// <summary>How far the player is with getting into the next tournament.</summary>
     public LeagueEntry Entry { get; } = new();
 
-    /// <summary>What the map tells the player about that.</summary>
+    /// <summary>What the map tells the player about getting into the next tournament.</summary>
     public LeagueEntryNews EntryNews { get; } = new();
 
     /// <summary>Whether the list of players still has to open by itself.</summary>
@@ -39,8 +43,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        // Nothing in this edition reads it.
-        Settings.SetInt("League_Firstlaunch", 1);
+        Settings.SetInt(OldLaunchKey, 1);
         ReadStored();
     }
 
@@ -70,7 +73,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     }
 
     /// <summary>The next tournament greets the player again, and its button has a badge again.</summary>
-    private static void ForgetWhatWasSeen() => Settings.Delete(GreetedKey, BadgeKey, UnusedScoreKey);
+    private static void ForgetWhatWasSeen() => Settings.Delete(GreetedKey, BadgeKey, OldScoreKey);
 
     private static void TakeOffMap()
     {

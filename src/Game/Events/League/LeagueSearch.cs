@@ -60,7 +60,7 @@ internal static class LeagueSearch
 
     private static void OnNoneFound()
     {
-        if (KnownLeaguePlace.FindUnanswered() is { } unanswered)
+        if (UnansweredLeagueEntry.Find() is { } unanswered)
             unanswered.AskAgain();
         else
             LeagueManager.Instance.ResetCurrentTournament();
@@ -73,7 +73,7 @@ internal static class LeagueSearch
         if (!EventTime.TryRead(tournament.EndDate, out _))
             return;
 
-        if (KnownLeaguePlace.FindUnanswered() is { } unanswered)
+        if (UnansweredLeagueEntry.Find() is { } unanswered)
             unanswered.AskAgain();
         else if (LeagueAdmission.CanTakePart(tournament))
             Enter(tournament);

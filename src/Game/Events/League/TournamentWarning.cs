@@ -5,8 +5,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the windows that warn the player before a lost level is given up: its points for a tournament would be lost,
-/// too. The big button leads to the usual offer to play on; closing the window gives the level up. At present only the
-/// developer panel opens them.
+/// too. The big button leads to the usual offer to play on; closing the window gives the level up. That offer lists
+/// what is at stake, too (see <see cref="EventsAtStake"/>), and at present only the developer panel opens these
+/// windows.
 /// </summary>
 public abstract class TournamentWarning : Component, IWindow
 {
@@ -18,7 +19,10 @@ public abstract class TournamentWarning : Component, IWindow
 
     protected abstract int PointsAtStake { get; }
 
-    /// <summary>The setting that is 1 while the player wants no more of these warnings.</summary>
+    /// <summary>
+    /// Settings key: 1 once the player has asked for no more of these warnings, until the next tournament begins.
+    /// Whoever opens them has to ask it first.
+    /// </summary>
     protected abstract string SilentKey { get; }
 
     bool IWindow.HoldsLevel => true;

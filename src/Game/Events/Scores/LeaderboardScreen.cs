@@ -4,13 +4,18 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows after a won level how the player's score climbs over those of others. The usual window of a won level follows.
-/// At present the list is switched off (see <see cref="LevelScoreboard"/>), and only the developer panel opens this
-/// window.
+/// This edition of the game has no scores of others (see <see cref="LevelScoreboard"/>): only the developer panel opens
+/// this window, with invented ones.
 /// </summary>
 public sealed class LeaderboardScreen : Component, IWindow
 {
     private const float InputPause = 3,
         TapPause = 0.5f;
+
+    private const int RowLimit = 20;
+
+    /// <summary>Settings key: the player's place when this was shown last. Nothing in this edition reads it.</summary>
+    private const string LastRankKey = "Leaderboard_LastRank";
 
     private IReadOnlyList<PlayerScore> allScores = [];
 
@@ -48,17 +53,14 @@ public sealed class LeaderboardScreen : Component, IWindow
         Fill();
         if (Climb != null)
             Climb.Play(oldRank, newRank);
-        Settings.SetInt("Leaderboard_LastRank", newRank);
+        Settings.SetInt(LastRankKey, newRank);
     }
 
     private void Fill()
     {
         if (PlayerList == null)
             return;
-        var shown = allScores
-            .Where(one => one.Score > 0)
-            .DistinctBy(one => one.PlayerId)
-            .Take(LevelScoreboard.Instance.RowLimit);
+        var shown = allScores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(RowLimit);
         PlayerList.Fill([.. shown.Select(one => new TournamentPlayer(one.PlayerId, one.UserName, one.Score))]);
     }
 

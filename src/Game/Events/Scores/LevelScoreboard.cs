@@ -1,17 +1,15 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Would bring the scores of other players on a level, for the list in <see cref="LeaderboardScreen"/>. It is switched
-/// off, as nobody delivers the scores at present. The developer panel shows the list with invented ones.
+/// The place for a service that knows the scores of other players on a level. This edition of the game has none, so the
+/// methods are empty, and after a won level <see cref="LeaderboardScreen"/> does not open.
 /// </summary>
 public sealed class LevelScoreboard : Singleton<LevelScoreboard>
 {
-    /// <summary>The list shows so many players at most.</summary>
-    public int RowLimit = 20;
-
+    /// <summary>Whether <see cref="LeaderboardScreen"/> opens after a won level of the road.</summary>
     public bool IsSwitchedOn => false;
 
-    /// <summary>Fetches the scores of a level of the road while it is played.</summary>
+    /// <summary>The scores of a level of the road are fetched while it is played.</summary>
     public static void LevelStarted(StartedLevel start)
     {
         if (start.EventName.Length == 0)

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows beside the board the crown that the map has shown last. No template of this edition holds it.
+/// Shows beside the board the player's crown for wins in a row. Templates of other editions of the game hold this part;
+/// this edition shows no crown there.
 /// </summary>
 public sealed class CrownOnBoard : Component
 {
@@ -17,7 +18,8 @@ public sealed class CrownOnBoard : Component
     {
         if (TrophyObject == null || Pictures.Count < (int)CrownKind.Gold)
             return;
-        var index = Math.Max((int)TrophyTournamentManager.Instance.ShownCrown - 1, 0);
-        TrophyObject.Require<SpriteView>().Sprite = Pictures[index];
+        // Without a crown the picture is that of bronze.
+        var crown = (CrownKind)Math.Max((int)TrophyTournamentManager.Instance.ShownCrown, (int)CrownKind.Bronze);
+        TrophyObject.Require<SpriteView>().Sprite = Pictures[crown - CrownKind.Bronze];
     }
 }

@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What other editions of the game ask of the leagues. Nothing in this one calls it.</summary>
+public static class OtherEditionLeagues
+{
+    /// <summary>
+    /// Shows on a tournament's button the player's place, once their result has been sent, and until then the time that
+    /// is left.
+    /// </summary>
+    public static void ShowPlaceOrTime(SceneObject button)
+    {
+        // Those editions set it when the result is sent, though its name says the opposite.
+        const string resultSentKey = "IsPlayerNotSubmitedScore";
+        var isResultSent = Settings.GetInt(resultSentKey) != 0;
+        button.ShowPart("img-timer-bg/txt-StartsIn", false);
+        button.ShowPart("img-timer-bg/txt-EndsIn", !isResultSent);
+        button.ShowPart("img-timer-bg/txt-score", isResultSent);
+        button.ShowPart("img-timer-bg/img-rank-bg", isResultSent);
+    }
+
+    /// <summary>Seconds between two looks at the list of players.</summary>
+    public static int GetRequestInterval()
+    {
+        const int usualMinutes = 5,
+            secondsAMinute = 60;
+        // Under this name the cloud's constants are stored.
+        const string minutesKey = nameof(ConstantRow.LeaderboardRequestTime);
+        return Settings.GetInt(minutesKey, usualMinutes) * secondsAMinute;
+    }
+}
