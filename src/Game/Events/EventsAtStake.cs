@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The rows in the offer to play on that list what the player would lose in the events that run: points, stars, a
-/// crown, a gift box.
+/// crown, a gift box. Made anew each time that the offer opens.
 /// </summary>
 /// <param name="rows">Holds a hidden row for each event.</param>
 internal sealed class EventsAtStake(SceneObject rows)
@@ -70,7 +70,9 @@ internal sealed class EventsAtStake(SceneObject rows)
             box.SetActive(box.Name == gift.GiftType.ToString());
     }
 
-    /// <summary>Five levels have to be won in a row: the ones before this would be lost with it.</summary>
+    /// <summary>
+    /// Five levels have to be won in a row: with the third, the two before it would be lost, too. The row says "2/5".
+    /// </summary>
     private void ShowFiveLevels()
     {
         const int levels = 5;

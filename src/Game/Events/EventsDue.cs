@@ -59,7 +59,9 @@ internal static class EventsDue
     /// <param name="afterLevel">More kinds of events open after this level.</param>
     internal static void NoteNextOpening(int afterLevel) => nextOpening = afterLevel;
 
-    /// <summary>An event has ended, and the next one may run already.</summary>
+    /// <summary>
+    /// An event has ended, and the next one may run already: the cloud is asked without the usual pause.
+    /// </summary>
     internal static void LookAgainSoon()
     {
         isDue = true;
@@ -70,13 +72,14 @@ internal static class EventsDue
     internal static void LookAgainLater() => isDue = true;
 
     /// <summary>
-    /// Whoever looks for one kind of event asks this first. Without a connection, all events are looked for later.
+    /// Whoever looks for one kind of event calls this first. If the cloud cannot be asked now, all events are looked
+    /// for later.
     /// </summary>
-    internal static bool RequireCloud()
+    /// <returns>Whether the cloud can be asked now.</returns>
+    internal static bool RequireCloudOrLookLater()
     {
-        if (CloudAccess.IsAvailable)
-            return true;
-        isDue = true;
-        return false;
+        if (!CloudAccess.IsAvailable)
+            LookAgainLater();
+        return CloudAccess.IsAvailable;
     }
 }

@@ -22,11 +22,17 @@ public static class Seasons
 
     /// <summary>
     /// What the gift box holds. <see cref="RewardTexts"/> knows only the two hours of endless lives, and leaves out the
-    /// other names.
+    /// other names. Only tests set another gift.
     /// </summary>
     public static string Gift { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
 
-    internal static int LevelsOf(string season) => season.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
+    /// <summary>How many levels a season has. Its name may end with a year, such as "Valentine2020".</summary>
+    internal static int LevelsOf(string season)
+    {
+        const int usual = 25,
+            ofValentine = 30;
+        return season.Contains("Valentine", StringComparison.Ordinal) ? ofValentine : usual;
+    }
 
     /// <summary>The map shows the levels of a season from now on.</summary>
     internal static void Begin(string season)

@@ -17,8 +17,10 @@ internal static class StarCredits
     {
         if (!DoStarsCount(win))
             return;
+        // With the first star that was credited, the points for moves have been, too.
         var pointsOfLevel = PointsFor(win, win.Stars);
-        var newPoints = pointsOfLevel - PointsFor(win, starsCredited);
+        var pointsCredited = PointsFor(win, starsCredited);
+        var newPoints = pointsOfLevel - pointsCredited;
         if (newPoints <= 0)
             return;
 
@@ -53,15 +55,18 @@ internal static class StarCredits
             return;
         LeagueCredits.AddStarPoints(newPoints);
         win.ShowsStars = true;
-        Settings.SetInt(StarFlights.StarsKey, win.Stars - StarsBefore(win));
+        Settings.SetInt(StarFlights.StarsKey, win.Stars - StarsOfEarlierWins(win));
     }
 
-    private static int StarsBefore(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
+    private static int StarsOfEarlierWins(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
 
-    /// <summary>Two new stars and seven moves left bring 2 * 5 + 2 points.</summary>
+    /// <summary>
+    /// What the level brings with so many stars: with two new ones and seven moves left, 2 * 5 + 2 points. Without a
+    /// new star it brings nothing.
+    /// </summary>
     private static int PointsFor(WonLevel win, int stars)
     {
-        var newStars = stars - StarsBefore(win);
+        var newStars = stars - StarsOfEarlierWins(win);
         if (newStars <= 0)
             return 0;
         var movePoints = Math.Min(win.MovesLeft / MovesPerPoint, MostMovePoints);

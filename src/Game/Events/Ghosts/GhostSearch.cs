@@ -11,7 +11,7 @@ internal static class GhostSearch
 
     internal static void LookFor()
     {
-        if (!EventsDue.RequireCloud())
+        if (!EventsDue.RequireCloudOrLookLater())
             return;
         Found = null;
         EventAnnouncements.Read<GhostTournamentRow>(TournamentTables.Ghosts, AddIfReadable, Begin);

@@ -20,7 +20,7 @@ internal static class GiftEventSearch
     /// </summary>
     internal static void LookFor()
     {
-        if (!EventsDue.RequireCloud())
+        if (!EventsDue.RequireCloudOrLookLater())
             return;
         if (StoredGiftEvent.HasBoxes)
         {

@@ -45,10 +45,10 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     /// <summary>The boxes have been placed.</summary>
     public static event Action? OnLevelGiftEventStarted;
 
-    /// <summary>The time is over, whether or not boxes are left.</summary>
+    /// <summary>The time is over, whether or not boxes are left: their button leaves the map.</summary>
     public static event Action? OnLevelGiftTimerStopped;
 
-    /// <summary>The time is over, and boxes are lost with it.</summary>
+    /// <summary>Called besides if boxes are lost: the map tells the player.</summary>
     public static event Action? OnLevelGiftEventEnded;
 
     /// <summary>A box has been opened; tells its level.</summary>
@@ -70,9 +70,6 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     }
 
     public bool IsGiftLevel(int levelNumber) => BoxOf(levelNumber) is not null;
-
-    /// <summary>Nothing in this edition asks for it.</summary>
-    public GiftBoxType GetBoxType(int levelNumber) => BoxOf(levelNumber)?.GiftType ?? GiftBoxType.None;
 
     internal LevelGiftBox? BoxOf(int level) => boxes.Of(level);
 

@@ -32,7 +32,7 @@ internal static class LeagueSearch
     /// <summary>Asks the cloud which tournament runs. The player has no place, as far as this device knows.</summary>
     internal static void LookFor()
     {
-        if (!EventsDue.RequireCloud())
+        if (!EventsDue.RequireCloudOrLookLater())
             return;
         Announced = new LeagueTournamentRow();
         EventAnnouncements.Read<Row>(TournamentTables.Leagues, AddIfForThisVersion, OnRead);

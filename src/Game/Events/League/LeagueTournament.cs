@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
-/// the next league. <see cref="SlotTournament{T}"/> runs them, and calls the methods below at each step.
+/// the next league. <see cref="SlotTournament{T}"/> runs them, and calls the methods below at each step, in the order
+/// in which they stand here.
 /// </summary>
 public abstract class LeagueTournament<T> : SlotTournament<T>
     where T : Component, new()
@@ -75,6 +76,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowLeagueBox(true);
 
+        // The list of players opens by itself after the next level; after a new start of the game it opens now, too.
         Leagues.ListNews.MakeDueAfterLevel();
         if (isNew)
             ReportBeginning();

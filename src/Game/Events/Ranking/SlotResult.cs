@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Whether the player has won a prize in a ranked tournament that is over. Their last rank decides: the first ten win
 /// one, unless the cloud has none for that rank. The prize is stored, so that it is asked for only once.
+/// <see cref="Decide"/> comes first; for a winner the cloud's answer then leads to <see cref="Win"/>, or to <see
+/// cref="NoteNoPrize"/> and a second <see cref="Decide"/>.
 /// </summary>
 /// <param name="prizeKey">The setting that holds the prize.</param>
 internal sealed class SlotResult(string prizeKey)

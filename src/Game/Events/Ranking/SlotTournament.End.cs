@@ -10,10 +10,15 @@ public abstract partial class SlotTournament<T>
 {
     private SlotResult Result => field ??= new SlotResult(PrizeKey);
 
+    // ---- Which window the map has to open ----
+
+    /// <summary>The player takes part, and has not been greeted.</summary>
     public bool ShouldShowStartScreen { get; set; }
 
+    /// <summary>The player has won a prize.</summary>
     public bool ShouldShowRewardScreen => Result.IsAmongWinners;
 
+    /// <summary>The tournament is over, and the player has won nothing.</summary>
     public bool ShouldShowCloseScreen => Result.IsLost;
 
     // ---- The time is over ----

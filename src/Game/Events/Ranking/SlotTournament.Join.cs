@@ -67,17 +67,22 @@ public abstract partial class SlotTournament<T>
     private void TakePart(bool isNew)
     {
         OnPlaceTaken();
-        // Whoever gets a place only after the end could win no points: they hear of no result.
         if (EndClock.RemainingTime > 0)
             Run(isNew);
         else
-            phase = isNew ? Phase.None : Phase.Over;
+            SkipToEnd(isNew);
 
         // Until the list comes, the player is alone in it. If the time is over, the list decides the result.
         players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.OrShortId, OwnScore, SlotNumber));
         players.Sort();
         FetchPlayers();
     }
+
+    /// <summary>
+    /// The time was over before the cloud answered. Whoever has got the place only now could win no points, and hears
+    /// of no result.
+    /// </summary>
+    private void SkipToEnd(bool isNew) => phase = isNew ? Phase.None : Phase.Over;
 
     private void Run(bool isNew)
     {

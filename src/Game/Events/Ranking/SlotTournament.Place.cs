@@ -34,10 +34,12 @@ public abstract partial class SlotTournament<T>
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
         DropClaimIfPaidElsewhere(row);
+        // The clock comes first: OnEndKnown asks how much time is left.
         EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
         OnEndKnown();
         Own.TakeRow(row, endTime);
 
+        // OwnScore has the points now that were won before this answer, and that the cloud does not know.
         var isCloudBehind = OwnScore > row.Score;
         if (isCloudBehind && !row.IsPrizeTaken && hasAskedForPlace)
             ReportScore();
@@ -61,8 +63,9 @@ public abstract partial class SlotTournament<T>
     // ---- A tournament that has not begun yet ----
 
     /// <summary>
-    /// Puts the place aside, as the tournament has not begun yet, going by the device's clock. That clock is wrong now,
-    /// or was wrong when the player joined. Meanwhile the player can take part in other tournaments.
+    /// The player has a place, but by the device's clock the tournament has not begun yet: the clock stands wrong, or
+    /// did when they joined. Puts the place aside until that time, so that the player can join another tournament
+    /// meanwhile.
     /// </summary>
     private void Postpone()
     {

@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 internal static class LevelTournamentCounts
 {
     /// <summary>
-    /// Settings key: how often the player has tried levels of the tournament again. Nothing in this edition counts
-    /// that.
+    /// Settings key: how often the player has tried levels of the tournament again. Other editions of the game count
+    /// that. This one only sends it, so a player of this edition alone has 0.
     /// </summary>
     private const string RetriesKey = "TournamentRetries";
 

@@ -35,6 +35,7 @@ public sealed partial class LevelTournamentManager
         return rewards;
     }
 
+    /// <param name="runsOn">The event goes on, though its levels are closed.</param>
     private void CloseLevelsOrEnd(bool runsOn)
     {
         if (runsOn)
@@ -54,7 +55,7 @@ public sealed partial class LevelTournamentManager
         var hasWonLevels = TournamentRepeatCounter.AreLevelsHarder;
         if (hasWonLevels)
             NoteFinished();
-        ForgetEvent();
+        DeleteStoredEvent();
         EventsDue.LookAgainSoon();
     }
 
@@ -63,12 +64,12 @@ public sealed partial class LevelTournamentManager
     {
         // Comes first: the next two lines forget the tournament, and the points that are still in a bank.
         PointBank.HandOverAll();
-        LeaveCurrent();
+        ForgetCurrent();
         LevelTournamentProgress.DeleteAll();
     }
 
     /// <summary>There is no current tournament any more, and the player is not on its map.</summary>
-    private void LeaveCurrent()
+    private void ForgetCurrent()
     {
         CurrentTournament = new LevelTournament();
         AreLevelsOpen = false;
@@ -76,7 +77,7 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>The event does not run any more, and no levels will return.</summary>
-    private static void ForgetEvent()
+    private static void DeleteStoredEvent()
     {
         StoredLevelTournament.DeleteEnd();
         StoredTournamentRepeat.Delete();
@@ -95,10 +96,10 @@ public sealed partial class LevelTournamentManager
     /// The cloud is about to be asked for the next tournament: nothing may be left of the last one. Unlike <see
     /// cref="End"/>, this hands over no points: those that are still in a bank are lost.
     /// </summary>
-    internal void ClearLast()
+    internal void ClearLeftovers()
     {
         LevelTournamentProgress.DeleteAll();
-        ForgetEvent();
+        DeleteStoredEvent();
         CurrentTournament = new LevelTournament();
     }
 }

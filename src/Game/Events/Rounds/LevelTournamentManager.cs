@@ -57,7 +57,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (!IsUnlocked)
             return;
         LevelTournamentProgress.DeleteAll();
-        LeaveCurrent();
+        ForgetCurrent();
         if (row.ChooseKind() is not { } kind)
         {
             Log.Warn($"Tournament {row.Id} is of the kind \"{row.EventType}\"");

@@ -26,11 +26,14 @@ public static class LevelTournamentProgress
     public static void DeleteFiveLevels()
     {
         UserProfile.Instance.Files.EventLevels.DeleteEvents(FiveLevels);
-        DeleteLastLevel();
+        DeleteLevelAndBankedPoints();
     }
 
-    /// <summary>Points that the levels would have brought to other tournaments are lost with them.</summary>
-    private static void DeleteLastLevel()
+    /// <summary>
+    /// Forgets which level was played last. The points that the levels would have brought to other tournaments are lost
+    /// with them.
+    /// </summary>
+    private static void DeleteLevelAndBankedPoints()
     {
         LastTournamentLevel.Delete();
         PointBank.LoseAll();
@@ -50,13 +53,15 @@ public static class LevelTournamentProgress
         StoredLevelTournament.Delete();
         TournamentLevelOrder.DeleteStored();
         RoundsButton.MarkAsNew();
-        DeleteLastLevel();
+        DeleteLevelAndBankedPoints();
+        TakeOffMap();
+    }
 
+    private static void TakeOffMap()
+    {
         var map = MapController.Instance;
-        if (map == null)
-            return;
         // On the map of a season, the event levels are those of the season.
-        if (map.State.IsSeason)
+        if (map == null || map.State.IsSeason)
             return;
         map.RoundsButton.Hide();
         EventLevels.UnlockUpTo(1);

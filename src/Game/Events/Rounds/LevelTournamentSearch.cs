@@ -17,11 +17,11 @@ internal static class LevelTournamentSearch
     /// <summary>If no tournament runs, clears away what is left of the last one, and looks for the next.</summary>
     internal static void LookFor()
     {
-        if (!EventsDue.RequireCloud() || TimedEvents.Instance.IsLevelTournamentRunning())
+        if (!EventsDue.RequireCloudOrLookLater() || TimedEvents.Instance.IsLevelTournamentRunning())
             return;
         if (EventTime.IsStillRunning(StoredLevelTournament.PlayableUntil))
             return;
-        LevelTournamentManager.Instance.ClearLast();
+        LevelTournamentManager.Instance.ClearLeftovers();
         EventAnnouncements.Read<LevelTournamentRow>(Table, AddIfNew, Begin);
     }
 

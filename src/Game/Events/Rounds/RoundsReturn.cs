@@ -15,28 +15,31 @@ public sealed class RoundsReturn : Component
     /// <summary>The player is in the tournament, and has won its last level. The treasure is still closed.</summary>
     internal static bool IsTreasureWon => !LevelScreen.IsOrdinaryLevel && LevelTournamentManager.Instance.IsRewardOwed;
 
+    /// <summary>What the map does first, when the player has just come back.</summary>
     internal IEnumerator<Wait> Settle()
     {
+        // Whoever has won all levels still gets the treasure when the time is over.
+        if (IsTimeOver && !IsTreasureWon)
+            return TellTimeOver();
+
         // Only the treasure is left, and no level behind it.
         if (IsTreasureWon)
             Map.State.ForgetLastLevel();
-        else if (IsTimeOver)
-            return TellEnd();
-
         var isLevelLost = Map.TournamentWalk.StartsOverFrom > 0;
         return isLevelLost ? StartOver() : ShowLevels();
     }
 
-    private IEnumerator<Wait> TellEnd()
+    private IEnumerator<Wait> TellTimeOver()
     {
         const string window = "LevelTournament_Closed";
         const float inputPause = 2;
         if (Map.State.IsSeason)
             yield break;
         InputController.Instance.DisableInputFor(inputPause);
+        // What ten levels bring to other tournaments has been paid at once, what five bring is paid now.
         if (TimedEvents.Instance.HasFiveLevels)
             yield return StartRoutine(Object.Require<RoundsPoints>().Pay());
-        // The player may have heard of it meanwhile.
+        // The player may have left the tournament meanwhile, or may have been told.
         if (!LevelScreen.IsOrdinaryLevel && !ScreenStack.Instance.IsScreenOpen(window))
             ScreenStack.Instance.OpenScreen(window);
     }

@@ -38,12 +38,6 @@ public sealed class TimedEvents : Singleton<TimedEvents>
     /// stored.</returns>
     public string GetLevelTournamentName() => IsLevelTournamentRunning() ? GetLevelTournamentKind().ToString() : "";
 
-    /// <summary>What the treasure of a running tournament holds. Nothing in this edition asks here for it.</summary>
-    public List<RewardItem> GetTournamentRewards(TimedEventKind type) =>
-        IsLevelKind(type) && runningEvents.Contains(type)
-            ? LevelTournamentManager.Instance.CurrentTournament.Rewards
-            : [];
-
     internal void Activate(TimedEventKind type)
     {
         if (!runningEvents.Contains(type))

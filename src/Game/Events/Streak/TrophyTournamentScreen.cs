@@ -61,8 +61,11 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             RewardRows[i].Show(Trophies.RewardsOf((CrownKind)(i + 1)));
     }
 
-    /// <summary>The player has opened the window, and has no news to confirm.</summary>
-    public void NameButtonContinue()
+    /// <summary>
+    /// The player has opened the window themselves. There is no news to confirm, so the button says "Continue", not
+    /// "OK".
+    /// </summary>
+    public void OfferToContinue()
     {
         if (MainButtonText != null)
             MainButtonText.Text = LocaleManager.Instance.GetText("txtContinue");

@@ -13,7 +13,7 @@ internal static class TrophyTournamentSearch
 
     internal static void LookFor()
     {
-        if (EventsDue.RequireCloud())
+        if (EventsDue.RequireCloudOrLookLater())
             EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, Begin);
     }
 

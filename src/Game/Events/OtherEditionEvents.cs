@@ -2,9 +2,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What other editions of the game ask of the leagues. Nothing in this one calls it.</summary>
-public static class OtherEditionLeagues
+/// <summary>What only other editions of the game need of events. Nothing in this one calls it.</summary>
+public static class OtherEditionEvents
 {
+    /// <summary>The gift box that the player earns with the first win of a level.</summary>
+    public static GiftBoxType GetBoxType(int levelNumber) =>
+        LevelGiftEventController.Instance.BoxOf(levelNumber)?.GiftType ?? GiftBoxType.None;
+
+    /// <summary>What the treasure of a running tournament over five or ten levels holds.</summary>
+    public static List<RewardItem> GetTournamentRewards(TimedEventKind type) =>
+        TimedEvents.IsLevelKind(type) && TimedEvents.Instance.RunningEvents.Contains(type)
+            ? LevelTournamentManager.Instance.CurrentTournament.Rewards
+            : [];
+
+    // ---- The leagues ----
+
     /// <summary>
     /// Shows on a tournament's button the player's place, once their result has been sent, and until then the time that
     /// is left.
