@@ -78,8 +78,9 @@ internal static class EventsDue
     /// <returns>Whether the cloud can be asked now.</returns>
     internal static bool RequireCloudOrLookLater()
     {
-        if (!CloudAccess.IsAvailable)
-            LookAgainLater();
-        return CloudAccess.IsAvailable;
+        if (CloudAccess.IsAvailable)
+            return true;
+        LookAgainLater();
+        return false;
     }
 }
