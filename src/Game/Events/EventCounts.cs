@@ -25,7 +25,9 @@ public sealed class EventCounts : PartOfBoard
     /// </summary>
     internal bool ShowsStarFlights { get; set; }
 
-    /// <param name="record">The player's record of the level, as the attempt begins.</param>
+    /// <summary>The level is read: decides which events it counts for.</summary>
+    /// <param name="record">The player's record of the level, as the attempt begins. Gets the wins in a row, for the
+    /// cloud's statistics.</param>
     internal void JoinEvents(LevelRecord record)
     {
         // Levels of seasons count for no league.

@@ -2,7 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Kinds of rewards. Their names stand in texts such as "HammerPower_2", which <see cref="RewardTexts"/> reads. The
-/// numbers 1 to 10 are those of the powers in <see cref="PowerIds"/>.
+/// numbers 1 to 10 are those of the powers in <see cref="PowerIds"/>, which calls 5 Rocket, 7 ColourBomb and 9
+/// RocketPop.
 /// </summary>
 public enum GameRewardType
 {

@@ -110,7 +110,7 @@ public sealed class LevelScreenTests : StageTest
             TrophyTournamentManager.Instance.CountLoss(level);
         Assert.Equal(after, Settings.GetText("TrophyStatus"));
         Assert.False(Settings.Has("TrophyLevelStatus"));
-        Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.IsStreakLost);
+        Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.IsLossUntold);
     }
 
     [Theory]

@@ -113,7 +113,7 @@ public sealed class StreakTests : WindowPlayTest
         StartLevel();
         Screen.LoseLevel();
         Until(() => Top == ScreenNames.LevelFail);
-        Assert.True(Trophies.IsStreakLost);
+        Assert.True(Trophies.IsLossUntold);
         Assert.Contains(EventWindow, CloseWindows());
         Assert.Equal(0, Trophies.ShownWins);
         Assert.Equal(0, Trophies.GetWins());
@@ -408,7 +408,7 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal(1, Trophies.GetWins());
         Assert.Equal([EventWindow], TapThrough());
         Assert.Equal(1, Trophies.ShownWins);
-        Assert.False(Trophies.IsStreakLost);
+        Assert.False(Trophies.IsLossUntold);
     }
 
     [Fact]

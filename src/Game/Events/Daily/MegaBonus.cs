@@ -44,15 +44,15 @@ public sealed class MegaBonus : OpeningBox, IWindow
         BonusCompletedSound = "";
 
     /// <summary>The day whose box the window has been opened with; 0 if none was waiting.</summary>
-    private int dueDay;
+    private int boxDay;
 
     /// <summary>The window has been opened with a box, and the player has not claimed it yet.</summary>
-    private bool isBoxWaiting;
+    private bool isBoxUnclaimed;
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
 
     /// <summary>The place of that box among all: 0 for the first; -1 if none was waiting.</summary>
-    private int DueIndex => Bonus.MegaBonusDays.IndexOf(dueDay);
+    private int BoxIndex => Bonus.MegaBonusDays.IndexOf(boxDay);
 
     private BonusDays Days => new(Path, Bonus.MegaBonusDays);
 
@@ -60,8 +60,8 @@ public sealed class MegaBonus : OpeningBox, IWindow
     {
         PowerStatus.UnlockForGifts();
         DailyCard.Instance.AnnounceIfDue();
-        dueDay = Bonus.DueBonusDay;
-        isBoxWaiting = dueDay > 0;
+        boxDay = Bonus.DueBonusDay;
+        isBoxUnclaimed = boxDay > 0;
         if (ShareOffer != null)
             ShareOffer.Prepare(ShareCard);
         ShowState();
@@ -71,10 +71,10 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>A box waits for the player, or the next one is still to come, or they have had all.</summary>
     private void ShowState()
     {
-        var isBoxAhead = !isBoxWaiting && Bonus.SecondsToNextBonus() > 0;
-        if (isBoxWaiting)
+        var isBoxAhead = !isBoxUnclaimed && Bonus.SecondsToNextBonus() > 0;
+        if (isBoxUnclaimed)
         {
-            ShowBox(dueDay, isLocked: false);
+            ShowBox(boxDay, isLocked: false);
             ShowMessage("txt_megaReached");
         }
         else if (isBoxAhead)
@@ -89,9 +89,9 @@ public sealed class MegaBonus : OpeningBox, IWindow
         }
 
         Show(Timer, isBoxAhead);
-        Show(NextCard, !isBoxWaiting && !isBoxAhead);
-        Show(ClaimButton, isBoxWaiting);
-        Show(GreatButton, !isBoxWaiting);
+        Show(NextCard, !isBoxUnclaimed && !isBoxAhead);
+        Show(ClaimButton, isBoxUnclaimed);
+        Show(GreatButton, !isBoxUnclaimed);
     }
 
     private static void Show(SceneObject? part, bool isShown)
@@ -103,7 +103,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     private void ShowMessage(string textId)
     {
         if (MessageText != null)
-            MessageText.SetFormattedTextById(textId, dueDay);
+            MessageText.SetFormattedTextById(textId, boxDay);
     }
 
     /// <summary>The box looks like the small one that stands at its day in the row.</summary>
@@ -127,11 +127,11 @@ public sealed class MegaBonus : OpeningBox, IWindow
         var today = Bonus.CurrentDay;
         var lastLook = Settings.GetInt(OpenedKey);
         Settings.SetInt(OpenedKey, today);
-        Days.ShowMarks(today, dueDay);
+        Days.ShowMarks(today, boxDay);
         Days.FillBars(Math.Min(lastLook, today));
         yield return Wait.Seconds(BarDelay);
         yield return StartRoutine(Days.GrowBars(lastLook, today, () => Object.PlaySound(BarProgressSound)));
-        if (isBoxWaiting)
+        if (isBoxUnclaimed)
             yield return StartRoutine(AnnounceBox());
     }
 
@@ -139,7 +139,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     {
         Object.PlaySound(BonusCompletedSound);
         yield return Wait.Seconds(DrumDelay);
-        if (isBoxWaiting)
+        if (isBoxUnclaimed)
             DrumRoll.Start(Object, DrumRollSound);
     }
 
@@ -147,11 +147,11 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     public void OnClaimClick(Button button)
     {
-        if (!isBoxWaiting || !WindowTaps.TryTap(button))
+        if (!isBoxUnclaimed || !WindowTaps.TryTap(button))
             return;
-        isBoxWaiting = false;
-        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(DueIndex) ?? "");
-        MegaBonusManager.NoteClaimed(dueDay);
+        isBoxUnclaimed = false;
+        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(BoxIndex) ?? "");
+        MegaBonusManager.NoteClaimed(boxDay);
         HiddenRewards.Hide();
         RewardGiver.Give(rewards);
         Show(ClaimButton, false);
@@ -159,7 +159,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         Open(Box, rewards);
     }
 
-    protected override void OnAllOut() => Days.StampMark(dueDay);
+    protected override void OnAllOut() => Days.StampMark(boxDay);
 
     void IWindow.OnClosed()
     {
@@ -168,5 +168,5 @@ public sealed class MegaBonus : OpeningBox, IWindow
     }
 
     protected override SharedNews ShareCard() =>
-        SharedNews.OfTexts("share_megaTitle", "share_mega", $"mega_bouns_banner_{DueIndex + 1}.jpg");
+        SharedNews.OfTexts("share_megaTitle", "share_mega", $"mega_bouns_banner_{BoxIndex + 1}.jpg");
 }

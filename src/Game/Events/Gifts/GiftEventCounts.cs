@@ -19,8 +19,8 @@ internal static class GiftEventCounts
         EventCounter.Raise(GiftEventSearch.Table, StoredGiftEvent.Id, "GiftButtonClick");
 
     /// <summary>
-    /// Counts the player among those who have opened one, two or three boxes of the last event. Until the cloud has
-    /// answered, each look for events sends this again.
+    /// Counts the player among those who have opened one, two or three boxes of the last event. Called only if they
+    /// have opened any. Until the cloud has answered, each look for events sends this again.
     /// </summary>
     /// <param name="shouldLookForNext">Once it is counted, the next event is looked for.</param>
     internal static void ReportOpenedBoxes(bool shouldLookForNext)

@@ -58,12 +58,11 @@ public sealed class LevelGiftEventScreen : Component
             LeftButton.SetActive(currentGiftIndex > 0);
         if (RightButton != null)
             RightButton.SetActive(currentGiftIndex < Boxes.Count - 1);
-        ShowRewards();
+        ShowBox(Boxes[currentGiftIndex]);
     }
 
-    public void ShowRewards()
+    private void ShowBox(LevelGiftBox box)
     {
-        var box = Boxes[currentGiftIndex];
         GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
         new GiftBoxPictures(WoodBox, SilverBox, GoldBox).ShowOnly(box.GiftType);
         if (Rewards != null)

@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LeagueChangeNews
 {
-    /// <summary>Settings key: 1 from the moment when the tournament is settled until the window opens.</summary>
+    /// <summary>
+    /// Settings key: 1 from the moment when the tournament is settled until the window opens. It is named after the
+    /// prize, whose claim usually settles the tournament.
+    /// </summary>
     internal const string NextKey = "IsRewardClaimed";
 
     /// <summary>The window opens next.</summary>

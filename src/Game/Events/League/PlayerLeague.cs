@@ -27,7 +27,12 @@ public sealed class PlayerLeague
     }
 
     /// <summary>The league that the cloud calls so; 0 for any other text.</summary>
-    internal static LeagueType Parse(string name) => (LeagueType)(Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1);
+    internal static LeagueType Parse(string name)
+    {
+        // The leagues are numbered from 1, in this order. The index is -1 for any other text.
+        var index = Array.IndexOf(Enum.GetNames<LeagueType>(), name);
+        return (LeagueType)(index + 1);
+    }
 
     /// <summary>No tournament of another league runs here any more.</summary>
     internal void CompeteInOwn() => Competing = Own;

@@ -20,8 +20,14 @@ internal static class StoredLeagueResult
     /// </summary>
     private const string LeagueBeforeKey = "League_CurrentLeague";
 
-    /// <summary>Settings key: 1 until the player hears what the result means for their league.</summary>
+    /// <summary>
+    /// Settings key: 1 until the player hears what the result means for their league. Players' devices have it with
+    /// this misspelt name.
+    /// </summary>
     internal const string UntoldKey = "League_DisaplyChangePopup";
+
+    /// <summary>Settings key: the player's last points. This version only writes it.</summary>
+    private const string ScoreKey = "League_CurrentScore";
 
     public static bool Exists => Settings.Has(ChangeKey);
 
@@ -51,8 +57,7 @@ internal static class StoredLeagueResult
         Settings.SetInt(UntoldKey, 1);
         Settings.SetInt(ChangeKey, (int)change);
         Settings.SetInt(LeagueBeforeKey, (int)leagueBefore);
-        // This version only writes it.
-        Settings.SetInt("League_CurrentScore", score);
+        Settings.SetInt(ScoreKey, score);
     }
 
     public static void Forget() => Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, UntoldKey);

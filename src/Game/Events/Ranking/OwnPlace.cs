@@ -76,12 +76,13 @@ internal sealed class OwnPlace(string prefix)
     public bool HasNotBegun => PostponedPlaces.IsAhead(Place.StartTime);
 
     /// <summary>
-    /// Keeps the place and its points until their time comes. To be followed by <see cref="Forget"/>.
+    /// Keeps the place and its points aside until their time comes. Until then the player has no place.
     /// </summary>
     public void Postpone()
     {
         stored.PutPointsAside(Place.TournamentId);
         postponed.Add(Place.TournamentId, Place.StartTime);
+        Forget();
     }
 
     /// <summary>Without a place, the player gets back one that was postponed, if its time has come.</summary>

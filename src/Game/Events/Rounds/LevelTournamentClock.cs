@@ -26,22 +26,8 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
 
     protected override void OnTick(TimeSpan left)
     {
-        Engine.Listeners.Call(Ticked, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Write(left));
         if (left <= TimeSpan.Zero)
-            LevelTournamentTimeUp.End();
-    }
-}
-
-/// <summary>A text that shows how long the tournament over five or ten levels still runs.</summary>
-public sealed class LevelTournamentTimer : EventTimer
-{
-    protected override double SecondsLeft => LevelTournamentClock.Instance.RemainingTime;
-
-    protected override void Listen(bool listens)
-    {
-        if (listens)
-            LevelTournamentClock.Ticked += Show;
-        else
-            LevelTournamentClock.Ticked -= Show;
+            LevelTournamentTimeUp.EndOrTell();
     }
 }

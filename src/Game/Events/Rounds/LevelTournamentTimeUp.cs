@@ -12,16 +12,19 @@ internal static class LevelTournamentTimeUp
 
     private static TimedEvents Events => TimedEvents.Instance;
 
-    internal static void End()
+    /// <summary>
+    /// Ends the tournament at once if the player is elsewhere. On its map a window tells them, and ends it then.
+    /// </summary>
+    internal static void EndOrTell()
     {
         MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
         if (Events.IsLevelTournamentRunning())
             LevelTournamentManager.AnnounceEnd(Events.GetLevelTournamentKind());
+        // The treasure that is still owed ends the tournament when it opens.
         if (Tournament.IsRewardOwed)
             return;
         if (Events.IsInTournament)
         {
-            // The window that tells it ends the tournament.
             Tournament.StartRoutine(TellOnMap());
             return;
         }

@@ -38,11 +38,11 @@ public sealed class RoundsButton : Component
     /// <param name="kind">The tournament whose button is shown; <see cref="TimedEventKind.None"/> hides both.</param>
     private void Show(TimedEventKind kind)
     {
-        Show(FiveLevelButton, kind == TimedEventKind.Level_5);
-        Show(TenLevelButton, kind == TimedEventKind.Level_10);
+        SetShown(FiveLevelButton, kind == TimedEventKind.Level_5);
+        SetShown(TenLevelButton, kind == TimedEventKind.Level_10);
     }
 
-    private static void Show(SceneObject? button, bool isShown)
+    private static void SetShown(SceneObject? button, bool isShown)
     {
         if (button == null)
             return;
@@ -72,7 +72,7 @@ public sealed class RoundsButton : Component
 
     public void OnLevelTournamentPressed(Button button)
     {
-        if (!MapTaps.TryTap(null))
+        if (!MapTaps.TryTap(button: null))
             return;
         if (LevelTournamentClock.Instance.RemainingTime > 0 && StoredTournamentRepeat.IsStored)
             OpenRepeat();

@@ -26,7 +26,7 @@ public sealed class StreakOnMap : MapListener
     internal static News Change => new(() => HasStreakChanged || IsWarningDue, TellChange);
 
     private static bool HasStreakChanged =>
-        TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost);
+        TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsLossUntold);
 
     /// <summary>The player has the crown of gold, and has never been told what a lost level costs.</summary>
     private static bool IsWarningDue =>

@@ -11,8 +11,8 @@ public sealed partial class TrophyTournamentManager
     /// <summary>The wins in a row that the map has shown last.</summary>
     public int ShownWins { get; private set; }
 
-    /// <summary>The wins in a row have just been lost, and the map still has to tell it.</summary>
-    public bool IsStreakLost { get; private set; }
+    /// <summary>The wins in a row have been lost, and the map still has to tell it.</summary>
+    public bool IsLossUntold { get; private set; }
 
     private readonly StreakCounter counter = new();
 
@@ -59,7 +59,7 @@ public sealed partial class TrophyTournamentManager
     /// </summary>
     internal void LoseStreak()
     {
-        IsStreakLost = ShownWins > 0;
+        IsLossUntold = ShownWins > 0;
         WinStreak.Delete();
     }
 
@@ -73,7 +73,7 @@ public sealed partial class TrophyTournamentManager
         if (isLost)
             LoseStreak();
         else
-            IsStreakLost = false;
+            IsLossUntold = false;
         WinStreak.StartedLevel = null;
     }
 
@@ -83,7 +83,7 @@ public sealed partial class TrophyTournamentManager
     internal void NoteShown(int wins) => ShownWins = wins;
 
     /// <summary>The map tells of the loss.</summary>
-    internal void NoteLossTold() => IsStreakLost = false;
+    internal void NoteLossTold() => IsLossUntold = false;
 
     /// <summary>
     /// Writes into a level's record how many wins the player had in a row, for the cloud's statistics.

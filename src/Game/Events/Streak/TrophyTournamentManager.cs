@@ -90,7 +90,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     internal void Forget()
     {
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
-        IsRunning = IsStreakLost = false;
+        IsRunning = IsLossUntold = false;
         ShownWins = 0;
         TrophyClock.Instance.StopTimer();
         StoredTrophyEvent.Delete();

@@ -19,7 +19,10 @@ public static class EpisodeRewards
         new() { PowerId = EpisodeReward.Coins, Count = 10 },
     ];
 
-    /// <summary>The setting that is 1 once an episode's treasure has been taken.</summary>
+    /// <summary>
+    /// The setting that is 1 once an episode's treasure has been taken. Players' devices have it with this misspelt
+    /// name.
+    /// </summary>
     public static string TakenKey(int episode) =>
         string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 

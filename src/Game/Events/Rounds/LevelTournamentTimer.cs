@@ -1,0 +1,15 @@
+namespace Pelloria.Game;
+
+/// <summary>A text that shows how long the tournament over five or ten levels still runs.</summary>
+public sealed class LevelTournamentTimer : EventTimer
+{
+    protected override double SecondsLeft => LevelTournamentClock.Instance.RemainingTime;
+
+    protected override void Listen(bool listens)
+    {
+        if (listens)
+            LevelTournamentClock.Ticked += Show;
+        else
+            LevelTournamentClock.Ticked -= Show;
+    }
+}
