@@ -21,7 +21,7 @@ public static class EventCredits
     public static void StarsRose(WonLevel win, int starsTold) => StarCredits.Credit(win, starsTold);
 
     /// <summary>Five levels have to be won in a row: one that is lost takes the others with it.</summary>
-    public static void LevelLost(StartedLevel level)
+    public static void LevelLost(StartedLevel _)
     {
         var tournaments = TimedEvents.Instance;
         if (tournaments.IsInTournament && tournaments.HasFiveLevels)

@@ -24,6 +24,7 @@ internal static class LeagueCredits
     {
         if (CountsForEntry(LeagueTournamentType.Blast))
             Entry.AddScore(blasts);
+        // Does nothing for a player without a place.
         BlastTournamentController.Instance.AddScore(blasts);
     }
 

@@ -25,6 +25,7 @@ public static class RewardTexts
         {
             if (text.Split('_') is not [var name, var amount, ..] || !Kinds.TryGetValue(name, out var kind))
                 continue;
+            // Endless lives count in hours. "InfiniteLife_1.5" is read as 90 minutes.
             var hasPartOfHour = kind == GameRewardType.InfiniteLife && text.Contains('.');
             var minutes = hasPartOfHour ? (int)(amount.ToFloatOrDefault(0) * MinutesPerHour) : 0;
             items.Add(new RewardItem(kind, amount.ToIntOrDefault(0), minutes));

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The gift box of a season has been won: opens it, and pays what it holds the first time.</summary>
+/// <summary>
+/// The gift box of a season, which templates call a theme, has been won: opens it, and pays what it holds the first
+/// time.
+/// </summary>
 public sealed class LevelGiftEventWinnerTheme : OpeningBox
 {
     /// <summary>Settings key: 1 once the box has been paid.</summary>

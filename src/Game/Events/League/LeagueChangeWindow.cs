@@ -32,9 +32,9 @@ public sealed class LeagueChangeWindow : Component, IWindow
         var welcome = NewcomerWindows.Welcome;
         var isResultNext = LeagueChangeNews.IsNext;
         isWelcome = welcome.IsDue && !isResultNext;
-        // Whoever hears of a result before they were to be welcomed needs no welcome any more.
-        var comesTooLate = welcome.IsNew;
-        if (isWelcome || comesTooLate)
+        // Whoever hears of a result before a welcome was even announced needs none any more.
+        var needsNoWelcome = welcome.IsNew;
+        if (isWelcome || needsNoWelcome)
             welcome.NoteSeen();
     }
 

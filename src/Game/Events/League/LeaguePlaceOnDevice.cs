@@ -28,7 +28,8 @@ internal static class LeaguePlaceOnDevice
             }
             else
             {
-                // A place that is gone must not keep the player from the next tournament.
+                // A place that is gone must not keep the player from the next tournament. The request needs no answer:
+                // it ends as the tournament is reset.
                 LeagueTournaments.Of(request.Kind)?.ResetTournament();
                 LeagueSearch.LookFor();
             }

@@ -4,7 +4,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Takes the prize of a ranked tournament. The cloud gives it to one device, once. If the game is closed before the
-/// cloud answers, the next session pays what was asked for.
+/// cloud answers, the next session pays what was asked for. <see cref="ClaimPrize"/> is called by the window
+/// with the prize, <see cref="SettleTakenPrize"/> if the cloud says that the prize is taken already, and
+/// <see cref="EndWithoutPrize"/> for players who have won nothing.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {

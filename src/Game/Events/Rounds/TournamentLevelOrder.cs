@@ -69,7 +69,7 @@ public sealed class TournamentLevelOrder
     public void Read()
     {
         var pairs = Settings.GetText(Key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
-        mixed = [.. pairs.Select(TournamentLevelTable.NumberAfterDash)];
+        mixed = [.. pairs.Select(TournamentLevelTable.NumberAfterUnderscore)];
     }
 
     public static void DeleteStored() => Settings.Delete(Key);

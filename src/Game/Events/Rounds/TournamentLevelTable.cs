@@ -35,7 +35,7 @@ public sealed class TournamentLevelTable
             : null;
 
     /// <summary>Reads 3 from "2_3".</summary>
-    internal static int NumberAfterDash(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
+    internal static int NumberAfterUnderscore(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
 }
 
 /// <summary>The sets for players whose newest level on the road lies in a range.</summary>

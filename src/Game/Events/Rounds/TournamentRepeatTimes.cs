@@ -19,7 +19,8 @@ internal static class TournamentRepeatTimes
     internal static int Wait { get; private set; } = DefaultWait;
 
     /// <summary>
-    /// What has to be left of the event after the wait, or the levels are not promised to the player.
+    /// What has to be left of the event after the wait, or the levels are not promised to the player. By default the
+    /// wait begins only if the event runs for another 2.5 + 2 hours.
     /// </summary>
     internal static int Reserve { get; private set; } = DefaultReserve;
 

@@ -33,7 +33,7 @@ internal sealed class UsedLevelSets
         get
         {
             var ids = Settings.GetText(key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
-            return [.. ids.Select(TournamentLevelTable.NumberAfterDash)];
+            return [.. ids.Select(TournamentLevelTable.NumberAfterUnderscore)];
         }
     }
 

@@ -13,12 +13,14 @@ public sealed class CrownFlights : PartOfBoard
     /// <summary>A picture that will fly to a cell. It begins at the crown's place, a little aside by chance.</summary>
     private static SceneObject? SpawnAtCrown()
     {
+        // A special of no kind yet: the callers give it its picture.
+        const string template = "Power-6";
         const float farthestAside = 0.55f,
             belowMiddle = 0.5f,
             depth = -6;
         var aside = Chance.Range(-farthestAside, farthestAside);
         var place = PlayCentre + new Vector3(aside, -belowMiddle, depth);
-        return ParticleSpawner.ParticlePool.Spawn("Power-6", position: place);
+        return ParticleSpawner.ParticlePool.Spawn(template, position: place);
     }
 
     /// <summary>A bomb on its way to the cell where it will go off.</summary>

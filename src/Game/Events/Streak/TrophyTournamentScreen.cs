@@ -12,8 +12,10 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         FillTime = 0.75f,
         EmptyDelay = 1.5f,
         EmptyTime = 1,
-        CloseDelay = 0.5f,
-        PraiseSize = 48;
+        CloseDelay = 0.5f;
+
+    /// <summary>Size of the letters.</summary>
+    private const float PraiseSize = 48;
 
     /// <summary>Filled by the wins in a row.</summary>
     public ImageView? GreenBar;
