@@ -15,8 +15,6 @@ public static class OtherEditionEvents
             ? LevelTournamentManager.Instance.CurrentTournament.Rewards
             : [];
 
-    // ---- The leagues ----
-
     /// <summary>
     /// Shows on a tournament's button the player's place, once their result has been sent, and until then the time that
     /// is left.
@@ -30,15 +28,5 @@ public static class OtherEditionEvents
         button.ShowPart("img-timer-bg/txt-EndsIn", !isResultSent);
         button.ShowPart("img-timer-bg/txt-score", isResultSent);
         button.ShowPart("img-timer-bg/img-rank-bg", isResultSent);
-    }
-
-    /// <summary>Seconds between two looks at the list of players.</summary>
-    public static int GetRequestInterval()
-    {
-        const int usualMinutes = 5,
-            secondsAMinute = 60;
-        // Under this name the cloud's constants are stored.
-        const string minutesKey = nameof(ConstantRow.LeaderboardRequestTime);
-        return Settings.GetInt(minutesKey, usualMinutes) * secondsAMinute;
     }
 }

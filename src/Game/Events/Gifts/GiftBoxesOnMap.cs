@@ -62,7 +62,7 @@ public sealed class GiftBoxesOnMap : Component
             try
             {
                 // Not StartRoutine: if this routine is stopped, no more boxes may fall.
-                var steps = PlaceAll(areNew);
+                var steps = PutBoxesOnLevels(areNew);
                 while (steps.MoveNext())
                     yield return steps.Current;
             }
@@ -73,15 +73,16 @@ public sealed class GiftBoxesOnMap : Component
             }
         }
 
+        // The map's queue has waited for this: see CallsNextEntry above.
         Map.QueueRunner.ShowNext();
     }
 
     /// <summary>New boxes fall one by one, and the road scrolls along. At the end it returns to the player.</summary>
-    private IEnumerator<Wait> PlaceAll(bool areNew)
+    private IEnumerator<Wait> PutBoxesOnLevels(bool areNew)
     {
         foreach (var gift in Gifts.GiftBoxes.ToArray())
         {
-            var isPlaced = PutOnLevel(gift, falls: areNew);
+            var isPlaced = PutBoxOnLevel(gift, falls: areNew);
             if (!isPlaced || !areNew)
                 continue;
             ScrollTo(gift.StandsOnLevel);
@@ -104,7 +105,7 @@ public sealed class GiftBoxesOnMap : Component
     }
 
     /// <returns>False if the player has passed the level, or the map does not show it.</returns>
-    private bool PutOnLevel(LevelGiftBox gift, bool falls)
+    private bool PutBoxOnLevel(LevelGiftBox gift, bool falls)
     {
         if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel)
             return false;

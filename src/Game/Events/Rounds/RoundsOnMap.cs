@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Announces the tournament over five or ten levels on the road, and leads to its own map. If its treasure is still
-/// owed, the player is led there at once.
+/// owed, the player is led there at once. All classes called "Rounds" are what the maps show of this tournament.
 /// </summary>
 public sealed class RoundsOnMap : MapListener
 {
@@ -21,10 +21,10 @@ public sealed class RoundsOnMap : MapListener
 
     internal static News Treasure => new(() => Tournament.IsRewardOwed, LeadToOwedReward);
 
-    internal static News Start => new(() => IsNew, () => QueueStart(PopupPriority.Urgent));
+    internal static News Start => new(() => IsStartUntold, () => QueueStart(PopupPriority.Urgent));
 
     /// <summary>A tournament runs that the player has not been told of.</summary>
-    private static bool IsNew =>
+    private static bool IsStartUntold =>
         !StoredLevelTournament.IsTold
         && TimedEvents.Instance.IsLevelTournamentRunning()
         && LevelTournamentClock.Instance.RemainingTime > LeastTimeToAnnounce;
@@ -55,7 +55,7 @@ public sealed class RoundsOnMap : MapListener
             return;
         if (isRunning && !Map.IsReturning && Tournament.IsRewardOwed)
             LeadToOwedReward();
-        else if (IsNew)
+        else if (IsStartUntold)
             QueueStart(PopupPriority.LevelTournament);
     }
 
