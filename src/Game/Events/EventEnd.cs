@@ -43,7 +43,10 @@ public static class EventEnd
         return LeftUntil(substituteKey);
     }
 
-    /// <summary>How long a wait still lasts. If its stored end lies too far ahead, the wait starts over.</summary>
+    /// <summary>
+    /// How long a wait still lasts. If its stored end lies too far ahead, the wait starts over. Unlike that of an
+    /// event, its old end is lost then.
+    /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
     /// <param name="longest">The whole wait.</param>

@@ -156,7 +156,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Settings.SetInt(GhostTournamentController.ShownRankKey, placeSeenLast);
         MapScreen.Instance!.Object.Require<GhostButton>().OpenList();
         Stage.Run(4);
-        Assert.True(Window.Require("Window/standings").Require<StandingsList>().PinsOwnRow);
+        Assert.True(Window.Require("Window/standings").Require<StandingsList>().AreRowsAtRest);
     }
 
     /// <summary>A level won before can still bring the stars that it lacks to the tournament for stars.</summary>

@@ -107,7 +107,7 @@ public sealed class StandingsList : Component
     /// <summary>
     /// False while <see cref="StandingsClimb"/> moves the rows: <see cref="PinnedRow"/> stays hidden then.
     /// </summary>
-    public bool PinsOwnRow { get; private set; } = true;
+    public bool AreRowsAtRest { get; private set; } = true;
 
     /// <summary>
     /// Shows or hides the row at the lower edge. To be called whenever the rows have moved; the template calls it as
@@ -118,20 +118,20 @@ public sealed class StandingsList : Component
         if (PinnedRow == null)
             return;
         var isOwnBelow = PlayerRow != null && PlayerRow.ActiveSelf && PlayerRow.Position.Y < PinnedRow.Position.Y;
-        PinnedRow.SetActive(PinsOwnRow && isOwnBelow);
+        PinnedRow.SetActive(AreRowsAtRest && isOwnBelow);
     }
 
     /// <summary>The rows begin to change places.</summary>
     internal void BeginMoving()
     {
-        PinsOwnRow = false;
+        AreRowsAtRest = false;
         PinOwnRow();
     }
 
     /// <summary>The rows have come to rest.</summary>
     internal void EndMoving()
     {
-        PinsOwnRow = true;
+        AreRowsAtRest = true;
         PinOwnRow();
     }
 }
