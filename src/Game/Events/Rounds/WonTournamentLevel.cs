@@ -23,6 +23,7 @@ internal sealed class WonTournamentLevel(LevelScreen screen, bool isTen)
             ReturnToMap(totalLevels);
         }
 
+        // Comes last, as ReturnToMap may have made the next level the current one.
         Report();
     }
 
@@ -50,7 +51,9 @@ internal sealed class WonTournamentLevel(LevelScreen screen, bool isTen)
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
-    /// <summary>Reports the level being played, which is the next one already if the map is about to open it.</summary>
+    /// <summary>
+    /// Reports the current level: the next one if the map is about to open it, otherwise the one just won.
+    /// </summary>
     private void Report()
     {
         var level = UserProfile.CurrentLevel;

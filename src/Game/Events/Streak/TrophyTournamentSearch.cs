@@ -14,10 +14,10 @@ internal static class TrophyTournamentSearch
     internal static void LookFor()
     {
         if (EventsDue.RequireCloudOrLookLater())
-            EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, Begin);
+            EventAnnouncements.Read<TrophyTournamentRow>(Table, EventAnnouncements.AddIfReadable, BeginIfSuitable);
     }
 
-    private static void Begin(List<TrophyTournamentRow> running)
+    private static void BeginIfSuitable(List<TrophyTournamentRow> running)
     {
         // If the table has two that run at once, neither begins.
         if (running is not [var row])
