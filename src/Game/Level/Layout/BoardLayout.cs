@@ -20,6 +20,13 @@ public sealed class BoardLayout : Component
     /// <summary>Where the board stands on its holder, once it has slid in.</summary>
     internal static readonly Vector3 BoardPlace = new(0, -1.3f, 0);
 
+    /// <summary>
+    /// How high the holder stands in the middle of an upright window, and of the introduction's wide one.
+    /// </summary>
+    private const float UprightHeight = 0.6f,
+        HeightOverBanner = 1,
+        WideIntroHeight = -1.1f;
+
     /// <summary>Later the window's shape is heard of by an event. At first it has to be asked for.</summary>
     private bool isFirstShowing = true;
 
@@ -83,8 +90,6 @@ public sealed class BoardLayout : Component
     /// <param name="hasBanner">An advertising banner lies at the lower edge, and the board stands higher.</param>
     internal static void LayOutUpright(SceneObject screen, bool hasBanner)
     {
-        const float usualHeight = 0.6f,
-            heightOverBanner = 1;
         var holder = screen.Find(Holder);
         if (holder == null)
             return;
@@ -96,7 +101,7 @@ public sealed class BoardLayout : Component
             BoardCompanions.Place(isWide: false, board);
         }
 
-        holder.LocalPosition = new Vector3(0, hasBanner ? heightOverBanner : usualHeight, 0);
+        holder.LocalPosition = new Vector3(0, hasBanner ? HeightOverBanner : UprightHeight, 0);
         BoardCompanions.ShowGirl(true);
         PlaceBoardOn(holder);
     }
@@ -110,7 +115,7 @@ public sealed class BoardLayout : Component
         if (LevelScreen.IsIntroLevel)
         {
             holder.LocalScale = Vector3.One;
-            holder.LocalPosition = new Vector3(0, -1.1f, holder.LocalPosition.Z);
+            holder.LocalPosition = new Vector3(0, WideIntroHeight, holder.LocalPosition.Z);
         }
         else
         {

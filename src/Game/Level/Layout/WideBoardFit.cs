@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fits the board of a wide window between the goals on its left and the powers on its right. Places and edges are
-/// measured as the position of the board's holder is.
+/// Fits the board of a wide window between the goals on its left and the powers on its right. Places, edges and gaps
+/// are measured as the position of the board's holder is: 1 is the width of a cell at full size.
 /// </summary>
 internal static class WideBoardFit
 {
@@ -55,8 +55,11 @@ internal static class WideBoardFit
         return Math.Clamp(usualX, leftmost, Math.Max(rightmost, leftmost));
     }
 
+    /// <returns>Null if the level has no cells yet.</returns>
     private static CellEdges? MeasureCells(Board board)
     {
+        // Cells are measured from the board, which stands below the middle of its holder, but not to one side of it.
+        var boardBelowHolder = BoardLayout.BoardPlace.Y;
         const float halfCell = 0.5f;
         var cells = board.Grid.Where(cell => !cell.IsHole).Select(cell => cell.Tile.LocalPosition).ToList();
         if (cells.Count == 0)
@@ -64,7 +67,7 @@ internal static class WideBoardFit
         return new CellEdges(
             Left: cells.Min(cell => cell.X) - halfCell,
             Right: cells.Max(cell => cell.X) + halfCell,
-            Bottom: cells.Min(cell => cell.Y) - halfCell + BoardLayout.BoardPlace.Y
+            Bottom: cells.Min(cell => cell.Y) - halfCell + boardBelowHolder
         );
     }
 

@@ -1,15 +1,18 @@
 namespace Pelloria.Game;
 
-/// <summary>Adds to the history of attempts how the player has done, if the level is the newest one.</summary>
+/// <summary>
+/// Adds to the history of attempts how the player has done. It only has attempts at the newest level of the road.
+/// </summary>
 internal static class AttemptSummary
 {
-    internal static void Add(bool isWon)
+    internal static void AddIfNewest(bool isWon)
     {
         var level = UserProfile.CurrentLevel;
-        if (UserProfile.PlayedEventName.Length > 0 || level < UserProfile.LastUnlockedLevel)
+        var isNewest = UserProfile.PlayedEventName.Length == 0 && level >= UserProfile.LastUnlockedLevel;
+        if (!isNewest)
             return;
         var (history, screen) = (AttemptHistory.Instance, LevelScreen.Instance!);
-        var newest = LevelRecords.Find(UserProfile.LastUnlockedLevel, "");
+        var record = LevelRecords.Find(UserProfile.LastUnlockedLevel, "");
         history.Add(
             new LevelAttempt
             {
@@ -17,8 +20,8 @@ internal static class AttemptSummary
                 TotalMoves = screen.TotalMoves,
                 RemainingMoves = isWon ? screen.MovesLeft : 0,
                 RescueCount = LevelController.Instance!.RescueCount,
-                UsedPowerCount = newest?.TotalUsedInGamePower ?? 0,
-                UsedBoostCount = newest?.TotalUsedBoostPower ?? 0,
+                UsedPowerCount = record?.TotalUsedInGamePower ?? 0,
+                UsedBoostCount = record?.TotalUsedBoostPower ?? 0,
                 IsWon = isWon,
                 CoinBalance = Wallet.Balance,
                 RetryCount = history.GetRetryCount(level) + (isWon ? 0 : 1),

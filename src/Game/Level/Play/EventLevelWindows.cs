@@ -1,20 +1,16 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names the windows that end a level. Tournaments over five or ten levels have windows of their own.
+/// Names the windows that end a level. Tournaments over five or ten levels have windows of their own, and other events
+/// none: their levels end without a window.
 /// </summary>
 internal static class EventLevelWindows
 {
-    /// <summary>
-    /// Asks whether the player wants to give up the level; null where there is no such window for the event that is
-    /// played.
-    /// </summary>
+    /// <summary>Asks whether the player wants to give up the level; null in other events.</summary>
     internal static string? Quit =>
         Choose(ScreenNames.QuitLevel, "LevelTournament_5_QuitConfirm", "LevelTournament_10_QuitConfirm");
 
-    /// <summary>
-    /// Tells that the level is lost; null where there is no such window for the event that is played.
-    /// </summary>
+    /// <summary>Tells that the level is lost; null in other events.</summary>
     internal static string? Lost =>
         Choose(ScreenNames.LevelFail, "LevelTournament_5_LevelFailed", "LevelTournament_10_LevelFailed");
 

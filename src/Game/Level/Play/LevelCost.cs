@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LevelCost
 {
-    /// <summary>The level that is open has got a free boost and has not placed it yet.</summary>
+    /// <summary>One of the boosts that the window before the level has offered was free.</summary>
     private static bool HasFreeBoost => LevelController.Instance!.OfferedBoosts.Exists(boost => boost.IsFree);
 
     /// <summary>Called by <see cref="Moments.LevelStarted"/>.</summary>

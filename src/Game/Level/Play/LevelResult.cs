@@ -12,7 +12,31 @@ internal sealed class LevelResult(LevelController level)
     private const float LossBannerTime = 3,
         LossBannerDepth = -700;
 
+    // ---- Lost ----
+
     internal IEnumerator<Wait> Lose(Board board, LevelScreen screen)
+    {
+        EndPlay(board, screen);
+        // PutArmedBack would let the input open again after a moment. From now on it stays shut.
+        yield return Wait.Frame;
+        InputController.Instance.DisableInput();
+
+        // The last blasts and stars are still seen. The player may leave the level meanwhile, which removes the board.
+        yield return Wait.Seconds(ClosingSequence.LastBlastTime);
+        if (board != null)
+            yield return level.StartRoutine(board.NewStars.WaitUntilLanded());
+        ShowTriumphOfBoss();
+        yield return level.StartRoutine(ShowLossBanner());
+
+        // More moves are of no use where none can be made.
+        if (board != null && board.IsLostWithMovesLeft)
+            screen.LoseLevel();
+        else
+            screen.Rescue.Open();
+    }
+
+    /// <summary>Takes powers, panels and hints from the player.</summary>
+    private void EndPlay(Board board, LevelScreen screen)
     {
         if (level.ComboOffer.IsTaken && FewerMoves.AreInCurrentLevel)
             ComboOffer.CountLoss();
@@ -22,23 +46,13 @@ internal sealed class LevelResult(LevelController level)
         HintFinder.PauseHints();
         if (LevelScreen.IsTimed && GirlCharacter.Instance != null)
             GirlCharacter.Instance.OnRescue();
+    }
 
-        yield return Wait.Frame;
-        InputController.Instance.DisableInput();
-        yield return Wait.Seconds(ClosingSequence.LastBlastTime);
-        if (board != null)
-            yield return level.StartRoutine(board.NewStars.WaitUntilLanded());
-
+    private static void ShowTriumphOfBoss()
+    {
         var boss = BossAnimations.Instance;
         if (boss != null && boss.Object.Parent is { ActiveInTree: true })
             boss.PlayTriumph();
-        yield return level.StartRoutine(ShowLossBanner());
-
-        // More moves are of no use where none can be made.
-        if (board != null && board.IsLostWithMovesLeft)
-            screen.LoseLevel();
-        else
-            screen.Rescue.Open();
     }
 
     private static IEnumerator<Wait> ShowLossBanner()
@@ -60,6 +74,8 @@ internal sealed class LevelResult(LevelController level)
             EngineObject.Destroy(banner);
     }
 
+    // ---- Won ----
+
     internal IEnumerator<Wait> Win(Board board, LevelScreen screen)
     {
         var panel = screen.PausePanel;
@@ -77,6 +93,7 @@ internal sealed class LevelResult(LevelController level)
         NewestWin.Note(win);
 
         board.Outcome.HandOverWin();
+        // The celebration's banner is still on the screen.
         while (board != null && board.Victory.IsShown)
             yield return Wait.Frame;
         screen.OnLevelComplete(win.Record);

@@ -51,6 +51,9 @@ public partial class LevelScreen
     public void MarkOpened() => HasOpened = true;
 
     // ---- What keeps the player from making a move ----
+    //
+    // TakesTouches asks whether a touch on the board counts. HasFreeHand also asks for powers, help and the end of the
+    // level: it is for offers, which should not come while the player is busy.
 
     /// <summary>
     /// A power is armed or at work, or the level is won. The player can use no other power, nor pause by the back key.
@@ -78,7 +81,7 @@ public partial class LevelScreen
     private static bool IsHeldByWindow =>
         ScreenStack.Instance.WindowsOver(ScreenNames.Level).Any(one => one.Ask(window => window.HoldsLevel));
 
-    /// <summary>A window is open over the board.</summary>
+    /// <summary>Any window is open over the board, also one below which the level goes on.</summary>
     internal static bool IsCovered => ScreenStack.Instance.PeekScreenName() is not ("" or ScreenNames.Level);
 
     /// <summary>A touch on the board counts: it is at rest, and nothing lies over it.</summary>

@@ -28,7 +28,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
     /// <summary>The badge and the rays behind it, while they are on the screen.</summary>
     private readonly List<SceneObject> parts = [];
 
-    /// <summary>The clock of the level stands still for so long.</summary>
+    /// <summary>The badge is on the screen. The clock of the level stands still meanwhile.</summary>
     public bool IsShown => parts.Count > 0;
 
     /// <summary>Such as "+5"; in a level against the clock, the seconds that these moves are worth.</summary>
@@ -49,8 +49,8 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
             board.MoveCredit.Give(moves);
     }
 
-    /// <param name="delay">Seconds until the badge begins to grow. It then grows faster, so that all of it takes as
-    /// long as ever.</param>
+    /// <param name="delay">Seconds until the badge begins to grow, less than <see cref="GrowTime"/>. It then grows
+    /// faster, so that all of it takes as long as ever.</param>
     public IEnumerator<Wait> Show(int moves, float delay = 0)
     {
         using var hold = Board.Instance!.Busy.For("extra moves");

@@ -41,7 +41,7 @@ internal sealed partial record Power(int Id, string Label)
     /// <summary>
     /// Where the record of a level keeps the count of this power; null if it has no count of its own.
     /// </summary>
-    internal LevelRecordField? Column { get; private init; }
+    internal PowerCountColumn? Column { get; private init; }
 
     /// <summary>The record of a level counts the power among all that were used.</summary>
     internal bool IsInTotals { get; private init; } = true;
@@ -55,3 +55,8 @@ internal sealed partial record Power(int Id, string Label)
     /// <summary>What the boost does before the first move; null for powers of the bar.</summary>
     internal Boost? Boost { get; private init; }
 }
+
+/// <summary>
+/// The column of a level's record that counts one power. Its text is "2_1" for two in stock and one used.
+/// </summary>
+internal sealed record PowerCountColumn(Func<LevelRecord, string> Get, Action<LevelRecord, string> Set);

@@ -5,53 +5,58 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the goals of a new level at the head of its screen. Things that have to leave the board, or come in from the
-/// top, are told through which columns.
+/// Sets the goals of a new level up: the head of the screen shows them, and things that have to leave the board, or
+/// come in from the top, are told through which columns.
 /// </summary>
 /// <param name="contents">What the level has on its cells.</param>
 internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument document, LevelContents contents)
 {
+    // What levels call trays and flowers.
+    private const string TrayCount = "FlowerObjectiveCount",
+        FlowerCount = "spObjCount";
+
     private readonly FreeGoalRows rows = new(screen.ObjectiveRoot);
 
-    internal void ShowAll()
+    internal void SetUpAll()
     {
         var goals = board.Goals;
         if (goals.IsOpen(Objective.Jelly))
-            ShowJelly();
+            SetUpJelly();
         if (goals.IsOpen(Objective.Stone))
-            ShowStones();
+            SetUpStones();
         if (goals.IsOpen(Objective.Orders))
-            ShowOrders();
+            SetUpOrders();
         if (goals.IsOpen(Objective.Birds))
-            ShowBirds();
+            SetUpBirds();
         if (goals.IsOpen(Objective.Ingredients))
-            ShowIngredients();
+            SetUpIngredients();
         if (goals.IsOpen(Objective.Tray))
-            ShowTrays();
+            SetUpTrays();
         if (goals.IsOpen(Objective.Flowers))
-            ShowFlowers();
+            SetUpFlowers();
         ShowPoints();
         LayOutRows();
     }
 
-    private void ShowJelly()
+    private void SetUpJelly()
     {
         if (ShowGoal(ObjectiveRow.Jelly, GoalIcons.Jelly, board.Jelly.AtStart) is { } row)
             FreeGoalRows.PlaceIcon(row.Icon, new Vector2(54, 51), drop: 9);
     }
 
-    private void ShowStones()
+    private void SetUpStones()
     {
         if (ShowGoal(ObjectiveRow.Stone, GoalIcons.StonesOf(contents), board.Stones.AtStart) is { } row)
             FreeGoalRows.PlaceIcon(row.Icon, new Vector2(65, 65));
     }
 
-    private void ShowOrders()
+    private void SetUpOrders()
     {
         foreach (var order in board.OpenOrders.All)
         {
             if (order.Id == OrderId.CandyBag)
                 board.CandyBags.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
+            // Once the rows are full, the orders that are left have no row.
             if (rows.Take(ObjectiveRow.OfOrder(order.Id), order.Wanted) is not { } row)
                 return;
             order.Wanted = row.Count;
@@ -61,7 +66,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     }
 
     /// <summary>Levels can also have birds without asking for them.</summary>
-    private void ShowBirds()
+    private void SetUpBirds()
     {
         if (board.Birds.HasBirdGoal)
             ShowGoal(ObjectiveRow.Birds, BirdShapes.IconFor(document), board.Birds.BirdsLeft);
@@ -69,7 +74,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
             board.Goals.Meet(Objective.Birds);
     }
 
-    private void ShowIngredients()
+    private void SetUpIngredients()
     {
         ShowGoal(ObjectiveRow.Ingredients, GoalIcons.Ingredients, board.Ingredients.IngredientsLeft);
         var exits = board.EntriesAndExits.ExitCells(document, "IngredientExitCol");
@@ -78,16 +83,16 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
         board.Ingredients.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "IngredientEntryCol"));
     }
 
-    private void ShowTrays()
+    private void SetUpTrays()
     {
         board.Trays.MakeGoal();
-        var count = document.Int("FlowerObjectiveCount");
+        var count = document.Int(TrayCount);
         ShowGoal(ObjectiveRow.Trays, GoalIcons.Trays, count, FreeGoalRows.LastTrayRow);
     }
 
-    private void ShowFlowers()
+    private void SetUpFlowers()
     {
-        var count = document.Int("spObjCount");
+        var count = document.Int(FlowerCount);
         board.CookieDolls.SetGoal(ShowGoal(ObjectiveRow.Flowers, GoalIcons.Flowers, count)?.Count ?? count);
         board.Flowers.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CookiesEntryCol"));
     }

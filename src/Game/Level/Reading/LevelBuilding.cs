@@ -91,7 +91,7 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("things in the rows", () => new ThingRows(board, document).PlaceAll()),
 
         // What is seen around and between the cells. The rows of the goals need all the counts from above.
-        ("rows of the goals", () => new GoalSetUp(board, screen, document, Contents).ShowAll()),
+        ("rows of the goals", () => new GoalSetUp(board, screen, document, Contents).SetUpAll()),
         ("exits of ice bags", () => board.IceBagExits.Read(document)),
         ("entries of ice bags", () => board.IceBagEntries.Read(document)),
         ("boss", () => BossOnScreen.SetUp(board, screen, document)),

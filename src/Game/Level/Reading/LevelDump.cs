@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board,
-/// its things, the controller and the screen whose value differs from that of a new object. So a new field
-/// is listed without any work here.
+/// its things, the controller and the screen whose value differs from that of a new object. So a new field is listed
+/// by itself. Only for a new class of things, <see cref="ValueOf"/> has to know what to write.
 /// </summary>
 public static class LevelDump
 {

@@ -8,6 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelPreview
 {
+    // What levels call trays, flowers and birds.
+    private const string TrayCount = "FlowerObjectiveCount",
+        FlowerCount = "spObjCount",
+        BirdCells = "PrincessBlockX",
+        AsksForBirds = "IsPrincessObj";
+
     private readonly LevelDocument document;
     private readonly List<bool> objectives;
     private readonly LevelContents contents;
@@ -67,15 +73,17 @@ public sealed class LevelPreview
         if (HasObjective(Objective.Ingredients))
             yield return new(ObjectiveRow.Ingredients, GoalIcons.Ingredients, document.Int("Ingredient"));
         if (HasObjective(Objective.Tray))
-            yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.Int("FlowerObjectiveCount"));
+            yield return new(ObjectiveRow.Trays, GoalIcons.Trays, document.Int(TrayCount));
         if (HasObjective(Objective.Flowers))
-            yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.Int("spObjCount"));
+            yield return new(ObjectiveRow.Flowers, GoalIcons.Flowers, document.Int(FlowerCount));
         if (HasObjective(Objective.Birds) && AreBirdsWanted)
-            yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries("PrincessBlockX"));
+            yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries(BirdCells));
     }
 
-    /// <summary>Levels can also have birds ("princess") without asking for them. Most don't say so.</summary>
-    private bool AreBirdsWanted => !document.Has("IsPrincessObj") || document.Bool("IsPrincessObj");
+    /// <summary>
+    /// Levels can also have birds without asking for them. One that doesn't say so asks for its birds.
+    /// </summary>
+    private bool AreBirdsWanted => !document.Has(AsksForBirds) || document.Bool(AsksForBirds);
 
     private IEnumerable<LevelGoal> Orders()
     {

@@ -45,10 +45,13 @@ public sealed class LevelReader : Component
         Run("level document", () => Building = new LevelBuilding(board, screen, OpenDocument(board, screen)));
         foreach (var (name, step) in Building!.Steps)
             Run(name, step);
-        Run("place of the board", () => ShowBoard(board));
+        Run("place of the board", () => BeginLevel(board));
     }
 
-    /// <param name="step">What to tell if the step fails in a way that nobody has foreseen.</param>
+    /// <summary>
+    /// Runs a step of the reading. If it fails in a way that nobody has foreseen, the level is faulty.
+    /// </summary>
+    /// <param name="step">Names the step in the message about that.</param>
     private static void Run(string step, Action run)
     {
         try
@@ -74,23 +77,28 @@ public sealed class LevelReader : Component
         return board.Document = new LevelDocument(found);
     }
 
-    private void ShowBoard(Board board)
+    /// <summary>Puts the board in its place. The level can be played then, and only now costs something.</summary>
+    private void BeginLevel(Board board)
     {
         // The board runs this routine, as the reader is removed below.
         board.StartRoutine(board.BeltLight.RunForever());
         var root = LevelController.Instance!.BoardRoot!;
         var isIntro = LevelScreen.IsIntroLevel && !LevelScreen.IsSeasonLevel;
         BoardStartPlace.Set(board, root, holder: Object, isIntro);
-        IntroDecoration.Remove(root);
-        if (isIntro)
-        {
-            IntroDecoration.AddPictures(root);
-            CallLater(nameof(AddIntroStars), IntroStarsDelay);
-        }
-
+        Decorate(root, isIntro);
         root.SetActive(true);
         Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
         Destroy(this, RemovalDelay);
+    }
+
+    private void Decorate(SceneObject root, bool isIntro)
+    {
+        // That of an earlier level may still be there.
+        IntroDecoration.Remove(root);
+        if (!isIntro)
+            return;
+        IntroDecoration.AddPictures(root);
+        CallLater(nameof(AddIntroStars), IntroStarsDelay);
     }
 
     public void AddIntroStars() => IntroDecoration.AddStars();

@@ -19,10 +19,10 @@ public static class LevelReports
     public static void LevelWon(WonLevel win)
     {
         if (win.IsFirst)
-            AttemptSummary.Add(isWon: true);
+            AttemptSummary.AddIfNewest(isWon: true);
     }
 
-    public static void LevelLost(StartedLevel level) => AttemptSummary.Add(isWon: false);
+    public static void LevelLost(StartedLevel level) => AttemptSummary.AddIfNewest(isWon: false);
 
     public static void CoinsChanged(CoinChange change)
     {

@@ -13,6 +13,7 @@ internal sealed class BoostPurchases(List<int> ownPrices)
     /// <summary>The price of each boost that was bought, and not given back, since the last report.</summary>
     private readonly Dictionary<int, int> unreported = [];
 
+    /// <param name="id">That of a boost. Other powers have no price here.</param>
     internal int PriceOf(int id)
     {
         var place = Array.FindIndex(Power.Boosts, boost => boost.Id == id);

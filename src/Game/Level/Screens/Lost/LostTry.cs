@@ -15,13 +15,15 @@ internal static class LostTry
         if (record is null)
             return;
         record.LevelType = LevelScreen.Instance!.LevelForm;
-        if (record.LevelScore < 1)
+        // The records tell how many tries, and which coins, a player had before the first win.
+        var hasNeverWon = record.LevelScore < 1;
+        if (hasNeverWon)
         {
             record.LevelRetry++;
             record.CoinBalance = Wallet.Balance;
         }
 
-        // LevelRecords.CountLostTry would raise the number of tries in the file once more.
+        // Not LevelRecords.CountLostTry, which raises the number of tries itself.
         LevelRecords.Update(record, savesNow: true, UserProfile.PlayedEventName);
         Upload(record);
     }

@@ -27,11 +27,12 @@ public static class LevelPrompts
     {
         var remote = FirebaseController.Instance.Config;
         var isBeyondLists = level > LastListed && isNewest;
-        var isLastLevel = level == UserProfile.TotalLevels;
+        // Whoever comes to the end of the road is asked for a rating, unless that is due in steps anyway.
+        var isEndOfRoad = level == UserProfile.TotalLevels && !isBeyondLists;
         // Episodes that were added after the release have a list of their own.
         var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;
         return new DuePrompts(
-            AsksForRating: IsDue(remote.RatingPromptLevels, LastRatePrompt) || (isLastLevel && !isBeyondLists),
+            AsksForRating: IsDue(remote.RatingPromptLevels, LastRatePrompt) || isEndOfRoad,
             HasRatingButton: IsDue(remote.RatingButtonLevels, LastRateButton) || isReviewLevel,
             AsksForLogin: IsDue(remote.LoginPromptLevels, LastLogin)
         );

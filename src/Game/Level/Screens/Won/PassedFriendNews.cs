@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player after a won level, once for each, if a friend stands at just that level. A player who is ahead of
-/// all friends is told nothing.
+/// Tells the player after a won level that a friend stands at just that level, and so has been passed. A player who is
+/// ahead of all friends has passed them earlier, and is told nothing.
 /// </summary>
 internal static class PassedFriendNews
 {
-    /// <summary>Settings key: the last level at which the player was told that a friend has been passed.</summary>
+    /// <summary>Settings key: the last level for which the player has got such news, or needs none any more.</summary>
     internal const string ToldLevelKey = "BragLevel";
 
     /// <summary>Settings key: 1 while the player is ahead of all friends.</summary>
@@ -38,7 +38,9 @@ internal static class PassedFriendNews
             Open(level);
     }
 
-    /// <summary>The news of the level at which the player has taken the lead counts as told.</summary>
+    /// <summary>
+    /// With this level the player may have taken the lead. Then it needs no news any more, even if it is won again.
+    /// </summary>
     private static void NoteLead(int level)
     {
         if (Settings.GetInt(LeadKey) == 0)

@@ -15,7 +15,8 @@ internal static class RoadEnd
         var lastLevel = UserProfile.TotalLevels;
         if (level == lastLevel)
             NoteReached(lastLevel);
-        if (level >= lastLevel && !GameEditor.IsMakingLevels)
+        var isAtEnd = level >= lastLevel && !GameEditor.IsMakingLevels;
+        if (isAtEnd)
             Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
     }
 

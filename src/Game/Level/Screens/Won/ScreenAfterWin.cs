@@ -22,7 +22,9 @@ internal static class ScreenAfterWin
             screen.DarkLayer.FadeOutAlpha(fadeTime);
     }
 
-    /// <summary>Until then the screen keeps the back key from the result.</summary>
+    /// <summary>
+    /// The level has shut the powers when it was won. As long as they are shut, it keeps the back key from the result.
+    /// </summary>
     internal static void ReleaseBackKey()
     {
         if (LevelScreen.Instance != null)
