@@ -240,7 +240,7 @@ public sealed class LessonTests : BoardTest
         Assert.Equal(Vector3.One, Screen.SettingsPanel!.LocalScale);
 
         // At the end of a lesson about a power the panel is shown twice. It must not grow anew.
-        Screen.ShowSettingsPanel();
+        Screen.ShowPauseButton();
         Stage.Step();
         Assert.Equal(Vector3.One, Screen.SettingsPanel.LocalScale);
         Assert.False(InputController.Instance.BackKeyBlocks.Any);

@@ -27,7 +27,7 @@ public sealed class Winning : PartOfBoard
         var pausePanel = screen.PausePanel;
         if (pausePanel != null && pausePanel.IsOpen)
             pausePanel.Close();
-        screen.HideSettingsPanel();
+        screen.HidePauseButton();
     }
 
     /// <summary>Each step of a cascade asks for this. The move then runs on to its end.</summary>

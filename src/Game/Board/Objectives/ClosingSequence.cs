@@ -41,7 +41,7 @@ public sealed class ClosingSequence : PartOfBoard
         screen.ShutPowers();
         screen.HidePowerPanel();
         yield return StartRoutine(RecordWin());
-        screen.HideSettingsPanel();
+        screen.HidePauseButton();
         yield return StartRoutine(Board.WinPraise.Show(screen));
 
         ClosingSkip.OpenOffer(screen);

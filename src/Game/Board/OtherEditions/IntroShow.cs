@@ -63,7 +63,7 @@ public sealed class IntroShow : PartOfBoard
         if (screen.Music != null)
             screen.Music.Stop();
         screen.HidePowerPanel();
-        screen.HideSettingsPanel();
+        screen.HidePauseButton();
         Object.ShowPart("MaskObject", false);
     }
 

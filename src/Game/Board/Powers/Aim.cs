@@ -54,7 +54,7 @@ public sealed class Aim : PartOfBoard
         isAiming = true;
 
         var screen = LevelScreen.Instance!;
-        screen.HideSettingsPanel();
+        screen.HidePauseButton();
         HintFinder.PauseHints();
         screen.ShutPowers();
         Board.Turn.BeginPower();
@@ -90,7 +90,7 @@ public sealed class Aim : PartOfBoard
             yield break;
         isAiming = false;
         HideArmed();
-        LevelScreen.Instance!.ShowSettingsPanel();
+        LevelScreen.Instance!.ShowPauseButton();
         PlayMusic(Board.Boss.IsSeen ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic);
         targets.StopWobbling();
         targets.ShowFaintAgain();

@@ -21,7 +21,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Settle());
         Board.Outcome.Lose("txt_lostMonster");
-        LevelScreen.Instance!.HideSettingsPanel();
+        LevelScreen.Instance!.HidePauseButton();
         LevelScreen.Instance!.HidePowerPanel();
     }
 

@@ -9,8 +9,9 @@ namespace Pelloria.Game;
 internal static class LessonChoice
 {
     /// <summary>
-    /// Settings keys that are 1 once a power has been taught. These powers come with some goals, and are taught in the
-    /// first level that has such a goal, whichever that is.
+    /// Settings keys that are 1 once a power has been taught, with the names that trays and flowers had when the keys
+    /// were made. These powers come with some goals, and are taught in the first level that has such a goal, whichever
+    /// that is.
     /// </summary>
     private static readonly Dictionary<int, string> TaughtKeys = new()
     {

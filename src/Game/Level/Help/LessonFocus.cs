@@ -22,7 +22,7 @@ public sealed class LessonFocus : Component
         board = Board.Instance;
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
-        screen.HideSettingsPanel();
+        screen.HidePauseButton();
 
         var input = InputController.Instance;
         backKeyBlock = input.BackKeyBlocks.For("lesson");
@@ -39,7 +39,7 @@ public sealed class LessonFocus : Component
             return;
 
         screen.ShowPowerPanel();
-        screen.ShowSettingsPanel();
+        screen.ShowPauseButton();
         board.Boosts.PlaceAfterLesson();
         HintFinder.ResumeHints();
         screen.ClipButtons.Show();

@@ -64,7 +64,8 @@ internal sealed class LessonHand(LessonRunner runner)
         if (isVertical)
             HandPictures.Lean(hand);
 
-        // In the measure of the board.
+        // In the measure of the board. LessonCells finds the upper or left cell first, so the hand drags down or to the
+        // right.
         var way = isVertical ? new Vector2(0, -0.75f) : new Vector2(0.75f, 0.3f);
         yield return runner.StartRoutine(Drag(hand, way));
     }

@@ -88,6 +88,6 @@ public sealed class LevelAdBanner : Component
     {
         AdMobBanner.Instance.ShowBanner();
         screen.ShowPowerPanel();
-        screen.ShowSettingsPanel();
+        screen.ShowPauseButton();
     }
 }

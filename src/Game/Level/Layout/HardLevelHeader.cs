@@ -13,6 +13,9 @@ public sealed class HardLevelHeader : Component
 
     private const float HardCaptionOutline = 0.12f;
 
+    /// <summary>Seconds from the opening of the screen until the head changes.</summary>
+    private const float Delay = 1;
+
     public ImageView? PowerCornerImage,
         MovesIcon,
         Head;
@@ -34,7 +37,7 @@ public sealed class HardLevelHeader : Component
         HeadPictureHard = "",
         TimePicture = "";
 
-    protected override void OnEnable() => CallLater(nameof(ApplyPictures), 1);
+    protected override void OnEnable() => CallLater(nameof(ApplyPictures), Delay);
 
     protected override void OnDisable() => CancelCalls(nameof(ApplyPictures));
 

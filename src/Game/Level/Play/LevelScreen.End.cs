@@ -15,6 +15,9 @@ public partial class LevelScreen
     /// <summary>Reports say that the tutorial ends with this level.</summary>
     private const int LastTutorialLevel = 5;
 
+    /// <summary>The player has given up to close the program. It closes when the loss has been saved.</summary>
+    private bool closesAfterLoss;
+
     // ---- Won ----
 
     /// <summary>The level is won: saves its record, removes the board, and opens the result.</summary>
@@ -55,10 +58,7 @@ public partial class LevelScreen
         LevelRecords.Update(record, savesNow: true, eventName);
     }
 
-    // ---- Lost ----
-
-    /// <summary>The player has given up to close the program. It closes when the loss has been saved.</summary>
-    private bool closesAfterLoss;
+    // ---- Lost: GiveUpLevel, then LoseLevel, then ShowLoss ----
 
     /// <summary>The player has given up the level, and so has lost it.</summary>
     /// <param name="delay">Seconds until the loss is shown.</param>

@@ -81,7 +81,7 @@ public partial class LevelScreen
         // If the player has opened another window meanwhile, that one stays.
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
             ScreenStack.Instance.GoBack();
-        HideSettingsPanel();
+        HidePauseButton();
         CallUnlessClosed(ShowPanelsAtStart, 0.1f);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
@@ -93,25 +93,5 @@ public partial class LevelScreen
     {
         if (GoalBar != null && goalBarHome != default)
             GoalBar.LocalPosition = goalBarHome;
-    }
-
-    // ---- For screens with animations of their own: no template of this edition calls these ----
-
-    public void OnAnimationComplete() => CallUnlessClosed(PlaceBoard, 0.7f);
-
-    public void PlaceBoard()
-    {
-        var board = LevelController.Instance == null ? null : LevelController.Instance.BoardRoot;
-        if (board != null && !IsIntroLevel)
-            board.LocalPosition = new Vector3(board.LocalPosition.X, BoardLayout.BoardPlace.Y, 0);
-    }
-
-    /// <summary>The colours that hurt the boss stay hidden until he has come.</summary>
-    public void HideBossColours()
-    {
-        if (BossCharacter == null || !BossCharacter.ActiveInTree)
-            return;
-        BossColourPulse.HideColours();
-        CallUnlessClosed(() => Show(BossObjectiveContainer, true), 1);
     }
 }

@@ -23,9 +23,9 @@ public partial class LevelScreen
             PowerBarHolder.Slide(true);
     }
 
-    public void HideSettingsPanel() => PauseButton.Hide();
+    public void HidePauseButton() => PauseButton.Hide();
 
-    public void ShowSettingsPanel()
+    public void ShowPauseButton()
     {
         if (!IsIntroLevel && !FilmMode.IsOn)
             PauseButton.Show();
@@ -45,14 +45,14 @@ public partial class LevelScreen
         if (board.LessonCourse.IsInLevel)
             return;
         CallLater(nameof(ShowPowerPanel), delay);
-        CallLater(nameof(ShowSettingsPanel), delay);
+        CallLater(nameof(ShowPauseButton), delay);
     }
 
     /// <summary>The player can go on after all: a level that seemed lost has got more moves.</summary>
     public void RestorePanels()
     {
         ShowPowerPanel();
-        ShowSettingsPanel();
+        ShowPauseButton();
         ClipButtons.Show();
     }
 
@@ -60,7 +60,7 @@ public partial class LevelScreen
     internal void HidePanels()
     {
         HidePowerPanel();
-        HideSettingsPanel();
+        HidePauseButton();
         ClipButtons.Hide();
     }
 }

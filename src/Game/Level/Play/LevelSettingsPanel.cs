@@ -12,7 +12,7 @@ public sealed class LevelSettingsPanel : Component
         TapTime = 0.5f,
         ClosingTime = 0.25f;
 
-    /// <summary>Tweens of the template that open and close the panel.</summary>
+    /// <summary>The template calls the tweens so that open and close the panel.</summary>
     private const string Opening = "0",
         Closing = "1";
 
@@ -38,7 +38,10 @@ public sealed class LevelSettingsPanel : Component
             PauseOrGoOn();
     }
 
-    /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
+    /// <summary>
+    /// Pauses the level, or goes on with it, and lets the bar of powers go or come back. The back key does so at any
+    /// time.
+    /// </summary>
     public void PauseOrGoOn()
     {
         var screen = LevelScreen.Instance!;
@@ -52,7 +55,9 @@ public sealed class LevelSettingsPanel : Component
             screen.ShowPowerPanel();
     }
 
-    /// <summary>Opens the panel, or closes it. No tap counts until it has slid.</summary>
+    /// <summary>
+    /// Opens the panel, or closes it, and leaves the bar of powers as it is. No tap counts until the panel has slid.
+    /// </summary>
     public void Toggle()
     {
         InputController.Instance.DisableInputFor(ToggleTime);

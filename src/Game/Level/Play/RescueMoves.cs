@@ -43,7 +43,7 @@ internal sealed class RescueMoves(LevelScreen screen)
             return;
         }
 
-        // The box stays on the screen. But it is no longer the window on top, so the level goes on below it.
+        // The box stays on the screen. But as it is no longer in the stack of windows, the level goes on below it.
         ScreenStack.Instance.PopScreen();
         screen.Darken();
         screen.StartRoutine(ShowMovesIn(box));

@@ -89,6 +89,7 @@ public sealed class PowerUse : PartOfBoard
         Board.StartRoutine(Board.Aim.StopAiming());
         HintFinder.ResumeHints();
         LevelScreen.Instance!.OpenPowers();
+        // While a power is at work, points may count more than once.
         Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
         if (isArmedForLesson && LessonRunner != null)

@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class CellRows(Board board, LevelDocument document, FirstColours colours)
 {
-    private const string Element = "BlockTag";
+    /// <summary>Levels have an element of this name for each row of cells.</summary>
+    internal const string Element = "BlockTag";
 
     private const int LongestSide = 20;
 

@@ -64,9 +64,9 @@ public sealed class Footprints
         var sizes = document.Ints(prefix + "SizeRow", []);
         LevelChecks.RequireOneEach(name, rows, sizes);
         var shapes = sizes.ConvertAll(size => ShapeCode.Read(name, size));
-        return Find(name, rows, columns, CellsOfThing, shapes);
+        return Find(name, rows, columns, ShapeOfThing, shapes);
 
-        (int Row, int Column)[] CellsOfThing(int thing)
+        (int Row, int Column)[] ShapeOfThing(int thing)
         {
             if (ShapeCode.IsShape(sizes[thing]))
                 return shapeOf(shapes[thing]);

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Counts what a level has: cells of each kind, and things that lie on them.</summary>
+/// <summary>
+/// Counts what a level has: cells of each kind, things that lie on single cells, and entries in the lists of large
+/// things, which are called after elements of the level's document.
+/// </summary>
 /// <param name="codes">For each <see cref="CellCode"/>, how many cells have it.</param>
 /// <param name="ids">For each <see cref="LevelId"/>, how many of these things there are.</param>
 public sealed class LevelContents(
@@ -14,7 +17,7 @@ public sealed class LevelContents(
     /// of its cells.
     /// </summary>
     public LevelContents(LevelDocument document)
-        : this(document, Count(document, "BlockTag"), Count(document, LevelDocument.ThingRow)) { }
+        : this(document, Count(document, CellRows.Element), Count(document, LevelDocument.ThingRow)) { }
 
     /// <summary>Counts only the things. Which cells there will be is not known yet.</summary>
     internal static LevelContents OfThings(LevelDocument document) =>

@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class ThingRows(Board board, LevelDocument document)
 {
+    /// <summary>The id of a cell on which only a sweet of any colour lies.</summary>
+    private const int PlainSweet = 0;
+
     /// <summary>The animation in which a sweet flashes.</summary>
     private const string Highlight = "CandyHightLight";
 
@@ -40,23 +43,25 @@ internal sealed class ThingRows(Board board, LevelDocument document)
     private void Place(int id, Cell cell)
     {
         var form = ThingForm.Of(id);
-        // 0 is a plain sweet.
-        if (form is null && id != 0)
-        {
-            var place = $"row {cell.Row}, column {cell.Column}";
-            Log.Warn($"{LevelScreen.Instance!.LevelName}: {id} in {place} means nothing; a plain sweet stands there");
-        }
-
+        if (form is null && id != PlainSweet)
+            WarnOfUnknown(id, cell);
         // Some forms make nothing: they only say something about colours.
         if (form is { Make: { } make } && cell.Piece != null)
             make(new SpawnContext(board, cell.Piece, form.ColourOf(id)) { Cell = cell });
 
+        // What a form cannot do itself, as things of the same form also come onto the board during play.
         if (id == LevelId.Mine && cell.Piece != null)
             board.MineGroups.AddMine(cell);
         if (CellCode.IsWired(cell.Code))
             AddHighlight(cell);
         if (IsCandyBag(id))
             board.CandyBags.NoteFoundInLevel();
+    }
+
+    private static void WarnOfUnknown(int id, Cell cell)
+    {
+        var place = $"row {cell.Row}, column {cell.Column}";
+        Log.Warn($"{LevelScreen.Instance!.LevelName}: {id} in {place} means nothing; a plain sweet stands there");
     }
 
     /// <summary>Candy bags have an id for each colour.</summary>

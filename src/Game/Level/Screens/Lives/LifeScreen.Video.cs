@@ -8,10 +8,11 @@ namespace Pelloria.Game;
 public sealed partial class LifeScreen
 {
     /// <summary>Seconds without taps after the clip.</summary>
-    private const float ClipTime = 1;
+    private const float PauseAfterClip = 1;
 
     public SceneObject? VideoButton;
 
+    /// <summary>Calls <see cref="OnClipSeen"/> or <see cref="OnClipFailed"/> while the window is open.</summary>
     private readonly AwaitedClip clip = new(AdMobController.AdPlacement.LifeScreen);
 
     public void OnVideoButtonClicked(Button button)
@@ -42,7 +43,7 @@ public sealed partial class LifeScreen
     {
         ClipCounts.Count(ClipResult.Completed);
         NewestLevelCounts.AddClip();
-        InputController.Instance.DisableInputFor(ClipTime);
+        InputController.Instance.DisableInputFor(PauseAfterClip);
         // Before the new life closes this window: the next window must not open over the heart that flies to its place.
         var map = MapScreen.Instance;
         if (map != null)

@@ -40,6 +40,6 @@ public sealed class MinimizedRescue : Component, IWindow
     private static void HidePanels(int orientation)
     {
         LevelScreen.Instance!.HidePowerPanel();
-        LevelScreen.Instance!.HideSettingsPanel();
+        LevelScreen.Instance!.HidePauseButton();
     }
 }

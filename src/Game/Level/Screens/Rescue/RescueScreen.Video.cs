@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Playing on for an advertising clip.</summary>
 public sealed partial class RescueScreen
 {
+    /// <summary>Calls <see cref="OnClipSeen"/> or <see cref="OnClipFailed"/> while the window is open.</summary>
     private readonly AwaitedClip clip = new(AdMobController.AdPlacement.Rescue);
 
     public void OnWatchButtonPress(Button button)

@@ -32,9 +32,9 @@ internal static class ScreenAfterWin
     }
 
     /// <summary>For the next level.</summary>
-    internal static void ShowSettingsPanel()
+    internal static void ShowPauseButton()
     {
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.ShowSettingsPanel();
+            LevelScreen.Instance.ShowPauseButton();
     }
 }

@@ -69,7 +69,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     {
         StopRoutine(starRoutine);
         CancelCalls();
-        ScreenAfterWin.ShowSettingsPanel();
+        ScreenAfterWin.ShowPauseButton();
         if (Confetti != null)
             Confetti.SetActive(false);
         Stars.Reset();
