@@ -20,7 +20,7 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     /// <summary>
     /// Patterns for the rows of this window: child 0 is the picture, child 1 the number. Each stands in a container of
-    /// its own, and only one of these containers is shown.
+    /// its own, and only one of these containers is shown. That of ModeObjectivesTemplate never is in this edition.
     /// </summary>
     public SceneObject? ObjectiveTemplate,
         ModeObjectivesTemplate,

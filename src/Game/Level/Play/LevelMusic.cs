@@ -20,6 +20,7 @@ internal static class LevelMusic
 
         // Levels of a season take a turn, too.
         var turn = nextTurn++;
+        // All seasons but Easter share the music of Halloween.
         var hasSeasonMusic = Seasons.AreOn && !Seasons.Current.Contains("Easter");
         if (hasSeasonMusic)
             return clips.HalloweenMusic;

@@ -8,10 +8,15 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen
 {
-    /// <summary>Seconds after the screen is shown.</summary>
+    // Seconds after the screen is shown.
     private const float GoalsAfter = 0.5f,
-        ClipOfferAfter = 5,
-        OpenedAfter = 7;
+        ClipOfferAfter = 5;
+
+    /// <summary>
+    /// The same until the back key, the pause button and the powers answer. By then the player has seen the goals, and
+    /// the board has slid in.
+    /// </summary>
+    private const float OpenedAfter = 7;
 
     protected override void OnCreate()
     {

@@ -11,7 +11,7 @@ internal sealed class WinsWithoutClips
     /// <summary>Settings key: how many levels the player has won in a row without help from clips.</summary>
     private const string InARowKey = "LevelCompletedWithoutRewardedVideo";
 
-    /// <summary>A clip has helped the player in this level.</summary>
+    /// <summary>A clip has helped the player in this level. The next level has a new object of this class.</summary>
     private bool hasHelped;
 
     internal static int InARow => Settings.GetInt(InARowKey);

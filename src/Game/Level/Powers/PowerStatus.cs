@@ -48,7 +48,8 @@ public static class PowerStatus
     /// </summary>
     internal static void UnlockReachedPowers()
     {
-        // The first of these levels unlocks the whole bar, the other one the power that swaps any two sweets.
+        // The first of these levels unlocks the whole bar. The other one unlocks the power that swaps any two sweets,
+        // and lies far beyond the end of the road: so far only lessons have this power.
         const int firstPowerLevel = 10,
             lateSwapLevel = 18000;
         var (level, newest) = (UserProfile.CurrentLevel, UserProfile.LastUnlockedLevel);

@@ -47,6 +47,7 @@ public sealed class PowerStrikes : PartOfBoard
     /// <summary>Uses a power on a cell at which nobody has aimed. It costs the player nothing.</summary>
     internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
     {
+        // Of the powers that strike by themselves, the player's records count only this one.
         if (id == PowerIds.FillTray)
             NewestLevelCounts.AddPower(id);
         return Play(Strike.Of(id, isLesson: false), cell);

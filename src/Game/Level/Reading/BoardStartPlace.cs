@@ -34,12 +34,15 @@ internal static class BoardStartPlace
     /// <returns>
     /// Null if the scale stays as it is. <see cref="CandyBagExits"/> may have made the board smaller already.
     /// </returns>
-    private static float? ScaleFor(Board board, int orientation, bool isIntro) =>
-        orientation switch
-        {
-            OrientationDetector.Portrait => BoardScale.InUprightWindow(board),
-            OrientationDetector.LandscapeLeft when isIntro => 1,
-            OrientationDetector.LandscapeLeft when BoardScale.InWideWindow(board) is < 1 and var scale => scale,
-            _ => null,
-        };
+    private static float? ScaleFor(Board board, int orientation, bool isIntro)
+    {
+        if (orientation == OrientationDetector.Portrait)
+            return BoardScale.InUprightWindow(board);
+        if (orientation != OrientationDetector.LandscapeLeft)
+            return null;
+        if (isIntro)
+            return 1;
+        var scale = BoardScale.InWideWindow(board);
+        return scale < 1 ? scale : null;
+    }
 }

@@ -13,7 +13,10 @@ internal static class BossOnScreen
     /// <summary>The health bar is found by this name.</summary>
     internal const string HealthBar = "bossObj";
 
-    /// <summary>The name of a row that shows a colour. Free rows are called "objective-1" and so on.</summary>
+    /// <summary>
+    /// The name of a row that shows a colour. Free rows are called "objective-1" and so on. The health bar has the same
+    /// name, but does not stand among these rows.
+    /// </summary>
     private const string ColourRow = "bossObj";
 
     private const float HealthBarScale = 1.4f;

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The pictures of the goals that are no orders. <see cref="OrderIcons"/> has the others.</summary>
+/// <summary>
+/// Names of the pictures for the goals that are no orders, as they stand in the sheet of all such pictures.
+/// <see cref="OrderIcons"/> has the others.
+/// </summary>
 internal static class GoalIcons
 {
     internal const string Points = "goal-points",

@@ -15,7 +15,8 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
 
     /// <summary>
     /// All steps, with names for messages about faults. The order must not change: many steps need what those before
-    /// them have read or built.
+    /// them have read or built, and in another order the colours that are drawn would differ from those of recorded
+    /// games.
     /// </summary>
     internal (string Name, Action Run)[] Steps =>
     [
@@ -66,6 +67,8 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("attacks of the boss", () => board.BossSnowballs.ReadAttacks(document)),
         ("colours that hurt the boss", () => board.Boss.ReadColours(document)),
         ("colours of the stages", () => board.ColourStages.Read(document)),
+
+        // The spare sweets have the colours in play, and the cells take their first colours from the spare sweets.
         ("colours in play", () => board.ColourChoice.Choose(document)),
         ("spare sweets", board.SpareSweets.MakeAll),
         ("first colours", PickFirstColours),

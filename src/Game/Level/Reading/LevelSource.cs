@@ -18,6 +18,13 @@ public sealed record LevelSource(
 )
 {
     /// <summary>
+    /// What levels of a season have behind their usual name: "Level-12_THM" in the player's records, and
+    /// "Level-12_THM_1" as a file.
+    /// </summary>
+    private const string SeasonEnding = "_THM",
+        SeasonFileEnding = SeasonEnding + "_1";
+
+    /// <summary>
     /// Name and text of a document that is played whatever level is chosen. <see cref="LevelScene"/> and tests set it.
     /// While a player plays, there is none.
     /// </summary>
@@ -42,8 +49,8 @@ public sealed record LevelSource(
             return new LevelSource(ReadEditedLevel(), CurrentName);
         if (LevelScreen.IsSeasonLevel)
         {
-            var document = MapContentLoader.Instance.LoadSeasonLevel(CurrentName + "_THM_1");
-            return new LevelSource(document, CurrentName + "_THM");
+            var document = MapContentLoader.Instance.LoadSeasonLevel(CurrentName + SeasonFileEnding);
+            return new LevelSource(document, CurrentName + SeasonEnding);
         }
 
         var playedEvent = UserProfile.PlayedEventName;

@@ -89,6 +89,7 @@ public sealed class QuitLevelWindow : Component, IWindow
             screen.GiveUpLevel(ResultDelay, closesProgram);
         }
 
+        // The result comes a moment later, and finds a lost board.
         if (Board.Instance != null)
             Board.Instance.Outcome.Lose();
     }

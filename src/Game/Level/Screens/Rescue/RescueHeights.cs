@@ -29,6 +29,7 @@ internal sealed record RescueHeights(float Title, float Block, float Strip = 0)
             };
     }
 
+    /// <summary>Each height was set for its own layout. No rule connects them.</summary>
     private static readonly Layout[] Layouts =
     [
         new(WithVideo, HasEvents: true, IsWide: true)

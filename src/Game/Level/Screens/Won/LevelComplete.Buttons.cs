@@ -11,9 +11,8 @@ public sealed partial class LevelComplete
     /// <summary>Of rating and sharing only one is offered at a time.</summary>
     private void ShowButtons()
     {
-        // Nothing in this edition reads it.
         if (IsEvent)
-            Settings.SetInt("IsEventClicked", 1);
+            NoteForOtherEditions("IsEventClicked");
         var isLast = UserProfile.CurrentLevel >= LastLevel;
         var asksForRating = !isLast && questions is { IsRatingButtonDue: true };
         Object.ShowPart(Panel + "btn-next", !isLast);
@@ -22,14 +21,16 @@ public sealed partial class LevelComplete
         Object.ShowPart(Panel + "btn-share", !asksForRating && Constants.IsFacebookAvailable);
     }
 
+    /// <summary>Writes a setting that nothing in this edition of the game reads.</summary>
+    private static void NoteForOtherEditions(string key) => Settings.SetInt(key, 1);
+
     /// <summary>On the map, the window of the next level opens.</summary>
     public void OnNextButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled)
             return;
-        // Nothing in this edition reads it.
         if (MapController.Instance == null)
-            Settings.SetInt("LaunchBoost", 1);
+            NoteForOtherEditions("LaunchBoost");
         Return = Return with { OpensLevelWindow = true };
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)

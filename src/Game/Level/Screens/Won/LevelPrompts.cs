@@ -32,7 +32,7 @@ public static class LevelPrompts
         // Episodes that were added after the release have a list of their own.
         var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;
         return new DuePrompts(
-            AsksForRating: IsDue(remote.RatingPromptLevels, LastRatePrompt) || isEndOfRoad,
+            IsKeptForRating: IsDue(remote.RatingPromptLevels, LastRatePrompt) || isEndOfRoad,
             HasRatingButton: IsDue(remote.RatingButtonLevels, LastRateButton) || isReviewLevel,
             AsksForLogin: IsDue(remote.LoginPromptLevels, LastLogin)
         );

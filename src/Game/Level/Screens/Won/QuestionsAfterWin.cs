@@ -44,7 +44,7 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
     {
         var isRatingDue =
             RatingManager.Instance.DecideWhetherToAsk()
-            && due.AsksForRating
+            && due.IsKeptForRating
             && !RatingManager.IsRated
             && Internet.IsReachable;
         // Players who have said that they like the game are asked to rate it, even if not after this level.
