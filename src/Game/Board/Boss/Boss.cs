@@ -38,7 +38,10 @@ public sealed class Boss : PartOfBoard
     internal float PercentOf(int hits) => hits * 100f / Math.Max(hitsToBeat, 1);
 
     /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
-    internal string HealthText => HealthBar?.Text ?? "";
+    internal string HealthText => HealthPercent is { } percent ? BossHealthBar.TextOf(percent) : "";
+
+    /// <summary>Null without a boss, or once he is beaten.</summary>
+    internal int? HealthPercent => HealthBar?.Percent;
 
     internal BossHealthBar? HealthBar => healthBar is { IsThere: true } ? healthBar : null;
 

@@ -26,8 +26,8 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <summary>False once the level's screen is gone.</summary>
     internal bool IsThere => frame != null;
 
-    /// <summary>As the player sees it: "12 %".</summary>
-    internal string Text => label.Text;
+    /// <summary>What the player reads beside the bars, in percent of his full health.</summary>
+    internal int Percent { get; private set; }
 
     internal Vector3 Position => frame.Position;
 
@@ -90,12 +90,15 @@ internal sealed class BossHealthBar(SceneObject frame)
         ShowText(width);
     }
 
+    /// <summary>Such as "12 %".</summary>
+    internal static string TextOf(int percent) => percent.ToString(CultureInfo.InvariantCulture) + " %";
+
     private void ShowText(float width)
     {
         var percent = width * 100 / FullWidth;
         // He is not beaten while the bar shows anything.
-        var shown = percent is > 0 and < 1 ? 1 : Math.Clamp(MathF.Round(percent), 0, 100);
-        label.Text = shown.ToString(CultureInfo.InvariantCulture) + " %";
+        Percent = percent is > 0 and < 1 ? 1 : (int)Math.Clamp(MathF.Round(percent), 0, 100);
+        label.Text = TextOf(Percent);
     }
 
     private static float WidthOf(SceneObject bar) => bar.Rect!.Size.X;

@@ -57,7 +57,8 @@ internal sealed class LessonHand(LessonRunner runner)
         var piece = cells.Count == 0 ? null : cells[0].Piece;
         var isVertical = piece != null && cells.Count > 1 && (cells[1] == cells[0].Up || cells[1] == cells[0].Down);
         yield return Wait.Seconds(Delay);
-        if (Object is not { } hand || hand == null)
+        var hand = Object;
+        if (hand == null)
             yield break;
         Attach(hand, piece, new Vector3(0, isVertical ? 0 : 0.3f, 0));
         hand.LocalAngle = 0;
@@ -111,7 +112,8 @@ internal sealed class LessonHand(LessonRunner runner)
 
     internal void PointAt(SceneObject target, Vector3 offset = default)
     {
-        if (Object is not { } hand || hand == null)
+        var hand = Object;
+        if (hand == null)
             return;
         Attach(hand, target, offset);
         movement?.Stop();

@@ -34,6 +34,7 @@ public partial class Board
         if (LessonCourse.IsInLevel)
         {
             yield return StartRoutine(StartLesson());
+            // The lesson does the rest of what HandOver does: it opens the input, and starts the clock when it ends.
             screen.OpenPowers();
             CloudWait.Instance.EnableTouch();
         }

@@ -19,11 +19,11 @@ internal sealed class ComboHelp(LevelScreen screen)
     /// <summary>Sorting order of the offer's button, above the darkness of the help.</summary>
     private const int RaisedOrder = 60;
 
-    /// <param name="Strike">The power that can strike.</param>
+    /// <param name="Power">The id of the power that can strike. <see cref="Combo.NextStrike"/> names no others.</param>
     /// <param name="Banner">The part of the help with its picture.</param>
     /// <param name="Text">Id of its text. Levels against the clock have one that ends in "Seconds".</param>
     /// <param name="ShownKey">Settings key: there once the player has seen this explanation.</param>
-    private sealed record Explanation(int Strike, string Banner, string Text, string ShownKey);
+    private sealed record Explanation(int Power, string Banner, string Text, string ShownKey);
 
     private static readonly Explanation[] Explanations =
     [
@@ -53,7 +53,7 @@ internal sealed class ComboHelp(LevelScreen screen)
     private IEnumerator<Wait> Explain()
     {
         var strike = Combo.NextStrike;
-        var explanation = Array.Find(Explanations, one => one.Strike == strike)!;
+        var explanation = Array.Find(Explanations, one => one.Power == strike)!;
         var help = screen.PowerComboHelpContainer;
         if (help == null || Settings.Has(explanation.ShownKey))
             yield break;

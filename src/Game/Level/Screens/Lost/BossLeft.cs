@@ -17,6 +17,6 @@ internal static class BossLeft
     /// <summary>His health as the board shows it: "12 %". Empty without a boss, or once he is beaten.</summary>
     internal static string HealthText => Board.Instance == null || !IsThere ? "" : Board.Instance.Boss.HealthText;
 
-    /// <summary>What the player sees of his health: 12 for "12 %"; 0 if <see cref="HealthText"/> is empty.</summary>
-    internal static int Percent => HealthText.Length == 0 ? 0 : HealthText.Split(' ')[0].ToIntOrDefault(100);
+    /// <summary>The same as a number; 0 without a boss, or once he is beaten.</summary>
+    internal static int Percent => Board.Instance == null || !IsThere ? 0 : Board.Instance.Boss.HealthPercent ?? 0;
 }
