@@ -21,6 +21,12 @@ public sealed class LessonCourse : PartOfBoard
     /// </summary>
     public int TaughtPower { get; private set; }
 
+    /// <summary>
+    /// A thing that usually acts by chance, such as the boss, and has to act now for the lesson; empty for none. Not
+    /// before its step is on the screen: the last move may still run when <see cref="StepNumber"/> rises.
+    /// </summary>
+    private string actor = "";
+
     /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
     public void Choose()
     {
@@ -73,12 +79,6 @@ public sealed class LessonCourse : PartOfBoard
     }
 
     // ---- A thing that acts for the lesson ----
-
-    /// <summary>
-    /// The thing that has to act now; empty for none. Not before its step is on the screen: the last move may still run
-    /// when <see cref="StepNumber"/> rises.
-    /// </summary>
-    private string actor = "";
 
     internal void NoteStepShown(Lesson lesson) => actor = StepNumber == LessonActor.Step ? lesson.Actor : "";
 

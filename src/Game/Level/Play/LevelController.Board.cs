@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelController
 {
+    /// <summary>Seconds from the finished board until the level goes on.</summary>
+    private const float RestAfterReading = 0.1f;
+
     /// <summary>The object "Board", which holds all others below.</summary>
     public SceneObject? BoardRoot { get; private set; }
 
@@ -28,7 +31,7 @@ public partial class LevelController
         BoardRoot!.SetActive(false);
     }
 
-    /// <summary>Finds the board and its parts below this object.</summary>
+    /// <summary>Finds the board and its parts below this object, by the names that the template gives them.</summary>
     internal void FindBoard()
     {
         BoardRoot = Object.Require("Board");
@@ -56,7 +59,7 @@ public partial class LevelController
 
         yield return Wait.Frame;
         FinishBoard();
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(RestAfterReading);
     }
 
     /// <summary>

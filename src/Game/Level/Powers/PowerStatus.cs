@@ -12,6 +12,9 @@ public static class PowerStatus
     private const int FirstTray = 221,
         FirstBoss = 241;
 
+    /// <summary>Settings key: 1 if the power is unlocked.</summary>
+    public static string Key(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
+
     internal static bool IsUnlocked(int power) => Settings.GetInt(Key(power)) != 0;
 
     /// <summary>The power stays unlocked for good.</summary>
@@ -63,7 +66,4 @@ public static class PowerStatus
         if (level == lateSwapLevel || newest > lateSwapLevel)
             Unlock(PowerIds.Swap);
     }
-
-    /// <summary>Settings key: 1 if the power is unlocked.</summary>
-    public static string Key(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
 }

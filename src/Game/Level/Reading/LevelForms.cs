@@ -82,6 +82,7 @@ internal static class LevelForms
             return new LevelSource(downloaded, level, "Server_" + form, file);
         if (IsOfAddedEpisode && DownloadedLevels.Read(file, fromEpisodes: true) is { } added)
             return new LevelSource(added, level, "Runtime_Episode_" + form);
+        // The game's own levels are recorded under the names of their files, such as "Level-12_SP".
         return new LevelSource(MapContentLoader.Instance.LoadNormalLevel(file), file, form);
     }
 

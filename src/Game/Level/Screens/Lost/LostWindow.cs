@@ -87,7 +87,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// <returns>The id of a text.</returns>
     private static string ChooseRemark(List<GoalLeft> goals)
     {
-        var reason = Board.Instance == null ? "" : Board.Instance!.LossReason;
+        var reason = Board.Instance == null ? "" : Board.Instance.LossReason;
         if (reason.Length > 0)
             return reason;
         return GoalsLeft.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft";
