@@ -15,10 +15,11 @@ internal sealed class GameRun(StartOptions options, SingleInstance? instance)
         if (GameFiles.DescribeMissingLibraries() is { } missingLibraries)
             return Ending.Refuse(options, missingLibraries);
 
-        // The files are looked through while the stage is made.
+        // These three run on other threads, while the stage is made and the window opens.
         var missingContent = Task.Run(() => GameFiles.DescribeMissingContent(options.ProgressFolder is not null));
         Warmup.Start();
         _ = RequestWarmUp.Begin();
+
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = options.ProgressFolder });
         if (missingContent.Result is { } reason)

@@ -39,8 +39,10 @@ public sealed class Stage : IDisposable
     /// <summary>Everything in the scene hangs below it.</summary>
     public SceneObject Root { get; }
 
+    /// <summary>Decides what happens in the game.</summary>
     public Random Random { get; set; }
 
+    /// <summary>For what is only seen, so that it leaves the game's own draws alone.</summary>
     internal Random CosmeticRandom { get; }
 
     public DeviceClock DeviceClock => options.Clock;
@@ -49,14 +51,22 @@ public sealed class Stage : IDisposable
 
     internal bool ForgetsFiles => options.ForgetsFiles;
 
+    /// <summary>Seconds that the game has run. They pass faster or slower with the <see cref="TimeScale"/>.</summary>
     public double Time { get; private set; }
 
+    /// <summary>
+    /// Seconds on the player's own clock. They also pass while the game is paused, but not in a
+    /// <see cref="FastForward"/>.
+    /// </summary>
     public double RealTime { get; private set; }
 
+    /// <summary>Seconds of game time in the present step.</summary>
     public float StepTime { get; private set; }
 
+    /// <summary>Seconds of the present step, whatever the <see cref="TimeScale"/>.</summary>
     public float RealStepTime { get; private set; }
 
+    /// <summary>1 for the usual speed of the game, 0 while it stands still.</summary>
     public float TimeScale { get; set; } = 1;
 
     public long Frame { get; private set; } = 1;

@@ -22,11 +22,14 @@ internal class ClipMaker
     /// <summary>Held by whoever may open the device: each clip that is handed to it does if none is open.</summary>
     private readonly Lock opening = new();
     private volatile bool isSilent;
+
+    /// <summary>Only set where there <see cref="MayLackDevice"/>: elsewhere nobody looks for one.</summary>
     private volatile bool hasFoundDevice;
 
-    /// <summary>For good: there is no device, or the game is closing.</summary>
+    /// <summary>For good: the device has failed, or the game is closing.</summary>
     internal bool IsSilent => isSilent;
 
+    /// <summary>Clips can be handed to a device. It may still fail, which makes the game silent.</summary>
     internal bool HasDevice => hasFoundDevice || !MayLackDevice;
 
     /// <summary>
@@ -71,10 +74,10 @@ internal class ClipMaker
 
     protected virtual bool CanOpenDevice() => SoundDevice.CanBeOpened();
 
-    private static (string, int) Key((string Clip, int Take) clip) => (clip.Clip.ToUpperInvariant(), clip.Take);
+    private static (string, int) Key((string Clip, int Take) wanted) => (wanted.Clip.ToUpperInvariant(), wanted.Take);
 
-    internal Task<SoundEffect?> Get((string Clip, int Take) clip) =>
-        clips.GetOrAdd(Key(clip), _ => Task.Run(() => Make(clip.Clip, clip.Take)));
+    internal Task<SoundEffect?> Get((string Clip, int Take) wanted) =>
+        clips.GetOrAdd(Key(wanted), _ => Task.Run(() => Make(wanted.Clip, wanted.Take)));
 
     private SoundEffect? Make(string clip, int take)
     {
@@ -110,7 +113,9 @@ internal class ClipMaker
     internal void ShutDown()
     {
         isSilent = true;
-        if (opening.TryEnter(LongestWait))
+        // A clip on its way holds this. All later ones see that the game is silent.
+        var hasArrived = opening.TryEnter(LongestWait);
+        if (hasArrived)
             opening.Exit();
     }
 

@@ -15,6 +15,9 @@ internal sealed class OwnLetters
     /// </summary>
     private const float AsFirstPart = -1;
 
+    /// <summary>A part is written as its name and its place, with a "+" before the next one: "A 0 0 +".</summary>
+    private const int WordsOfPart = 4;
+
     /// <summary>Letters and parts by their names in the file.</summary>
     private readonly Dictionary<string, OwnLetter> byName = new(StringComparer.Ordinal);
 
@@ -76,10 +79,10 @@ internal sealed class OwnLetters
         if (isPart && name[0] != '@')
             return false;
 
-        var (advance, shape) = (AsFirstPart, fields[1..]);
-        if (!isPart && Number(fields[1], out var given))
-            (advance, shape) = (given, fields[2..]);
-        if (MakeLetter(advance, shape) is not { } letter)
+        // The name is followed by the advance, if the letter has its own, and by the shape.
+        var hasAdvance = Number(fields[1], out var advance) && !isPart;
+        var shape = fields[(hasAdvance ? 2 : 1)..];
+        if (MakeLetter(hasAdvance ? advance : AsFirstPart, shape) is not { } letter)
             return false;
         byName[name] = letter;
         if (isPart)
@@ -112,7 +115,7 @@ internal sealed class OwnLetters
         if (shape is not ["=", ..])
             return new OwnLetter { Advance = advance, Path = string.Join(' ', shape) };
         var letter = new OwnLetter { Advance = advance };
-        for (var at = 1; at + 2 < shape.Length; at += 4)
+        for (var at = 1; at + 2 < shape.Length; at += WordsOfPart)
         {
             if (!Number(shape[at + 1], out var x) || !Number(shape[at + 2], out var y))
                 return null;
@@ -142,7 +145,7 @@ internal sealed class OwnLetters
             var first = letter.Parts[0].Part;
             if (!byName.TryGetValue(first, out var part))
                 continue;
-            if (letter.Advance < 0)
+            if (letter.Advance == AsFirstPart)
                 letter.Advance = part.Advance;
             if (first.Length == 1)
                 letter.KernsLike = part.KernsLike;

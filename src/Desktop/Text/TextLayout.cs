@@ -6,6 +6,9 @@ namespace Pelloria.Desktop;
 /// <summary>The letters of a text in their lines.</summary>
 internal sealed class TextLayout
 {
+    /// <summary>A sum of widths may be a little larger than the width that was measured for the same letters.</summary>
+    private const float Tolerance = 0.001f;
+
     private readonly List<PlacedLetter> letters = [];
 
     /// <summary>The pieces of the line that is being laid out, from left to right.</summary>
@@ -35,7 +38,9 @@ internal sealed class TextLayout
         letters.Clear();
         carets.Clear();
         lineHeight = Face.LineHeight * lineSpacing;
-        var (top, widest, start) = (0f, 0f, 0);
+        var top = 0f;
+        var widest = 0f;
+        var start = 0;
         // An empty text has a line, too.
         do
         {
@@ -45,6 +50,7 @@ internal sealed class TextLayout
             var end = chosenEnds.Count > 0 ? chosenEnds.Dequeue() : EndOfLine(pieces, start, width);
             widest = Math.Max(widest, AddLine(pieces, start, end, top + Face.Baseline, align));
             top += lineHeight;
+            // This ends in any case, even if a line gets nothing.
             start = Math.Max(end, start + 1);
         } while (start < pieces.Count);
 
@@ -78,6 +84,8 @@ internal sealed class TextLayout
         }
     }
 
+    /// <summary>Fills a line with as many pieces as fit, at least one.</summary>
+    /// <returns>The piece after it.</returns>
     private static int EndOfLine(List<TextPiece> pieces, int start, float width)
     {
         var used = 0f;
@@ -88,7 +96,7 @@ internal sealed class TextLayout
             if (i > start && piece.CanWrap)
                 lastWrap = i;
             used += piece.Width;
-            if (!piece.IsGap && used > width + 0.001f && lastWrap > start)
+            if (!piece.IsGap && used > width + Tolerance && lastWrap > start)
                 return lastWrap;
             if (piece.EndsLine)
                 return i + 1;

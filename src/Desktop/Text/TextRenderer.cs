@@ -63,21 +63,21 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         {
             var color = view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha);
             var shift = view.Shift + view.ShadowOffset * shown.FontSize;
-            Draw(shown, context, new Layer(color, outline, shift, HasMarks: false), step, view.Bend);
+            DrawLayer(shown, context, new Layer(color, outline, shift, HasMarks: false), step, view.Bend);
         }
 
         if (outline > 0)
         {
             var color = view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha);
-            Draw(shown, context, new Layer(color, outline, view.Shift, HasMarks: false), step, view.Bend);
+            DrawLayer(shown, context, new Layer(color, outline, view.Shift, HasMarks: false), step, view.Bend);
         }
 
-        Draw(shown, context, new Layer(view.Color, Outline: 0, view.Shift, HasMarks: true), step, view.Bend);
+        DrawLayer(shown, context, new Layer(view.Color, Outline: 0, view.Shift, HasMarks: true), step, view.Bend);
     }
 
     /// <param name="step">The size in which letters of the text's own size are drawn.</param>
     /// <param name="bend">See <see cref="TextView.Bend"/>; 0 for a straight text.</param>
-    private void Draw(ShownText text, in DrawContext context, in Layer layer, int step, float bend)
+    private void DrawLayer(ShownText text, in DrawContext context, in Layer layer, int step, float bend)
     {
         var size = text.FontSize;
         var origin = text.Origin + layer.Shift;
@@ -85,7 +85,7 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         foreach (var letter in text.Layout.Letters)
         {
             var scale = letter.Scale;
-            var letterStep = scale == 1 ? step : step + (int)MathF.Ceiling(MathF.Log2(scale) * SizeSteps.PerDoubling);
+            var letterStep = step + StepsBetween(scale);
             if (store.Get(letter.Face, letter.Number, layer.Outline / scale, letterStep) is not { } shape)
                 continue;
             shape.Region.Page.LastUsed = pages.Frame;
@@ -101,7 +101,15 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         }
     }
 
-    /// <summary>Turns a letter about the middle of its foot and lowers it.</summary>
+    /// <summary>By how many <see cref="SizeSteps"/> letters of another size than the text's own are larger.</summary>
+    /// <param name="scale">Their size, divided by that of the text.</param>
+    private static int StepsBetween(float scale) =>
+        scale == 1 ? 0 : (int)MathF.Ceiling(MathF.Log2(scale) * SizeSteps.PerDoubling);
+
+    /// <summary>
+    /// Puts a letter on the hill that <see cref="TextView.Bend"/> describes: lowers it by x² / bend, and turns it about
+    /// the middle of its foot by the slope there, 2x / bend.
+    /// </summary>
     private static Matrix3x2 Bend(ShownText text, in PlacedLetter letter, GlyphShape shape, Vector2 shift, float bend)
     {
         var foot =

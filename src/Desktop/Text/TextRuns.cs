@@ -11,9 +11,14 @@ internal readonly record struct TextRun(int End, Face? Face, bool IsGap);
 /// <param name="own">The game's letters, which go before all installed fonts.</param>
 internal sealed class TextRuns(OwnFace own)
 {
-    /// <summary>Accents that stand behind their letter begin here, and so do signs of two characters.</summary>
-    private const char FirstAccent = '\u0300',
-        FirstSurrogate = '\ud800';
+    /// <summary>
+    /// No character below this joins the one before it, as accents do. Many above it don't either, but only these need
+    /// the slow look.
+    /// </summary>
+    private const char FirstJoining = '\u0300';
+
+    /// <summary>Signs of two characters, such as most emoji, begin with one from here on.</summary>
+    private const char FirstSurrogate = '\ud800';
 
     private readonly SystemFaces system = new();
 
@@ -49,16 +54,18 @@ internal sealed class TextRuns(OwnFace own)
     {
         var letter = text[at];
         var end = at + 1;
-        var hasMore = end < text.Length && (text[end] >= FirstAccent || letter >= FirstSurrogate);
-        if (hasMore)
+        var mayHaveMore = end < text.Length && (text[end] >= FirstJoining || letter >= FirstSurrogate);
+        if (mayHaveMore)
             end = at + StringInfo.GetNextTextElementLength(text, at);
-        if (end == at + 1 && own.TryFind(letter, out _))
+        var isSingle = end == at + 1;
+        if (isSingle && own.TryFind(letter, out _))
             return new TextRun(end, own, letter is ' ' or '\u2009');
 
         var isPair = at + 1 < text.Length && char.IsSurrogatePair(letter, text[at + 1]);
-        var cannotBeSeen = char.IsControl(letter) || char.IsSurrogate(letter) && !isPair;
+        var isHalfPair = char.IsSurrogate(letter) && !isPair;
+        var canBeSeen = !char.IsControl(letter) && !isHalfPair;
         var code = isPair ? char.ConvertToUtf32(letter, text[at + 1]) : letter;
-        return new TextRun(end, cannotBeSeen ? null : system.Find(code), char.IsWhiteSpace(letter));
+        return new TextRun(end, canBeSeen ? system.Find(code) : null, char.IsWhiteSpace(letter));
     }
 
     /// <summary>

@@ -17,11 +17,11 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     private readonly StartOptions options;
     private readonly Stage stage;
-    private readonly Action open;
+    private readonly Action openFirstScene;
     private readonly StepTimer timer;
     private readonly Measures measures;
     private readonly WindowShape shape;
-    private readonly UnattendedRun run;
+    private readonly UnattendedRun unattended;
     private SceneRenderer renderer = null!;
     private WindowPictures pictures = null!;
 
@@ -33,15 +33,15 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     /// <param name="options">How it was started.</param>
     /// <param name="stage">What it shows.</param>
-    /// <param name="open">Opens the first scene as soon as there is a window.</param>
-    internal PlayWindow(StartOptions options, Stage stage, Action open)
+    /// <param name="openFirstScene">Called as soon as there is a window.</param>
+    internal PlayWindow(StartOptions options, Stage stage, Action openFirstScene)
     {
         this.options = options;
         this.stage = stage;
-        this.open = open;
+        this.openFirstScene = openFirstScene;
         measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
-        run = new UnattendedRun(options, stage);
+        unattended = new UnattendedRun(options, stage);
         var size = options.Size ?? WindowSizes.Usual;
         shape = new WindowShape(Window, MakeGraphics(size), size);
         // The steps are counted here: they must not follow the screen's rate, nor the library's idea of lateness.
@@ -86,7 +86,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Resize();
         if (options.FullScript() is { } script)
             stage.Service<InputService>().Script = new InputScript(stage, script);
-        open();
+        openFirstScene();
         measures.Mark("scene");
         pictures.DrawIcon();
         Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
@@ -132,7 +132,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
         if (IsPlayed)
             stage.PassRealTime(timer.Missed);
-        run.CountUpdate();
+        unattended.CountUpdate();
         if (ShouldComeToFront())
             SystemWindow.BringToFront(Window.Handle);
         Resize();
@@ -143,17 +143,17 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             Thread.Sleep(PausedFrame);
         else
             needsRedraw = true;
-        if (run.CanSkipDrawing || !needsRedraw || IsMinimised)
+        if (unattended.CanSkipDrawing || !needsRedraw || IsMinimised)
             SuppressDraw();
     }
 
     private void RunSteps(int steps)
     {
-        for (var i = 0; i < steps && !run.IsOver; i++)
+        for (var i = 0; i < steps && !unattended.IsOver; i++)
         {
             stage.Step();
             // The picture shows this step, not the last of them.
-            if (run.IsPictureDue)
+            if (unattended.IsPictureDue)
                 return;
         }
     }
@@ -175,7 +175,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // Drawings in the making, and what changed as the window lost the focus, are still to come.
         needsRedraw = !renderer.IsComplete || !stage.IsPaused;
         measures.Drawn(renderer, start);
-        if (run.SavePictures(GraphicsDevice, renderer.IsComplete))
+        if (unattended.SavePictures(GraphicsDevice, renderer.IsComplete))
             Exit();
     }
 
@@ -201,15 +201,26 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
         var asksFirst = !options.IsUnattended && !StartsAgain;
-        // Each of them may open its question, so the next one is asked only if those before let the window close.
-        var mayClose = !asksFirst || GameEditor.MayClose() && SavingWatch.MayClose() && LevelClosing.TryClose();
-        args.Cancel = !mayClose;
+        args.Cancel = asksFirst && OpensQuestion();
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would
         // not be seen.
         if (args.Cancel)
             SystemWindow.BringToFront(Window.Handle);
         else
             base.OnExiting(sender, args);
+    }
+
+    /// <summary>
+    /// Asks the player about the first thing that would be lost, if there is any. The others follow when the window is
+    /// closed again: two questions would lie over each other.
+    /// </summary>
+    private static bool OpensQuestion()
+    {
+        if (!GameEditor.MayClose())
+            return true;
+        if (!SavingWatch.MayClose())
+            return true;
+        return !LevelClosing.TryClose();
     }
 
     /// <summary>This also closes the sound device.</summary>

@@ -51,7 +51,7 @@ internal sealed class StartOptions
 
     internal string? LevelsFolder { get; private set; }
 
-    /// <summary>What is done to the connection.</summary>
+    /// <summary>What testers do to the connection; see <see cref="OnlineSwitches"/>.</summary>
     internal string? Online { get; private set; }
 
     internal string? Script { get; private set; }
@@ -153,6 +153,7 @@ internal sealed class StartOptions
                 break;
             case "--online":
                 Online = value;
+                // Only refuses what cannot be understood: the game reads it again when it is started.
                 new OnlineSwitches().Read(value);
                 break;
             case "--content":

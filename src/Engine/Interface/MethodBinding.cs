@@ -34,8 +34,9 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
         return true;
     }
 
-    public override string ToString() =>
-        (On.Length > 0 ? On + "." : "") + Method + (Argument is null ? "" : $"({Argument})");
+    private bool HasName => On.Length > 0;
+
+    public override string ToString() => (HasName ? On + "." : "") + Method + (Argument is null ? "" : $"({Argument})");
 
     /// <summary>
     /// Calls the method. Unless the template names an argument, it gets the first of the offered ones that fits.
@@ -59,47 +60,55 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
             binding.Call(from, offered);
     }
 
-    /// <summary>The component that has the method, hidden ones included; none if nobody has it.</summary>
+    /// <summary>
+    /// The component that has the method, hidden ones included; none if nobody has it. It is looked for on the element
+    /// itself, then on each object above it, and one with a name at last in the whole scene.
+    /// </summary>
     public Component? Find(SceneObject from)
     {
         for (var above = from; above is not null; above = above.Parent)
-            if ((On.Length == 0 ? WithMethod(above) : FindNamed(above)) is { } found)
+            if ((HasName ? FindNamed(above) : FindMethodOn(above)) is { } found)
                 return found;
-        return On.Length == 0 ? null : FindAnywhere();
+        return HasName ? FindAnywhere() : null;
     }
 
     /// <summary>The name may be that of this object, of one of its components, or of a path below it.</summary>
     private Component? FindNamed(SceneObject on)
     {
-        if (on.Name == On && WithMethod(on) is { } own)
+        if (on.Name == On && FindMethodOn(on) is { } own)
             return own;
         foreach (var component in on.Components)
             if (IsNamed(component))
                 return component;
-        return on.Find(On) is { } below ? WithMethod(below) : null;
+        return on.Find(On) is { } below ? FindMethodOn(below) : null;
     }
 
     private Component? FindAnywhere()
     {
-        if (Stage.Current.Find(On) is { } item && WithMethod(item) is { } found)
+        if (Stage.Current.Find(On) is { } item && FindMethodOn(item) is { } found)
             return found;
         return Stage.Current.FindAll<Component>().Find(IsNamed);
     }
 
-    private bool IsNamed(Component component) => component.GetType().Name == On && Has(component);
+    private bool IsNamed(Component component) => component.GetType().Name == On && HasMethod(component);
 
-    private Component? WithMethod(SceneObject on)
+    private Component? FindMethodOn(SceneObject on)
     {
         foreach (var component in on.Components)
-            if (Has(component))
+            if (HasMethod(component))
                 return component;
         return null;
     }
 
-    // A method name alone never means a method of the engine's own elements.
-    private bool Has(Component component) =>
-        MethodLookup.Exists(component.GetType(), Method)
-        && (On.Length > 0 || component.GetType().Assembly != typeof(Control).Assembly);
+    private bool HasMethod(Component component)
+    {
+        var type = component.GetType();
+        var isOfEngine = type.Assembly == typeof(Control).Assembly;
+        // A method without a name in front is one of the game, and none of a button or list that lies between.
+        if (isOfEngine && !HasName)
+            return false;
+        return MethodLookup.Exists(type, Method);
+    }
 
     private object? ChooseArgument(Type type, ReadOnlySpan<object> offered)
     {

@@ -1,8 +1,8 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A thing in the scene: a name, a tag, a layer, a place, components and children. Name and tag are free text, in which
-/// the game also keeps state.
+/// A thing in the scene: a name, a tag, a layer, a place, components and children. Name and tag are free text. The game
+/// finds things by them, and changes some of them during play.
 /// </summary>
 public sealed partial class SceneObject : EngineObject
 {
@@ -59,6 +59,7 @@ public sealed partial class SceneObject : EngineObject
             activeSelf = wanted;
         if (keepWorldTransform && newParent is not null)
         {
+            // Its place is set below the new parent, as it is stored in that one's units.
             var place = GetWorldTransform();
             parent = newParent;
             MarkDirty();
@@ -84,6 +85,10 @@ public sealed partial class SceneObject : EngineObject
         return copy;
     }
 
+    /// <summary>
+    /// Takes the object out of the scene. It counts as destroyed from now on; <see cref="Finish"/> follows at the end
+    /// of the frame.
+    /// </summary>
     internal override void Remove()
     {
         if (IsRoot)
@@ -103,7 +108,9 @@ public sealed partial class SceneObject : EngineObject
             child.MarkGone();
     }
 
-    /// <summary>The real end, at the end of the frame: disabled and destroyed steps, parents first.</summary>
+    /// <summary>
+    /// Lets the components clean up, parents first. They hear that they are disabled, and then destroyed.
+    /// </summary>
     internal void Finish()
     {
         // Whatever was put below a destroyed object since then goes with it.

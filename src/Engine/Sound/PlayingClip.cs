@@ -2,21 +2,29 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// One clip on one source, as the game knows it: when it is stopped or paused it has ended, or stands still, from the
-/// first moment on. <see cref="HeardClip"/> fades meanwhile.
+/// first moment on. What the player hears of it is a <see cref="HeardClip"/>, which fades out meanwhile.
 /// </summary>
+/// <param name="clipVolume">The loudness that the game asks for, 0 to 1.</param>
+/// <param name="delay">Seconds until it begins.</param>
+/// <param name="loop">It is music: it begins again whenever it has ended.</param>
 internal sealed class PlayingClip(
     SoundService service,
     SoundSource source,
     string clip,
-    float volume,
+    float clipVolume,
     float delay,
     bool loop
 )
 {
     private readonly float length = SoundLibrary.LengthOf(clip);
 
+    /// <summary>
+    /// Its loudness among others: what begins in the same moment as other clips gets softer, or is not heard at all.
+    /// </summary>
+    private float volume = clipVolume;
+
     /// <summary>Seconds until it begins, and from then on until its end.</summary>
-    private float left = delay;
+    private float secondsLeft = delay;
     private bool hasStarted;
 
     /// <summary>The volume of its source when the clip was stopped. Later changes are for the next piece.</summary>
@@ -29,9 +37,10 @@ internal sealed class PlayingClip(
 
     internal bool Paused { get; private set; }
 
+    /// <summary>For the game. It may still be heard as it fades out.</summary>
     internal bool Ended { get; private set; }
 
-    /// <summary>Nothing of it is to be heard any more.</summary>
+    /// <summary>It has ended, and is no longer heard either.</summary>
     internal bool IsGone => Ended && heard is null;
 
     private float Loudness => volume * (lastSourceVolume ?? source.Volume) * service.LoudnessOf(loop);
@@ -43,11 +52,11 @@ internal sealed class PlayingClip(
     {
         if (!Paused && !Ended)
         {
-            left -= seconds;
-            if (left <= 0 && !hasStarted)
+            secondsLeft -= seconds;
+            if (secondsLeft <= 0 && !hasStarted)
                 Start();
-            else if (left <= 0 && !loop)
-                End();
+            else if (secondsLeft <= 0 && !loop)
+                EndByItself();
         }
 
         // Fades need real time, and none passes while game time runs ahead.
@@ -58,7 +67,7 @@ internal sealed class PlayingClip(
     internal void Start()
     {
         hasStarted = true;
-        left += length;
+        secondsLeft += length;
         if (!loop)
             volume *= service.NoteStart(clip);
         if (volume <= 0)
@@ -68,8 +77,7 @@ internal sealed class PlayingClip(
             heard = new HeardClip(device, loop);
     }
 
-    /// <summary>It has been played to its end.</summary>
-    private void End()
+    private void EndByItself()
     {
         Ended = true;
         // Its last samples may still be on their way to the ear: they are let go. If time has run ahead it is more than
@@ -90,7 +98,7 @@ internal sealed class PlayingClip(
     /// <summary>The whole game stands still, or goes on.</summary>
     internal void SetGamePaused(bool paused) => heard?.SetGamePaused(paused);
 
-    /// <summary>Ends it for the game, while what is heard of it still fades out.</summary>
+    /// <summary>Ends it for the game, and lets it fade out.</summary>
     internal void Stop()
     {
         lastSourceVolume ??= source.Volume;
@@ -99,7 +107,7 @@ internal sealed class PlayingClip(
             Cut();
     }
 
-    /// <summary>At once: nobody will advance it any more.</summary>
+    /// <summary>Ends it without fading out, as it was inaudible already or nobody will advance it any more.</summary>
     internal void Cut()
     {
         Ended = true;

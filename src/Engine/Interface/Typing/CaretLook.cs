@@ -74,13 +74,13 @@ internal sealed class CaretLook(InputField field, CaretPlaces places)
         var (old, size) = (field.Label.Shift, field.Label.FontSize);
         // Caret and text as they would be without the present shift.
         var caretPlace = places.Caret - old;
-        var textAcross = new Span(places.Left - old.X, places.Right - old.X);
-        var roomAcross = new Span(rect.Min.X + size * Width, rect.Max.X - size * Width);
+        var textAcross = new Extent(places.Left - old.X, places.Right - old.X);
+        var roomAcross = new Extent(rect.Min.X + size * Width, rect.Max.X - size * Width);
         var shift = new Vector2(ShiftFor(caretPlace.X, textAcross, roomAcross, old.X), 0);
         if (field.ManyLines)
         {
-            var textUpward = new Span(places.Last.Y - old.Y, places.First.Y - old.Y);
-            var roomUpward = new Span(rect.Min.Y + size * HalfLine, rect.Max.Y - size * HalfLine);
+            var textUpward = new Extent(places.Last.Y - old.Y, places.First.Y - old.Y);
+            var roomUpward = new Extent(rect.Min.Y + size * HalfLine, rect.Max.Y - size * HalfLine);
             shift.Y = ShiftFor(caretPlace.Y, textUpward, roomUpward, old.Y);
         }
 
@@ -90,21 +90,21 @@ internal sealed class CaretLook(InputField field, CaretPlaces places)
         places.MoveBy(shift - old);
     }
 
-    /// <summary>From one place to another along one axis.</summary>
-    private readonly record struct Span(float From, float To)
+    /// <summary>What something covers along one axis.</summary>
+    private readonly record struct Extent(float From, float To)
     {
         internal float Length => To - From;
     }
 
     /// <summary>How far to shift the text along one axis: no farther from the present shift than necessary.</summary>
     /// <param name="room">Where the caret is in sight.</param>
-    private static float ShiftFor(float caret, Span text, Span room, float present)
+    private static float ShiftFor(float caret, Extent text, Extent room, float present)
     {
         if (room.Length <= 0 || text.Length <= room.Length)
             return 0;
-        // Text fills the room from end to end.
-        var shift = Math.Clamp(present, room.To - text.To, room.From - text.From);
-        return Math.Clamp(shift, room.From - caret, room.To - caret);
+        // First the text has to fill the room from end to end, then the caret has to be in it.
+        var filling = Math.Clamp(present, room.To - text.To, room.From - text.From);
+        return Math.Clamp(filling, room.From - caret, room.To - caret);
     }
 
     private void ShowSelection(float size)

@@ -7,6 +7,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class StateAnimator : Component, IAnimated
 {
+    /// <summary>States whose conditions lead round in a circle must not hang the game.</summary>
     private const int MostChangesInAStep = 8;
 
     private readonly AnimatorInputs inputs = new();
@@ -15,11 +16,10 @@ public sealed class StateAnimator : Component, IAnimated
     private AnimatorState? state;
     private ClipPlayer? player;
 
-    /// <summary>Seconds in the present state.</summary>
-    private float time;
+    private float secondsInState;
 
     /// <summary>The clip of the present state has ended or gone round once; without a clip, its time is over.</summary>
-    private bool ended;
+    private bool hasPlayedThrough;
 
     /// <summary>
     /// The state that <see cref="Play"/> asked for on a hidden object: it begins there when it is shown, and then
@@ -141,8 +141,8 @@ public sealed class StateAnimator : Component, IAnimated
     {
         var last = state;
         state = next;
-        time = 0;
-        ended = false;
+        secondsInState = 0;
+        hasPlayedThrough = false;
         if (last is not null)
             Listeners.Call(StateLeft, last.Name);
         PlayClip(next);
@@ -180,13 +180,13 @@ public sealed class StateAnimator : Component, IAnimated
         if (state is null)
             return false;
         step *= Speed * state.Speed;
-        time += step;
+        secondsInState += step;
         if (player is { IsRunning: true })
-            ended |= player.Advance(step);
+            hasPlayedThrough |= player.Advance(step);
         else
-            ended |= time >= state.Time;
+            hasPlayedThrough |= secondsInState >= state.Time;
         // With nothing left to play it sleeps until something is set.
-        var isPlaying = !ended || player is { IsRunning: true };
+        var isPlaying = !hasPlayedThrough || player is { IsRunning: true };
         return isPlaying || state.Transitions.Exists(static change => change.AtEnd);
     }
 
@@ -207,7 +207,7 @@ public sealed class StateAnimator : Component, IAnimated
     private StateTransition? Choose(List<StateTransition> changes)
     {
         foreach (var change in changes)
-            if ((!change.AtEnd || ended) && Array.TrueForAll(change.Conditions, inputs.Holds))
+            if ((!change.AtEnd || hasPlayedThrough) && Array.TrueForAll(change.Conditions, inputs.Holds))
                 return change;
         return null;
     }
