@@ -12,7 +12,10 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     private readonly PictureQueue queue = new();
     private readonly ConcurrentQueue<Finished> finished = new();
 
-    /// <summary>Drawings that are wanted and not yet on a page. Counted by several threads.</summary>
+    /// <summary>
+    /// Drawings that are wanted and not yet on a page. It grows with each request, and shrinks when a drawing is on its
+    /// page or no longer wanted. Counted by several threads.
+    /// </summary>
     private int waiting;
 
     /// <summary>How many of them the present frame has asked for.</summary>
@@ -76,6 +79,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
         }
     }
 
+    /// <summary>Has a thread take one job from the queue. Each job that is added needs one such call.</summary>
     private void StartNext() =>
         ThreadPool.QueueUserWorkItem(static worker => worker.DrawNext(), this, preferLocal: false);
 

@@ -12,6 +12,9 @@ internal sealed class ShownText
     /// <summary>Keeps sizes of nothing from being divided by.</summary>
     private const float AlmostNothing = 0.001f;
 
+    /// <summary>A text may be larger than its rectangle by a thousandth: sums of widths are not exact.</summary>
+    private const float Tolerance = 1.001f;
+
     private string text = "";
     private TextLook look;
 
@@ -28,10 +31,13 @@ internal sealed class ShownText
 
     internal LetterSize LetterSize { get; } = new();
 
-    /// <summary>The font size after fitting.</summary>
+    /// <summary>The size in which the text is shown. While it is fitted, the size that is being tried.</summary>
     internal float FontSize { get; private set; }
 
-    /// <summary>The same without regard to the labels beside it.</summary>
+    /// <summary>
+    /// The size that would fit this text alone. Labels beside each other may all have to be shown in that of the
+    /// smallest one, their <see cref="TextView.LargestSize"/>.
+    /// </summary>
     internal float OwnSize { get; private set; }
 
     /// <summary>Where the anchor of the first line's top lies, in local units.</summary>
@@ -98,9 +104,12 @@ internal sealed class ShownText
         );
 
     private bool IsInside(Vector2 size) =>
-        Layout.Size.X * FontSize <= size.X * 1.001f && Layout.Size.Y * FontSize <= size.Y * 1.001f;
+        Layout.Size.X * FontSize <= size.X * Tolerance && Layout.Size.Y * FontSize <= size.Y * Tolerance;
 
-    /// <summary>Lines that end only where the text says so stay as they are: one share fits them all.</summary>
+    /// <summary>
+    /// Lines that end only where the text says so stay as they are: one share fits them all. They need not be laid out
+    /// again, as the layout is measured in shares of the font size.
+    /// </summary>
     private void ShrinkLines(Vector2 size)
     {
         var needed = Layout.Size * FontSize;

@@ -3,9 +3,10 @@ using System.Globalization;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Works out in which direction each character runs. Even levels run to the right, odd ones to the left; runs of a
-/// higher level lie inside those of a lower one. Covers what texts of a game need: two directions, numbers, signs in
-/// between.
+/// Works out in which direction each character runs, for texts with Hebrew or Arabic in them. Even levels run to the
+/// right, odd ones to the left; runs of a higher level lie inside those of a lower one. So "Level 3" has level 0, a
+/// Hebrew name in it 1, and a number in that name 2. Covers what texts of a game need: two directions, numbers, signs
+/// in between.
 /// </summary>
 internal static class TextDirection
 {
@@ -18,10 +19,17 @@ internal static class TextDirection
         Digit,
     }
 
+    private const char FirstLeftward = '\u0590';
+
+    private const byte PlainLevel = 0,
+        LeftwardLevel = 1,
+        WithinLeftwardLevel = 2;
+
+    /// <summary>Whether anything in a text runs to the left.</summary>
     internal static bool IsNeeded(string text)
     {
         foreach (var letter in text)
-            if (letter >= 0x590 && IsLeftward(letter))
+            if (letter >= FirstLeftward && IsLeftward(letter))
                 return true;
         return false;
     }
@@ -31,26 +39,26 @@ internal static class TextDirection
     {
         var kinds = FindKinds(text);
         // The first letter decides for the whole text.
-        var first = Array.Find(kinds, k => k is Kind.Rightward or Kind.Leftward);
-        var isTextLeftward = first == Kind.Leftward;
+        var firstLetter = Array.Find(kinds, k => k is Kind.Rightward or Kind.Leftward);
+        var isTextLeftward = firstLetter == Kind.Leftward;
         var levels = new byte[text.Length];
-        var before = isTextLeftward ? Kind.Leftward : Kind.Rightward;
+        var lastLetter = isTextLeftward ? Kind.Leftward : Kind.Rightward;
         for (var i = 0; i < text.Length; i++)
         {
             var kind = kinds[i];
             if (kind is Kind.Rightward or Kind.Leftward)
-                before = kind;
+                lastLetter = kind;
             else if (kind == Kind.Neutral)
             {
-                var after = NextKind(kinds, i, before, first);
-                kind = KindBetween(before, after, isTextLeftward);
+                var nextLetter = NextKind(kinds, i, lastLetter, firstLetter);
+                kind = KindBetween(lastLetter, nextLetter, isTextLeftward);
             }
 
             levels[i] = kind switch
             {
-                Kind.Leftward => 1,
-                Kind.Digit when before == Kind.Leftward => 2,
-                _ => (byte)(isTextLeftward ? 2 : 0),
+                Kind.Leftward => LeftwardLevel,
+                Kind.Digit when lastLetter == Kind.Leftward => WithinLeftwardLevel,
+                _ => isTextLeftward ? WithinLeftwardLevel : PlainLevel,
             };
         }
 
@@ -129,5 +137,5 @@ internal static class TextDirection
     }
 
     private static bool IsLeftward(char letter) =>
-        letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFF';
+        letter is >= FirstLeftward and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFF';
 }

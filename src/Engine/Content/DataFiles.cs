@@ -111,16 +111,24 @@ internal sealed class DataFiles<T>
     private static List<Placeholders> FindMembers(string familyName, ContentTables tables)
     {
         List<Placeholders> members = [new(tables)];
-        foreach (var table in ContentTables.PlaceholdersIn(familyName).Select(p => p.Split('.')[0]).Distinct())
-            if (tables.Keys(table) is { } keys)
-                members = [.. members.SelectMany(_ => keys, (member, key) => WithKey(member, table, key))];
-        return members;
-
-        Placeholders WithKey(Placeholders member, string table, string key)
+        var tablesInName = ContentTables.PlaceholdersIn(familyName).Select(p => p.Split('.')[0]).Distinct();
+        foreach (var table in tablesInName)
         {
-            var next = new Placeholders(tables, member);
-            next.Set(table, key);
-            return next;
+            if (tables.Keys(table) is not { } keys)
+                continue;
+            // With two tables in the name, there is a member for each pair of their keys.
+            List<Placeholders> extended = [];
+            foreach (var member in members)
+                foreach (var key in keys)
+                {
+                    var next = new Placeholders(tables, member);
+                    next.Set(table, key);
+                    extended.Add(next);
+                }
+
+            members = extended;
         }
+
+        return members;
     }
 }

@@ -15,6 +15,9 @@ public static class Gui
 
     private const float LargestTickBox = 13;
 
+    /// <summary>As the picture is named in content/art.</summary>
+    private const string Tick = "cheak-mark";
+
     /// <summary>Between a tick box, a picture and a text.</summary>
     private const float Gap = 3;
 
@@ -95,7 +98,7 @@ public static class Gui
         Box(box, Skin.Edge);
         Box(inner, isOn ? Skin.Button : Skin.Field);
         if (isOn)
-            Picture(inner, "cheak-mark");
+            Picture(inner, Tick);
 
         var rest = RightOf(area, side);
         if (picture.Length > 0)
@@ -133,7 +136,10 @@ public static class Gui
         return GuiLayer.Pass.TakeField(inner).Edit(text, limit, Skin);
     }
 
-    /// <summary>What follows, up to <see cref="EndScroll"/>, lies on a sheet of which a part is seen.</summary>
+    /// <summary>
+    /// What follows, up to <see cref="EndScroll"/>, lies on a sheet of which a part is seen. Each call needs that other
+    /// one.
+    /// </summary>
     /// <param name="area">The part of the screen that shows it.</param>
     /// <param name="offset">How far the sheet has been moved to the left and up.</param>
     /// <param name="content">The size of the sheet.</param>

@@ -44,8 +44,8 @@ public sealed class InputScript
         (words[0], words.Length) switch
         {
             ("wait", 2) when Number(words[1]) is { } time => () => Pause(time),
-            ("tap", 2) => () => Drag(words[1], words[1], 0),
-            ("hold", 3) when Number(words[2]) is { } time => () => Drag(words[1], words[1], time),
+            ("tap", 2) => () => Hold(words[1], seconds: 0),
+            ("hold", 3) when Number(words[2]) is { } time => () => Hold(words[1], time),
             ("drag", 3) => () => Drag(words[1], words[2], DragTime),
             ("drag", 4) when Number(words[3]) is { } time => () => Drag(words[1], words[2], time),
             ("wheel", 3) when Number(words[2]) is { } notches => () =>
@@ -64,6 +64,8 @@ public sealed class InputScript
             yield return Wait.Frame;
     }
 
+    private IEnumerable<Wait> Hold(string place, float seconds) => Drag(place, place, seconds);
+
     private IEnumerable<Wait> Drag(string from, string to, float seconds)
     {
         foreach (var step in Seek(from))
@@ -77,10 +79,10 @@ public sealed class InputScript
 
         input.Press(Finger, start);
         yield return Wait.Frame;
-        var steps = (int)MathF.Round(seconds / Clock.FrameTime);
-        for (var i = 1; i <= steps; i++)
+        var frames = (int)MathF.Round(seconds / Clock.FrameTime);
+        for (var i = 1; i <= frames; i++)
         {
-            input.Move(Finger, Vector2.Lerp(start, end, i / (float)steps));
+            input.Move(Finger, Vector2.Lerp(start, end, i / (float)frames));
             yield return Wait.Frame;
         }
 
@@ -113,7 +115,7 @@ public sealed class InputScript
         }
     }
 
-    /// <summary>Waits until there is such a place.</summary>
+    /// <summary>Waits until there is such a place, and leaves it in <see cref="found"/>.</summary>
     private IEnumerable<Wait> Seek(string place)
     {
         found = null;

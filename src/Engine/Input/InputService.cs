@@ -60,8 +60,8 @@ public sealed class InputService : StageService
 
     internal DropDown? OpenList
     {
-        get => elements.Open;
-        set => elements.Open = value;
+        get => elements.OpenList;
+        set => elements.OpenList = value;
     }
 
     protected internal override void OnAttach() => elements = new InputRouter(Stage);

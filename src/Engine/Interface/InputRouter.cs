@@ -19,23 +19,22 @@ internal sealed class InputRouter(Stage stage)
     internal InputField? Focused { get; private set; }
 
     /// <summary>The list that hangs open; the next press beside it only closes it.</summary>
-    internal DropDown? Open { get; set; }
+    internal DropDown? OpenList { get; set; }
 
     /// <returns>Whether the press belongs to an element.</returns>
     internal bool Press(Touch touch)
     {
         var hit = PointQuery.FindElement(stage, touch.Position);
-        if (Open != null && !Open.Holds(hit))
+        if (OpenList != null && !OpenList.Holds(hit))
         {
-            Open.Close();
+            OpenList.Close();
             return true;
         }
 
         var chain = ChainFrom(hit);
         // Nobody aims at what comes by under the finger: the press only stops the list.
-        var pressed = Array.Exists(chain, control => control is ScrollView { IsRunning: true })
-            ? null
-            : FindPressed(chain);
+        var isListRunning = Array.Exists(chain, control => control is ScrollView { IsRunning: true });
+        var pressed = isListRunning ? null : FindPressed(chain);
         Focus(pressed as InputField);
         if (chain.Length == 0)
             return false;
@@ -71,7 +70,8 @@ internal sealed class InputRouter(Stage stage)
         if (way.Length() < Math.Max(DragStart * shorterSide, LeastDrag))
             return;
         // If no element follows drags in this direction, one that follows drags at right angles to it takes this one.
-        var follower = gesture.FindFollower(way) ?? gesture.FindFollower(new Vector2(way.Y, way.X));
+        var atRightAngles = new Vector2(way.Y, way.X);
+        var follower = gesture.FindFollower(way) ?? gesture.FindFollower(atRightAngles);
         if (follower is null)
             return;
         if (!ReferenceEquals(follower, gesture.Pressed))
@@ -107,8 +107,8 @@ internal sealed class InputRouter(Stage stage)
         }
 
         Focus(null);
-        if (Open != null)
-            Open.Close();
+        if (OpenList != null)
+            OpenList.Close();
     }
 
     /// <summary>It also moves a list below the buttons that hang over it.</summary>
@@ -142,9 +142,9 @@ internal sealed class InputRouter(Stage stage)
     /// <returns>Whether the back key ended the typing or closed a list, and did nothing else.</returns>
     internal bool LeaveField()
     {
-        if (Open != null)
+        if (OpenList != null)
         {
-            Open.Close();
+            OpenList.Close();
             return true;
         }
 

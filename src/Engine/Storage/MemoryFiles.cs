@@ -5,7 +5,9 @@ namespace Pelloria.Engine;
 /// <summary>The player's files of a stage without a data folder. They are gone with it.</summary>
 internal sealed class MemoryFiles
 {
-    /// <summary>What writes each file, by its path.</summary>
+    /// <summary>
+    /// What writes each file, by its path. It is only run when somebody reads the file: many are never read.
+    /// </summary>
     private readonly Dictionary<string, Action<Stream>> files = [];
 
     internal static bool IsIn(string folder, string file) => file.StartsWith(folder + "/", StringComparison.Ordinal);
@@ -16,8 +18,8 @@ internal sealed class MemoryFiles
 
     internal void Save(FileChanges changes)
     {
-        foreach (var (path, take) in changes.Saved)
-            files[path] = take();
+        foreach (var (path, takeContents) in changes.Saved)
+            files[path] = takeContents();
     }
 
     internal void DeleteFolder(string path)

@@ -3,18 +3,24 @@ using System.Globalization;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The time that events and offers go by. While the game runs, setting the device's date does not move it; from one
-/// start to the next it never goes back, or a player could live a good day again and again. A device that is more than
-/// two days behind is believed: it was ahead before and has been set right.
+/// The time that events and offers go by. Players may set their device's date to get a daily gift again. While the game
+/// runs, that does not move this clock, and from one start of the game to the next it never goes back. Only a device
+/// that is more than two days behind is believed: its date was wrong before, and has been set right.
 /// </summary>
 internal sealed class TrustedClock : StageService
 {
+    /// <summary>The setting that keeps the time from one start to the next.</summary>
     private const string LastKey = "TrustedTime";
+
+    /// <summary>Seconds. A game that crashes loses no more of the time than that.</summary>
     private const double NoteEvery = 60;
 
     private static readonly TimeSpan MostBehind = TimeSpan.FromDays(2);
 
+    /// <summary>How far this clock is ahead of the device's, which has been set back since the last start.</summary>
     private TimeSpan ahead;
+
+    /// <summary>The stage's real time when the time was noted last.</summary>
     private double notedAt;
 
     internal DateTime UtcNow => Stage.DeviceClock.TrustedUtcNow + ahead;
@@ -36,6 +42,7 @@ internal sealed class TrustedClock : StageService
             ahead = behind;
     }
 
+    /// <summary>Called in every frame.</summary>
     protected internal override void OnLayout()
     {
         if (Stage.RealTime >= notedAt + NoteEvery)

@@ -26,7 +26,10 @@ internal static partial class PicturesWithin
         }
     }
 
-    /// <summary>The picture as an element of the drawing around it; empty if its width there is not given.</summary>
+    /// <summary>
+    /// Turns the picture's own <c>&lt;svg viewBox=...&gt;</c> into an element of the drawing around it, such as
+    /// <c>&lt;svg x="10" y="10" width="80" height="60" viewBox=...&gt;</c>; empty if its width there is not given.
+    /// </summary>
     /// <param name="place">The attributes x, y and width.</param>
     private static string WriteInner(PictureInfo picture, string place, string idPrefix)
     {

@@ -85,10 +85,8 @@ public class InputField : Control
                 return;
             editing.Set(next);
             ShowText();
-            if (!TellsChanges)
-                return;
-            Listeners.Call(Changed, this);
-            MethodBinding.CallAll(Change, this, editing.Text, this);
+            if (TellsChanges)
+                TellOfChange();
         }
     }
 
@@ -150,6 +148,7 @@ public class InputField : Control
 
     protected internal override void OnDragStart(Touch touch)
     {
+        // The press has selected all of the text. A drag selects a part of it, from where it began.
         if (SelectsAll)
             editing.MoveTo(pressedPlace);
     }
@@ -181,6 +180,11 @@ public class InputField : Control
         if (text == before)
             return;
         ShowText();
+        TellOfChange();
+    }
+
+    private void TellOfChange()
+    {
         Listeners.Call(Changed, this);
         MethodBinding.CallAll(Change, this, editing.Text, this);
     }

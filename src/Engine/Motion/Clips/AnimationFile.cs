@@ -50,19 +50,20 @@ public sealed class AnimationFile
         foreach (var name in Files.Names)
         {
             var file = Files.Read(name, faults)!;
-            foreach (
-                var sprite in file
-                    .Clips.SelectMany(c => c.Tracks)
-                    .OfType<SpriteTrack>()
-                    .SelectMany(t => t.Sprites)
-                    .Distinct()
-            )
+            foreach (var sprite in file.FindSprites())
                 if (sprite.Length > 0 && !PictureCatalog.Exists(sprite))
                     faults.Add($"{Folder}/{name}", 1, $"no picture \"{sprite}\"");
             foreach (var state in file.States)
                 if (state.Sound.Length > 0 && !SoundLibrary.Has(state.Sound))
                     faults.Add(state.Line!, $"no sound \"{state.Sound}\"");
         }
+    }
+
+    /// <summary>All pictures that its clips show.</summary>
+    private IEnumerable<string> FindSprites()
+    {
+        var tracks = Clips.SelectMany(clip => clip.Tracks).OfType<SpriteTrack>();
+        return tracks.SelectMany(track => track.Sprites).Distinct();
     }
 
     public MotionClip? Clip(string name) => clips.GetValueOrDefault(name);

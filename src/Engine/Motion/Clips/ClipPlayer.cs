@@ -55,7 +55,7 @@ internal sealed class ClipPlayer(SceneObject root)
         }
 
         // What only the last clip moved goes back to its rest.
-        pose.Rest();
+        pose.GoToRest();
         pose.Show(timeInLoop);
         var shareOfLast = isLast ? 0 : 1 - (float)Time / blendTime;
         if (shareOfLast > 0)
@@ -75,7 +75,7 @@ internal sealed class ClipPlayer(SceneObject root)
     internal void Stop()
     {
         Halt();
-        pose.Rest();
+        pose.GoToRest();
         pose.ForgetResting();
     }
 
@@ -111,8 +111,8 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <returns>False if one of them has set another clip, or stopped this one: the rest is not called then.</returns>
     private bool TryCallEvents(MotionClip clip, float until)
     {
-        var before = changes;
-        while (changes == before && nextEvent < clip.Events.Length)
+        var changesBefore = changes;
+        while (changes == changesBefore && nextEvent < clip.Events.Length)
         {
             var call = clip.Events[nextEvent];
             if (call.Time > until + (float)Tolerance)
@@ -124,6 +124,6 @@ internal sealed class ClipPlayer(SceneObject root)
                 );
         }
 
-        return changes == before;
+        return changes == changesBefore;
     }
 }

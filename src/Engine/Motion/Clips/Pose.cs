@@ -4,7 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Lays clips over an object and its parts. Remembers the resting values of what it moves, so that the next clip starts
-/// from them and stopping leaves nothing behind.
+/// from them and stopping leaves nothing behind. <see cref="ClipPlayer"/> begins a clip, shows it at one time after
+/// another, and at the end lets everything rest.
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
@@ -14,12 +15,13 @@ internal sealed class Pose(SceneObject root)
     /// <summary>What the present clip moves.</summary>
     private readonly List<(ClipTrack Track, PartValue Value)> active = [];
 
+    /// <summary>Takes the last clip off, and finds the parts that this one moves.</summary>
     internal void Begin(MotionClip clip)
     {
         foreach (var value in moved)
             if (!value.IsGone)
                 value.NoteLast();
-        Rest();
+        GoToRest();
         active.Clear();
         foreach (var track in clip.Tracks)
         {
@@ -71,7 +73,7 @@ internal sealed class Pose(SceneObject root)
     }
 
     /// <summary>Everything back to the resting pose.</summary>
-    internal void Rest()
+    internal void GoToRest()
     {
         foreach (var value in moved)
             if (!value.IsGone)

@@ -8,11 +8,13 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed record TweenArgs
 {
+    // ---- Where it leads: each kind of tween reads its own, and leaves the others alone ----
+
     public Vector3? Position { get; init; }
 
     public Vector3? Scale { get; init; }
 
-    /// <summary>Single parts of the position, scale or angles.</summary>
+    /// <summary>Single parts of the position, scale or angles, whichever the tween changes.</summary>
     public float? X { get; init; }
 
     public float? Y { get; init; }
@@ -22,13 +24,15 @@ public sealed record TweenArgs
     /// <summary>Degrees about the axis that points at the player; the same as <see cref="Z"/> of a turn.</summary>
     public float? Angle { get; init; }
 
-    /// <summary>Points to pass on a smooth way that begins at the present place.</summary>
+    /// <summary>For a movement instead of a position: points to pass on a smooth way from the present place.</summary>
     public IReadOnlyList<Vector3>? Path { get; init; }
 
-    /// <summary>Range of a plain value.</summary>
+    /// <summary>For <see cref="Tween.ValueTo"/> alone: the number at the start, and that at the end.</summary>
     public float From { get; init; }
 
     public float To { get; init; } = 1;
+
+    // ---- How it runs ----
 
     /// <summary>Seconds; 1 when neither time nor speed is given.</summary>
     public float? Time { get; init; }
@@ -53,7 +57,10 @@ public sealed record TweenArgs
 
     public bool IgnoreTimeScale { get; init; }
 
+    /// <summary>The id by which the tween can be found.</summary>
     public string Name { get; init; } = "";
+
+    // ---- Methods to call ----
 
     public string? OnStart { get; init; }
 

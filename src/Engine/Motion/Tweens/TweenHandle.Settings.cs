@@ -39,6 +39,7 @@ public sealed partial class TweenHandle
         return this;
     }
 
+    /// <summary>Whether the tween goes on at its usual speed when game time is slowed down or stands still.</summary>
     public TweenHandle SetUpdate(bool ignoreTimeScale)
     {
         IgnoresTimeScale = ignoreTimeScale;
@@ -85,6 +86,7 @@ public sealed partial class TweenHandle
         return this;
     }
 
+    /// <summary>Sets all at once, for the tweens of <see cref="Tween"/> with their named parameters.</summary>
     internal TweenHandle Use(TweenArgs value)
     {
         callbacks.Named = value;
@@ -94,8 +96,8 @@ public sealed partial class TweenHandle
             SetDelay(value.Delay);
         if (value.Loop != LoopKind.None)
             SetLoops(-1, value.Loop);
-        if (value.Speed is { } units && value.Time is null)
-            speed = units;
+        if (value.Speed is { } unitsASecond && value.Time is null)
+            speed = unitsASecond;
         IgnoresTimeScale = value.IgnoreTimeScale;
         Id = value.Name;
         return this;

@@ -76,35 +76,46 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
 
     // ---- Numbers ----
 
+    /// <summary>
+    /// Reads settings of the whole recipe. Values beyond what sounds sensible are moved to the limit.
+    /// </summary>
     private string? ReadNumbers(string keyword, string[] words)
     {
-        var most = keyword is "room" or "echo" ? 2 : 1;
+        var most = keyword switch
+        {
+            "level" or "takes" or "tempo" => 1,
+            "room" or "echo" => 2,
+            _ => 0,
+        };
+        if (most == 0)
+            return $"unknown word \"{keyword}\"";
+
         var numbers = words.Skip(1).Select(RecipeWord.Number).ToArray();
-        var areSound = numbers.Length > 0 && numbers.Length <= most && !numbers.Contains(float.NaN);
-        var first = areSound ? numbers[0] : 0;
-        float? second = areSound && numbers.Length > 1 ? numbers[1] : null;
+        if (numbers.Length == 0 || numbers.Length > most || numbers.Contains(float.NaN))
+            return $"\"{keyword}\" needs 1 to {most} numbers";
+
+        var first = numbers[0];
+        float? second = numbers.Length > 1 ? numbers[1] : null;
         switch (keyword)
         {
-            case "level" or "takes" or "tempo" or "room" or "echo" when !areSound:
-                return $"\"{keyword}\" needs 1 to {most} numbers";
             case "level":
                 recipe.Level = Math.Clamp(first, -60, 0);
-                return null;
+                break;
             case "takes":
                 recipe.Takes = Math.Clamp((int)first, 1, 8);
-                return null;
+                break;
             case "tempo":
                 tune.BeatLength = 60 / Math.Clamp(first, 10, 2000);
-                return null;
+                break;
             case "room":
                 recipe.Room = new SoundRoom(Math.Clamp(first, 0, 1), Math.Clamp(second ?? 1, 0.05f, 8));
-                return null;
+                break;
             case "echo":
                 recipe.Echo = new SoundEcho(Math.Clamp(first, 0.01f, 2), Math.Clamp(second ?? 0.4f, 0, 0.9f));
-                return null;
-            default:
-                return $"unknown word \"{keyword}\"";
+                break;
         }
+
+        return null;
     }
 
     // ---- Instruments ----

@@ -2,7 +2,11 @@ using System.Globalization;
 
 namespace Pelloria.Engine;
 
-/// <summary>The lines that the instruments of a recipe play together, and the chords below them.</summary>
+/// <summary>
+/// The lines that the instruments of a recipe play together, and the chords below them. A line is written as words, one
+/// for each step: "C5 - . 2! *?" is a note that lasts two steps, a rest, the second tone of the chord, loud, and the
+/// whole chord, softly. "C4+E4" are two notes at once.
+/// </summary>
 internal sealed class SoundTune
 {
     /// <summary>Words of a tune that are no notes: the note before goes on, or nothing sounds.</summary>
@@ -63,17 +67,21 @@ internal sealed class SoundTune
             if (word is Rest or GoesOn)
                 continue;
             var volume = line.Volume * LoudnessOf(word);
-            if (word[^1] is '!' or '?')
-                word = word[..^1];
+            var pitches = word[^1] is '!' or '?' ? word[..^1] : word;
             var start = step * line.Step;
             var seconds = CountSteps(line, step, steps) * line.Step * BeatLength * line.Hold;
             var chord = ChordAt(start);
-            foreach (var pitch in word.Split('+'))
-                if (FindFrequencies(pitch, chord, line.Octave) is { } frequencies)
-                    foreach (var frequency in frequencies)
-                        notes.Add(new SoundNote(instrument, start * BeatLength, seconds, frequency, volume));
-                else
+            foreach (var pitch in pitches.Split('+'))
+            {
+                if (FindFrequencies(pitch, chord, line.Octave) is not { } frequencies)
+                {
                     unknown ??= pitch;
+                    continue;
+                }
+
+                foreach (var frequency in frequencies)
+                    notes.Add(new SoundNote(instrument, start * BeatLength, seconds, frequency, volume));
+            }
         }
 
         return unknown;
