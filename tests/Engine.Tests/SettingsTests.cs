@@ -154,7 +154,7 @@ public sealed class SettingsTests : IDisposable
         Directory.CreateDirectory(barrier);
         var files = PlayerFiles.Current;
         files.Save("coins", () => file => file.Write("hers"u8));
-        files.Drop("left/ann");
+        files.DeleteWithFrame("left/ann");
         Assert.False(files.Flush());
         Assert.True(Directory.Exists(left));
 

@@ -117,6 +117,8 @@ internal class SoundDevice
         return address == 0 ? null : Marshal.GetDelegateForFunctionPointer<T>(address);
     }
 
+    // ---- The sound library, for which tests put in another one ----
+
     /// <summary>Elsewhere the system itself moves what is heard to another device.</summary>
     protected virtual bool FollowsSystem => !OperatingSystem.IsWindows();
 

@@ -67,6 +67,7 @@ internal sealed class TextShaper
     private void PlaceGlyphs(TextPiece piece, string text, Face? face, bool equalDigits)
     {
         glyphs.Clear();
+        // "12:30" is a clock or countdown, whatever the label says.
         var isClock = char.IsAsciiDigit(text[0]) && text.Contains(':');
         var width = face switch
         {

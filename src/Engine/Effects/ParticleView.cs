@@ -15,10 +15,10 @@ public sealed class ParticleView : Visual
     private bool isRunning;
 
     /// <summary>The time at which the first particles come out, after the delay.</summary>
-    private double start;
+    private double startTime;
 
     /// <summary>The time of <see cref="Stop"/>; far away until then.</summary>
-    private double stopped = double.MaxValue;
+    private double stopTime = double.MaxValue;
 
     /// <summary>Where the effect has been lately: there lie the particles that stay behind.</summary>
     private readonly PlaceHistory places = new();
@@ -61,7 +61,7 @@ public sealed class ParticleView : Visual
 
     private double Now => IgnoreTimeScale ? Stage.Current.RealTime : Stage.Current.Time;
 
-    private float Age => (float)(Now - start);
+    private float Age => (float)(Now - startTime);
 
     protected override void OnEnable()
     {
@@ -78,8 +78,8 @@ public sealed class ParticleView : Visual
             return;
         isRunning = true;
         IsExtinguished = false;
-        start = Now + Delay;
-        stopped = double.MaxValue;
+        startTime = Now + Delay;
+        stopTime = double.MaxValue;
         places.Clear();
         Seed = Stage.Current.Service<EffectService>().NextSeed();
         if (Data.Sound.Length == 0)
@@ -90,7 +90,7 @@ public sealed class ParticleView : Visual
     }
 
     /// <summary>Nothing more comes out; what is there plays on.</summary>
-    public void Stop() => stopped = Math.Min(stopped, Now);
+    public void Stop() => stopTime = Math.Min(stopTime, Now);
 
     /// <summary>
     /// For the end of a flight: particles that moved with this object vanish, and those that it left on its way play to
@@ -102,17 +102,20 @@ public sealed class ParticleView : Visual
         IsExtinguished = true;
     }
 
-    /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
+    /// <summary>
+    /// The particles to be seen now; sizes and places are local to this object. Called in each frame that draws it,
+    /// which also notes where the effect is: particles that stay behind need to know that later.
+    /// </summary>
     public ParticleEnumerator Living()
     {
         if (!isRunning)
             return new ParticleEnumerator(this, [], 0, 0);
         places.Add(Age, Object.Position);
-        var emitFor = stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start);
+        var emitFor = stopTime == double.MaxValue ? float.MaxValue : (float)(stopTime - startTime);
         return new ParticleEnumerator(this, Data!.Emitters, Age, emitFor);
     }
 
-    /// <summary>From the units of effects to those of this object.</summary>
+    /// <summary>How many units of this object are one unit of an effect file.</summary>
     internal Vector2 Units()
     {
         var world = Object.WorldScale;

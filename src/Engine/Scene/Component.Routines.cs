@@ -77,11 +77,13 @@ public abstract partial class Component
     // ---- Delayed calls ----
 
     /// <summary>
-    /// Calls a method by name after game seconds. Outlives hiding; ends with a cancel or destruction.
+    /// Calls a method by name after game seconds. Unlike a routine it outlives hiding, and ends only with a cancel or
+    /// destruction.
     /// </summary>
-    public void CallLater(string method, float delay) => Stage.Current.Scheduler.CallLater(this, method, delay, -1);
+    public void CallLater(string method, float delay) =>
+        Stage.Current.Scheduler.CallLater(this, method, delay, DelayedCall.Once);
 
-    /// <summary>Calls a method by name again and again.</summary>
+    /// <summary>Calls a method by name again and again, also while the object is hidden.</summary>
     public void CallRepeating(string method, float firstDelay, float period) =>
         Stage.Current.Scheduler.CallLater(this, method, firstDelay, Math.Max(period, 0));
 

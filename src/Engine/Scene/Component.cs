@@ -11,9 +11,6 @@ public abstract partial class Component : EngineObject
 
     private Life life;
 
-    /// <summary>Between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
-    private bool shown;
-
     private enum Life
     {
         /// <summary>Has not had its <see cref="OnCreate"/>.</summary>
@@ -38,8 +35,13 @@ public abstract partial class Component : EngineObject
     /// <summary>Its <see cref="OnFrame"/> is called.</summary>
     internal bool HasFrameCalls { get; set; }
 
-    internal bool Shown => shown;
+    /// <summary>
+    /// It has had its <see cref="OnEnable"/>, and not its <see cref="OnDisable"/> since. It is so while it is
+    /// <see cref="Enabled"/> and its object is active.
+    /// </summary>
+    internal bool Shown { get; private set; }
 
+    /// <summary>Its own switch, whether or not its object is active.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -57,7 +59,7 @@ public abstract partial class Component : EngineObject
         }
     }
 
-    public bool IsActiveAndEnabled => shown && !IsDestroyed;
+    public bool IsActiveAndEnabled => Shown && !IsDestroyed;
 
     protected virtual void OnCreate() { }
 
@@ -79,7 +81,7 @@ public abstract partial class Component : EngineObject
 
     internal void Show()
     {
-        if (shown || IsDestroyed || !Object.ActiveInTree)
+        if (Shown || IsDestroyed || !Object.ActiveInTree)
             return;
         if (life == Life.New)
         {
@@ -89,18 +91,18 @@ public abstract partial class Component : EngineObject
                 return;
         }
 
-        if (!enabled || shown)
+        if (!enabled || Shown)
             return;
-        shown = true;
+        Shown = true;
         Stage.Current.Frames.Add(this);
         Guarded(OnEnable, nameof(OnEnable));
     }
 
     internal void Hide(bool stopRoutines = true)
     {
-        if (shown)
+        if (Shown)
         {
-            shown = false;
+            Shown = false;
             Guarded(OnDisable, nameof(OnDisable));
         }
 
@@ -128,7 +130,7 @@ public abstract partial class Component : EngineObject
         IsDestroyed = true;
         var wasCreated = life == Life.Created;
         life = Life.Finished;
-        if (wasActive || shown)
+        if (wasActive || Shown)
             Hide();
         else
             StopAllRoutines();

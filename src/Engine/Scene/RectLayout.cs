@@ -3,8 +3,10 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// The rectangle of an interface object: hung on its parent's rectangle by anchors, pivot, offsets and size.
-/// Size and place are always up to date, also before anything has been drawn.
+/// The rectangle of an interface object, hung on its parent's. Two anchors mark a part of the parent, in shares of it:
+/// (0, 0) and (1, 0.5) are its lower half. The rectangle fills that part, and is larger by <see cref="SizeDelta"/>.
+/// With equal anchors it hangs on a point and has a size of its own. Size and place are always up to date, also before
+/// anything has been drawn.
 /// </summary>
 public sealed class RectLayout
 {
@@ -13,7 +15,7 @@ public sealed class RectLayout
     private Vector2 anchorMax = new(0.5f, 0.5f);
     private Vector2 pivot = new(0.5f, 0.5f);
     private Vector2 sizeDelta = new(100, 100);
-    private Vector2 anchored;
+    private Vector2 anchoredPosition;
 
     internal RectLayout(SceneObject owner) => this.owner = owner;
 
@@ -37,6 +39,10 @@ public sealed class RectLayout
         set => Set(ref anchorMax, value);
     }
 
+    /// <summary>
+    /// The point of the rectangle that is placed, and about which it turns and grows, in shares of its size: (0.5, 0.5)
+    /// is its middle.
+    /// </summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -53,21 +59,21 @@ public sealed class RectLayout
     /// <summary>Pivot relative to the anchors.</summary>
     public Vector2 AnchoredPosition
     {
-        get => anchored;
-        set => Set(ref anchored, value);
+        get => anchoredPosition;
+        set => Set(ref anchoredPosition, value);
     }
 
     /// <summary>Lower left corner relative to the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
-        get => anchored - sizeDelta * pivot;
+        get => anchoredPosition - sizeDelta * pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
     /// <summary>Upper right corner relative to the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
-        get => anchored + sizeDelta * (Vector2.One - pivot);
+        get => anchoredPosition + sizeDelta * (Vector2.One - pivot);
         set => SetOffsets(OffsetMin, value);
     }
 
@@ -100,31 +106,38 @@ public sealed class RectLayout
         }
     }
 
-    private void Set(ref Vector2 field, Vector2 value)
+    private void Set(ref Vector2 setting, Vector2 value)
     {
-        if (field == value)
+        if (setting == value)
             return;
-        field = value;
+        setting = value;
         Apply();
     }
 
     private void SetOffsets(Vector2 min, Vector2 max)
     {
         sizeDelta = max - min;
-        anchored = min + sizeDelta * pivot;
+        anchoredPosition = min + sizeDelta * pivot;
         Apply();
     }
 
-    /// <summary>The place was set from outside: keep the anchored values true.</summary>
-    internal void ReadPlace() => anchored = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - Reference;
+    /// <summary>The place was set from outside: keeps the anchored position true.</summary>
+    internal void ReadPlace() =>
+        anchoredPosition = new Vector2(owner.LocalPosition.X, owner.LocalPosition.Y) - Reference;
 
     internal void CopyFrom(RectLayout other) =>
-        Set(other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta, other.anchored);
+        Set(other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta, other.anchoredPosition);
 
     /// <summary>Everything at once: size and place are worked out only once.</summary>
     internal void Set(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newPivot, Vector2 newSize, Vector2 newPlace)
     {
-        (anchorMin, anchorMax, pivot, sizeDelta, anchored) = (newAnchorMin, newAnchorMax, newPivot, newSize, newPlace);
+        (anchorMin, anchorMax, pivot, sizeDelta, anchoredPosition) = (
+            newAnchorMin,
+            newAnchorMax,
+            newPivot,
+            newSize,
+            newPlace
+        );
         Apply();
     }
 
@@ -133,7 +146,7 @@ public sealed class RectLayout
     {
         var old = Size;
         Size = ParentSize * (anchorMax - anchorMin) + sizeDelta;
-        owner.PlaceRect(Reference + anchored);
+        owner.PlaceRect(Reference + anchoredPosition);
         // A moved pivot shifts the children's references even where the size stays.
         for (var i = 0; i < owner.Children.Count; i++)
             owner.Children[i].Rect?.Apply();

@@ -125,7 +125,10 @@ public sealed partial class SceneObject
         static float Divide(float scale, float by) => by == 0 ? scale : scale / by;
     }
 
-    /// <summary>Takes over place, turn, scale and rectangle of another object, whatever their parents are.</summary>
+    /// <summary>
+    /// Takes over place, turn, scale and rectangle of another object, whatever their parents are. Only for a new
+    /// object: nothing has been worked out from its old place.
+    /// </summary>
     internal void CopyPlaceOf(SceneObject other)
     {
         localPosition = other.localPosition;

@@ -8,7 +8,7 @@ internal sealed class FileChanges
     /// </summary>
     internal Dictionary<string, Func<Action<Stream>>> Saved { get; } = [];
 
-    /// <summary>Paths of what is to be deleted; see <see cref="PlayerFiles.Drop"/>.</summary>
+    /// <summary>Paths of what is to be deleted; see <see cref="PlayerFiles.DeleteWithFrame"/>.</summary>
     internal HashSet<string> Dropped { get; } = [];
 
     /// <summary>Those who wait for the end of the frame and the disk.</summary>

@@ -7,9 +7,10 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class PlayerFiles : StageService
 {
-    /// <summary>Guards what this frame has changed: files may be saved from other threads.</summary>
+    /// <summary>Guards <see cref="changes"/>: files may be saved from other threads.</summary>
     private readonly Lock gate = new();
 
+    /// <summary>What this frame has changed. The end of each frame begins a new list.</summary>
     private FileChanges changes = new();
 
     /// <summary>None for a stage without a data folder.</summary>
@@ -77,17 +78,20 @@ public sealed class PlayerFiles : StageService
     /// Deletes a file or folder with the frame, once all that has changed in it is on disk: a game that ends before
     /// that still has both, and one that ends after it has neither.
     /// </summary>
-    public void Drop(string path)
+    public void DeleteWithFrame(string path)
     {
         lock (gate)
             changes.Dropped.Add(path);
     }
 
-    /// <summary>Drops a backup that is another player's: it must not come back if the file is ever damaged.</summary>
-    public void DropBackup(string path) => Drop(SafeFile.BackupOf(path));
+    /// <summary>
+    /// Deletes a file's backup with the frame, and not the file itself. One that is another player's must not come back
+    /// if the file is ever damaged.
+    /// </summary>
+    public void DeleteBackup(string path) => DeleteWithFrame(SafeFile.BackupOf(path));
 
-    /// <summary>Deletes a folder at once.</summary>
-    public void DeleteFolder(string path)
+    /// <summary>Deletes a folder before this returns, whatever else the frame changes.</summary>
+    public void DeleteFolderAtOnce(string path)
     {
         Flush();
         memory.DeleteFolder(path);

@@ -5,12 +5,21 @@ namespace Pelloria.Engine;
 /// <summary>
 /// Turns the lines of a template into a plan of its objects: fills in parameters, repeats, and other templates.
 /// </summary>
+/// <example>
+/// An object with a component, a child, and a part from another template:
+/// <code>
+/// Panel size=200,100
+///   + ImageView sprite=board
+///   Title pos=0,40
+///   use Interface/PillButton name=btn-go
+/// </code>
+/// </example>
 internal sealed class TemplateCompiler(TemplateFaults faults)
 {
     /// <summary>
     /// The templates that are being read, each used by the one before: none of them may be used again meanwhile.
     /// </summary>
-    private readonly Stack<TemplateSource> open = [];
+    private readonly Stack<TemplateSource> beingRead = [];
     private readonly ComponentCompiler components = new(faults);
 
     /// <summary>The plan of a template; none if the file holds no object.</summary>
@@ -21,12 +30,12 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         IReadOnlyDictionary<string, string> arguments
     )
     {
-        open.Push(source);
+        beingRead.Push(source);
         var lines = source.ReadLines(faults);
         var scope = ReadParameters(source, lines, arguments);
         var rootLine = FindRootLine(source, lines);
         var plan = rootLine is null ? null : ReadRoot(rootLine, source, parent, scope);
-        open.Pop();
+        beingRead.Pop();
         return plan;
     }
 
@@ -75,15 +84,15 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
             faults.Add(line, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
         ReadAttributes(root, line, line.Words.Skip(1), scope);
-        ReadContent(root, line.Below, scope, changes: false);
+        ReadContent(root, line.Below, scope, isFromOtherTemplate: false);
         return root;
     }
 
     /// <summary>Reads what stands below the line of an object: its components and children.</summary>
-    /// <param name="changes">
+    /// <param name="isFromOtherTemplate">
     /// The object comes from another template. The name of a child that it has already means that child, not a new one.
     /// </param>
-    private void ReadContent(ObjectPlan into, List<TemplateLine> lines, Placeholders scope, bool changes)
+    private void ReadContent(ObjectPlan into, List<TemplateLine> lines, Placeholders scope, bool isFromOtherTemplate)
     {
         foreach (var line in lines)
             switch (line.Head)
@@ -97,22 +106,22 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                         into.Children.Add(used);
                     break;
                 case "repeat":
-                    Repeat(into, line, scope, changes);
+                    Repeat(into, line, scope, isFromOtherTemplate);
                     break;
                 case "with":
                     faults.Add(line, "\"with\" stands at the top of a file");
                     break;
                 default:
-                    ReadChild(into, line, scope, changes);
+                    ReadChild(into, line, scope, isFromOtherTemplate);
                     break;
             }
     }
 
-    private void ReadChild(ObjectPlan into, TemplateLine line, Placeholders scope, bool changes)
+    private void ReadChild(ObjectPlan into, TemplateLine line, Placeholders scope, bool isFromOtherTemplate)
     {
         var name = scope.Fill(line.Words[0].Value);
-        var child = changes ? into.Children.Find(c => c.Name == name) : null;
-        var known = child is not null;
+        var child = isFromOtherTemplate ? into.Children.Find(c => c.Name == name) : null;
+        var isChanged = child is not null;
         if (child is null)
         {
             child = new ObjectPlan(into) { Name = name };
@@ -120,9 +129,9 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         }
 
         ReadAttributes(child, line, line.Words.Skip(1), scope);
-        if (!known)
+        if (!isChanged)
             FillParent(child);
-        ReadContent(child, line.Below, scope, changes: known);
+        ReadContent(child, line.Below, scope, isFromOtherTemplate: isChanged);
     }
 
     private void ReadAttributes(ObjectPlan plan, TemplateLine line, IEnumerable<TemplateWord> words, Placeholders scope)
@@ -171,7 +180,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             used.Name = name;
         ReadAttributes(used, line, attributes, scope);
         FillParent(used);
-        ReadContent(used, line.Below, scope, changes: true);
+        ReadContent(used, line.Below, scope, isFromOtherTemplate: true);
         return used;
     }
 
@@ -191,7 +200,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             return null;
         }
 
-        if (open.Contains(source))
+        if (beingRead.Contains(source))
         {
             faults.Add(line, $"\"{path}\" uses itself");
             return null;
@@ -201,7 +210,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     }
 
     /// <summary>Reads a "repeat" line: what stands below it is made once for each value.</summary>
-    private void Repeat(ObjectPlan into, TemplateLine line, Placeholders scope, bool changes)
+    private void Repeat(ObjectPlan into, TemplateLine line, Placeholders scope, bool isFromOtherTemplate)
     {
         if (line.Words.Count != 2)
         {
@@ -221,7 +230,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         {
             var inner = new Placeholders(scope.Tables, scope);
             inner.Set(key ?? text, value);
-            ReadContent(into, line.Below, inner, changes);
+            ReadContent(into, line.Below, inner, isFromOtherTemplate);
         }
     }
 }

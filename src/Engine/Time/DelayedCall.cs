@@ -1,14 +1,18 @@
 namespace Pelloria.Engine;
 
 /// <summary>A method that is called by its name.</summary>
-/// <param name="period">Seconds between repeated calls; below 0 for a single one.</param>
+/// <param name="period">Seconds between repeated calls, or <see cref="Once"/>.</param>
 internal sealed class DelayedCall(Component on, string method, float period) : Pending
 {
+    internal const float Once = -1;
+
     internal Component On => on;
 
     internal string Method => method;
 
     internal float Period => period;
+
+    internal bool Repeats => period >= 0;
 
     internal bool Cancelled { get; set; }
 

@@ -196,7 +196,7 @@ internal sealed class Scheduler(Stage stage)
                 EngineObject.Destroy(removal.Target);
                 break;
             case DelayedCall call:
-                if (call.Period >= 0)
+                if (call.Repeats)
                     Repeat(call);
                 call.On.CallByName(call.Method, argument: null);
                 break;

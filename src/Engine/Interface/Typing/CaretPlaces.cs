@@ -14,6 +14,7 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
     /// <summary>How much more a distance upward or downward counts than one along a line.</summary>
     private const float LineWeight = 100;
 
+    /// <summary>One more than there are characters; empty before the first <see cref="Measure"/>.</summary>
     private readonly List<Vector2> places = [];
 
     internal Vector2 Caret => places[editing.Caret];
@@ -33,6 +34,15 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
         // A label that shows something else for a moment must not break the typing.
         while (places.Count <= editing.Text.Length)
             places.Add(places[^1]);
+    }
+
+    /// <returns>False without a label.</returns>
+    private bool TryMeasure()
+    {
+        if (field.Label == null)
+            return false;
+        Measure();
+        return true;
     }
 
     /// <summary>The text has been shifted on its label.</summary>
@@ -63,19 +73,17 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
 
     internal int IndexAt(Touch touch)
     {
-        if (field.Label == null)
+        if (!TryMeasure())
             return editing.Text.Length;
-        Measure();
-        var local = field.Label.Object.ToLocal(new Vector3(touch.World, 0));
+        var local = field.Label!.Object.ToLocal(new Vector3(touch.World, 0));
         return Nearest(new Vector2(local.X, local.Y));
     }
 
     /// <summary>The place above the caret; on the first line the beginning of the text.</summary>
     internal int IndexAbove()
     {
-        if (field.Label == null)
+        if (!TryMeasure())
             return editing.Caret;
-        Measure();
         var here = Caret;
         var above = places.FindAll(place => place.Y > here.Y + SameLine);
         return above.Count == 0 ? 0 : Nearest(here with { Y = above.Min(place => place.Y) });
@@ -84,9 +92,8 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
     /// <summary>The place below the caret; on the last line the end of the text.</summary>
     internal int IndexBelow()
     {
-        if (field.Label == null)
+        if (!TryMeasure())
             return editing.Caret;
-        Measure();
         var here = Caret;
         var below = places.FindAll(place => place.Y < here.Y - SameLine);
         return below.Count == 0 ? editing.Text.Length : Nearest(here with { Y = below.Max(place => place.Y) });
@@ -95,9 +102,8 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
     /// <summary>The first place on the caret's line.</summary>
     internal int StartOfLine()
     {
-        if (field.Label == null)
+        if (!TryMeasure())
             return 0;
-        Measure();
         var at = editing.Caret;
         while (at > 0 && AreOnOneLine(at - 1, at))
             at--;
@@ -107,9 +113,8 @@ internal sealed class CaretPlaces(InputField field, TextEditing editing)
     /// <summary>The last place on the caret's line.</summary>
     internal int EndOfLine()
     {
-        if (field.Label == null)
+        if (!TryMeasure())
             return editing.Text.Length;
-        Measure();
         var at = editing.Caret;
         while (at + 1 < places.Count && AreOnOneLine(at, at + 1))
             at++;

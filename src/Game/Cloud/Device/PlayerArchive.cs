@@ -92,7 +92,7 @@ internal static class PlayerArchive
         if (Stage.Current.DataFolder is not { } data)
             return;
         foreach (var folder in ArchiveFolders.FindAllOf(player, data))
-            PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
+            PlayerFiles.Current.DeleteWithFrame(Path.GetRelativePath(data, folder));
     }
 
     /// <summary>
@@ -102,7 +102,7 @@ internal static class PlayerArchive
     internal static void ForgetBackups()
     {
         foreach (var file in (string[])[.. Files, SettingsFile, SocialIdentity.FileName])
-            PlayerFiles.Current.DropBackup(file);
+            PlayerFiles.Current.DeleteBackup(file);
     }
 
     // ---- A player's data is erased ----

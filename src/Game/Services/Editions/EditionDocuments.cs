@@ -36,6 +36,6 @@ public static class EditionDocuments
     public static void DeleteDirectory(string? name)
     {
         if (!string.IsNullOrEmpty(name))
-            PlayerFiles.Current.DeleteFolder(DataEncryptor.GetStoredName(name));
+            PlayerFiles.Current.DeleteFolderAtOnce(DataEncryptor.GetStoredName(name));
     }
 }
