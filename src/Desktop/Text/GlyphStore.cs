@@ -22,7 +22,10 @@ internal sealed class GlyphStore(TexturePages pages)
     /// <summary>In which of the <see cref="SizeSteps"/> letters of a font size are drawn.</summary>
     internal static int StepOf(float pixels) => SizeSteps.StepOf(Math.Clamp(pixels, SmallestSize, LargestSize));
 
-    /// <summary>None for letters without ink.</summary>
+    /// <summary>A letter as it is needed, which is drawn at its first use. None for letters without ink.</summary>
+    /// <param name="number">Of the letter in its font.</param>
+    /// <param name="outline">How much fatter it is on each side, in shares of the font size.</param>
+    /// <param name="step">The size, as <see cref="StepOf"/> gives it.</param>
     internal GlyphShape? Get(Face face, ushort number, float outline, int step)
     {
         var outlineStep = (short)MathF.Round(outline * OutlineSteps);
@@ -37,11 +40,11 @@ internal sealed class GlyphStore(TexturePages pages)
         var box = face.Bounds(number);
         if (box.IsEmpty)
             return null;
-        var (left, top) = (MathF.Floor((box.Left - outline) * size) - 1, MathF.Floor((box.Top - outline) * size) - 1);
-        var (right, bottom) = (
-            MathF.Ceiling((box.Right + outline) * size) + 1,
-            MathF.Ceiling((box.Bottom + outline) * size) + 1
-        );
+        // In whole pixels, with an empty one all around for soft edges.
+        var left = MathF.Floor((box.Left - outline) * size) - 1;
+        var top = MathF.Floor((box.Top - outline) * size) - 1;
+        var right = MathF.Ceiling((box.Right + outline) * size) + 1;
+        var bottom = MathF.Ceiling((box.Bottom + outline) * size) + 1;
         var bitmap = PictureRasterizer.Draw((int)(right - left), (int)(bottom - top), canvas =>
         {
             using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };

@@ -86,7 +86,8 @@ public sealed class EffectPool : Component
 
     /// <summary>
     /// Gives an instance back, now or after game seconds. A delayed return is void once the instance has been returned
-    /// otherwise, so it never takes it from its next user. What is not from a pool is destroyed.
+    /// otherwise, so it never takes it from its next user. It goes back to the pool that has made it, which may be
+    /// another than this one. What is not from a pool is destroyed.
     /// </summary>
     public void Despawn(SceneObject? target, float delay = 0)
     {

@@ -58,6 +58,7 @@ internal static class TextValue
     internal static bool TryRead(Type type, string text, out object? value)
     {
         value = null;
+        // "none" leaves out a number or colour that need not be there.
         if (Nullable.GetUnderlyingType(type) is { } inner)
             return text.Equals("none", StringComparison.OrdinalIgnoreCase) || TryRead(inner, text, out value);
         if (type == typeof(string))
@@ -81,27 +82,31 @@ internal static class TextValue
         return value is not null;
     }
 
+    /// <returns>None if the text is no such value.</returns>
     private static object? ReadSingle(Type type, string text)
     {
         var culture = CultureInfo.InvariantCulture;
         if (type.IsEnum)
             return Enum.TryParse(type, text, true, out var member) ? member : null;
-        if (type == typeof(float))
-            return float.TryParse(text, NumberStyles.Float, culture, out var f) ? f : null;
-        if (type == typeof(int))
-            return int.TryParse(text, NumberStyles.Integer, culture, out var i) ? i : null;
-        if (type == typeof(bool))
-            return bool.TryParse(text, out var b) ? b : null;
-        if (type == typeof(double))
-            return double.TryParse(text, NumberStyles.Float, culture, out var d) ? d : null;
-        if (type == typeof(long))
-            return long.TryParse(text, NumberStyles.Integer, culture, out var l) ? l : null;
+        return Type.GetTypeCode(type) switch
+        {
+            TypeCode.Boolean => bool.TryParse(text, out var isTrue) ? isTrue : null,
+            TypeCode.Int32 => int.TryParse(text, NumberStyles.Integer, culture, out var number) ? number : null,
+            TypeCode.Int64 => long.TryParse(text, NumberStyles.Integer, culture, out var number) ? number : null,
+            TypeCode.Single => float.TryParse(text, NumberStyles.Float, culture, out var number) ? number : null,
+            TypeCode.Double => double.TryParse(text, NumberStyles.Float, culture, out var number) ? number : null,
+            _ => ReadEngineType(type, text),
+        };
+    }
+
+    private static object? ReadEngineType(Type type, string text)
+    {
         if (type == typeof(Vector2))
-            return Numbers(text, 2) is { } two ? new Vector2(two[0], two[1]) : null;
+            return Numbers(text, 2) is [var x, var y] ? new Vector2(x, y) : null;
         if (type == typeof(Vector3))
-            return Numbers(text, 3) is { } three ? new Vector3(three[0], three[1], three[2]) : null;
+            return Numbers(text, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null;
         if (type == typeof(Vector4))
-            return Numbers(text, 4) is { } four ? new Vector4(four[0], four[1], four[2], four[3]) : null;
+            return Numbers(text, 4) is [var x, var y, var z, var w] ? new Vector4(x, y, z, w) : null;
         if (type == typeof(Template))
             return Templates.Load(text);
         return TypeParsers.Find(type)?.Invoke(text);

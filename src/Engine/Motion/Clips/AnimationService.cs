@@ -10,7 +10,10 @@ internal interface IAnimated
 /// <summary>Runs the animations of a stage.</summary>
 internal sealed class AnimationService : StageService
 {
+    /// <summary>In the order in which they have begun.</summary>
     private readonly List<IAnimated> running = [];
+
+    /// <summary>The same animations, so that none runs twice.</summary>
     private readonly HashSet<IAnimated> known = [];
 
     internal void Run(IAnimated item)
@@ -21,6 +24,8 @@ internal sealed class AnimationService : StageService
 
     protected internal override void OnMotion()
     {
+        // Those that go on move up in the list. What begins meanwhile comes behind them, and has its first step in the
+        // next frame.
         var count = running.Count;
         var kept = 0;
         for (var i = 0; i < count; i++)

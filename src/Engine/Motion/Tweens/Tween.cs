@@ -30,7 +30,7 @@ public static class Tween
     public static TweenHandle ScaleFrom(SceneObject target, TweenArgs args) => ScaleTo(target, args).From();
 
     public static TweenHandle RotateTo(SceneObject target, TweenArgs args) =>
-        Change(target, args.IsLocal ? TweenProperty.LocalAngles : TweenProperty.Angles, null, args);
+        Change(target, args.IsLocal ? TweenProperty.LocalAngles : TweenProperty.Angles, whole: null, args);
 
     // ---- Punches and shakes: they end where they began and add to other tweens ----
 
@@ -66,6 +66,7 @@ public static class Tween
     /// </summary>
     public static TweenHandle ValueTo(SceneObject target, TweenArgs args)
     {
+        // Other tweens find out from the speed how long they take when they begin: only then they know how far they go.
         var time = args.Time ?? (args.Speed is > 0 ? Math.Abs(args.To - args.From) / args.Speed.Value : DefaultTime);
         var method = args.OnUpdate;
         return new TweenHandle(TweenService.Current, target, args.From, args.To, time, value =>
@@ -150,6 +151,8 @@ public static class Tween
     /// <summary>
     /// What the parameters ask for: a whole value, single parts of it, or a whole value with some parts replaced.
     /// </summary>
+    /// <param name="whole">The position or scale that was given; none if there are only single parts.</param>
+    /// <returns>The value, and on which axes it counts.</returns>
     private static (Vector3 Value, TweenAxes Axes) ReadValue(Vector3? whole, TweenArgs args)
     {
         var value = whole ?? Vector3.Zero;
