@@ -37,12 +37,14 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
             DrawFitted(view, picture, rect, context, color);
     }
 
+    /// <summary>Fills the rectangle with a picture in its own proportions, and cuts off what is too much.</summary>
     private void DrawStandIn(Picture picture, RectLayout rect, in Matrix3x2 place, Xna.Color color)
     {
         if (picture.GetStandIn(pages.Frame) is { } region)
             filler.Cover(new ImageArea(region, place, rect.Min, rect.Max, color), SizeOf(rect) / picture.Size);
     }
 
+    /// <summary>Draws the picture as the view asks for it: stretched, whole, or without its margin.</summary>
     private void DrawFitted(ImageView view, Picture picture, RectLayout rect, in DrawContext context, Xna.Color color)
     {
         var size = SizeOf(rect);
@@ -69,6 +71,8 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
     {
         var picture = pictures.Get(view.Sprite);
         var stretch = view.Object.Rect!.Size / picture.Size;
+        // Nearly the size in which DrawFitted will show it: exactly that can depend on the drawing, which is not there
+        // yet.
         var scale =
             !picture.Slice.IsNone ? 1
             : view.KeepAspect ? MathF.Min(stretch.X, stretch.Y)

@@ -24,12 +24,13 @@ internal static class LineEnds
         Commas = ",;",
         Stops = Commas + SentenceEnds;
 
-    /// <summary>How much a line should rather not end here.</summary>
+    /// <summary>How much a line should rather not end here; below 0 if it should.</summary>
     /// <param name="at">The first letter after a gap or a hyphen.</param>
     internal static float CostOf(ReadOnlySpan<char> text, int at)
     {
         var word = LastWord(text[..at]).TrimEnd();
-        var cost = text[at - 1] == '-' || Separates(text, at) ? Bad : 0;
+        var followsHyphen = text[at - 1] == '-';
+        var cost = followsHyphen || SeparatesPair(text, at) ? Bad : 0;
         if (SmallWords.Has(word))
             return cost + AfterSmallWord;
         if (EndsWith(word, SentenceEnds))
@@ -38,14 +39,19 @@ internal static class LineEnds
     }
 
     /// <summary>Whether a line that ends here would separate two words that belong together.</summary>
-    private static bool Separates(ReadOnlySpan<char> text, int at)
+    private static bool SeparatesPair(ReadOnlySpan<char> text, int at)
     {
         var around = new WordsAround(text, at);
         if (around.Word.IsEmpty || around.Next.IsEmpty)
             return false;
+        // "day / 3", but not "Well done! / 3 levels to go".
         if (IsNumber(around.Next))
             return !EndsWith(around.Word, ".!?");
-        return IsNumber(around.Word) ? CountsNext(around) : BeginsSentence(around);
+        // "3 / levels".
+        if (IsNumber(around.Word))
+            return CountsNext(around);
+        // "for you! It / waits".
+        return BeginsSentence(around);
     }
 
     /// <summary>The words before and after a place where a line may end.</summary>

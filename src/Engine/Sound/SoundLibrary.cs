@@ -8,7 +8,13 @@ public static class SoundLibrary
 {
     public const string Folder = "sounds";
 
+    /// <summary>
+    /// Guards the two lists below. Nobody holds it while a recipe is read: that takes long, and leads back here for the
+    /// recipes whose instruments it uses.
+    /// </summary>
     private static readonly Lock Gate = new();
+
+    /// <summary>What has been found out about clips so far.</summary>
     private static readonly Dictionary<string, Measure> Measures = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>All clips by name; none before the first use.</summary>
@@ -61,7 +67,7 @@ public static class SoundLibrary
     }
 
     /// <summary>Reads a recipe; none if there is no such file. Damaged lines are logged and left out.</summary>
-    public static SoundRecipe? Load(string clip) => Load(clip, 0);
+    public static SoundRecipe? Load(string clip) => Load(clip, depth: 0);
 
     /// <summary>The finished clip; none, and one line in the log, if there is no such recipe.</summary>
     public static SoundClip? Render(string clip, int take = 0)
@@ -82,6 +88,7 @@ public static class SoundLibrary
         }
     }
 
+    /// <param name="depth">How many recipes lead to this one, each using an instrument of the next.</param>
     private static SoundRecipe? Load(string name, int depth)
     {
         // Recipes borrow instruments from each other; two that borrow in a circle end here.
@@ -133,21 +140,6 @@ public static class SoundLibrary
     {
         var start = $"with {placeholder}=";
         var line = File.ReadLines(file).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal));
-        if (line is null)
-            return null;
-        var values = line[start.Length..].Trim();
-        return ReadRange(values) ?? values.Split(',');
-    }
-
-    /// <summary>"1..12" as twelve texts; none for anything else.</summary>
-    private static string[]? ReadRange(string text)
-    {
-        const int longest = 1000;
-        if (text.Split("..") is not [var first, var last])
-            return null;
-        if (!int.TryParse(first, out var from) || !int.TryParse(last, out var to))
-            return null;
-        var count = to - from + 1;
-        return count is > 0 and <= longest ? [.. Enumerable.Range(from, count).Select(number => $"{number}")] : null;
+        return line is null ? null : ValueSeries.Read(line[start.Length..].Trim());
     }
 }

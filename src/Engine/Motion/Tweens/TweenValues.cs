@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>The values that a tween goes through, and the object's property or the method that gets them.</summary>
+/// <summary>
+/// The values that a tween goes through. They are written to a property of an object, whose present value is the start
+/// or the end; or they are plain numbers for a method of the game, and both ends are given.
+/// </summary>
 internal sealed class TweenValues
 {
     private readonly EngineObject? owner;
@@ -63,7 +66,7 @@ internal sealed class TweenValues
     /// <summary>From the start to the end, in units or degrees.</summary>
     internal float Distance => spline?.Length ?? Vector4.Distance(start, end);
 
-    /// <summary>Starts where the object is now, and works out where that leads.</summary>
+    /// <summary>Starts where the object is now, and works out where that leads. Not for plain numbers.</summary>
     internal void Find()
     {
         AreKnown = true;
@@ -83,7 +86,7 @@ internal sealed class TweenValues
             end = start + ShortestTurn(start, end);
     }
 
-    /// <summary>Goes from the value that was asked for to the present one.</summary>
+    /// <summary>Goes from the value that was asked for to the present one. Not for plain numbers.</summary>
     internal void Reverse()
     {
         AreKnown = true;

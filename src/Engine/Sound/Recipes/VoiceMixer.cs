@@ -17,12 +17,16 @@ internal sealed class VoiceMixer(int take)
         Loudest = 1.25f,
         Latest = 0.006f;
 
-    private readonly Random hand = new(take);
+    private readonly Random variation = new(take);
 
-    /// <summary>What has been made, for strokes that are equal.</summary>
-    private readonly Dictionary<(SoundVoice, float Pitch, float PitchRatio, float NoteLength), float[]> made = [];
+    /// <summary>The samples that have been made so far. Equal strokes share them.</summary>
+    private readonly Dictionary<StrokeSound, float[]> made = [];
     private readonly List<Stroke> strokes = [];
 
+    /// <summary>All that the samples of a stroke depend on, beside the take.</summary>
+    private readonly record struct StrokeSound(SoundVoice Voice, float Pitch, float PitchRatio, float NoteLength);
+
+    /// <summary>One sound of one voice, at its time in the clip.</summary>
     /// <param name="Start">Samples from the beginning of the clip.</param>
     private readonly record struct Stroke(float[] Samples, int Start, float Volume)
     {
@@ -55,8 +59,8 @@ internal sealed class VoiceMixer(int take)
         var isFirstVoice = ReferenceEquals(voice, note.Instrument[0]);
         if (take > 0 && !isFirstVoice)
         {
-            volume *= Softest + (Loudest - Softest) * hand.NextSingle();
-            start += Latest * hand.NextSingle();
+            volume *= Softest + (Loudest - Softest) * variation.NextSingle();
+            start += Latest * variation.NextSingle();
         }
 
         for (var i = 0; i < voice.Repeat.Count; i++)
@@ -72,9 +76,9 @@ internal sealed class VoiceMixer(int take)
         var pitch = note.Frequency > 0 ? note.Frequency : Notes.Frequency(UsualNote);
         // Only voices that are held sound longer in longer notes.
         var length = voice.Sustain > 0 ? note.Length : 0;
-        var key = (voice, pitch, pitchRatio, length);
-        if (!made.TryGetValue(key, out var samples))
-            made[key] = samples = new VoiceRenderer(voice, pitch, pitchRatio, length, take).Render();
+        var sound = new StrokeSound(voice, pitch, pitchRatio, length);
+        if (!made.TryGetValue(sound, out var samples))
+            made[sound] = samples = new VoiceRenderer(voice, pitch, pitchRatio, length, take).Render();
         return samples;
     }
 }
