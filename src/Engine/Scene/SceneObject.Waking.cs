@@ -5,7 +5,10 @@ public sealed partial class SceneObject
 {
     private bool activeSelf = true;
 
-    /// <summary>It counts as active already, but its components have not had their first steps.</summary>
+    /// <summary>
+    /// It counts as active already, but its components have not had their first steps. If it is put below another parent
+    /// before that, it gets them there at once.
+    /// </summary>
     private bool awaitsWaking;
 
     /// <summary>The object's own flag; it shows only if all parents are active too.</summary>
