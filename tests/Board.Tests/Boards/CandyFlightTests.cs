@@ -194,7 +194,7 @@ public sealed class CandyFlightTests : BoardTest
         for (var left = 1; left >= 0; left--)
         {
             var flying = new SceneObject("ingredient");
-            board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, icon)));
+            board.StartRoutine(board.IngredientFlights.Land(new FlightArrival(flying, icon)));
             Assert.True(flying == null);
             Assert.Equal(left, board.Ingredients.IngredientsLeft);
         }

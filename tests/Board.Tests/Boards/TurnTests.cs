@@ -183,7 +183,7 @@ public sealed class TurnTests : BoardTest
         board.StartRoutine(board.EndMove(countMove: true));
         Stage.Run(1);
         Assert.False(board.IsGameOver);
-        board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, null)));
+        board.StartRoutine(board.IngredientFlights.Land(new FlightArrival(flying, null)));
         // Meanwhile the board is being shuffled.
         Stage.Run(6);
         Assert.True(board.IsWinSettled);

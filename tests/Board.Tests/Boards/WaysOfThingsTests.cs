@@ -17,7 +17,7 @@ public sealed class WaysOfThingsTests : BoardTest
 
     /// <summary>A bag that asks for nothing more goes down by a cell.</summary>
     private static void FillBag(Board board, SceneObject bag) =>
-        board.IceBags.ChangeNumber(bag.Require("counter").Require<TextView>(), left: 0);
+        board.IceBagCounts.ShowNumber(bag.Require("counter").Require<TextView>(), left: 0);
 
     private static void Swipe(string from, string to)
     {

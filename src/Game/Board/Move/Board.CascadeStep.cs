@@ -24,7 +24,7 @@ public partial class Board
         yield return StartRoutine(HiddenObjects.Collect());
         yield return StartRoutine(RocketSquares.Fire());
         yield return StartRoutine(Mines.Blast());
-        yield return StartRoutine(Ingredients.Collect());
+        yield return StartRoutine(IngredientFlights.Collect());
         yield return StartRoutine(HoneyJars.Collect());
         yield return StartRoutine(Honeycombs.Collect());
         yield return StartRoutine(JamSlices.Break());

@@ -31,7 +31,7 @@ public partial class Board
         JamSlices.FindReady();
         PretzelJars.FindReady();
         PartyPacks.FindReady();
-        Ingredients.FindReady();
+        IngredientFlights.FindReady();
         Locks.FindReady();
         GiftBoxes.FindReady();
         Pineapples.FindReady();

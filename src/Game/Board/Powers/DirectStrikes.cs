@@ -13,7 +13,7 @@ public sealed class DirectStrikes : PartOfBoard
         if (HoldsKind(cell, PieceKind.Butterfly))
             Board.Butterflies.FreeAt(cell);
         else if (HoldsKind(cell, PieceKind.IceBag))
-            Board.IceBags.Strike(cell.Piece!);
+            Board.IceBagCounts.Strike(cell.Piece!);
         else if (HoldsKind(cell, PieceKind.ColourGenerator))
             Board.ColourGenerators.Hit(cell);
         else if (cell.IsPlayable && HoldsKind(cell, PieceKind.Flower))

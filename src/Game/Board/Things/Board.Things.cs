@@ -131,17 +131,19 @@ public partial class Board
 
     public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
 
+    public IceBagCounts IceBagCounts => field ??= Create<IceBagCounts>();
+
     public IceBagEntries IceBagEntries => field ??= Create<IceBagEntries>();
 
     public IceBagExits IceBagExits => field ??= Create<IceBagExits>();
-
-    public IceBagFlights IceBagFlights => field ??= Create<IceBagFlights>();
 
     public IceBagGifts IceBagGifts => field ??= Create<IceBagGifts>();
 
     public IceBagNumbers IceBagNumbers => field ??= Create<IceBagNumbers>();
 
     public IceBagSteps IceBagSteps => field ??= Create<IceBagSteps>();
+
+    public IceBagSwaps IceBagSwaps => field ??= Create<IceBagSwaps>();
 
     public IceBags IceBags => field ??= Create<IceBags>();
 
@@ -152,6 +154,8 @@ public partial class Board
     public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
 
     public IngredientExits IngredientExits => field ??= Create<IngredientExits>();
+
+    public IngredientFlights IngredientFlights => field ??= Create<IngredientFlights>();
 
     public Ingredients Ingredients => field ??= Create<Ingredients>();
 

@@ -14,16 +14,16 @@ public sealed class IceBagGifts : ThingOnBoard
     internal const string FlyingGift = "colorDiamond";
 
     /// <summary>
-    /// Cells whose bags are being packed, and their gifts on the way to the goal. The player's next move waits for
-    /// them.
+    /// What the end of a move waits for: tiles on which a bag is being packed, and gifts on the way to the goal. The
+    /// <see cref="Board.PendingFlights"/>, in which bag and gift stand as well, only keep the level from being lost.
     /// </summary>
-    private readonly PendingFlights packedBags = new();
+    private readonly PendingFlights leavingBags = new();
 
     /// <summary>Packs a bag on its exit as a gift, which flies to its goal.</summary>
     internal void Send(SceneObject bag, Cell exit)
     {
         // The tile stands for the bag: flights end once their object is hidden, as the bag is while it is packed.
-        packedBags.Add(exit.Tile);
+        leavingBags.Add(exit.Tile);
         StartRoutine(PackAndSend(bag));
     }
 
@@ -48,14 +48,14 @@ public sealed class IceBagGifts : ThingOnBoard
             NoteChanged(cell);
         }
 
-        packedBags.Land(cell.Tile);
-        yield return StartRoutine(SettleAfterMove());
+        leavingBags.Land(cell.Tile);
+        yield return StartRoutine(FillGaps());
     }
 
     private IEnumerator<Wait> PackGift(SceneObject gift, Cell cell, int colour)
     {
         PendingFlights.Add(gift);
-        packedBags.Add(gift);
+        leavingBags.Add(gift);
         gift.Name = FlyingGift;
         gift.Position = cell.Tile.Position with { Z = FlightDepth };
         var picture = gift.Find("colorDiamondImage");
@@ -97,11 +97,12 @@ public sealed class IceBagGifts : ThingOnBoard
     }
 
     /// <summary>
-    /// Fills what was emptied outside a move: a running move does it, otherwise the board once it rests.
+    /// Lets sweets fall into the gap that a bag has left. If a move is under way, that does so at its end. Otherwise
+    /// the board settles as after a power, which costs the player no move.
     /// </summary>
-    private IEnumerator<Wait> SettleAfterMove()
+    private IEnumerator<Wait> FillGaps()
     {
-        while (!InputController.IsInputEnabled && HasGapsToFill)
+        while (IsMoveUnderWay && HasGapsToFill)
             yield return Wait.Frame;
         if (!HasGapsToFill)
             yield break;
@@ -109,20 +110,22 @@ public sealed class IceBagGifts : ThingOnBoard
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
+    private static bool IsMoveUnderWay => !InputController.IsInputEnabled;
+
     private bool HasGapsToFill => IsUndecided && Board.Unsettled.FallingColumns.Count > 0;
 
     /// <summary>
-    /// Waits for all bags that are leaving. The last sweet of one may land after the board has come to rest, and what
-    /// settles then may fill another bag.
+    /// Called at the end of each move: waits for all bags that are leaving. The last sweet for a bag may land after the
+    /// board has come to rest, and what falls into its gap may fill another bag.
     /// </summary>
     internal IEnumerator<Wait> WaitUntilSent()
     {
         var hasWaited = false;
-        while (packedBags.Count > 0 || IsLastSweetOnItsWay)
+        while (leavingBags.Count > 0 || IsLastSweetOnItsWay)
         {
             while (IsLastSweetOnItsWay)
                 yield return Wait.Frame;
-            yield return StartRoutine(packedBags.WaitUntilLanded());
+            yield return StartRoutine(leavingBags.WaitUntilLanded());
             yield return StartRoutine(Settle(finishMove: false));
             hasWaited = true;
         }

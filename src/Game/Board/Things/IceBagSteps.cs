@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -59,12 +58,15 @@ public sealed class IceBagSteps : ThingOnBoard
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
             if (isBetweenMoves)
             {
-                var target = exit ?? Below(cell);
-                if (target is null)
+                if ((exit ?? Below(cell)) is not { } target)
                     yield break;
-                var step = exit is null ? StepDown(cell, target) : StepThroughTeleport(cell, exit);
-                if (step is not null)
+                var usesTeleport = exit is not null;
+                var canGo = usesTeleport ? Board.CandyBagSteps.CanChangePlaces(cell, target) : CanSinkTo(cell, target);
+                if (canGo)
                 {
+                    var step = usesTeleport
+                        ? Board.IceBagSwaps.SwapThroughTeleport(cell, target)
+                        : Board.IceBagSwaps.SwapDown(cell, target);
                     yield return StartRoutine(Take(step, number));
                     yield break;
                 }
@@ -74,22 +76,17 @@ public sealed class IceBagSteps : ThingOnBoard
         }
     }
 
-    /// <returns>Null if the bag can't sink to the cell now.</returns>
-    private IEnumerator<Wait>? StepDown(Cell cell, Cell below) =>
-        CanSinkTo(cell, below) ? SinkByCell(cell, below) : null;
-
-    /// <returns>Null if the bag can't come out there now.</returns>
-    private IEnumerator<Wait>? StepThroughTeleport(Cell cell, Cell exit) =>
-        Board.CandyBagSteps.CanChangePlaces(cell, exit) ? GoThroughTeleport(cell, exit) : null;
-
-    /// <summary>The bag takes its step and shows its next number. Then the board settles as after a move.</summary>
+    /// <summary>
+    /// The bag takes its step and shows its next number. Then the board settles as after a power, which costs the
+    /// player no move.
+    /// </summary>
     private IEnumerator<Wait> Take(IEnumerator<Wait> step, TextView number)
     {
         Board.BeginMove();
         HintFinder.PauseHints();
         yield return StartRoutine(step);
         if (number != null)
-            Board.IceBags.BeginNextNumber(number);
+            Board.IceBagCounts.BeginNextNumber(number);
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
@@ -104,83 +101,4 @@ public sealed class IceBagSteps : ThingOnBoard
         && target.Piece != null
         && !Trait.BlocksIceBags.Has(target.Piece.Kind())
         && !Sticks.AreBetween(bag, target);
-
-    /// <summary>The bag sinks by a cell, and what was there comes up behind it.</summary>
-    private IEnumerator<Wait> SinkByCell(Cell start, Cell end)
-    {
-        var (bag, other) = (start.Piece!, end.Piece!);
-        bag.Position -= new Vector3(0, 0, 0.1f);
-        Tween.Stop(bag);
-        Tween.Stop(other);
-        yield return Wait.EndOfFrame;
-        SwellFor(bag, 1.5f);
-        SwellFor(other, 0.5f);
-        DropBag(bag, end);
-        GlidePiece(other, start, Board.MoveTime);
-        ChangePlaces(start, end);
-        yield return Wait.Seconds(Board.MoveTime);
-    }
-
-    /// <summary>The bag draws back a little before it drops.</summary>
-    private void DropBag(SceneObject bag, Cell target)
-    {
-        Tween
-            .MoveTo(
-                bag,
-                new TweenArgs
-                {
-                    Position = target.Tile.LocalPosition,
-                    Ease = Ease.InBack,
-                    Time = Board.MoveTime,
-                    IsLocal = true,
-                }
-            )
-            .OnComplete(() => BounceBag(bag));
-        target.Code = CellCode.Filled(target.Code);
-    }
-
-    private void BounceBag(SceneObject bag)
-    {
-        Tween.Stop(bag);
-        bag.LocalScale = Vector3.One;
-        Tween.PunchScale(
-            bag,
-            new TweenArgs
-            {
-                X = 0.4f,
-                Y = -0.15f,
-                Time = 1,
-            }
-        );
-    }
-
-    private static void SwellFor(SceneObject moved, float scale) =>
-        moved.DoScale(scale, 0.15f).OnComplete(() => moved.DoScale(1, 0.1f));
-
-    private void ChangePlaces(Cell one, Cell other)
-    {
-        (one.Piece, other.Piece) = (other.Piece, one.Piece);
-        NoteChanged(one);
-        NoteChanged(other);
-    }
-
-    /// <summary>
-    /// The bag and what lies at the other end change places: each sinks into its end of the teleport, and comes out of
-    /// the other.
-    /// </summary>
-    private IEnumerator<Wait> GoThroughTeleport(Cell start, Cell end)
-    {
-        const float halfWay = 0.5f;
-        var (bag, other) = (start.Piece!, end.Piece!);
-        bag.DoMoveY(Teleports.MouthOf(start).Y, halfWay);
-        other.DoMoveY(Teleports.MouthOf(end).Y, halfWay);
-        yield return Wait.Seconds(halfWay);
-        if (bag == null || other == null)
-            yield break;
-        (bag.Position, other.Position) = (other.Position, bag.Position);
-        GlidePiece(bag, end, halfWay);
-        GlidePiece(other, start, halfWay);
-        ChangePlaces(start, end);
-        yield return Wait.Seconds(halfWay);
-    }
 }

@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ingredients are fruits that cannot be matched. They are collected when they have fallen to one of the
-/// <see cref="IngredientExits"/>.
+/// Ingredients are fruits that cannot be matched. When one has fallen to one of the <see cref="IngredientExits"/>, it
+/// flies to its goal (<see cref="IngredientFlights"/>).
 /// </summary>
 public sealed class Ingredients : ThingOnBoard
 {
@@ -28,7 +28,7 @@ public sealed class Ingredients : ThingOnBoard
     };
 
     /// <summary>The figure of an ingredient, which has all fruits as its parts.</summary>
-    private const string Look = "Fish_Candy";
+    internal const string Look = "Fish_Candy";
 
     /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>
     private const int Looks = 11;
@@ -40,9 +40,6 @@ public sealed class Ingredients : ThingOnBoard
 
     public readonly List<SceneObject> IngredientsOnBoard = [];
 
-    /// <summary>Ingredients that have come to an exit.</summary>
-    private readonly List<SceneObject> ingredientsToCollect = [];
-
     /// <summary>
     /// Numbers of the fruits that have not come yet in this round. Once all have come, the next round begins.
     /// </summary>
@@ -51,7 +48,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
     internal TextView? CountText { get; set; }
 
-    /// <summary>How many the level still asks for.</summary>
+    /// <summary>How many the level still asks for. One on its way to the goal is not taken off yet.</summary>
     public int IngredientsLeft { get; private set; }
 
     internal void Read(LevelDocument level) => IngredientsLeft = level.Int("Ingredient");
@@ -82,91 +79,11 @@ public sealed class Ingredients : ThingOnBoard
         IngredientsOnBoard.Add(piece);
     }
 
-    /// <summary>In each step of the cascade: ingredients that have come to an exit are collected next.</summary>
-    internal void FindReady() =>
-        NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient =>
-            FindCell(ingredient) is { } cell && Board.IngredientExits.AreOn(cell)
-        );
-
-    /// <summary>Ingredients at their exits leave the board, one after the other.</summary>
-    internal IEnumerator<Wait> Collect()
+    /// <summary>One has arrived at its goal.</summary>
+    internal void CountCollected()
     {
-        if (ingredientsToCollect.Count == 0)
-            yield break;
-        foreach (var ingredient in ingredientsToCollect.ToList())
-        {
-            IngredientsOnBoard.Remove(ingredient);
-            if (ingredient == null || FindCell(ingredient) is not { } cell)
-                continue;
-            if (IsOpen(Objective.Ingredients))
-                yield return StartRoutine(SendFruit(cell, ingredient));
-            if (cell.IsPlayable)
-                NoteChanged(cell);
-        }
-
-        ingredientsToCollect.Clear();
-    }
-
-    /// <summary>
-    /// The fruit flies to its goal, and its cell is cleared. Each further one of a step flies longer, so that they
-    /// arrive one by one.
-    /// </summary>
-    private IEnumerator<Wait> SendFruit(Cell cell, SceneObject ingredient)
-    {
-        var fruit = ingredient.Find(Look);
-        if (fruit != null)
-            TakeOut(fruit);
-
-        yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
-        yield return Wait.Seconds(0.5f);
-        StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
-        FlyToGoal(fruit);
-        IngredientExits.Flash(cell);
-        yield return Wait.Seconds(0.5f);
-    }
-
-    /// <param name="fruit">Without one, the ingredient counts at once.</param>
-    private void FlyToGoal(SceneObject? fruit)
-    {
-        const float stagger = 0.2f,
-            belowFruit = 0.0005f,
-            belowIcon = 0.25f;
-        var time = Board.FlightTimes.NextLonger(stagger, beginsAnew: false);
-        var icon = IconOf(ObjectiveRow.Ingredients);
-        if (fruit == null || icon == null)
-        {
-            StartRoutine(CollectIngredient(new FlightArrival(fruit, icon)));
-            return;
-        }
-
-        var start = fruit.Position - new Vector3(0, belowFruit, 0);
-        var end = new Vector3(icon.Position.X, icon.Position.Y - belowIcon, start.Z);
-        GoalFlights.SendToGoal(fruit, icon, new FlightWay([start, end], time, Ease.InOutSine), landed =>
-            StartRoutine(CollectIngredient(landed))
-        );
-    }
-
-    /// <summary>Takes the fruit out of its piece, which is cleared while the fruit flies.</summary>
-    private void TakeOut(SceneObject fruit)
-    {
-        fruit.Name = "ingredient";
-        fruit.SetParent(Object);
-        fruit.SetLayer(FlightLayer, withChildren: true);
-        fruit.Position = fruit.Position with { Z = -5 };
-        // It may have been caught while it was still bouncing.
-        fruit.DoScale(1, 0.05f).SetEase(Ease.Linear);
-        PendingFlights.Add(fruit);
-    }
-
-    /// <summary>An ingredient counts when it lands.</summary>
-    public IEnumerator<Wait> CollectIngredient(FlightArrival arrival)
-    {
-        GoalArrivals.PulseGoalIcon(arrival.Target);
-        Destroy(arrival.FlyingCopy);
         IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
         UpdateAmount();
-        if (IngredientsLeft < 1)
-            yield return StartRoutine(Board.Winning.WinBetweenMoves());
     }
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);

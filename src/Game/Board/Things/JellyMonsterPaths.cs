@@ -11,28 +11,35 @@ public sealed class JellyMonsterPaths : ThingOnBoard
         cell.Code is CellCode.Hole or CellCode.HoleWithoutFrame or CellCode.ChocolateFactory;
 
     /// <summary>
-    /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports
-    /// come last, and of these, whoever is farthest on the way comes first: else two at both ends would change places
-    /// for ever.
+    /// The cells of all monsters, in the order in which these move. Walkers go first, the lowest one before the others,
+    /// so that nobody is in the way of those behind. Then those that fly up follow, the highest one first.
     /// </summary>
     internal List<Cell> MonstersInOrder()
     {
         if (!Board.JellyMonsters.AnyOnBoard)
             return [];
-        var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
-        var goingDown = all.Where(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!)).Reverse().ToList();
-        var goingUp = all.Where(cell => !Board.JellyMonsters.IsGoingDown(cell.Piece!)).ToList();
-        var teleports = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct().ToList();
-        return
-        [
-            .. goingDown.Where(cell => !IsTeleport(cell)),
-            .. Enumerable.Reverse(teleports).Where(goingDown.Contains),
-            .. goingUp.Where(cell => !IsTeleport(cell)),
-            .. teleports.Where(goingUp.Contains),
-        ];
-
-        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));
+        var fromAbove = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
+        var walkers = fromAbove.FindAll(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!));
+        var flyers = fromAbove.FindAll(cell => !Board.JellyMonsters.IsGoingDown(cell.Piece!));
+        walkers.Reverse();
+        var teleportsDown = Board
+            .Teleports.Chains.SelectMany(chain => chain.Path)
+            .Where(IsTeleport)
+            .Distinct()
+            .ToList();
+        var teleportsUp = Enumerable.Reverse(teleportsDown);
+        return [.. TeleportsLast(walkers, teleportsUp), .. TeleportsLast(flyers, teleportsDown)];
     }
+
+    private bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));
+
+    /// <summary>
+    /// Monsters at teleports move after the others. Of these, the one that is farthest on its way is first: else two at
+    /// both ends of a teleport would change places for ever.
+    /// </summary>
+    /// <param name="teleports">From the one that monsters of this direction reach last.</param>
+    private IEnumerable<Cell> TeleportsLast(List<Cell> monsters, IEnumerable<Cell> teleports) =>
+        monsters.Where(cell => !IsTeleport(cell)).Concat(teleports.Where(monsters.Contains));
 
     /// <summary>The cell to which a teleport takes the monster on this one; none if it has to walk.</summary>
     internal Cell? FindTeleport(Cell cell, bool goesDown)
@@ -75,9 +82,13 @@ public sealed class JellyMonsterPaths : ThingOnBoard
             || (cell.Piece != null && StopsWalkers.Has(cell.Piece.Kind()));
     }
 
+    /// <summary>
+    /// Whether a monster passes a piece without changing places with it. Walkers pass one another. Any other two
+    /// monsters that meet change places.
+    /// </summary>
     private bool IsSteppedOver(Cell cell, bool goesDown)
     {
-        var isOtherWalker = goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece!);
-        return isOtherWalker || WalkedOver.Has(cell.Piece!.Kind()) || Board.PlusCells.ArrowCells.Contains(cell);
+        var areBothWalkers = goesDown && Board.JellyMonsters.IsGoingDown(cell.Piece!);
+        return areBothWalkers || WalkedOver.Has(cell.Piece!.Kind()) || Board.PlusCells.ArrowCells.Contains(cell);
     }
 }

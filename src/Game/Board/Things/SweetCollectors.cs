@@ -11,7 +11,7 @@ public sealed class SweetCollectors : ThingOnBoard
     {
         Board.HoneyJars.Feed(piece);
         Board.Honeycombs.Feed(piece);
-        Board.IceBags.Feed(piece);
+        Board.IceBagCounts.Feed(piece);
         RingSlotFlights.Feed(piece, Board.Rings.AllRings);
         RingSlotFlights.Feed(piece, Board.BigBombRings.AllBigBombRings);
     }

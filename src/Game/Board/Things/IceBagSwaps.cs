@@ -1,0 +1,90 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets one of the <see cref="IceBags"/> change places with another piece. <see cref="IceBagSteps"/> says when, and
+/// with which.
+/// </summary>
+public sealed class IceBagSwaps : ThingOnBoard
+{
+    /// <summary>The bag sinks to a lower cell, and what was there comes up behind it.</summary>
+    internal IEnumerator<Wait> SwapDown(Cell start, Cell end)
+    {
+        var (bag, other) = (start.Piece!, end.Piece!);
+        bag.Position -= new Vector3(0, 0, 0.1f);
+        Tween.Stop(bag);
+        Tween.Stop(other);
+        yield return Wait.EndOfFrame;
+        SwellFor(bag, 1.5f);
+        SwellFor(other, 0.5f);
+        DropBag(bag, end);
+        end.Code = CellCode.Filled(end.Code);
+        GlidePiece(other, start, Board.MoveTime);
+        ChangePlaces(start, end);
+        yield return Wait.Seconds(Board.MoveTime);
+    }
+
+    /// <summary>The bag draws back a little before it drops.</summary>
+    private void DropBag(SceneObject bag, Cell target)
+    {
+        Tween
+            .MoveTo(
+                bag,
+                new TweenArgs
+                {
+                    Position = target.Tile.LocalPosition,
+                    Ease = Ease.InBack,
+                    Time = Board.MoveTime,
+                    IsLocal = true,
+                }
+            )
+            .OnComplete(() => BounceBag(bag));
+    }
+
+    private void BounceBag(SceneObject bag)
+    {
+        Tween.Stop(bag);
+        bag.LocalScale = Vector3.One;
+        Tween.PunchScale(
+            bag,
+            new TweenArgs
+            {
+                X = 0.4f,
+                Y = -0.15f,
+                Time = 1,
+            }
+        );
+    }
+
+    private static void SwellFor(SceneObject moved, float scale) =>
+        moved.DoScale(scale, 0.15f).OnComplete(() => moved.DoScale(1, 0.1f));
+
+    private void ChangePlaces(Cell one, Cell other)
+    {
+        (one.Piece, other.Piece) = (other.Piece, one.Piece);
+        NoteChanged(one);
+        NoteChanged(other);
+    }
+
+    /// <summary>
+    /// The bag and what lies at the other end change places: each sinks into its end of the teleport, and comes out of
+    /// the other.
+    /// </summary>
+    internal IEnumerator<Wait> SwapThroughTeleport(Cell start, Cell end)
+    {
+        const float halfWay = 0.5f;
+        var (bag, other) = (start.Piece!, end.Piece!);
+        bag.DoMoveY(Teleports.MouthOf(start).Y, halfWay);
+        other.DoMoveY(Teleports.MouthOf(end).Y, halfWay);
+        yield return Wait.Seconds(halfWay);
+        if (bag == null || other == null)
+            yield break;
+        (bag.Position, other.Position) = (other.Position, bag.Position);
+        GlidePiece(bag, end, halfWay);
+        GlidePiece(other, start, halfWay);
+        ChangePlaces(start, end);
+        yield return Wait.Seconds(halfWay);
+    }
+}
