@@ -74,6 +74,6 @@ public sealed class LayerHits : PartOfBoard
             || Board.BigWorms.Hit(cell)
             || Board.BigBombs.Hit(cell, fromMatch);
         if (!isPartOfShape)
-            Board.Stones.BreakVacantPlate(cell);
+            Board.Stones.BreakLastVacantStone(cell);
     }
 }

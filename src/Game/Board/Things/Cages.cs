@@ -44,12 +44,12 @@ public sealed class Cages : ThingOnBoard
         ],
     };
 
-    /// <summary>The text in which a cage remembers whether its door is open. Ovens have the same.</summary>
+    /// <summary>The text in which a cage remembers whether its door is open.</summary>
     internal const string Status = "status";
 
     /// <summary>
     /// The values of <see cref="Status"/>. The end of the move in which a cage was opened makes it
-    /// <see cref="LastMoveOpen"/>, that of the next move shuts it. Ovens never shut.
+    /// <see cref="LastMoveOpen"/>, that of the next move shuts it.
     /// </summary>
     internal const int Shut = 0,
         JustOpened = 1,

@@ -14,7 +14,7 @@ public sealed class CounterStones : ThingOnBoard
     /// Marks such a stone: a part below the tile of its cell. Its tag is the code that the cell gets back when the
     /// stone is gone.
     /// </summary>
-    internal const string Mark = "megaBlastObject";
+    private const string Mark = "megaBlastObject";
 
     /// <summary>
     /// The ways in which big counters lay their stones: 1 beside the counter, any other number above and below it.
@@ -72,9 +72,7 @@ public sealed class CounterStones : ThingOnBoard
     }
 
     private static bool CanHaveStone(Cell cell) =>
-        cell.IsPlayable
-        && cell.Tile.Find(Mark) == null
-        && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
+        cell.IsPlayable && !IsOn(cell) && (cell.Piece == null || !KeepsStonesOff.Has(cell.Piece.Kind()));
 
     /// <summary>Lays a stone of two layers over a cell, once the burst of the counter has been seen.</summary>
     internal IEnumerator<Wait> LayStone(Cell cell)
@@ -92,5 +90,20 @@ public sealed class CounterStones : ThingOnBoard
         Board.Stones.Add(layers);
         cell.Code = cell.Piece != null ? twoLayersOverPiece : CellCode.TwoVacantStones;
         SweetBadge.Remove(cell.Piece);
+    }
+
+    internal static bool IsOn(Cell cell) => cell.Tile.Find(Mark) != null;
+
+    /// <summary>The last layer of such a stone breaks, and the cell gets its former code back.</summary>
+    /// <returns>Whether there was one.</returns>
+    internal bool Break(Cell cell)
+    {
+        var mark = cell.Tile.Find(Mark);
+        if (mark == null)
+            return false;
+        Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: true);
+        cell.Code = mark.TagNumber();
+        Destroy(mark);
+        return true;
     }
 }

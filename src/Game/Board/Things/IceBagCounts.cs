@@ -35,14 +35,18 @@ public sealed class IceBagCounts : ThingOnBoard
     private void Send(SceneObject sweet, SceneObject bag, int units)
     {
         if (Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)
+        {
+            Land(copy: null, bag, units);
             return;
+        }
+
         PendingFlights.Add(copy);
         SendInto(copy, bag.Position with { Z = FlightDepth }, scale: 0.7f, time: 0.5f, delay: 0, () =>
             Land(copy, bag, units)
         );
     }
 
-    private void Land(SceneObject copy, SceneObject bag, int units)
+    private void Land(SceneObject? copy, SceneObject bag, int units)
     {
         if (Board.JarSplashes.TryBagSplash())
             StartClip(BoardClips.Instance.CollectorSplash);

@@ -34,6 +34,9 @@ public sealed class IceCreamCups : ThingOnBoard
         ],
     };
 
+    /// <summary>Cups bring these points only in levels that ask for ice cream.</summary>
+    private const int PointsForOrderedCup = 5000;
+
     /// <summary>Columns where machines may put their cups. An empty list is all columns.</summary>
     private List<int> cupColumns = [];
 
@@ -66,10 +69,13 @@ public sealed class IceCreamCups : ThingOnBoard
         return targets;
     }
 
-    /// <summary>For the next cup of a machine.</summary>
+    /// <summary>
+    /// The colour of the next cup of a machine, which shows the ice cream before there is a cup. So this is always a
+    /// certain one.
+    /// </summary>
     internal int PickColour()
     {
-        // Levels may write -1 for "any colour".
+        // Levels may write -1 for "any colour", and those without a list mean the same.
         var colour = Choice.Pick(cupColours);
         return colour >= 0 ? colour.Value : ColourBag.AnyColour();
     }
@@ -94,25 +100,25 @@ public sealed class IceCreamCups : ThingOnBoard
 
     private void Collect(PieceHit hit)
     {
-        if (!IsWon)
-            SendIceCream(hit.Cell);
+        var icon = IconOf(OrderId.IceCream);
+        if (!IsWon && icon != null)
+        {
+            AddPoints(PointsForOrderedCup);
+            SendIceCream(hit, icon);
+        }
+
         ShowSplash(hit.Piece);
         collectedIceCreams.Count++;
     }
 
     /// <summary>The ice cream of a matched cup flies to its goal.</summary>
-    private void SendIceCream(Cell cell)
+    private void SendIceCream(PieceHit hit, SceneObject icon)
     {
-        var icon = IconOf(OrderId.IceCream);
-        if (icon == null || cell.Piece == null)
-            return;
-        AddPoints(5000);
-        var colour = cell.Piece.Colour();
         var copy = Templates.Load("Prefabs/GamePlay/CollectIceCreamFiller")?.Spawn(Object);
         if (copy == null)
             return;
-        copy.Position = cell.Tile.Position with { Z = copy.Position.Z };
-        SetPicture(copy, PictureOf(colour));
+        copy.Position = hit.Cell.Tile.Position with { Z = copy.Position.Z };
+        SetPicture(copy, PictureOf(hit.Piece.Colour()));
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
         var path = GoalPaths.RiseTo(icon, copy.Position, below: 0.25f);
         GoalFlights.SendToGoal(copy, icon, new FlightWay(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);

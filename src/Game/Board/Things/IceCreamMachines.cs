@@ -48,11 +48,11 @@ public sealed class IceCreamMachines : ThingOnBoard
     public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
 
     /// <summary>
-    /// Machines take turns. These are places in the list above: the machine that fills the next cup, and the one whose
-    /// light goes on next.
+    /// Machines take turns, whichever of them is due. These are places in the list above: the machine that fills the
+    /// next cup, and the one whose light goes on next.
     /// </summary>
-    private int nextMachine,
-        nextWarningLight;
+    private int nextToFill,
+        nextToLight;
 
     /// <summary>The first cup of the lesson has come. Those after it come anywhere.</summary>
     private bool hasLessonHadCup;
@@ -77,7 +77,7 @@ public sealed class IceCreamMachines : ThingOnBoard
             yield break;
         var isAnyFilled = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine)
             ? FillAll(targets)
-            : FillDue(targets);
+            : FillInTurn(targets);
         if (!isAnyFilled)
             yield break;
         yield return Wait.Seconds(2.5f);
@@ -93,18 +93,18 @@ public sealed class IceCreamMachines : ThingOnBoard
     }
 
     /// <summary>
-    /// Each machine whose interval is over brings a cup, but not always its own: the machine whose turn it is fills it.
-    /// In the same way, each machine whose interval will be over with the next move makes the next one in line light
-    /// up.
+    /// For each machine whose interval is over there is a cup, which the machine whose turn it is fills. For each whose
+    /// interval will be over with the next move, the next light goes on. With two machines that are due every fifth
+    /// move, two cups come then.
     /// </summary>
-    private bool FillDue(List<Cell> targets)
+    private bool FillInTurn(List<Cell> targets)
     {
         var isAnyFilled = false;
         foreach (var interval in IceCreamMachinesOnBoard.ConvertAll(machine => machine.CountOf(Interval) ?? 0))
         {
             if (MoveIntervals.IsDue(interval, MovesMade))
             {
-                isAnyFilled |= Fill(IceCreamMachinesOnBoard[nextMachine], targets);
+                isAnyFilled |= Fill(IceCreamMachinesOnBoard[nextToFill], targets);
                 EndTurn();
             }
             else if (MoveIntervals.IsDue(interval, MovesMade + 1))
@@ -117,8 +117,8 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <summary>Lights begin again with the machine whose turn it is now.</summary>
     private void EndTurn()
     {
-        nextMachine = After(nextMachine);
-        nextWarningLight = nextMachine;
+        nextToFill = After(nextToFill);
+        nextToLight = nextToFill;
     }
 
     private int After(int machine) => (machine + 1) % IceCreamMachinesOnBoard.Count;
@@ -129,15 +129,15 @@ public sealed class IceCreamMachines : ThingOnBoard
         IceCreamMachinesOnBoard.RemoveAll(machine => machine == null || !machine.IsKind(PieceKind.IceCreamMachine));
         if (IceCreamMachinesOnBoard.Count == 0)
             return;
-        nextMachine %= IceCreamMachinesOnBoard.Count;
-        nextWarningLight %= IceCreamMachinesOnBoard.Count;
+        nextToFill %= IceCreamMachinesOnBoard.Count;
+        nextToLight %= IceCreamMachinesOnBoard.Count;
     }
 
     private void LightNext()
     {
-        IceCreamMachinesOnBoard[nextWarningLight].ShowPart(RedLight, true);
+        IceCreamMachinesOnBoard[nextToLight].ShowPart(RedLight, true);
         StartClip(BoardClips.Instance.IceBagGiftDone);
-        nextWarningLight = After(nextWarningLight);
+        nextToLight = After(nextToLight);
     }
 
     /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
@@ -148,18 +148,20 @@ public sealed class IceCreamMachines : ThingOnBoard
         if (targets.Count == 0)
             return false;
 
-        var target = targets[0];
-        var colour = Board.IceCreamCups.PickColour();
-        var isFirstOfLesson = UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup;
-        if (isFirstOfLesson)
-        {
-            hasLessonHadCup = true;
-            target = targets.Find(cell => (cell.Row, cell.Column) == FirstCupPlace) ?? target;
-            colour = FirstCupColour;
-        }
-
+        var usual = (Target: targets[0], Colour: Board.IceCreamCups.PickColour());
+        var (target, colour) = FirstCupOfLesson(targets) ?? usual;
         targets.Remove(target);
         StartRoutine(Board.IceCreamDelivery.Run(machine.Require(Figure), colour, target));
         return true;
+    }
+
+    /// <returns>Null in other levels, and for all later cups.</returns>
+    private (Cell Target, int Colour)? FirstCupOfLesson(List<Cell> targets)
+    {
+        if (UserProfile.CurrentLevel != LessonLevel || hasLessonHadCup)
+            return null;
+        hasLessonHadCup = true;
+        var target = targets.Find(cell => (cell.Row, cell.Column) == FirstCupPlace) ?? targets[0];
+        return (target, FirstCupColour);
     }
 }

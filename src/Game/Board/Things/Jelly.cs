@@ -60,6 +60,7 @@ public sealed class Jelly : ThingOnBoard
             case CellCode.Jelly or CellCode.VacantJelly:
                 ClearLastLayer(cell);
                 break;
+            // Without jelly, a hit only says that the cell is not vacant any more.
             default:
                 cell.Code = CellCode.Plain;
                 break;

@@ -87,7 +87,7 @@ public sealed class LaidCovers : ThingOnBoard
     internal static void TieUp(SceneObject piece)
     {
         piece.LocalPosition = piece.LocalPosition with { Z = -1 };
-        piece.LocalScale = new Vector3(0.85f, 0.85f, 1);
+        piece.LocalScale = new Vector3(new Vector2(PieceLook.ScaleUnderWire), 1);
         var picture = piece.Get<BoardSprite>();
         if (picture != null)
             picture.Color = picture.Color.WithAlpha(0.5f);

@@ -74,13 +74,10 @@ public sealed class Locks : ThingOnBoard
     // ---- Keys ----
 
     /// <summary>The lock for a key: of its colour, the one that needs the fewest. Null if there is none.</summary>
-    internal SceneObject? NextFor(SceneObject key)
-    {
-        var next = LocksOnBoard
+    internal SceneObject? NextFor(SceneObject key) =>
+        LocksOnBoard
             .Where(one => one != null && one.Colour() == key.Colour() && one.CountOf(Need) > 0)
             .MinBy(one => one.CountOf(Need));
-        return next != null && next.Name == key.Name ? next : null;
-    }
 
     /// <summary>The lock needs one key fewer, though that may still fly.</summary>
     internal void CountKey(SceneObject target)

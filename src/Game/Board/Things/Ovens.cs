@@ -38,7 +38,8 @@ public sealed class Ovens : ThingOnBoard
         ],
     };
 
-    // Levels use the two ids the other way round for ovens that enter from the top: the closed one is open then.
+    // The names of the two ids hold for ovens that the level places. From the top, OvenClosed brings an open one, and
+    // OvenOpen a shut one.
 
     private static ThingForm ClosedForm =>
         new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
@@ -56,6 +57,12 @@ public sealed class Ovens : ThingOnBoard
     /// <summary>The figure of an oven, and its door.</summary>
     private const string Look = "EMOpenClose",
         Door = Look + "/OpenClose";
+
+    /// <summary>The hidden text in which an oven remembers its door, and what it says.</summary>
+    private const string Status = "status";
+
+    private const int Shut = 0,
+        Open = 1;
 
     private const int PointsByMatch = 250,
         PointsByBlast = 350;
@@ -85,7 +92,7 @@ public sealed class Ovens : ThingOnBoard
         var look = Dress(piece, "GamePlay/EMOpenClose", Look, new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null)
             StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
-        Remember(piece, Cages.Status, isOpen ? Cages.JustOpened : Cages.Shut);
+        Remember(piece, Status, isOpen ? Open : Shut);
         piece.Name += ",EMOpenClose";
         piece.SetKind(PieceKind.Oven);
         OvensOnBoard.Add(piece);
@@ -100,8 +107,7 @@ public sealed class Ovens : ThingOnBoard
             animator.SetTrigger("idleClose");
     }
 
-    /// <summary>Ovens remember the state of their door in the same text as <see cref="Cages"/>.</summary>
-    private static bool IsShut(SceneObject oven) => oven.CountOf(Cages.Status) == Cages.Shut;
+    private static bool IsShut(SceneObject oven) => oven.CountOf(Status) == Shut;
 
     private void Hit(PieceHit hit)
     {
@@ -135,7 +141,7 @@ public sealed class Ovens : ThingOnBoard
     private void ToggleDoor(SceneObject oven)
     {
         var opens = IsShut(oven);
-        oven.SetCount(Cages.Status, opens ? Cages.JustOpened : Cages.Shut);
+        oven.SetCount(Status, opens ? Open : Shut);
         Trigger(oven, Door, opens ? "openIt" : "closeIt");
         StartClip(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, limit: true);
     }

@@ -91,7 +91,7 @@ public sealed class RingCakeFlight : ThingOnBoard
     {
         var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
         var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == RingFigure.SmallCake;
-        var picture = isSmall ? "objRinggg" : "objRinggg2";
+        var picture = isSmall ? Rings.SmallCakeIcon : Rings.LargeCakeIcon;
         if (image != null)
             image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;
         StartClip(BoardClips.Instance.RingCakeLand);

@@ -61,4 +61,18 @@ internal static class RingFigure
             figure.LocalScale = new Vector3(new Vector2(step / CellSize), 1);
         }
     }
+
+    /// <param name="picture">Of the slot, without the colour at its end.</param>
+    internal static void ShowSlot(SceneObject? slot, WantedSweets wanted, string picture)
+    {
+        if (slot == null)
+            return;
+        SetPicture(slot, picture + Digits(wanted.Colour));
+        slot.SetCount(ShownNumber, wanted.Count);
+        slot.SetActive(wanted.Count > 0);
+    }
+
+    /// <summary>The colour with which the name of a slot's picture ends.</summary>
+    internal static char ColourOfSlot(SceneObject slot) =>
+        slot.Get<SpriteView>() is { Sprite: [.., var digit] } ? digit : '1';
 }

@@ -62,18 +62,9 @@ public sealed class RingMaker : ThingOnBoard
             look.Require(RingFigure.Cake).Tag = isLarge ? RingFigure.LargeCake : RingFigure.SmallCake;
             RingFigure.LaySlots(look, slots.Count, width: isLarge ? 3 : 2);
             for (var slot = 0; slot < slots.Count; slot++)
-                ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
+                RingFigure.ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
         }
 
         return new Ring(cells, slots, isBomb);
-    }
-
-    private static void ShowSlot(SceneObject? slot, WantedSweets wanted, string picture)
-    {
-        if (slot == null)
-            return;
-        SetPicture(slot, picture + Digits(wanted.Colour));
-        slot.SetCount(ShownNumber, wanted.Count);
-        slot.SetActive(wanted.Count > 0);
     }
 }

@@ -80,15 +80,15 @@ public sealed class RingSlotFlights : ThingOnBoard
         if (counter.Get<TextView>() is not { } text || counter.Parent is not { } slot)
             return;
         var left = Math.Max(text.Text.ToIntOrDefault(0) - 1, 0);
+        var isFull = left == 0;
         text.Text = Digits(left);
-        if (left == 0)
+        if (isFull)
             counter.SetActive(false);
         StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalClip()));
-        Swell(slot, left);
+        Swell(slot, burstsThen: isFull);
     }
 
-    /// <param name="left">Sweets that the slot still needs. At none it bursts afterwards.</param>
-    private void Swell(SceneObject slot, int left)
+    private void Swell(SceneObject slot, bool burstsThen)
     {
         slotSizes.TryAdd(slot, slot.LocalScale);
         var swelling = new TweenArgs
@@ -97,15 +97,16 @@ public sealed class RingSlotFlights : ThingOnBoard
             Time = 0.5f,
             Ease = Ease.Linear,
         };
-        Tween.PunchScale(slot, swelling).OnComplete(() => EndSwelling(slot, left));
+        Tween.PunchScale(slot, swelling).OnComplete(() => EndSwelling(slot, burstsThen));
     }
 
-    private void EndSwelling(SceneObject slot, int left)
+    private void EndSwelling(SceneObject slot, bool burstsThen)
     {
         if (slot == null)
             return;
         slot.LocalScale = slotSizes.GetValueOrDefault(slot, slot.LocalScale);
-        if (left == 0 && slot.ActiveSelf)
+        // Another sweet that landed at the same time may have made it burst.
+        if (burstsThen && slot.ActiveSelf)
             Burst(slot);
     }
 
@@ -113,8 +114,7 @@ public sealed class RingSlotFlights : ThingOnBoard
     private void Burst(SceneObject slot)
     {
         var isBomb = slot.Parent != null && slot.Parent.Find(RingFigure.BombMark) != null;
-        // The name of its picture ends with the colour.
-        var colour = slot.Get<SpriteView>() is { Sprite: [.., var digit] } ? digit : '1';
+        var colour = RingFigure.ColourOfSlot(slot);
         slot.SetActive(false);
         var sounds = BoardClips.Instance;
         StartRoutine(Board.BoardSounds.PlayClip(isBomb ? sounds.BigBombBurgerBreak : sounds.RingSlotBurst));

@@ -14,12 +14,16 @@ public sealed class Rings : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.Ring, "objRinggg", board => board.Rings.fullBoxes)
+            new(OrderId.Ring, SmallCakeIcon, board => board.Rings.fullBoxes)
             {
-                IconIn = level => level.HasInList("RingSizeRow", LargeSize) ? "objRinggg2" : null,
+                IconIn = level => level.HasInList("RingSizeRow", LargeSize) ? LargeCakeIcon : null,
             },
         ],
     };
+
+    /// <summary>Pictures of the goal's row.</summary>
+    internal const string SmallCakeIcon = "objRinggg",
+        LargeCakeIcon = "objRinggg2";
 
     /// <summary>How levels write the size of a box with three by three cells.</summary>
     private const int LargeSize = 102;

@@ -9,37 +9,39 @@ namespace Pelloria.Game;
 /// Rocket boxes, which players see as pens, have a colour, a direction and a number. Each move that hits one takes one
 /// off. At zero the box gives all sweets ahead of it its colour at the end of the move, and begins anew.
 /// </summary>
+/// <remarks>
+/// What a box knows of itself are texts below its scene object: the number that players see
+/// (<see cref="HitsLeft"/>), and the hidden <see cref="Total"/> and <see cref="Direction"/>. Written boards set them
+/// there.
+/// </remarks>
 public sealed class RocketBoxes : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(
-            TakenByBlasts
-                | ClearedByTwoBombs
-                | Stays
-                | Heavy
-                | BlocksIceBags
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | RocketSpecial
-                | BlocksCandyBags
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell)),
-            Forms =
-            [
-                new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
-                {
-                    HasColours = true,
-                    Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits)
-                    {
-                        RepeatsLast = true,
-                    },
-                },
-            ],
-        };
+    private const Trait Traits =
+        TakenByBlasts
+        | ClearedByTwoBombs
+        | Stays
+        | Heavy
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | RocketSpecial
+        | BlocksCandyBags
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell)),
+        Forms =
+        [
+            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits) { RepeatsLast = true },
+            },
+        ],
+    };
 
     /// <summary>The number that players see on a box.</summary>
     private const string HitsLeft = "Rocket/Badge/count";
@@ -47,13 +49,18 @@ public sealed class RocketBoxes : ThingOnBoard
     /// <summary>The text in which a box remembers its <see cref="PaintDirection"/>.</summary>
     private const string Direction = "dir";
 
-    private const int UsualHits = 3;
+    private const int UsualHits = 3,
+        PointsForHit = 250,
+        PointsForPaint = 1000;
 
     /// <summary>
-    /// What the level says of the boxes that have not been made yet: the hits and the direction of each.
+    /// For each box that the level places, and that has not been made yet: how many hits it takes. The form above says
+    /// where the level has them.
     /// </summary>
-    private List<int> rocketBoxHits = [],
-        rocketBoxDirections = [];
+    private readonly List<int> rocketBoxHits = [];
+
+    /// <summary>The <see cref="PaintDirection"/> of each of these boxes.</summary>
+    private List<int> rocketBoxDirections = [];
 
     /// <summary>Boxes that have taken their hit of this move.</summary>
     private readonly List<Cell> hitRocketBoxes = [];
@@ -95,11 +102,13 @@ public sealed class RocketBoxes : ThingOnBoard
     {
         if (cell.Piece == null || !hitRocketBoxes.AddOnce(cell))
             return;
-        AddPoints(250);
+        AddPoints(PointsForHit);
+
         var left = Math.Max((cell.Piece.CountOf(HitsLeft) ?? 1) - 1, 0);
         cell.Piece.SetCount(HitsLeft, left);
         if (left == 0)
             readyRocketBoxes.AddOnce(cell);
+
         TickOff(cell.Piece.Find("Rocket"));
         var number = cell.Piece.Find(HitsLeft);
         if (number != null)
@@ -129,7 +138,7 @@ public sealed class RocketBoxes : ThingOnBoard
             var box = cell.Piece!;
             var line = PaintDirection.CellsAhead(Grid, cell, box.CountOf(Direction) ?? 0);
             painted.AddRange(line);
-            AddPoints(1000);
+            AddPoints(PointsForPaint);
             Board.RocketBoxPaint.Spray(box, line);
             // The box begins anew.
             box.SetCount(HitsLeft, box.CountOf(Total) ?? 1);

@@ -28,8 +28,13 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>Until <see cref="Score"/> at the end of the move.</summary>
     private int spidersBeatenInMove;
 
-    /// <summary>The spiders that jump next begin with a laugh.</summary>
+    /// <summary>The spiders that jump next laugh first.</summary>
     internal bool ShouldSpiderLaugh { get; private set; }
+
+    /// <summary>
+    /// A creature has taken off. All that jump together have crouched by then, with or without a laugh.
+    /// </summary>
+    internal void StopLaughing() => ShouldSpiderLaugh = false;
 
     internal void Read(LevelDocument level)
     {
@@ -62,9 +67,9 @@ public sealed class Spiders : ThingOnBoard
             yield break;
         var freeCells = Board.CreatureJumps.Targets();
         var lesson = JumpOfLesson();
-        if (lesson is not null)
-            ShouldSpiderLaugh = true;
         var spiders = lesson?.Spiders ?? CountMove();
+        if (lesson is not null || spiders.Exists(LaughsBeforeJump))
+            ShouldSpiderLaugh = true;
         var targets = PreferColumns(lesson?.Targets ?? freeCells, spiders.Count);
         if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
@@ -102,8 +107,8 @@ public sealed class Spiders : ThingOnBoard
     }
 
     /// <summary>
-    /// The cells in columns that the level wants. If there are fewer than needed, any others come after them. A cell
-    /// may be there twice then, and one of the spiders stays where it is.
+    /// The cells in columns that the level wants. If there are fewer than needed, cells of any column come after them.
+    /// One of these may be in the list already. Then there is a cell too few, and one spider stays where it is.
     /// </summary>
     private List<Cell> PreferColumns(List<Cell> targets, int needed)
     {
@@ -113,10 +118,7 @@ public sealed class Spiders : ThingOnBoard
         return [.. preferred, .. targets.Take(missing)];
     }
 
-    /// <summary>
-    /// Each spider that no snow covers counts the moves that it has seen. If one has its fourth jump before it, all
-    /// that jump after this move laugh first.
-    /// </summary>
+    /// <summary>Each spider that no snow covers counts the moves that it has seen.</summary>
     /// <returns>The cells of the spiders that jump after this move.</returns>
     private List<Cell> CountMove()
     {
@@ -126,15 +128,18 @@ public sealed class Spiders : ThingOnBoard
             var spider = cell.Piece!;
             var moves = (spider.CountOf(Creatures.Countdown) ?? 0) + 1;
             spider.SetCount(Creatures.Countdown, moves);
-            if (moves % spiderInterval != 0)
-                continue;
-            due.Add(cell);
-            var jumps = moves / spiderInterval;
-            if (jumps % JumpsToLaugh == 0)
-                ShouldSpiderLaugh = true;
+            if (moves % spiderInterval == 0)
+                due.Add(cell);
         }
 
         return due;
+    }
+
+    /// <summary>Whether a spider that is about to jump does so for the fourth time, the eighth, and so on.</summary>
+    private bool LaughsBeforeJump(Cell cell)
+    {
+        var jumps = (cell.Piece!.CountOf(Creatures.Countdown) ?? 0) / spiderInterval;
+        return jumps % JumpsToLaugh == 0;
     }
 
     private static bool HoldsFreeSpider(Cell cell) =>
@@ -149,9 +154,4 @@ public sealed class Spiders : ThingOnBoard
         spider.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
         spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
     }
-
-    /// <summary>
-    /// A creature has taken off. All that jump together have crouched by then, with or without a laugh.
-    /// </summary>
-    internal void StopLaughing() => ShouldSpiderLaugh = false;
 }

@@ -77,15 +77,16 @@ public sealed class Sticks : ThingOnBoard
     {
         if (target is null || source is null)
             return false;
-        // There are two ways around the corner: over the cell above the target, and over the one beside it.
+        // Two ways lead around the corner: over the cell above the target, and over the one beside it.
         var above = target.Up;
         var beside = source == target.UpRight ? target.Right : target.Left;
         var (intoAbove, outOfAbove) = (CountSticks(source, above), CountSticks(above, target));
-        var (intoBeside, outOfBeside) = (CountSticks(source, beside), CountSticks(beside, target));
-        var all = intoAbove + outOfAbove + intoBeside + outOfBeside;
-        // One stick leaves the other way open. So do two, if they stand on both edges of the cell above.
-        var isOnlyAboveClosed = all == 2 && intoAbove > 0 && outOfAbove > 0;
-        return all >= 2 && !isOnlyAboveClosed;
+        var sticksBeside = CountSticks(source, beside) + CountSticks(beside, target);
+        var sticks = intoAbove + outOfAbove + sticksBeside;
+
+        // A single stick leaves the other way open. So do two that both stand on the way over the cell above.
+        var isWayBesideOpen = sticksBeside == 0 && intoAbove == 1 && outOfAbove == 1;
+        return sticks >= 2 && !isWayBesideOpen;
     }
 
     private int CountSticks(Cell? one, Cell? other)

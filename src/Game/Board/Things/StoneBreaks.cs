@@ -6,20 +6,19 @@ namespace Pelloria.Game;
 /// <summary>Shows and plays how layers of <see cref="Stones"/> break.</summary>
 public sealed class StoneBreaks : ThingOnBoard
 {
-    /// <summary>In a step, one half break is heard, and one of all others.</summary>
+    /// <summary>In each step, the first half break is heard, and the first of all others.</summary>
     [PerStep]
-    private bool isWholeBreakHeard,
-        isHalfBreakHeard;
+    private bool isHalfBreakHeard,
+        isOtherBreakHeard;
 
-    /// <param name="isMegaBlast">A big counter that blew up has laid the stones. They have pictures of their
-    /// own.</param>
-    internal void Show(Cell cell, StoneBreak how, bool isMegaBlast)
+    /// <param name="isOfCounter">One of the <see cref="CounterStones"/>, which have pictures of their own.</param>
+    internal void Show(Cell cell, StoneBreak how, bool isOfCounter)
     {
         Play(how);
-        StartRoutine(ShowOnCell(cell, how, isMegaBlast));
+        StartRoutine(ShowOnCell(cell, how, isOfCounter));
     }
 
-    private IEnumerator<Wait> ShowOnCell(Cell cell, StoneBreak how, bool isMegaBlast)
+    private IEnumerator<Wait> ShowOnCell(Cell cell, StoneBreak how, bool isOfCounter)
     {
         yield return Wait.Frame;
         var cover = cell.Cover;
@@ -32,32 +31,31 @@ public sealed class StoneBreaks : ThingOnBoard
                 break;
             case StoneBreak.Full:
                 HideCover(cell);
-                EffectInFront(cell, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
+                EffectInFront(cell, isOfCounter ? "megaBlast-double_layer" : "double layer plate");
                 break;
             case StoneBreak.Half:
-                ShowCover(cell, isMegaBlast ? "MegaBlast1" : "Health_4");
-                EffectInFront(cell, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
+                ShowCover(cell, isOfCounter ? "MegaBlast1" : "Health_4");
+                EffectInFront(cell, isOfCounter ? "megaBlast-single_layer" : "4_layer_chocolate");
                 break;
         }
     }
 
     private void Play(StoneBreak how)
     {
-        var isHalf = how == StoneBreak.Half;
-        if (isHalf ? isHalfBreakHeard : isWholeBreakHeard)
-            return;
-        if (isHalf)
+        if (how == StoneBreak.Half)
+        {
+            if (!isHalfBreakHeard)
+                StartClip(GetSound("CakeDishSounds", "CakeBreak"));
             isHalfBreakHeard = true;
-        else
-            isWholeBreakHeard = true;
+            return;
+        }
 
-        StartClip(
-            how switch
-            {
-                StoneBreak.Half => GetSound("CakeDishSounds", "CakeBreak"),
-                StoneBreak.Full => GetSound("CakeDishSounds", "CakeDishBreak"),
-                _ => BoardClips.Instance.ThreeLayerStoneBreak,
-            }
-        );
+        if (!isOtherBreakHeard)
+            StartClip(
+                how == StoneBreak.Full
+                    ? GetSound("CakeDishSounds", "CakeDishBreak")
+                    : BoardClips.Instance.ThreeLayerStoneBreak
+            );
+        isOtherBreakHeard = true;
     }
 }

@@ -54,7 +54,7 @@ internal static class StoneLayers
         .ToDictionary(hit => hit.Code, hit => hit.Hit);
 
     /// <summary>
-    /// <see cref="Stones.BreakLastStone"/> and <see cref="Stones.BreakVacantPlate"/> take the last layers without
+    /// <see cref="Stones.BreakLastStone"/> and <see cref="Stones.BreakLastVacantStone"/> take the last layers without
     /// jelly. What would be four layers over strong jelly without a sweet is snow.
     /// </summary>
     private static bool HasOwnRule(int code) => code is CellCode.LastStone or CellCode.LastVacantStone or CellCode.Snow;

@@ -38,41 +38,41 @@ public sealed class Stones : ThingOnBoard
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Stone, stoneHitsLeft, CountText);
 
-    /// <summary>Takes one layer off. The two methods below do so where it is the last one, without jelly.</summary>
+    /// <summary>Takes one of several layers off, or the last one if there is jelly below it.</summary>
     /// <param name="stone">Of <see cref="StoneLayers.Hits"/>.</param>
     internal void HitStone(Cell cell, StoneHit stone)
     {
         var isOneLayerLeft = stone.Becomes is CellCode.LastStone or CellCode.LastVacantStone;
-        var isMegaBlast = isOneLayerLeft && cell.Tile.Find(CounterStones.Mark) != null;
+        var isOfCounter = isOneLayerLeft && CounterStones.IsOn(cell);
         cell.Code = stone.Becomes;
         if (stone.Cover is not null)
             ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null)
             ShowJelly(cell, stone.Jelly);
-        Board.StoneBreaks.Show(cell, stone.Break, isMegaBlast);
+        Board.StoneBreaks.Show(cell, stone.Break, isOfCounter);
         if (stone.Points > 0)
             AddPoints(stone.Points);
         Add(-1);
     }
 
-    /// <summary>Breaks the last layer over a sweet without jelly. It may hide a frozen fruit.</summary>
+    /// <summary>Breaks a last layer over a sweet, without jelly. It may hide a frozen fruit.</summary>
     internal void BreakLastStone(Cell cell, bool fromMatch)
     {
-        var hasBroken = FreeMegaBlast(cell) || Board.FrozenFruits.Thaw(cell, fromMatch);
-        if (!hasBroken)
-            BreakPlate(cell);
+        var isBrokenElsewhere = Board.CounterStones.Break(cell) || Board.FrozenFruits.Thaw(cell, fromMatch);
+        if (!isBrokenElsewhere)
+            BreakPlainStone(cell);
         Add(-1);
     }
 
     /// <summary>
-    /// Breaks the last layer over a cell without a sweet. It may be the glass of a bird, which no goal counts as a
-    /// stone.
+    /// Breaks a last layer over a cell without a sweet and without jelly. It may be the glass of a bird, which no goal
+    /// counts as a stone.
     /// </summary>
-    internal void BreakVacantPlate(Cell cell)
+    internal void BreakLastVacantStone(Cell cell)
     {
-        if (!FreeMegaBlast(cell))
+        if (!Board.CounterStones.Break(cell))
         {
-            BreakPlate(cell);
+            BreakPlainStone(cell);
             ShowJelly(cell, null);
         }
 
@@ -81,25 +81,9 @@ public sealed class Stones : ThingOnBoard
             Add(-1);
     }
 
-    private void BreakPlate(Cell cell)
+    private void BreakPlainStone(Cell cell)
     {
-        Board.StoneBreaks.Show(cell, StoneBreak.Full, isMegaBlast: false);
+        Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
         RestoreFormerCode(cell);
-    }
-
-    /// <summary>
-    /// A big counter that blew up has laid these stones. It has left an object below the tile, whose tag is the code
-    /// that the cell gets back.
-    /// </summary>
-    /// <returns>Whether there was one.</returns>
-    private bool FreeMegaBlast(Cell cell)
-    {
-        var blast = cell.Tile.Find(CounterStones.Mark);
-        if (blast == null)
-            return false;
-        Board.StoneBreaks.Show(cell, StoneBreak.Full, isMegaBlast: true);
-        cell.Code = blast.TagNumber();
-        Destroy(blast);
-        return true;
     }
 }

@@ -39,6 +39,7 @@ public sealed class SurpriseGifts : ThingOnBoard
     /// <param name="Special">Which <see cref="Gift.Special"/> it is.</param>
     private sealed record GiftNumbers(int First, int Last, Gift Gift, int Special = 0);
 
+    /// <summary>What the numbers mean. Those between the rows mean nothing; two rows mean the same square.</summary>
     private static readonly GiftNumbers[] Gifts =
     [
         new(0, 7, Gift.Sweet),
@@ -61,16 +62,17 @@ public sealed class SurpriseGifts : ThingOnBoard
         surpriseGiftBoxHits = SurpriseHoneyJars.ReadCount(level, "partypackCount");
 
     /// <param name="gifts">Those that the level allows; empty for the usual ones.</param>
-    internal void LeaveOneOf(Cell cell, List<Choice> gifts) =>
-        Leave(cell, Choice.Pick(gifts) ?? Chance.Range(0, UsualGifts));
+    internal void LeaveOneOf(Cell cell, List<Choice> gifts)
+    {
+        var number = Choice.Pick(gifts) ?? Chance.Range(0, UsualGifts);
+        var isLesson = Board.LessonCourse.Lesson is { LevelNo: GoodBugLevel };
+        Leave(cell, isLesson ? GiftOfLesson(cell) : number);
+    }
 
+    /// <param name="number">One of <see cref="Gifts"/>. Any other leaves the sweet as it is.</param>
     private void Leave(Cell cell, int number)
     {
         var piece = Board.Surprises.EnsureSweet(cell);
-        if (Board.LessonCourse.Lesson is { LevelNo: GoodBugLevel })
-            number = GiftOfLesson(cell);
-
-        // A number without a meaning leaves the sweet as it is.
         var numbers = Array.Find(Gifts, gift => number >= gift.First && number <= gift.Last);
         if (numbers is null)
             return;

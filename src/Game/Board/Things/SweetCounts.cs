@@ -51,7 +51,8 @@ public sealed class SweetCounts : ThingOnBoard
 
     /// <summary>
     /// A special goes off, and is a plain sweet by now. That sweet was counted when it became a special, and will be
-    /// counted once more when its cell is cleared. So one is taken off here.
+    /// counted once more when its cell is cleared. So one is taken off here. What collects sweets on the board gets one
+    /// for the blast, though.
     /// </summary>
     internal void UncountSpecial(Cell cell)
     {

@@ -68,6 +68,8 @@ public sealed class Sweets : ThingOnBoard
         piece.SetKind(PieceKind.Sweet);
     }
 
+    // ---- Cherries ----
+
     /// <summary>
     /// A cherry is matched and counted like any sweet of its colour, and fills the order for cherries as well.
     /// </summary>
@@ -83,13 +85,6 @@ public sealed class Sweets : ThingOnBoard
 
     internal static bool IsCherry(SceneObject piece) => piece.Find(piece.Name + CherryMark) != null;
 
-    /// <summary>A cross clears both diagonals when it goes off.</summary>
-    internal void MakeCross(SceneObject piece, int colour)
-    {
-        piece.SetKind(PieceKind.Cross);
-        Recolour(piece, colour);
-    }
-
     /// <summary>Called in each step: every plain sweet looks as it should, whatever has hidden or shrunk it.</summary>
     internal void ShowPlainSweets()
     {
@@ -103,5 +98,14 @@ public sealed class Sweets : ThingOnBoard
             if (cell.IsPlayable)
                 cell.Piece!.LocalScale = Vector3.One;
         }
+    }
+
+    // ---- For other editions: this one has no crosses ----
+
+    /// <summary>A cross clears both diagonals when it goes off.</summary>
+    internal void MakeCross(SceneObject piece, int colour)
+    {
+        piece.SetKind(PieceKind.Cross);
+        Recolour(piece, colour);
     }
 }

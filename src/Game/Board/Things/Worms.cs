@@ -55,7 +55,7 @@ public sealed class Worms : ThingOnBoard
         EffectOver(cell, "big_worm_glass_break", 0);
         if (cell.Jelly == null)
             return;
-        WormFigure.ShowWrapping(cell.Jelly);
+        WormTube.ShowWrapping(cell.Jelly);
         CountLayer();
     }
 
