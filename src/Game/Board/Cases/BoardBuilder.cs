@@ -59,16 +59,16 @@ public sealed class BoardBuilder
 
         var level = setUp.Find(line => line.Word == "level");
         UserProfile.SetCurrentLevel(level is null ? 1 : Number(level.Arguments[0]));
-        return new BoardBuilder(setUp).Build(rows);
+        return new BoardBuilder(setUp).MakeBoard(rows);
     }
 
-    private Board Build(List<string[]> rows)
+    private Board MakeBoard(List<string[]> rows)
     {
         grid.SetColours(Line("colours"), rows);
         // Things take what they hide from lists of the board: those must be set before. Building changes counters of
         // the board: those must be set after it.
         SetFields();
-        BuildLevel(rows);
+        LayOut(rows);
         SetFields();
         foreach (var line in Lines("text"))
             CasePiece.SetText(TextsAt(CellOf(board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
@@ -76,10 +76,11 @@ public sealed class BoardBuilder
         return board;
     }
 
-    private void BuildLevel(List<string[]> rows)
+    /// <summary>Makes the cells with their objects, and what lies on several of them or between them.</summary>
+    private void LayOut(List<string[]> rows)
     {
         var large = new CaseLargeThings(Lines("large"));
-        grid.Build(rows, Line("codes")?.Rows, large);
+        grid.MakeCells(rows, Line("codes")?.Rows, large);
         foreach (var line in Lines("stick"))
             grid.AddStick(line.Arguments);
         grid.AddTeleports(Lines("teleport"));

@@ -26,7 +26,7 @@ internal sealed class CaseGrid(Board board)
         board.ColourChoice.OfferFirst(Math.Max(coloursOnBoard.Max(), FewestColours));
     }
 
-    internal void Build(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
+    internal void MakeCells(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
     {
         board.Grid.SetSize(rows.Count, rows[0].Length);
         board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);

@@ -8,12 +8,13 @@ public sealed class Spotlight : PartOfBoard
     private const float LightTime = 0.15f;
 
     /// <summary>
-    /// All that stands on a cell beside its sweet: the cell's own pictures, and things that are larger than a cell or
-    /// lie on it.
+    /// All that hangs below a cell's tile, by its name: the cell's own pictures, and things that are larger than a cell
+    /// or lie on it. A new thing of that kind has to be added here.
     /// </summary>
     internal static readonly string[] HiddenCellParts =
     [
-        "root", "bears", "worms", "FrozenFruit", "ring", "princess", "popsicle", "health", "bigBomb", "cone", "coneIce", "robotSaucer", "candyBagTeleport",
+        "root", "bears", "worms", "FrozenFruit", "ring", "princess", "popsicle", "health",
+        "bigBomb", "cone", "coneIce", "robotSaucer", "candyBagTeleport",
     ];
 
     /// <summary>What the spotlight has hidden. Some of it may have left its cell before the light is back.</summary>

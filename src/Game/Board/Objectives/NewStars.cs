@@ -39,14 +39,7 @@ public sealed class NewStars : PartOfBoard
             ShowLatest();
     }
 
-    private bool IsBossBeaten
-    {
-        get
-        {
-            var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
-            return boss != null && boss.ActiveInTree && !Board.Goals.IsOpen(Objective.BossHealth);
-        }
-    }
+    private bool IsBossBeaten => Board.Boss.IsSeen && !Board.Goals.IsOpen(Objective.BossHealth);
 
     /// <summary>Grows the latest star over the board. Any before it are lit at the bar at once.</summary>
     internal void ShowLatest()

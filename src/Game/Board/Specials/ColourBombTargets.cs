@@ -21,15 +21,16 @@ public sealed class ColourBombTargets : PartOfBoard
         Blasts.TakeOrigin(bomb, origin);
         // Without the marker of bombs, its name is that of the sweets of its colour.
         bomb.Piece.Name = bomb.Piece.PlainName();
-        return TakeNamed(bomb.Piece.Name, origin);
+        return TakeAllNamed(bomb.Piece.Name, toClear: origin);
     }
 
     /// <summary>
     /// Takes every object of exactly this name. A blast takes each cell once in a cascade step, so none is found twice.
     /// </summary>
-    internal Found TakeNamed(string name) => TakeNamed(name, toClear: []);
+    internal Found TakeNamed(string name) => TakeAllNamed(name, toClear: []);
 
-    private Found TakeNamed(string name, List<Cell> toClear)
+    /// <param name="toClear">Gets the cells that are found.</param>
+    private Found TakeAllNamed(string name, List<Cell> toClear)
     {
         List<Cell> toHit = [];
         foreach (var cell in Grid.CellsWhere(cell => CanBombTake(cell, name, isSwapped: false)))

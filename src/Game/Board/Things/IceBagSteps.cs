@@ -22,13 +22,12 @@ public sealed class IceBagSteps : ThingOnBoard
     [
         .. CodesBetween(StoneLayers.Two, CellCode.LastStone),
         .. CodesBetween(StoneLayers.TwoVacant, CellCode.LastVacantStone),
-        .. CodesBetween(CellCode.FirstWired, CellCode.LastWired),
+        .. CellCode.All(CellCode.IsWired),
         CellCode.VacantPlain,
         CellCode.TrayOrWeb,
         CellCode.DoubleWeb,
-        .. CodesBetween(CellCode.FirstCloud, CellCode.LastCloud),
-        .. CodesBetween(CellCode.FirstWafer, CellCode.LastWafer),
-        .. CodesBetween(CellCode.FirstVacantWafer, CellCode.LastVacantWafer),
+        .. CellCode.All(CellCode.IsCloud),
+        .. CellCode.All(CellCode.IsWafer),
     ];
 
     private static IEnumerable<int> CodesBetween(int first, int last) => Enumerable.Range(first, last - first + 1);
