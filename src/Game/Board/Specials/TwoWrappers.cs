@@ -13,8 +13,8 @@ public sealed class TwoWrappers : Combination
     {
         var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
         Board.Goals.Count(OrderId.WrapperWithWrapper);
-        Begin(swap, score: 10000);
         Board.Goals.Count(OrderId.Wrapper, 2);
+        Begin(swap, score: 10000);
         first.SetKind(PieceKind.Sweet);
         LevelScreen.Instance!.OnMoveBegun();
         first.Position -= Vector3.UnitZ;

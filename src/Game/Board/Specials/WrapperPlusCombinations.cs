@@ -14,8 +14,8 @@ public sealed class WrapperPlusCombinations : Combination
         var plus = swap.CellOf(PieceKind.WrapperPlus);
         var stripe = swap.Other(plus);
         Board.Goals.Count(OrderId.StripeWithSpecial);
-        Begin(swap);
         Board.Goals.Count(OrderId.Stripe);
+        Begin(swap);
         var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         stripe.Piece!.SetKind(PieceKind.Sweet);
         plus.Piece!.SetKind(PieceKind.Sweet);
@@ -53,9 +53,9 @@ public sealed class WrapperPlusCombinations : Combination
     internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
         Board.Goals.Count(OrderId.StripeWithWrapper);
-        Begin(swap);
         Board.Goals.Count(OrderId.Stripe);
         Board.Goals.Count(OrderId.Wrapper);
+        Begin(swap);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         swap.Target.Piece!.SetKind(PieceKind.Sweet);
         yield return StartRoutine(ShowEnlarged(swap.Target.Piece!));
