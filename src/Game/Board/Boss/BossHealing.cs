@@ -62,6 +62,7 @@ public sealed class BossHealing : PartOfBoard
         }
 
         isGainExpected = false;
+        // Chooses nothing: recorded play relies on these random numbers being drawn.
         Board.SnowballTargets.TakeRandomNumbers();
     }
 }

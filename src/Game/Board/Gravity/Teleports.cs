@@ -58,19 +58,14 @@ public sealed class Teleports : PartOfBoard
     /// </summary>
     internal Cell? TeleportFrom(Cell cell, bool goesDown)
     {
-        Cell? found = null;
-        foreach (var chain in Chains)
-        {
-            var place = chain.Ends.IndexOf(cell);
-            if (place < 0)
-                continue;
-            // Entries lead down, exits lead back up.
-            var leadsThatWay = TeleportChain.IsExitAt(place) != goesDown;
-            if (leadsThatWay)
-                found = chain.Ends[goesDown ? place + 1 : place - 1];
-        }
-
-        return found;
+        if (Chains.Find(chain => chain.Ends.Contains(cell)) is not { } chain)
+            return null;
+        var place = chain.Ends.IndexOf(cell);
+        // Entries lead down, exits lead back up.
+        var leadsThatWay = TeleportChain.IsExitAt(place) != goesDown;
+        if (!leadsThatWay)
+            return null;
+        return chain.Ends[goesDown ? place + 1 : place - 1];
     }
 
     /// <summary>Where things vanish and come out.</summary>

@@ -77,6 +77,6 @@ public sealed class Score : PartOfBoard
         var points =
             Board.Cages.TakeBonus() + Board.Ovens.TakeBonus() + Board.SpreadJams.TakeBonus() + Board.Clouds.TakeBonus();
         if (points > 0)
-            AddPoints(points);
+            AddScore(points);
     }
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public sealed class Hammer : PartOfBoard
 {
     /// <summary>What the hammer or the swap power clears is worth so many times its points.</summary>
-    internal const int Points = 5;
+    internal const int PointsFactor = 5;
 
     /// <summary>The quickest swing, in which the hammer's animation plays at its own speed.</summary>
     private const float QuickSwing = 0.6f;
@@ -32,7 +32,7 @@ public sealed class Hammer : PartOfBoard
         var bursts = cell.Piece != null && IsOpen(cell) && !ReactsToHammer.Has(cell.Piece.Kind());
         var swingTime = bursts ? QuickSwing + ReactionTime : QuickSwing;
         var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + 0.1f, Z = -1 };
-        Board.Score.Multiply(Points);
+        Board.Score.Multiply(PointsFactor);
         SwingHammer(cell, place, swingTime);
         yield return Wait.Seconds(swingTime);
 

@@ -29,7 +29,7 @@ public sealed class PowerStrikes : PartOfBoard
     /// <summary>The power that swaps any two sweets needs two taps.</summary>
     private void PickForSwap(Cell cell)
     {
-        Board.Score.Multiply(Hammer.Points);
+        Board.Score.Multiply(Hammer.PointsFactor);
         if (Board.SwapPower.PickUp(cell) is not var (first, second))
             return;
         Board.PowerUse.Disarm();
