@@ -61,6 +61,7 @@ public sealed class CreatorTab : Component
         var arrow = OptionsButton!.Children[0];
         arrow.LocalScale = new Vector3(IsOpen ? -1 : 1, 1, 1);
         DownloadButton!.SetActive(IsOpen);
+        // Whatever CanSelectLevel says: makers of levels always get this button, and nobody else does here.
         SelectLevelButton!.SetActive(IsOpen && GameEditor.IsMakingLevels);
     }
 

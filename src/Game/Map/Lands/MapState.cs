@@ -34,6 +34,7 @@ public sealed class MapState
 
     public void ShowEpisode(int number) => EpisodeNumber = number;
 
+    /// <summary>The next return to the map finds out which one that is.</summary>
     public void ShowNewestEpisode() => EpisodeNumber = 0;
 
     /// <summary>Seasons have one land only.</summary>
@@ -62,7 +63,10 @@ public sealed class MapState
     /// <summary>The level's window has opened, or the player goes elsewhere.</summary>
     public void ForgetLevelWindow() => OpensLevelWindow = false;
 
-    /// <summary>The map has done all that the last level has asked for.</summary>
+    /// <summary>
+    /// The return to the map is over, and has done what the last level has asked for. <see cref="IsAfterWonLevel"/> and
+    /// <see cref="IsGameWon"/> may last longer.
+    /// </summary>
     public void ForgetLastLevel() => UnlocksLevel = OpensLevelWindow = false;
 
     public void ForgetWonLevel() => IsAfterWonLevel = false;

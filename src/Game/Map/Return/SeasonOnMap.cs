@@ -60,6 +60,7 @@ public sealed class SeasonOnMap : Component
         var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey, -1) > 0;
         if (isTaken && treasure.Get<StateAnimator>() is { } animator)
             animator.SetTrigger("box_opened");
+        // The template of the season's ground spells it so.
         treasure.ShowPart("tresurebox", !isTaken);
     }
 }

@@ -18,10 +18,10 @@ public sealed class People(World world)
     private const string Table = "PL_UserProfile";
 
     /// <summary>Those who have logged in here, by their names.</summary>
-    /// <param name="but">The id of somebody who is left out; "" for nobody.</param>
-    public IReadOnlyList<KnownPerson> Known(string but) =>
+    /// <param name="leftOut">The id of somebody who is not wanted in the list; "" for nobody.</param>
+    public IReadOnlyList<KnownPerson> Known(string leftOut) =>
         world.Read(Table, file =>
-            file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", ReadPerson, but)
+            file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", ReadPerson, leftOut)
                 .Select(one => new KnownPerson(one, LevelOf(file, one.Id)))
                 .ToList()
         );
@@ -54,7 +54,7 @@ public sealed class People(World world)
     public IReadOnlyList<Person> FriendsOf(string me) =>
         [
             .. world.Read(Table, file => world.Neighbours.FriendsOf(file, me)).Select(PersonOf),
-            .. Known(me).Select(one => one.Person),
+            .. Known(leftOut: me).Select(one => one.Person),
         ];
 
     /// <summary>All neighbours, and all who have logged in here.</summary>

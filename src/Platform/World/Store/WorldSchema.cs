@@ -34,6 +34,7 @@ internal static class WorldSchema
         if (stored == wanted)
             return;
 
+        // If a step fails, WorldConnection closes the file, and none of them has happened.
         file.Execute("BEGIN IMMEDIATE");
         foreach (var sql in Own)
             file.Execute(sql);
