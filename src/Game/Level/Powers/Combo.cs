@@ -96,7 +96,7 @@ internal sealed class Combo(LevelScreen screen)
 
     private IEnumerator<Wait> StrikeAll(Board board, LevelController level)
     {
-        // The tray that the strike before has begun to fill.
+        // One strike may fill a tray only in part. The next one goes on with it.
         Cell? begunTray = null;
         var strikes = FirebaseController.Instance.Config.ComboStrikes;
         for (var strike = 0; strike < strikes; strike++)
@@ -114,8 +114,8 @@ internal sealed class Combo(LevelScreen screen)
             var target = isTrayUnfinished ? begunTray : board.PowerTargets.Draw(power);
             if (target is null)
                 continue;
-
             begunTray = power == PowerIds.FillTray ? target : null;
+
             if (power == PowerIds.Bomb)
                 yield return screen.StartRoutine(board.CrownFlights.SendBomb(target));
             yield return level.StartRoutine(board.PowerStrikes.StrikeAt(power, target));

@@ -11,7 +11,7 @@ internal static class SlidContent
     internal static void PutBack(SceneObject content)
     {
         content.AnchoredPosition = default;
-        // Its tweens have to end there, too.
+        // A template may have tweens that move the content. They have to end there, too.
         foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
         {
             tween.To = tween.To with { Y = 0, Z = 0 };

@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MinimizedRescue : Component, IWindow
 {
+    internal const string ScreenName = "RescueMinimize";
+
     private const float TapTime = 0.5f;
 
     bool IWindow.HoldsLevel => true;

@@ -10,6 +10,9 @@ public sealed partial class RescueScreen
 {
     // ---- Giving up ----
 
+    /// <summary>The tween with which the row of an event shrinks to nothing, as the templates call it.</summary>
+    private const string Burst = "LooseEvent";
+
     /// <summary>Played for each event that bursts.</summary>
     [Names(NameOf.Sound)]
     public string PuffSound = "";
@@ -34,7 +37,7 @@ public sealed partial class RescueScreen
             yield return Wait.Seconds(beforeBursts);
             foreach (var row in EventRows)
             {
-                Tween.RestartAll(row, "LooseEvent");
+                Tween.RestartAll(row, Burst);
                 yield return Wait.Seconds(betweenBursts);
                 Object.PlaySound(PuffSound);
             }
@@ -61,9 +64,9 @@ public sealed partial class RescueScreen
 
     public void Minimize()
     {
-        Object.Name = "RescueMinimize";
+        Object.Name = MinimizedRescue.ScreenName;
         ScreenStack.Instance.Close(Object);
-        ScreenStack.Instance.OpenScreen("RescueMinimize");
+        ScreenStack.Instance.OpenScreen(MinimizedRescue.ScreenName);
         GirlCharacter.SetHidden(false);
     }
 
