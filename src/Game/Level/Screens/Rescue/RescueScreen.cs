@@ -90,12 +90,9 @@ public sealed partial class RescueScreen : Component, IWindow
         Screen.Rescue.Begin();
         InputController.Instance.DisableInputFor(OpeningTime);
 
-        if (LifeButton != null)
-            LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
-        if (ScrollContent != null && Board.Instance != null)
-            EventRows = new EventsAtStake(ScrollContent).Show(Board.Instance);
-        if (ScrollBar != null)
-            ScrollBar.SetActive(HasEvents);
+        ShowLifeButton();
+        // The content is laid out in another way if there are events.
+        ShowEvents();
         ShowContent();
         ShowSpin();
         layout?.Place();
@@ -113,6 +110,21 @@ public sealed partial class RescueScreen : Component, IWindow
     public void OnOrientationChanged(int orientation) => layout?.Place();
 
     // ---- What is shown ----
+
+    private void ShowLifeButton()
+    {
+        var isLastLife = LifeController.Instance != null && LifeController.Instance.LivesCount < 1;
+        if (LifeButton != null)
+            LifeButton.SetActive(isLastLife);
+    }
+
+    private void ShowEvents()
+    {
+        if (ScrollContent != null && Board.Instance != null)
+            EventRows = new EventsAtStake(ScrollContent).Show(Board.Instance);
+        if (ScrollBar != null)
+            ScrollBar.SetActive(HasEvents);
+    }
 
     private void ShowContent()
     {
