@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses whether a player gets the usual form of a level or an easier one, by lost tries and by days of playing. The
-/// game does not use this: <see cref="LevelSource.OfCurrentLevel"/> decides by a simpler rule.
+/// Chooses whether a player gets the usual form of a level or an easier one, by lost tries and by days of playing. Only
+/// other editions of the game ask: in this one, <see cref="LevelSource.OfCurrentLevel"/> decides by a simpler rule.
 /// </summary>
 public sealed class LevelFormChooser : Component
 {
@@ -109,7 +109,7 @@ public sealed class LevelFormChooser : Component
 
     private static int LostTriesAt(int level) => LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
 
-    /// <summary>Nothing in this edition calls it.</summary>
+    /// <summary>Whether the player has won these levels, each with so many moves left.</summary>
     public bool IsLevelRangeCompletedWithMinMoves(int startLevel, int endLevel, int minRemainMoveInEachLevel) =>
         LevelRecords
             .Road.Where(record => record.LevelNo >= startLevel && record.LevelNo <= endLevel)
