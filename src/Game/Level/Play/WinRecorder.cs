@@ -24,6 +24,7 @@ internal sealed class WinRecorder(LevelController level)
         var eventName = UserProfile.PlayedEventName;
         var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName)
             ?? NewLevelRecord.WithStock(UserProfile.CurrentLevel, eventName);
+        // In this order: TakeResult writes over what the record says about earlier wins.
         win = Describe(board, record, eventName);
         TakeResult(board, win);
 

@@ -92,7 +92,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>Opens the window for this power.</summary>
+    /// <summary>Opens the window for this power, which it shows from its first frame on.</summary>
     public static void Open(int id)
     {
         var window = ScreenStack.Instance.OpenScreen(ScreenName);
@@ -147,6 +147,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         if (entry is null)
             return null;
         var priceOfThree = entry[start.Length..].ToIntOrDefault(0);
+        // Larger offers cost as much for each piece, less what is saved.
         var fullPrice = priceOfThree * offer.Count / 3;
         return fullPrice * (100 - offer.Saving) / 100;
     }

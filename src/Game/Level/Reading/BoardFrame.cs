@@ -20,6 +20,13 @@ internal sealed class BoardFrame(Grid grid)
     /// <summary>From the middle of a cell to the line at its edge.</summary>
     private const float EdgeOffset = 0.398f;
 
+    /// <summary>
+    /// Pictures of the shorter corners for a cell that sticks out of the board alone: to the left or right, and up or
+    /// down.
+    /// </summary>
+    private const string CornerSticksOutSideways = "border-4",
+        CornerSticksOutUpOrDown = "border-5";
+
     /// <summary>A side of a cell.</summary>
     /// <param name="Row">The step to the row of the cell beyond: -1 for the upper side.</param>
     /// <param name="Column">The same for the column.</param>
@@ -107,17 +114,17 @@ internal sealed class BoardFrame(Grid grid)
         var openSides = Array.FindAll(Sides, side => !IsEdge(cell, side.Row, side.Column));
         if (openSides is not [var open])
             return null;
-        // The cell with which the board goes on.
+        // The only neighbour, with which the board goes on.
         var next = grid.CellAt(cell.Row + open.Row, cell.Column + open.Column)!;
         var sticksOutSideways = open.Row == 0;
         if (sticksOutSideways)
         {
             var hasEdgeAboveOrBelow = IsEdge(next, -1, 0) || IsEdge(next, 1, 0);
-            return hasEdgeAboveOrBelow ? "border-4" : null;
+            return hasEdgeAboveOrBelow ? CornerSticksOutSideways : null;
         }
 
         var hasEdgeBeside = IsEdge(next, 0, -1) || IsEdge(next, 0, 1);
-        return hasEdgeBeside ? "border-5" : null;
+        return hasEdgeBeside ? CornerSticksOutUpOrDown : null;
     }
 
     /// <summary>Whether the board ends on that side of the cell.</summary>
