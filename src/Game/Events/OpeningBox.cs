@@ -17,7 +17,10 @@ public abstract class OpeningBox : Component
     public RewardStrip? Rewards;
     public ShareOffer? ShareOffer;
 
-    /// <summary>Appears when the last reward has landed, so whoever presses it has seen them all.</summary>
+    /// <summary>
+    /// Appears when the last reward has landed, so whoever presses it has seen them all. The template names it; windows
+    /// with several buttons choose one before that.
+    /// </summary>
     public SceneObject? GreatButton;
 
     public string BoxVibrateSound = "giftShake",

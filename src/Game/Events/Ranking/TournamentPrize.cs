@@ -100,7 +100,9 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     /// <summary>False while the prize can only be looked at.</summary>
     protected virtual bool CanBeClaimed => true;
 
-    /// <summary><see cref="OpeningBox"/> shows the button as soon as the last reward has landed.</summary>
+    /// <summary>
+    /// <see cref="OpeningBox"/> shows this button as soon as the last reward has landed. With null it shows none.
+    /// </summary>
     protected override void OnAllOut() => GreatButton = CanBeClaimed ? ClaimButton : null;
 
     protected override void OnAllLanded()
