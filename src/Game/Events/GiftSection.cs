@@ -83,6 +83,8 @@ public sealed class GiftSection : DeveloperSection
             || Open("RewardsCommonPopup") is not { } window
         )
             return;
-        LevelScreen.Instance.StartRoutine(window.Require<RewardBoxWindow>().ShowPowerReward(kind, button, false));
+        LevelScreen.Instance.StartRoutine(
+            window.Require<RewardBoxWindow>().ShowPowerReward(kind, button, landsOnCorner: false)
+        );
     }
 }
