@@ -37,6 +37,9 @@ public sealed class JamSlices : ThingOnBoard
         ],
     };
 
+    private const int PointsByMatch = 500,
+        PointsByBlast = 600;
+
     public readonly List<JamPlate> JamPlatesOnBoard = [];
 
     /// <summary>Plates that break next.</summary>
@@ -60,7 +63,7 @@ public sealed class JamSlices : ThingOnBoard
             return;
 
         hitJamPlates.Add(plate);
-        AddPoints(fromMatch ? 500 : 600);
+        AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         takenJams.Count++;
         plate.TakeJam(slot);
         StartClip(GetSound("JamSliceSounds", "bread_break"));

@@ -9,7 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsterSteps : ThingOnBoard
 {
-    /// <summary>Longer than any walk or flight from one cell to the next takes.</summary>
+    /// <summary>The way to the next cell, on legs or on wings. Before it, the monster gets ready.</summary>
+    private const float DelayToWalk = 0.5f,
+        TimeToWalk = 0.3f,
+        DelayToFly = 0.3f,
+        TimeToFly = 0.4f;
+
+    /// <summary>After this time every monster has arrived.</summary>
     private const float TimeToArrive = 0.9f;
 
     /// <summary>
@@ -50,7 +56,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
     {
         var (monster, other) = (cell.Piece!, next.Piece!);
         monster.Position -= new Vector3(0, 0, 0.1f);
-        var (time, delay) = goesDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
+        var (time, delay) = goesDown ? (TimeToWalk, DelayToWalk) : (TimeToFly, DelayToFly);
         if (goesDown)
             Board.JellyMonsters.Animate(monster, JellyMonsterFigure.Walk);
         GlidePiece(monster, next, time, delay);

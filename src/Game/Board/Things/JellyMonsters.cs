@@ -17,7 +17,7 @@ public sealed class JellyMonsters : ThingOnBoard
         Hit = AtOnce((board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece)),
         Forms =
         [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at))
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.MakeOfLevel(at))
             {
                 HasColours = true,
                 FixesColour = true,
@@ -56,7 +56,7 @@ public sealed class JellyMonsters : ThingOnBoard
     }
 
     /// <summary>Written boards give the direction as the count of the monster.</summary>
-    private void Make(SpawnContext at)
+    private void MakeOfLevel(SpawnContext at)
     {
         var direction = at.Count ?? TakeFirst(monsterDirections);
         Make(at.Piece, at.Colour, goesDown: direction != GoesUp);

@@ -9,17 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LandedSweets : ThingOnBoard
 {
-    /// <summary>By the order of their colour, see <see cref="SweetCounts.OrderOf"/>.</summary>
-    private readonly int[] landedSweets = new int[ColourBag.ColourCount];
+    /// <summary>By colour, from 1 on.</summary>
+    private readonly int[] landedSweets = new int[ColourBag.ColourCount + 1];
 
-    public int CountOf(int colour) => landedSweets[SweetCounts.OrderOf(colour)];
+    public int CountOf(int colour) => landedSweets[colour];
 
     internal void Show(int colour) => Board.GoalPanel.ShowOrder(SweetCounts.OrderOf(colour), CountOf(colour));
 
     /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
     /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
     internal void CatchUp(int colour, int uncounted = 0) =>
-        landedSweets[SweetCounts.OrderOf(colour)] = Board.SweetCounts.ClearedOf(colour) + uncounted;
+        landedSweets[colour] = Board.SweetCounts.ClearedOf(colour) + uncounted;
 
     /// <summary>The sweet on a cell was cleared or became a special. No copy of it flies to the row.</summary>
     internal void CatchUpWith(Cell cell)

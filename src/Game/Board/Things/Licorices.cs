@@ -15,6 +15,7 @@ public sealed class Licorices : ThingOnBoard
         new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
         {
             Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
+            // Licorice is never part of a match. One beside it does what a match does to a sweet.
             HitBeside = (board, hit) => board.HitAsMatched(hit),
             ReactsTo = (hit, licorice) => FeelsColour(licorice, hit.Colour),
             Forms = [PlainForm, DoubleForm, ShelledForm],

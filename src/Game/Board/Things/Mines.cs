@@ -11,35 +11,35 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Mines : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(
-            TakenByBlasts
-                | Stays
-                | Heavy
-                | BlocksIceBags
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | RocketObstacle
-                | BlocksCandyBags
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece)),
-            Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
-            Orders =
-            [
-                new(OrderId.Mine, "ObjStoveMine", board => board.Mines.blownUpMines)
-                {
-                    KeepsIconPlace = true,
-                    RocketsSeek = PieceKind.Mine,
-                    HintsSeek = PieceKind.Mine,
-                    Placed = level => level.CountThings(LevelId.Mine),
-                },
-            ],
-        };
+    private const Trait Traits =
+        TakenByBlasts
+        | Stays
+        | Heavy
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | RocketObstacle
+        | BlocksCandyBags
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece)),
+        Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
+        Orders =
+        [
+            new(OrderId.Mine, "ObjStoveMine", board => board.Mines.blownUpMines)
+            {
+                KeepsIconPlace = true,
+                RocketsSeek = PieceKind.Mine,
+                HintsSeek = PieceKind.Mine,
+                Placed = level => level.CountThings(LevelId.Mine),
+            },
+        ],
+    };
 
     private const int Hits = 5;
 
@@ -110,6 +110,7 @@ public sealed class Mines : ThingOnBoard
         readyMines.Clear();
         foreach (var first in setOff)
         {
+            // The mines of a group lie side by side, so a neighbour that has gone off was one of them.
             var hasGroupGoneOff = first.Neighbours.Exists(explodedInMove.Contains);
             var group = Board.MineGroups.Of(first);
             if (hasGroupGoneOff || group is null)

@@ -22,6 +22,9 @@ public sealed class Popsicles : ThingOnBoard
         ],
     };
 
+    private const int PointsForLayer = 500,
+        PointsForPopsicle = 5000;
+
     // ---- From the level ----
 
     /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
@@ -115,7 +118,7 @@ public sealed class Popsicles : ThingOnBoard
         tile.SetCount(Health, layers - 1);
 
         var isFree = layers <= 1;
-        AddPoints(isFree ? 5000 : 500);
+        AddPoints(isFree ? PointsForPopsicle : PointsForLayer);
         if (!isFree)
             return;
         tile.ShowPart(Health, false);

@@ -51,7 +51,7 @@ public sealed class PositiveAreas : ThingOnBoard
 
     internal bool HasCell(Cell cell) => positiveAreas.Exists(area => area.Contains(cell));
 
-    /// <summary>Whether each of the cells lies in an area, though not all in the same one.</summary>
+    /// <summary>Whether each of the cells lies in some area. They need not share one.</summary>
     internal bool ContainAll(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
     /// <summary>
@@ -81,8 +81,8 @@ public sealed class PositiveAreas : ThingOnBoard
     }
 
     /// <summary>
-    /// Shows the areas. Called as the board begins to slide in and as its level starts, for a board may not slide; the
-    /// second time changes nothing.
+    /// Shows the areas. This is called twice: as the board begins to slide in, and as its level starts, for some boards
+    /// don't slide. Areas that are shown already stay as they are.
     /// </summary>
     internal void ShowAreas()
     {

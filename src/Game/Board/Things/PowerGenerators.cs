@@ -11,38 +11,38 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerGenerators : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(
-            Swappable
-                | MatchedAfterSwap
-                | PlainForBlasts
-                | Taken
-                | BlocksIceBags
-                | HitOnItsCell
-                | HitAcrossStick
-                | RocketObstacle
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
+    private const Trait Traits =
+        Swappable
+        | MatchedAfterSwap
+        | PlainForBlasts
+        | Taken
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | RocketObstacle
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
+        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
+        Forms = [Form],
+    };
+
+    private static ThingForm Form =>
+        new(LevelId.PowerGenerators, "PowerGenerator", at =>
+            at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop)
         )
         {
-            Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
-            HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
-            Forms =
-            [
-                new(LevelId.PowerGenerators, "PowerGenerator", at =>
-                    at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop)
-                )
-                {
-                    HasColours = true,
-                    Counts = new("onBoardPowers", board => board.PowerGenerators.powerGeneratorSpecialsOnBoard)
-                    {
-                        MayBeFewer = true,
-                    },
-                    FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
-                },
-            ],
+            HasColours = true,
+            Counts = new("onBoardPowers", board => board.PowerGenerators.specialsOfPlaced) { MayBeFewer = true },
+            FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
         };
+
+    private const int PointsByMatch = 500,
+        PointsByBlast = 1000;
 
     /// <summary>The glass. Its tag remembers the special.</summary>
     private const string Look = "PowerGenerator";
@@ -50,7 +50,7 @@ public sealed class PowerGenerators : ThingOnBoard
     /// <summary>
     /// What the level says of the glasses that it places, and that have not been made yet: the special in each.
     /// </summary>
-    private readonly List<int> powerGeneratorSpecialsOnBoard = [];
+    private readonly List<int> specialsOfPlaced = [];
 
     /// <summary>Specials that may be in all other glasses.</summary>
     private List<Choice> powerGeneratorSpecials = [];
@@ -62,7 +62,7 @@ public sealed class PowerGenerators : ThingOnBoard
     {
         Recolour(piece, colour);
         var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
-        var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials);
+        var special = HiddenSpecial(fromTop ? [] : specialsOfPlaced, powerGeneratorSpecials);
         if (look != null)
         {
             look.Tag = Digits(special);
@@ -98,7 +98,7 @@ public sealed class PowerGenerators : ThingOnBoard
     /// <summary>The glass breaks, and the special in it is free.</summary>
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
-        AddPoints(fromMatch ? 500 : 1000);
+        AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         StartClip(BoardClips.Instance.JarBreak);
         var special = piece.Require(Look).TagNumber();
         LeaveBurst(piece, Look + "/jar_break", 1.5f);

@@ -73,6 +73,7 @@ public sealed class PretzelJars : ThingOnBoard
 
     internal void FindReady() => NoteReady(PretzelJarsOnBoard, fullPretzelJars, IsFull);
 
+    /// <summary>The number goes a moment before the last pretzel lands.</summary>
     private static bool IsFull(SceneObject jar)
     {
         var glass = jar.Find(Glass);

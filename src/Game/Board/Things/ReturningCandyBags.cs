@@ -35,12 +35,14 @@ public sealed class ReturningCandyBags : ThingOnBoard
     }
 
     /// <summary>
-    /// At the end of a move, puts bags at the front of what enters from the top. These are the ones that left in this
-    /// move, the last one first. If there are none, and no bag on the board, it is the next new one.
+    /// Called at the end of a move. <see cref="Add"/> has noted that the bags which left in it will come back; here
+    /// they are put before anything else that enters from the top. If none has left and the board is without bags, the
+    /// next new one of the level comes first.
     /// </summary>
     internal void PutFirst()
     {
-        if (coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0)
+        var areBagsMissing = coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0;
+        if (areBagsMissing)
             Board.FromTopQueue.MoveRemainingFirst(CandyBags.IsId);
         foreach (var colour in coloursLeftInMove)
             Board.FromTopQueue.AddOneMoreFirst(IdOf(colour));

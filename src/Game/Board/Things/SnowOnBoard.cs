@@ -70,6 +70,7 @@ public sealed class SnowOnBoard : ThingOnBoard
         return edges;
     }
 
+    /// <summary>A hit breaks a layer, and the rest is less white. Snow that thaws keeps its white.</summary>
     internal void Hit(Cell cell)
     {
         var left = BreakLayer(cell) ?? 0;

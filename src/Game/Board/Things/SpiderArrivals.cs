@@ -15,10 +15,10 @@ public sealed class SpiderArrivals : ThingOnBoard
     /// <summary>Moves from one to the next.</summary>
     private int topSpiderInterval = 1;
 
-    /// <summary>Moves without any spider on the board after which one comes early; 0 is never.</summary>
+    /// <summary>How many moves without any spider on the board it takes until one comes early; 0 for never.</summary>
     private int topSpiderDelay;
 
-    /// <summary>How many of these moves are still to come.</summary>
+    /// <summary>How many of these moves are left.</summary>
     private int topSpiderDelayLeft;
 
     internal void Read(LevelDocument level)
@@ -36,6 +36,7 @@ public sealed class SpiderArrivals : ThingOnBoard
     {
         if (topSpidersLeft <= 0)
             yield break;
+        // A move with which one is due does not count for the patience.
         var isDue = MoveIntervals.IsDue(topSpiderInterval, MovesMade) || LosePatience();
         var targets = Board.CreatureJumps.Targets();
         if (!isDue || targets.Count == 0)

@@ -14,7 +14,8 @@ internal static class SpreadJamFigure
         var jam = AddPart(CellThings.UseCoverAsHolder(cell), "GamePlay/Cloude_Spread", Look, new Vector3(0, 0, -0.01f));
         if (jam == null)
             return;
-        var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
+        // One of two, so that cells side by side differ.
+        var pattern = jam.Find("pattern_" + Digits(Chance.Range(1, 3)));
         if (pattern != null)
             pattern.SetActive(true);
         jam.SetActive(true);
@@ -31,18 +32,18 @@ internal static class SpreadJamFigure
     }
 
     /// <summary>Lets the new jam come out from under the old one. For the rules it lies there already.</summary>
-    internal static void CreepFrom(Cell jam, Cell target)
+    internal static void CreepFrom(Cell oldJam, Cell newJam)
     {
         const float time = 0.4f;
-        var look = target.Cover!.Object.Find(Look);
+        var look = newJam.Cover!.Object.Find(Look);
         if (look == null)
             return;
-        var way = jam.Tile.LocalPosition - target.Tile.LocalPosition + Vector3.UnitZ * 0.01f;
+        var start = oldJam.Tile.LocalPosition - newJam.Tile.LocalPosition + Vector3.UnitZ * 0.01f;
         Tween.MoveFrom(
             look,
             new TweenArgs
             {
-                Position = way,
+                Position = start,
                 IsLocal = true,
                 Time = time,
                 Ease = Ease.InOutSine,

@@ -75,7 +75,10 @@ public sealed class SpreadJams : ThingOnBoard
             _ => CellCode.LastVacantSpreadJam,
         };
 
-    /// <summary>The jam on a cell has gone, and shows what lay below it.</summary>
+    /// <summary>
+    /// The jam on a cell has gone, and shows what lay below it. A cell without a sweet gets the code of one with
+    /// a sweet, for the next fall brings one.
+    /// </summary>
     private void UncoverJelly(Cell cell)
     {
         switch (cell.Code)
@@ -100,9 +103,9 @@ public sealed class SpreadJams : ThingOnBoard
     /// </summary>
     internal int TakeBonus()
     {
-        const int first = 250,
-            each = 300;
-        var points = (jamsCleanedInMove > 1 ? each : first) * jamsCleanedInMove;
+        const int forSingle = 250,
+            forEachOfSeveral = 300;
+        var points = jamsCleanedInMove * (jamsCleanedInMove > 1 ? forEachOfSeveral : forSingle);
         jamsCleanedInMove = 0;
         return points;
     }

@@ -25,6 +25,7 @@ public sealed class StickHits : ThingOnBoard
         if (isBlastOnBothSides)
             return true;
 
+        // At the rim of a blast, a stick only breaks if the blast has run against it. StopBlast sees to that.
         var isAtRimOfBlast = isFirstBlasted || isSecondBlasted;
         var isAtHitCell = stick.First == hitCell || stick.Second == hitCell;
         return isAtHitCell && !isAtRimOfBlast;

@@ -62,6 +62,7 @@ public sealed class TimerBombs : ThingOnBoard
             fuse.Burn();
             if (fuse.MovesLeft > 0)
                 continue;
+            // The move may have met the last goal. Then the level is won in time.
             if (Board.Goals.AreObjectivesMet())
                 Board.Winning.Declare(lockOrientation: true);
             else

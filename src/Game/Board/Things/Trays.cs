@@ -11,8 +11,10 @@ namespace Pelloria.Game;
 public sealed class Trays : ThingOnBoard
 {
     /// <summary>Drops that fill one of the four quarters of a tray, and those that fill all.</summary>
-    internal const int QuarterUnits = 3,
-        Units = TrayWater.Quarters * QuarterUnits;
+    internal const int DropsPerQuarter = 3,
+        DropsToFill = TrayWater.Quarters * DropsPerQuarter;
+
+    private const int PointsForQuarter = 3000;
 
     /// <summary>
     /// The tiles of all trays that are not full. Each has a hidden text <see cref="Need"/> with the drops that it still
@@ -60,7 +62,7 @@ public sealed class Trays : ThingOnBoard
         if (count == null)
             return;
         var text = count.Require<TextView>();
-        text.Text = Digits(Units);
+        text.Text = Digits(DropsToFill);
         text.Enabled = false;
     }
 
@@ -69,7 +71,7 @@ public sealed class Trays : ThingOnBoard
     internal IEnumerator<Wait> ShowFilling(int left, SceneObject trayTile)
     {
         StartClip(GetSound("EggTraySounds", "egg_place"));
-        var isFullNow = PourQuarters(trayTile, Units - left);
+        var isFullNow = PourQuarters(trayTile, DropsToFill - left);
         if (!isFullNow || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
             yield break;
         trayTile.RemovePart(Need);
@@ -81,15 +83,15 @@ public sealed class Trays : ThingOnBoard
     /// <returns>Whether the last quarter has been filled with it.</returns>
     private bool PourQuarters(SceneObject trayTile, int drops)
     {
-        if (drops > Units || trayTile.Find("root") == null)
+        if (drops > DropsToFill || trayTile.Find("root") == null)
             return false;
-        var filled = (drops + QuarterUnits - 1) / QuarterUnits;
+        var filled = (drops + DropsPerQuarter - 1) / DropsPerQuarter;
         var isFullNow = false;
         for (var quarter = 1; quarter <= filled; quarter++)
         {
             if (TrayWater.IsIn(trayTile, quarter))
                 continue;
-            AddPoints(3000);
+            AddPoints(PointsForQuarter);
             TrayWater.Pour(trayTile, quarter);
             isFullNow = quarter == TrayWater.Quarters;
         }

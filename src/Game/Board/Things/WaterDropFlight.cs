@@ -21,7 +21,7 @@ public sealed class WaterDropFlight : ThingOnBoard
     /// <param name="tray">Its tile.</param>
     internal IEnumerator<Wait> Pour(List<Cell> drops, SceneObject tray)
     {
-        var meeting = drops[Math.Min(drops.Count, Trays.QuarterUnits) - 1];
+        var meeting = drops[Math.Min(drops.Count, Trays.DropsPerQuarter) - 1];
         RunTogether(drops, meeting);
         yield return Wait.Seconds(TimeToGather);
         if (SpawnLargeDrop(meeting) is not { } drop)

@@ -74,12 +74,13 @@ public sealed class WaterDrops : ThingOnBoard
         Board.Trays.TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
 
     /// <summary>
-    /// Trays take drops in threes. Of four matched drops, one stays on the board: the one that counts for the fewest.
+    /// Trays take drops in threes, and what is over stays on the board. Of four matched drops this is one, of five two.
+    /// Drops with a badge, which count for several, go into the trays first.
     /// </summary>
     private Queue<Cell> TakeMatchedDrops()
     {
         List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
-        var unitsOver = drops.Sum(UnitsOf) % Trays.QuarterUnits;
+        var unitsOver = drops.Sum(UnitsOf) % Trays.DropsPerQuarter;
         foreach (var drop in drops.OrderBy(UnitsOf).ToList())
         {
             if (unitsOver <= 0)
