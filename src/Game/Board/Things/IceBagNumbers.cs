@@ -35,7 +35,7 @@ public sealed class IceBagNumbers : ThingOnBoard
     /// <param name="given">Its first number; null for what the level lists. Bags from the top always get what is
     /// listed.</param>
     /// <returns>The number with which it begins.</returns>
-    internal int Begin(IceBag bag, bool fromTop, int colour, int? given)
+    internal int GiveTo(IceBag bag, bool fromTop, int colour, int? given)
     {
         if (given is { } first && !fromTop)
         {
@@ -69,7 +69,9 @@ public sealed class IceBagNumbers : ThingOnBoard
         return Parse(first);
     }
 
-    /// <summary>Reads the numbers of one bag. Levels may write zeros, which mean nothing.</summary>
+    /// <summary>
+    /// Reads the numbers of one bag, such as "3-7" or "3,7". Levels may write zeros, which mean nothing.
+    /// </summary>
     private static List<int> Parse(string list) =>
         [.. list.Split(',', '-').Select(number => number.ToIntOrDefault(0)).Where(number => number > 0)];
 }

@@ -61,7 +61,7 @@ public sealed class IceBags : ThingOnBoard
         Recolour(piece, colour);
         var plain = piece.PlainName();
         coloursOnBoard.AddOnce(piece.Colour());
-        var count = Board.IceBagNumbers.Begin(piece.GetOrAdd<IceBag>(), fromTop, piece.Colour(), given);
+        var count = Board.IceBagNumbers.GiveTo(piece.GetOrAdd<IceBag>(), fromTop, piece.Colour(), given);
         var number = PieceNumbers.ShowCount(piece, count, depth: -0.01f).Object;
         number.Name = ShownNumber;
         var tick = AddPart(number, "GamePlay/check", Tick, -CountCorner with { Z = -0.001f });

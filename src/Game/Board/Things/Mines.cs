@@ -106,9 +106,9 @@ public sealed class Mines : ThingOnBoard
     {
         if (readyMines.Count == 0)
             yield break;
-        List<Cell> setOff = [.. readyMines];
+        List<Cell> ready = [.. readyMines];
         readyMines.Clear();
-        foreach (var first in setOff)
+        foreach (var first in ready)
         {
             // The mines of a group lie side by side, so a neighbour that has gone off was one of them.
             var hasGroupGoneOff = first.Neighbours.Exists(explodedInMove.Contains);
@@ -117,7 +117,7 @@ public sealed class Mines : ThingOnBoard
                 continue;
             foreach (var mine in NearestFirst(group, first))
                 if (HoldsKind(mine, PieceKind.Mine) && explodedInMove.AddOnce(mine))
-                    yield return StartRoutine(GoOff(mine, [.. group, .. setOff]));
+                    yield return StartRoutine(GoOff(mine, [.. group, .. ready]));
         }
     }
 

@@ -9,6 +9,9 @@ public sealed class PretzelFlights : ThingOnBoard
 {
     private const int PointsForBadge = 400;
 
+    /// <summary>The picture of an empty jar. That of a filled one comes from the jar's part "jarFill".</summary>
+    private const string EmptyJar = "jar-2";
+
     /// <summary>Seconds that a pretzel flies, without the delay that <see cref="FlightTimes"/> adds.</summary>
     private const float FlightTime = 0.5f;
 
@@ -86,14 +89,12 @@ public sealed class PretzelFlights : ThingOnBoard
         Board.JarSplashes.CountArrival(glass.TextOf(Number), arrival.Count);
     }
 
-    /// <summary>
-    /// An empty jar has the picture "jar-2". After the first pretzel it shows the one of its part "jarFill".
-    /// </summary>
+    /// <summary>The first pretzel has landed in a jar, which looks filled from now on.</summary>
     private static void ShowFilled(SceneObject glass)
     {
         var picture = glass.Get<BoardSprite>();
         var filled = glass.Find("jarFill");
-        if (picture != null && filled != null && picture.Sprite == "jar-2")
+        if (picture != null && filled != null && picture.Sprite == EmptyJar)
             picture.Sprite = filled.Require<SpriteView>().Sprite;
     }
 }

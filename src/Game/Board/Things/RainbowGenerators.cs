@@ -21,6 +21,10 @@ public sealed class RainbowGenerators : ThingOnBoard
     /// <summary>The figure of a generator. Its tag remembers how many hits are left.</summary>
     private const string Look = "RainbowGen";
 
+    /// <summary>The two pictures of a ring, one over the other.</summary>
+    private const string UpperRing = "1",
+        LowerRing = "2";
+
     private const int Hits = 5;
 
     /// <summary>For a hit by a match beside it or by anything else.</summary>
@@ -63,16 +67,16 @@ public sealed class RainbowGenerators : ThingOnBoard
     }
 
     /// <summary>
-    /// The figure has two pictures, one over the other: the upper one fades out and shows the next one below it.
+    /// The ring gains a colour: its upper picture fades out, and below it appears the next one.
     /// </summary>
-    /// <param name="shown">How many colours are seen so far.</param>
+    /// <param name="shown">How many colours are seen so far. This is also the place of the present picture.</param>
     private static void FadeToNextRing(SceneObject look, int shown)
     {
         const float time = 0.5f;
         var pictures = look.Require<TemplateSprites>().Sprites;
         var nextRing = pictures[shown + 1];
-        var above = look.Require("1").Require<SpriteView>();
-        var below = look.Require("2").Require<SpriteView>();
+        var above = look.Require(UpperRing).Require<SpriteView>();
+        var below = look.Require(LowerRing).Require<SpriteView>();
         above.Sprite = pictures[shown];
         below.Sprite = nextRing;
         above

@@ -71,12 +71,19 @@ public sealed class Ring
     /// <summary>After each sweet: a full ring counts for its order, and a bomb that is nearly full shakes.</summary>
     private void NoteProgress()
     {
-        if (IsCompleted && isBomb)
-            Board.Instance!.BigBombRings.CountFull();
-        else if (IsCompleted)
-            Board.Instance!.Rings.CountFull();
+        if (IsCompleted)
+            CountForOrder();
         else if (isBomb && Slots.Count(slot => slot.IsOpen) <= SlotsThatShake)
             ShakeBomb();
+    }
+
+    /// <summary>Cakes and bombs have an order each.</summary>
+    private void CountForOrder()
+    {
+        if (isBomb)
+            Board.Instance!.BigBombRings.CountFull();
+        else
+            Board.Instance!.Rings.CountFull();
     }
 
     private void ShakeBomb()

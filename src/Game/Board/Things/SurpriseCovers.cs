@@ -33,6 +33,9 @@ public sealed class SurpriseCovers : ThingOnBoard
             LaidCovers.TieUp(sweet);
     }
 
+    /// <summary>
+    /// A counter leaves a cover. Counters know all numbers, and also cover cells on which another cover lies.
+    /// </summary>
     /// <param name="covers">Those that the level allows; empty for the usual ones.</param>
     internal void LeaveAfterCounter(Cell cell, List<Choice> covers)
     {
