@@ -44,8 +44,8 @@ public sealed class BigWormPlaces : ThingOnBoard
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < BigWormFootprints.Count; i++)
-            Place(BigWormFootprints.CellsOf(i), bigWormsOfLevel[i].Health, bigWormsOfLevel[i].IsOpen);
+        foreach (var (cells, worm) in BigWormFootprints.With(bigWormsOfLevel))
+            Place(cells, worm.Health, worm.IsOpen);
     }
 
     /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>

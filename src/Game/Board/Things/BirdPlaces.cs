@@ -49,8 +49,8 @@ public sealed class BirdPlaces : ThingOnBoard
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < BirdFootprints.Count; i++)
-            Place(BirdFootprints.CellsOf(i), birdsOfLevel[i]);
+        foreach (var (cells, bird) in BirdFootprints.With(birdsOfLevel))
+            Place(cells, bird);
     }
 
     /// <summary>

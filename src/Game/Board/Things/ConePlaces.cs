@@ -25,8 +25,8 @@ public sealed class ConePlaces : ThingOnBoard
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < ConeFootprints.Count; i++)
-            Place(ConeFootprints.CellsOf(i), conesOfLevel[i]);
+        foreach (var (cells, look) in ConeFootprints.With(conesOfLevel))
+            Place(cells, look);
     }
 
     /// <summary>The picture for the goal of a level that asks for cones: its last cone.</summary>

@@ -25,6 +25,12 @@ public sealed class Footprints
     internal List<Cell> CellsOf(int thing) =>
         cellsOfThings[thing].ConvertAll(cell => LevelChecks.CellAt("places of large objects", cell.Row, cell.Column));
 
+    /// <summary>
+    /// Pairs the cells of each thing with what else the level says of it. There must be as many of both.
+    /// </summary>
+    internal IEnumerable<(List<Cell> Cells, T Thing)> With<T>(List<T> things) =>
+        things.Select((thing, i) => (CellsOf(i), thing));
+
     /// <summary>Finds the cells of all things of a kind.</summary>
     /// <param name="name">The element of the level that names them, for messages.</param>
     /// <param name="rows">The row of each upper left cell.</param>
