@@ -129,7 +129,7 @@ public sealed class Player(Board board, Random random, Skill skill)
     private bool IsCollected(int colour) =>
         (board.Goals.IsOpen(Objective.BossHealth) && board.Boss.Colours.Contains(colour))
         || board.Rings.AllRings.Exists(ring => Wants(ring, colour))
-        || board.BigBombRings.AllBigBombRings.Exists(ring => Wants(ring, colour))
+        || board.BigBombRings.BombsWithSlots.Exists(ring => Wants(ring, colour))
         || board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.SweetsLeft > 0 && comb.Colour == colour)
         || board.IceBags.IceBagsOnBoard.Exists(bag => bag != null && bag.Colour() == colour);
 

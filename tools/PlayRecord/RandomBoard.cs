@@ -36,7 +36,7 @@ internal sealed class RandomBoard
         (board, cells) => board.Birds.Add(new Bird(cells)),
         (board, cells) => AddTo(cells, board.Rings.RingCells),
         (board, cells) => AddTo(cells, board.BigWorms.BigWormCells),
-        (board, cells) => AddTo(cells, board.BigBombRings.BigBombRingCells),
+        (board, cells) => AddTo(cells, board.BigBombRings.CellsOfBombs),
         (board, cells) => board.Popsicles.Add(new Popsicle(cells)),
         (board, cells) => board.BigBombs.Add(new BigBomb(cells)),
     ];

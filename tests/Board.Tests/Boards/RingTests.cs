@@ -14,7 +14,7 @@ public sealed class RingTests : BoardTest
     {
         var board = Build("1 2 / 3 4");
         var ring = MakeRing(colours: [2, 2, 1], counts: [1, 2, 1]);
-        board.BigBombRings.AllBigBombRings.Add(ring);
+        board.BigBombRings.BombsWithSlots.Add(ring);
 
         ring.FillSlot(colour: 2, At("0,1").Piece!);
         Assert.Equal([1, 1, 1], ring.Slots.Select(slot => slot.Need));

@@ -84,7 +84,7 @@ public sealed class LessonDataTests : StageTest
         ["cones"] = board => -board.Cones.CellsWithIce.Sum(cells => cells.Count),
         ["mysteries"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Mystery)),
         ["counters"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.Counter)),
-        ["bomb-rings"] = board => -board.BigBombRings.AllBigBombRings.Sum(ring => ring.Slots.Sum(slot => slot.Need)),
+        ["bomb-rings"] = board => -board.BigBombRings.BombsWithSlots.Sum(ring => ring.Slots.Sum(slot => slot.Need)),
         ["locker-cakes"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.LockerCake)),
         ["candy-bags"] = board => board.Counted(OrderId.CandyBag) - Count(board, cell => Board.HoldsKind(cell, PieceKind.CandyBag), cell => cell.Piece!.CountOf("health") ?? 0),
         ["hidden-sweets"] = PaperTorn,

@@ -17,6 +17,9 @@ public static class CellCode
     /// <summary>Stones of four, three, two layers and of one, with three codes each.</summary>
     public const int FirstStone = 3;
 
+    /// <summary>Two stones over a sweet, without jelly.</summary>
+    public const int TwoStones = 11;
+
     public const int LastStone = 14;
 
     /// <summary>Stacks of one to three layers. The high stacks have four to six.</summary>

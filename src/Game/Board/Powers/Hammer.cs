@@ -107,7 +107,7 @@ public sealed class Hammer : PartOfBoard
 
     private void StrikeRing(Cell cell)
     {
-        foreach (var rings in (List<Ring>[])[Board.Rings.AllRings, Board.BigBombRings.AllBigBombRings])
+        foreach (var rings in (List<Ring>[])[Board.Rings.AllRings, Board.BigBombRings.BombsWithSlots])
             rings.Find(ring => ring.Cells.Contains(cell))?.Strike();
     }
 }

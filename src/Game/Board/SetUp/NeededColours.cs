@@ -49,7 +49,7 @@ public sealed class NeededColours : PartOfBoard
     /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>
     private IEnumerable<int> ColoursOfLargeThings(LevelDocument document) =>
     [
-        .. Board.Rings.ColoursInRings, .. Board.BigBombRings.ColoursInBigBombRings, .. Board.Boss.Colours,
+        .. Board.Rings.ColoursInRings, .. Board.BigBombRings.ColoursInBombs, .. Board.Boss.Colours,
         .. document.Texts("JamSliceColor", [], ';').SelectMany(plate => plate.Split(',')).Select(colour => colour.ToIntOrDefault(0)),
         .. document.Ints("ShapedHCColor", []),
     ];

@@ -40,9 +40,9 @@ public sealed class FiredBombColour : PartOfBoard
     {
         if (Board.Rings.ColoursInRings is { Count: > 0 } inRings)
             return Board.OpenOrders.Has(OrderId.Ring) ? ColoursOfRings(inRings, Board.Rings.AllRings, bombColour) : [];
-        if (Board.BigBombRings.ColoursInBigBombRings is { Count: > 0 } inBombRings)
+        if (Board.BigBombRings.ColoursInBombs is { Count: > 0 } inBombRings)
             return Board.OpenOrders.Has(OrderId.BigBombRing)
-                ? ColoursOfRings(inBombRings, Board.BigBombRings.AllBigBombRings, bombColour)
+                ? ColoursOfRings(inBombRings, Board.BigBombRings.BombsWithSlots, bombColour)
                 : [];
         if (Board.Boss.Colours.Count > 0)
             return [.. Board.Boss.Colours];

@@ -17,11 +17,11 @@ public sealed class BigBombRings : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.BigBombRing, "bigBombObj", board => board.BigBombRings.collectedBigBombRings)
+            new(OrderId.BigBombRing, "bigBombObj", board => board.BigBombRings.explodedBombs)
             {
                 TickDrop = 15,
                 IconSize = new(68, 56),
-                RocketsSeekShapes = board => board.BigBombRings.BigBombRingCells,
+                RocketsSeekShapes = board => board.BigBombRings.CellsOfBombs,
                 Placed = level => level.CountEntries("newRingSizeRow"),
             },
         ],
@@ -34,58 +34,58 @@ public sealed class BigBombRings : ThingOnBoard
     // ---- From the level ----
 
     /// <summary>The specials that the bombs of this level make; empty for the usual ones.</summary>
-    private List<Choice> bigBombRingSpecials = [];
+    private List<Choice> bombSpecials = [];
 
     /// <summary>What the slots of the bombs ask for.</summary>
     private RingSlotsOfLevel slotsOfLevel = new([], []);
 
     /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints BigBombRingFootprints { get; private set; } = new();
+    internal Footprints BombFootprints { get; private set; } = new();
 
     // ---- On the board ----
 
     /// <summary>
     /// The cells of each bomb that has not gone off yet, the upper left one first. No sweets lie there.
     /// </summary>
-    public readonly List<List<Cell>> BigBombRingCells = [];
+    public readonly List<List<Cell>> CellsOfBombs = [];
 
     /// <summary>All bombs of the level, also those that have gone off.</summary>
-    public readonly List<Ring> AllBigBombRings = [];
+    public readonly List<Ring> BombsWithSlots = [];
 
     /// <summary>Each colour that a slot asks for, once.</summary>
-    internal readonly List<int> ColoursInBigBombRings = [];
+    internal readonly List<int> ColoursInBombs = [];
 
-    private readonly OrderTally collectedBigBombRings = new();
+    private readonly OrderTally explodedBombs = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
-        BigBombRingFootprints = Footprints.Read(document, "newRing", CellShapes.Square);
+        BombFootprints = Footprints.Read(document, "newRing", CellShapes.Square);
         slotsOfLevel = RingSlotsOfLevel.Read(document, "newRingColour");
-        ColoursInBigBombRings.AddRange(slotsOfLevel.DistinctColours);
-        bigBombRingSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
+        ColoursInBombs.AddRange(slotsOfLevel.DistinctColours);
+        bombSpecials = Choice.Read(document, "newRingggPowerList", "newRingggPowerProb");
     }
 
-    internal void PlaceAll() => Board.RingMaker.PlaceAll("newRingBlockX", BigBombRingFootprints, slotsOfLevel, Place);
+    internal void PlaceAll() => Board.RingMaker.PlaceAll("newRingBlockX", BombFootprints, slotsOfLevel, Place);
 
     /// <param name="slots">What each slot asks for.</param>
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
-        BigBombRingCells.Add([.. cells]);
-        AllBigBombRings.Add(Board.RingMaker.Make(isBomb: true, cells, slots, _ => "bomb_"));
+        CellsOfBombs.Add([.. cells]);
+        BombsWithSlots.Add(Board.RingMaker.Make(isBomb: true, cells, slots, _ => "bomb_"));
     }
 
-    internal bool AreOn(Cell cell) => BigBombRingCells.Exists(cells => cells.Contains(cell));
+    internal bool AreOn(Cell cell) => CellsOfBombs.Exists(cells => cells.Contains(cell));
 
     /// <summary>The last slot of a bomb is full.</summary>
-    internal void CountFull() => collectedBigBombRings.Count++;
+    internal void CountFull() => explodedBombs.Count++;
 
     /// <summary>Bombs whose slots are full go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var bomb in AllBigBombRings)
+        foreach (var bomb in BombsWithSlots)
         {
             // A bomb that has gone off has no cells any more.
-            var cells = BigBombRingCells.Find(cells => cells[0] == bomb.FirstCell);
+            var cells = CellsOfBombs.Find(cells => cells[0] == bomb.FirstCell);
             if (cells is null || !bomb.IsCompleted)
                 continue;
 
@@ -93,7 +93,7 @@ public sealed class BigBombRings : ThingOnBoard
             var figure = bomb.FirstCell.Tile.Find(RingFigure.Look);
             if (figure != null)
                 yield return StartRoutine(Burst(figure));
-            BigBombRingCells.Remove(cells);
+            CellsOfBombs.Remove(cells);
             NoteCleared();
         }
     }
@@ -121,7 +121,7 @@ public sealed class BigBombRings : ThingOnBoard
 
         yield return Wait.Seconds(1);
         foreach (var cell in targets)
-            StartRoutine(BecomeSpecial(cell, PickSpecial(bigBombRingSpecials), byMove: true));
+            StartRoutine(BecomeSpecial(cell, PickSpecial(bombSpecials), byMove: true));
         yield return Wait.Seconds(0.5f);
     }
 

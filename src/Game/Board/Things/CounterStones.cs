@@ -77,9 +77,7 @@ public sealed class CounterStones : ThingOnBoard
     /// <summary>Lays a stone of two layers over a cell, once the burst of the counter has been seen.</summary>
     internal IEnumerator<Wait> LayStone(Cell cell)
     {
-        // Each number of layers has three codes. The third one is for stones without jelly below them.
-        const int layers = 2,
-            twoLayersOverPiece = StoneLayers.Two + 2;
+        const int layers = 2;
         yield return Wait.Seconds(0.4f);
         if (HiddenObjects.AreOn(cell))
             yield break;
@@ -88,7 +86,7 @@ public sealed class CounterStones : ThingOnBoard
             cell.Cover.Color = Color.White;
         new SceneObject(Mark, cell.Tile) { Tag = Digits(cell.Code) };
         Board.Stones.Add(layers);
-        cell.Code = cell.Piece != null ? twoLayersOverPiece : CellCode.TwoVacantStones;
+        cell.Code = cell.Piece != null ? CellCode.TwoStones : CellCode.TwoVacantStones;
         SweetBadge.Remove(cell.Piece);
     }
 

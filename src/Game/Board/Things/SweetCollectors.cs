@@ -13,7 +13,7 @@ public sealed class SweetCollectors : ThingOnBoard
         Board.Honeycombs.Feed(piece);
         Board.IceBagCounts.Feed(piece);
         RingSlotFlights.Feed(piece, Board.Rings.AllRings);
-        RingSlotFlights.Feed(piece, Board.BigBombRings.AllBigBombRings);
+        RingSlotFlights.Feed(piece, Board.BigBombRings.BombsWithSlots);
     }
 
     /// <summary>Whether something on the board collects sweets of this colour.</summary>
@@ -23,7 +23,7 @@ public sealed class SweetCollectors : ThingOnBoard
             || Board.IceBags.IceBagsOnBoard.Exists(IsOfColour)
             || Board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.Colour == colour && comb.SweetsLeft > 0)
             || Board.Rings.AllRings.Exists(NeedsColour)
-            || Board.BigBombRings.AllBigBombRings.Exists(NeedsColour);
+            || Board.BigBombRings.BombsWithSlots.Exists(NeedsColour);
 
         bool IsOfColour(SceneObject collector) => collector != null && collector.Colour() == colour;
         bool NeedsColour(Ring ring) => ring.CountNeeded(colour) > 0;

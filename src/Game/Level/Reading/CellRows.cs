@@ -26,7 +26,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
         new(board.Worms.WormFootprints, CellCode.StrongJelly, HidesCells: false),
         new(board.BigWormPlaces.BigWormFootprints, CellCode.UnderLargeThing),
         new(board.Rings.RingFootprints, CellCode.UnderLargeThing),
-        new(board.BigBombRings.BigBombRingFootprints, CellCode.UnderLargeThing),
+        new(board.BigBombRings.BombFootprints, CellCode.UnderLargeThing),
         new(board.ConePlaces.ConeFootprints, CellCode.UnderLargeThing),
         new(board.Popsicles.PopsicleFootprints, CellCode.UnderLargeThing),
         new(board.BirdPlaces.BirdFootprints, board.BirdPlaces.GlassCode),
