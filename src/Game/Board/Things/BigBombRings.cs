@@ -17,7 +17,7 @@ public sealed class BigBombRings : ThingOnBoard
     {
         Orders =
         [
-            new(OrderId.BigBombRing, "bigBombObj", board => board.BigBombRings.explodedBombs)
+            new(OrderId.BigBombRing, "bigBombObj", board => board.BigBombRings.fullBombs)
             {
                 TickDrop = 15,
                 IconSize = new(68, 56),
@@ -55,7 +55,7 @@ public sealed class BigBombRings : ThingOnBoard
     /// <summary>Each colour that a slot asks for, once.</summary>
     internal readonly List<int> ColoursInBombs = [];
 
-    private readonly OrderTally explodedBombs = new();
+    private readonly OrderTally fullBombs = new();
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -77,7 +77,7 @@ public sealed class BigBombRings : ThingOnBoard
     internal bool AreOn(Cell cell) => CellsOfBombs.Exists(cells => cells.Contains(cell));
 
     /// <summary>The last slot of a bomb is full.</summary>
-    internal void CountFull() => explodedBombs.Count++;
+    internal void CountFull() => fullBombs.Count++;
 
     /// <summary>Bombs whose slots are full go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()

@@ -57,9 +57,9 @@ public sealed class BugSteps : ThingOnBoard
     private bool CountDown(SceneObject bug)
     {
         var interval = Board.Creatures.IntervalOf(bug.CountOf(Creatures.CreatureType)!.Value);
-        var movesLeft = (bug.CountOf(Creatures.Countdown) ?? 0) - 1;
+        var movesLeft = (bug.CountOf(Creatures.MoveCount) ?? 0) - 1;
         var isOver = movesLeft <= 0;
-        bug.SetCount(Creatures.Countdown, isOver ? interval : movesLeft);
+        bug.SetCount(Creatures.MoveCount, isOver ? interval : movesLeft);
         return isOver && interval != 0;
     }
 
@@ -70,7 +70,7 @@ public sealed class BugSteps : ThingOnBoard
         {
             if (bug == null || bug.CountOf(Creatures.CreatureType) != Creatures.GoodBug)
                 continue;
-            if (bug.CountOf(Creatures.Countdown) == 1)
+            if (bug.CountOf(Creatures.MoveCount) == 1)
                 GoodBugBehaviour.WakeUp(bug);
         }
     }

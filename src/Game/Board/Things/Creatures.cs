@@ -50,12 +50,12 @@ public sealed class Creatures : ThingOnBoard
         SpiderBug = 2;
 
     /// <summary>
-    /// Texts in which a creature remembers its kind, the hits that it has taken and not recovered from, and its moves
-    /// until the next jump. Spiders count their moves upwards instead.
+    /// Texts in which a creature remembers its kind, the hits that it has taken and not recovered from, and a count of
+    /// moves: bugs count those until their next jump, spiders those that they have seen.
     /// </summary>
     internal const string CreatureType = "type",
         Damage = "damage",
-        Countdown = "counter";
+        MoveCount = "counter";
 
     private static readonly Dictionary<int, CreatureBehaviour> Behaviours = new()
     {
@@ -102,7 +102,7 @@ public sealed class Creatures : ThingOnBoard
         var behaviour = Behaviours[type];
         Remember(piece, CreatureType, type);
         Remember(piece, Damage, 0);
-        Remember(piece, Countdown, IntervalOf(type));
+        Remember(piece, MoveCount, IntervalOf(type));
         behaviour.Dress(Board, piece, fromEgg);
         piece.Name += behaviour.Mark;
         piece.SetKind(PieceKind.Creature);

@@ -74,7 +74,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
     internal override void Settle(SceneObject creature)
     {
         // One that jumps again with the next move stays awake.
-        if (creature.CountOf(Creatures.Countdown) != 1)
+        if (creature.CountOf(Creatures.MoveCount) != 1)
             Trigger(creature, Figure, "sleep");
     }
 

@@ -126,8 +126,8 @@ public sealed class Spiders : ThingOnBoard
         foreach (var cell in Grid.Where(HoldsFreeSpider))
         {
             var spider = cell.Piece!;
-            var moves = (spider.CountOf(Creatures.Countdown) ?? 0) + 1;
-            spider.SetCount(Creatures.Countdown, moves);
+            var moves = (spider.CountOf(Creatures.MoveCount) ?? 0) + 1;
+            spider.SetCount(Creatures.MoveCount, moves);
             if (moves % spiderInterval == 0)
                 due.Add(cell);
         }
@@ -138,7 +138,7 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>Whether a spider that is about to jump does so for the fourth time, the eighth, and so on.</summary>
     private bool LaughsBeforeJump(Cell cell)
     {
-        var jumps = (cell.Piece!.CountOf(Creatures.Countdown) ?? 0) / spiderInterval;
+        var jumps = (cell.Piece!.CountOf(Creatures.MoveCount) ?? 0) / spiderInterval;
         return jumps % JumpsToLaugh == 0;
     }
 
