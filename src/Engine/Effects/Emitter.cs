@@ -7,15 +7,20 @@ namespace Pelloria.Engine;
 /// in degrees counted from the right; sizes are shares of the picture's natural size. Effect files set the public
 /// properties by their names.
 /// </summary>
+/// <example>
+/// Nine shards that fly apart, fall and turn: <c>emit sprite=fx_shard burst=9 life=0.45..0.75 radius=0.25 outward
+/// speed=1.8..3.8 gravity=0,-11 size=0.2..0.4 spin=-360..360</c>
+/// </example>
 internal sealed partial class Emitter
 {
+    /// <summary>Turns cells of the board into local units.</summary>
     private const float Cell = 100 * SpriteView.UnitsPerPoint;
 
     private static readonly Curve FadeOut = Curve.Parse("0:1 0.6:1 1:0");
 
     // ---- What comes out, and when ----
 
-    /// <summary>One of these for each particle.</summary>
+    /// <summary>Names of pictures: each particle shows one of them.</summary>
     public string[] Sprite { get; set; } = [];
 
     /// <summary>Particles that come out at once, at the start.</summary>
@@ -30,6 +35,7 @@ internal sealed partial class Emitter
     /// <summary>How long the rate holds; -1 without end.</summary>
     public float Lasts { get; set; } = -1;
 
+    /// <summary>How long each particle lives; a random value from the range, like all ranges here.</summary>
     public NumberRange Life { get; set; } = new(0.6f, 0.6f);
 
     // ---- Where from ----
@@ -58,10 +64,10 @@ internal sealed partial class Emitter
     /// <summary>The particles of a burst are spread evenly over the fan instead of at random.</summary>
     public bool Even { get; set; }
 
-    /// <summary>Away from the middle of the circle or box.</summary>
+    /// <summary>Particles fly away from the middle of the circle or box, whatever the direction.</summary>
     public bool Outward { get; set; }
 
-    /// <summary>From the starting place to the middle in the course of the life.</summary>
+    /// <summary>Particles are drawn from their starting places to the middle in the course of their lives.</summary>
     public bool Gather { get; set; }
 
     public Vector2 Gravity { get; set; }
@@ -93,8 +99,10 @@ internal sealed partial class Emitter
     /// <summary>The colour at the end of the life, if it changes.</summary>
     public Color? Fade { get; set; }
 
+    /// <summary>How far a particle is turned when it comes out.</summary>
     public NumberRange Angle { get; set; }
 
+    /// <summary>Degrees a second by which it turns after that.</summary>
     public NumberRange Spin { get; set; }
 
     /// <summary>Turned in the direction of flight.</summary>
