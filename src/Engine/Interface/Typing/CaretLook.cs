@@ -14,8 +14,10 @@ internal sealed class CaretLook(InputField field, CaretPlaces places)
     /// <summary>Of the caret, as shares of the font size.</summary>
     private const float Width = 0.07f,
         Height = 1.1f;
-    private const float SelectionAlpha = 0.3f;
+
+    /// <summary>From the caret's middle to the edge of its line, as a share of the font size.</summary>
     private const float HalfLine = 0.6f;
+    private const float SelectionAlpha = 0.3f;
 
     /// <summary>One for each line of the selection; those that are not needed are hidden.</summary>
     private readonly List<SceneObject> marks = [];

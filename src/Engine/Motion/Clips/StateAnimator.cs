@@ -172,13 +172,16 @@ public sealed class StateAnimator : Component, IAnimated
 
     bool IAnimated.Advance(float step)
     {
+        // Each new state may have conditions that hold already, and lead on at once.
         var changes = 0;
         while (changes < MostChangesInAStep && TryTransition())
             changes++;
+
         foreach (var trigger in inputs.TakeUnknownTriggers(File?.Triggers))
             PlayPreparedTweens(trigger);
         if (state is null)
             return false;
+
         step *= Speed * state.Speed;
         secondsInState += step;
         if (player is { IsRunning: true })
@@ -190,6 +193,7 @@ public sealed class StateAnimator : Component, IAnimated
         return isPlaying || state.Transitions.Exists(static change => change.AtEnd);
     }
 
+    /// <summary>Enters the first state whose conditions hold, those of the present state before those of any.</summary>
     private bool TryTransition()
     {
         if (state is null || File is null)
