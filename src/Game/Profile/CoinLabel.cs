@@ -40,6 +40,3 @@ public sealed class CoinLabel : Component
             CoinsText.Text = ProductTexts.FormatCount(Math.Max(balance - CoinsInFlight, 0));
     }
 }
-
-/// <summary>Keeps the object with the coin display across scenes.</summary>
-public sealed class CoinDisplay : Singleton<CoinDisplay> { }

@@ -75,7 +75,7 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
             Save();
     }
 
-    /// <summary>Adds a row, and leaves it to the caller to save the file.</summary>
+    /// <summary>Adds a row for a level that has none yet, and leaves it to the caller to save the file.</summary>
     internal void AddRow(LevelRecord record, string eventName)
     {
         var row = LevelRecordFormat.Create(record, withTheme: ofEvents);

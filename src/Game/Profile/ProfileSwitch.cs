@@ -31,8 +31,8 @@ internal static class ProfileSwitch
     }
 
     /// <summary>
-    /// To be called when the new player has their files and settings. Reads all that the game reads only once, at its
-    /// start.
+    /// To be called when the new player has their files and settings. Reads all that the game otherwise reads only at
+    /// its start: a class that does so and is missing here would go on with what the last player had.
     /// </summary>
     internal static void Reload()
     {

@@ -37,7 +37,7 @@ public sealed class UserProfile : Component
 
     protected override void OnCreate()
     {
-        ResetUnreadSettings();
+        EditionSettings.Reset();
         if (Instance != null)
         {
             Destroy(Object);
@@ -59,16 +59,7 @@ public sealed class UserProfile : Component
         BuildInfo.NoteVersion();
     }
 
-    /// <summary>Nothing in this edition reads these.</summary>
-    private static void ResetUnreadSettings()
-    {
-        Settings.SetInt("FBLoginScreenValue", 0);
-        Settings.SetInt("ClickedWistarelLifeController", 0);
-        Settings.SetInt("ClickedSornvaleLifeController", 0);
-        Settings.SetInt("ShopScreenType", 0);
-    }
-
-    /// <summary>The tool that checks levels stops this routine by its name.</summary>
+    /// <summary>A routine of its own, as the tool LevelCheck stops it by its name.</summary>
     private IEnumerator<Wait> LoadInSteps() => ProfileLoading.Run(this);
 
     internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);

@@ -94,7 +94,7 @@ public sealed class OnlineTests : StageTest
             ],
             answers
         );
-        Assert.Equal(0, Online.Current.OpenRequests);
+        Assert.Equal(0, Online.Current.OpenRequestCount);
     }
 
     [Theory]

@@ -31,6 +31,7 @@ internal sealed class AccountMerge(ITables tables)
             if (areMerged)
                 return await AnswerIfMergedBefore(own, other, otherId).ConfigureAwait(false);
 
+            // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
             var ownGuestRow = report.HasReturned ? null : own.Row;
             var guestRow = isOtherGuests ? other : ownGuestRow;
             if (await TryMerge(own, other, guestRow, attempt).ConfigureAwait(false) is { } merged)

@@ -27,7 +27,9 @@ internal static class RetriesWriteBack
     {
         var wanted = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
         var now = UnixTime.Now;
-        var isDayOver = Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now;
+        var lastTime = Settings.GetText(WrittenBackAt).ToLongOrDefault(0);
+        var isDayOver = lastTime + SecondsADay < now;
+        // The settings say what the table said last. Without that it counts as up to date.
         var isTableOutdated = Settings.GetText(LevelRetries, wanted) != wanted;
         // The default means that no remote values have come.
         var haveValuesCome = wanted != RemoteConfig.DefaultEasierFormRetriesByLevel;

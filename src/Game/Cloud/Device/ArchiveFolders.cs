@@ -24,15 +24,7 @@ internal static partial class ArchiveFolders
 
     /// <summary>The settings in all folders, those of the player who left last first.</summary>
     internal static IReadOnlyList<IReadOnlyDictionary<string, object>> AllSettings =>
-        Stage.Current.DataFolder is { } data
-            ?
-            [
-                .. FindAll(data)
-                    .OrderDescending(StringComparer.Ordinal)
-                    .Select(ReadSettings)
-                    .Where(one => one.Count > 0),
-            ]
-            : [];
+        [.. All.OrderDescending(StringComparer.Ordinal).Select(ReadSettings).Where(one => one.Count > 0)];
 
     /// <summary>The id of the player whose files lie in a folder.</summary>
     internal static string IdOf(string folder) => RowsOf(folder).PlayerId;
@@ -61,21 +53,22 @@ internal static partial class ArchiveFolders
 
     /// <summary>The player's newest folder: the names begin with the time.</summary>
     internal static string? FindNewestOf(string player) =>
-        Stage.Current.DataFolder is { } data
-            ? FindAllOf(player, data).Order(StringComparer.Ordinal).LastOrDefault()
-            : null;
+        FindAllOf(player).Order(StringComparer.Ordinal).LastOrDefault();
 
     /// <summary>The folders of one player; none for an empty id.</summary>
-    /// <param name="data">The game's data folder.</param>
-    internal static IEnumerable<string> FindAllOf(string player, string data) =>
-        player.Length > 0 ? FindAll(data).Where(folder => IdOf(folder) == player) : [];
+    internal static IEnumerable<string> FindAllOf(string player) =>
+        player.Length > 0 ? All.Where(folder => IdOf(folder) == player) : [];
 
-    /// <summary>The folders of all players who have left.</summary>
-    /// <param name="data">The game's data folder.</param>
-    internal static string[] FindAll(string data)
+    /// <summary>The folders of all players who have left; none if the game keeps no files.</summary>
+    internal static string[] All
     {
-        var left = Path.Combine(data, Name);
-        return IsRealFolder(left) ? Array.FindAll(Directory.GetDirectories(left), IsRealFolder) : [];
+        get
+        {
+            if (Stage.Current.DataFolder is not { } data)
+                return [];
+            var left = Path.Combine(data, Name);
+            return IsRealFolder(left) ? Array.FindAll(Directory.GetDirectories(left), IsRealFolder) : [];
+        }
     }
 
     /// <summary>False for a link: what lies behind it is not the game's.</summary>

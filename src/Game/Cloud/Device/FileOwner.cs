@@ -35,7 +35,7 @@ internal static class FileOwner
         UserProfile.KeepId(id);
         FacebookManager.Instance.StoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
-        KnownRows.SetToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        KnownRows.SetRowsToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         string TextOf(string name) => element.Attribute(name)?.Value ?? "";
     }

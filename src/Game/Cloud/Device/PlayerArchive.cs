@@ -38,8 +38,8 @@ internal static class PlayerArchive
         var target = Path.Combine(data, ArchiveFolders.Name, NewFolderName(player));
         try
         {
-            var incomplete = ArchiveFolders.FindAll(data).Where(ArchiveFolders.IsIncomplete);
-            string[] outdated = [.. ArchiveFolders.FindAllOf(player, data), .. incomplete];
+            var incomplete = ArchiveFolders.All.Where(ArchiveFolders.IsIncomplete);
+            string[] outdated = [.. ArchiveFolders.FindAllOf(player), .. incomplete];
             CopyFiles(data, target);
             foreach (var folder in outdated.Where(folder => folder != target))
                 Delete(folder);
@@ -87,11 +87,11 @@ internal static class PlayerArchive
     /// Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been
     /// written.
     /// </summary>
-    internal static void Forget(string player)
+    internal static void DropFilesOf(string player)
     {
         if (Stage.Current.DataFolder is not { } data)
             return;
-        foreach (var folder in ArchiveFolders.FindAllOf(player, data))
+        foreach (var folder in ArchiveFolders.FindAllOf(player))
             PlayerFiles.Current.DeleteWithFrame(Path.GetRelativePath(data, folder));
     }
 
@@ -99,7 +99,7 @@ internal static class PlayerArchive
     /// Deletes the backups of the present files: they are still those of the last player, and would come back if a file
     /// is ever damaged.
     /// </summary>
-    internal static void ForgetBackups()
+    internal static void DropBackups()
     {
         foreach (var file in (string[])[.. Files, SettingsFile, SocialIdentity.FileName])
             PlayerFiles.Current.DeleteBackup(file);
@@ -108,11 +108,9 @@ internal static class PlayerArchive
     // ---- A player's data is erased ----
 
     /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>
-    internal static void Erase(KnownRows player)
+    internal static void EraseFilesOf(KnownRows player)
     {
-        if (Stage.Current.DataFolder is not { } data)
-            return;
-        foreach (var folder in ArchiveFolders.FindAll(data).Where(folder => player.Has(ArchiveFolders.IdOf(folder))))
+        foreach (var folder in ArchiveFolders.All.Where(folder => player.Has(ArchiveFolders.IdOf(folder))))
             Delete(folder);
     }
 

@@ -27,8 +27,8 @@ internal static class PlayerLoading
 
         // What lies in the archive is the player's own again.
         if (kept is not null)
-            PlayerArchive.Forget(playerId);
-        PlayerArchive.ForgetBackups();
+            PlayerArchive.DropFilesOf(playerId);
+        PlayerArchive.DropBackups();
     }
 
     private static void BeginAnew(int gold)

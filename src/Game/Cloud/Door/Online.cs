@@ -43,7 +43,7 @@ public sealed class Online : StageService
     public World World => serviceMaker.World;
 
     /// <summary>How many requests have no answer yet.</summary>
-    public int OpenRequests => requests.Count;
+    public int OpenRequestCount => requests.Count;
 
     /// <summary>The latest requests and how they ended, oldest first.</summary>
     public IReadOnlyCollection<string> History => requests.History.Lines;

@@ -76,7 +76,7 @@ internal sealed class CatchUp
 
     private void CountTime()
     {
-        pause.Count(Clock.Step, hasOpenRequests: Online.Current.OpenRequests > 0);
+        pause.Count(Clock.Step, hasOpenRequests: Online.Current.OpenRequestCount > 0);
         if (Internet.IsReachable)
         {
             networkSeconds += Clock.Step;

@@ -37,7 +37,7 @@ public sealed class ConnectionSection : DeveloperSection
         );
         yield return new DeveloperLine("   further still", "a day", () => switches.ClockOffset += TimeSpan.FromDays(1));
         yield return new DeveloperLine("   the machine's time", "back", () => switches.ClockOffset = TimeSpan.Zero);
-        yield return new DeveloperLine($"{Online.Current.OpenRequests} open requests. The latest:");
+        yield return new DeveloperLine($"{Online.Current.OpenRequestCount} open requests. The latest:");
         foreach (var line in Online.Current.History.Reverse())
             yield return new DeveloperLine(line);
     }

@@ -30,9 +30,8 @@ internal static class MapAfterSync
         Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(lastLevel));
         // Until the next win says otherwise, the player counts as ahead of all friends.
         Settings.SetInt(PassedFriendNews.LeadKey, 1);
-        // Only other editions of the game read this.
         if (lastLevel > 1)
-            Settings.SetInt("StoryStep1Completed", 1);
+            EditionSettings.NoteStoryBegun();
     }
 
     /// <summary>Draws the map's level buttons anew.</summary>

@@ -37,7 +37,7 @@ internal static class PendingUpload
         if (answer.Value is { } rowToMerge)
         {
             // The synchronisation that does this also sends the change again.
-            KnownRows.AddToMerge(rowToMerge);
+            KnownRows.AddRowToMerge(rowToMerge);
             SyncState.Require();
             return;
         }

@@ -69,7 +69,11 @@ internal static class ProfileExchange
                     CloudLog.WriteFailure(what, answer.Outcome);
                 var isSamePlayer = report.Id == UserProfile.PlayerId;
                 if (!isSamePlayer)
-                    answer = new Answer<AccountAnswer?>(Outcome.Refused, null);
+                {
+                    answered(new Answer<AccountAnswer?>(Outcome.Refused, null));
+                    return;
+                }
+
                 if (answer.Value is { } account)
                     TakeCoinsAndId(account);
                 answered(answer);
@@ -83,7 +87,7 @@ internal static class ProfileExchange
         if (account.FormerRow is { } ended)
         {
             CoinLedger.Current.MoveToHeir(ended, heir: account.Row);
-            KnownRows.AddToInherit(ended.Text(CloudRow.IdColumn));
+            KnownRows.AddRowToInherit(ended.Text(CloudRow.IdColumn));
             UserProfile.KeepId(account.Id);
         }
         else
@@ -92,7 +96,7 @@ internal static class ProfileExchange
         }
 
         if (account.MergedRow is { } merged)
-            KnownRows.AddToInherit(merged.Text(CloudRow.IdColumn));
+            KnownRows.AddRowToInherit(merged.Text(CloudRow.IdColumn));
 
         if (account.Gift == 0)
             return;

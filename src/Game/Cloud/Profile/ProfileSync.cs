@@ -64,7 +64,7 @@ public static class ProfileSync
             answer =>
             {
                 if (answer.IsDone && !HasMovedToThirdRow(answer.Value, rowId))
-                    KnownRows.RemoveToMerge(rowId);
+                    KnownRows.RemoveRowToMerge(rowId);
                 ProfileAnswer.Take(answer, isFirstSync);
             },
             RepeatedRequest.MaxRetries,

@@ -11,21 +11,28 @@ internal static class SyncEnd
     /// <param name="lastBefore">The last level that had a record on this device before.</param>
     internal static void Finish(int lastBefore)
     {
-        DeviceHandover.EndFirstSync();
-        // Each synchronisation merges one row with the player's.
-        SyncState.End(needsAnother: KnownRows.Current.ToMerge.Count > 0);
-        SyncSigns.Instance.ShowSuccess();
-        CloudWait.Instance.End(CloudWait.Login);
+        TellThatItIsOver();
 
         // Friends whom the player has passed on another device are no news here.
         Settings.SetInt(PassedFriendNews.ToldLevelKey, UserProfile.LastUnlockedLevel);
-        NoteWhetherGameIsComplete();
+        UpdateRoadEnd();
+
+        // What depends on the player's progress.
         if (ShopCounts.Purchases > 0)
             CloudPurchases.Fetch();
         StarterPackController.Instance.UpdateAvailability();
         UpdateRow(lastBefore);
         EventSearch.LookForAll();
         InstalledGames.LookForPartnerGames(reportsInstalls: true);
+    }
+
+    private static void TellThatItIsOver()
+    {
+        DeviceHandover.EndFirstSync();
+        // Each synchronisation merges one row with the player's.
+        SyncState.End(needsAnother: KnownRows.Current.ToMerge.Count > 0);
+        SyncSigns.Instance.ShowSuccess();
+        CloudWait.Instance.End(CloudWait.Login);
     }
 
     /// <summary>
@@ -42,8 +49,11 @@ internal static class SyncEnd
             UserProfile.Instance.Purchases.UpdateBuyerType(tellsCloud: true);
     }
 
-    /// <summary>Notes whether the player has won the last level of the game, which the map shows.</summary>
-    private static void NoteWhetherGameIsComplete()
+    /// <summary>
+    /// Notes whether the player has won the last level of the game, which the map shows. If they have come to that
+    /// level, it also gets its record.
+    /// </summary>
+    private static void UpdateRoadEnd()
     {
         var lastLevel = UserProfile.TotalLevels;
         if (UserProfile.LastUnlockedLevel != lastLevel)

@@ -27,7 +27,7 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
         {
             var isDue = answer.Value <= MakersClock.Instance.Now;
             if (isDue)
-                WorldErasure.Begin(Rows.PlayerId, SocialAccount, eraseFiles: () => PlayerArchive.Erase(Rows));
+                WorldErasure.Begin(Rows.PlayerId, SocialAccount, eraseFiles: () => PlayerArchive.EraseFilesOf(Rows));
         });
     }
 }

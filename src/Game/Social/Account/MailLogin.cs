@@ -92,6 +92,6 @@ internal static class MailLogin
             FirstAccount.BeginTakeover();
         MailAccount.NoteLogin(address);
         if (joinsAccount)
-            KnownRows.AddToMerge(found.PlayerId);
+            KnownRows.AddRowToMerge(found.PlayerId);
     }
 }

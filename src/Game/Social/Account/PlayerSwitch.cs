@@ -56,7 +56,7 @@ internal static class PlayerSwitch
         PlayerLoading.Load(playerId, coins);
         // What a guest has reached becomes the newcomer's. PlayerLoading has just replaced the list that this adds to.
         if (guestId is not null)
-            KnownRows.AddToMerge(guestId);
+            KnownRows.AddRowToMerge(guestId);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ internal static class PlayerSwitch
             return true;
 
         // The player stays, and needs no copy.
-        PlayerArchive.Forget(leavingId);
+        PlayerArchive.DropFilesOf(leavingId);
         return false;
     }
 

@@ -71,7 +71,7 @@ internal static class SocialLoginEnd
     private static void JoinRowOf(FoundAccount found)
     {
         if (found.Row is { } row)
-            KnownRows.AddToMerge(row.Text(CloudRow.IdColumn));
+            KnownRows.AddRowToMerge(row.Text(CloudRow.IdColumn));
     }
 
     /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
