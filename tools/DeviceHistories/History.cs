@@ -73,10 +73,10 @@ public sealed class History : Devices
                 Win(Chance.Next(1, UserProfile.LastUnlockedLevel + 1));
                 break;
             case 4:
-                Receive(Wallet.FreeSource);
+                Receive(CoinSource.Free);
                 break;
             case 5 or 6:
-                Receive(Wallet.PurchaseSource);
+                Receive(CoinSource.Purchased);
                 break;
             case 7 or 8 when Wallet.Balance > 0:
                 Spend(Chance.Next(1, Wallet.Balance + 1));
@@ -176,12 +176,12 @@ public sealed class History : Devices
         Frames(Chance.Next(3));
     }
 
-    private void Receive(string kind)
+    private void Receive(CoinSource kind)
     {
         var coins = Chance.Next(1, 100);
-        expected.Received(coins, kind == Wallet.PurchaseSource);
+        expected.Received(coins, kind == CoinSource.Purchased);
         Told.Add($"gets {coins} coins, {kind}");
-        Wallet.Add(coins, source: kind);
+        Wallet.Add(coins, kind);
         Frames(Chance.Next(3));
     }
 

@@ -73,7 +73,7 @@ static void Play(string folder)
     var profile = Load(stage);
     for (var move = Wallet.Balance + 1; ; move++)
     {
-        Wallet.Add(1, source: Wallet.FreeSource);
+        Wallet.Add(1, CoinSource.Free);
         LevelRecords.Update(new LevelRecord { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
         Settings.SetInt("Moves", move);
         stage.Step();

@@ -20,6 +20,9 @@ internal static class LevelRecordFormat
         Action<LevelRecord, string> Set
     );
 
+    /// <summary>
+    /// Each value with the name of its attribute, which stays as it is in players' files, also where it is misspelt.
+    /// </summary>
     private static readonly Field[] Fields =
     [
         Count(Number, r => r.LevelNo, (r, value) => r.LevelNo = value),
@@ -30,6 +33,7 @@ internal static class LevelRecordFormat
         Count("LevelStar", r => r.LevelStar, (r, value) => r.LevelStar = value),
         Text("LevelType", "M", r => r.LevelType, (r, value) => r.LevelType = value),
         Count("RemainingMoves", r => r.RemainingMoves, (r, value) => r.RemainingMoves = value),
+        // A level with a row can be played, also if an old row does not say so.
         Count(Status, r => r.Status, (r, value) => r.Status = value) with { Missing = "1" },
         Text("CompTime", "0", r => r.CompTime, (r, value) => r.CompTime = value),
         Text("StartTime", "0", r => r.StartTime, (r, value) => r.StartTime = value),

@@ -27,7 +27,7 @@ public static class RewardGiver
         switch (reward)
         {
             case GameRewardType.Coin:
-                Wallet.Add(count, source: Wallet.FreeSource);
+                Wallet.Add(count, CoinSource.Free);
                 break;
             case GameRewardType.InfiniteLife:
                 var isInMinutes = minutesForLife != 0;

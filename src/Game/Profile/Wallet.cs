@@ -9,12 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public static class Wallet
 {
-    /// <summary>
-    /// Where new coins come from, for <see cref="Add"/>. Any other source changes the balance, but no total.
-    /// </summary>
-    public const string FreeSource = "Free",
-        PurchaseSource = "Purchased";
-
     /// <summary>The element of the player's file with the balance.</summary>
     private const string Element = "Gold";
 
@@ -23,13 +17,13 @@ public static class Wallet
 
     public static int Balance { get; private set; }
 
-    public static void Add(int count, string? source = null)
+    public static void Add(int count, CoinSource source = CoinSource.Other)
     {
         Balance += count;
         ShowBalance();
-        if (source == PurchaseSource)
+        if (source == CoinSource.Purchased)
             CoinTotal.Purchased.Add(count);
-        if (source == FreeSource)
+        if (source == CoinSource.Free)
         {
             CoinTotal.Free.Add(count);
             NewestLevelCounts.AddFreeCoins(count);
@@ -49,7 +43,7 @@ public static class Wallet
         ShowBalance();
         if (Write(savesNow: true))
             CoinTotal.Spent.Add(count);
-        Moments.CoinsChanged(new CoinChange(Balance, -count, null));
+        Moments.CoinsChanged(new CoinChange(Balance, -count, Source: null));
         if (Constants.IsCloudEnabled && updatesCloud)
             ProfileUpload.Update();
         return true;

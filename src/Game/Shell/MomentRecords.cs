@@ -24,4 +24,4 @@ public sealed record BoughtProduct(CatalogueProduct Product, string Order, bool 
 /// <param name="Balance">What the player has now.</param>
 /// <param name="Count">How many.</param>
 /// <param name="Source">How they came; null when they were spent.</param>
-public sealed record CoinChange(int Balance, int Count, string? Source);
+public sealed record CoinChange(int Balance, int Count, CoinSource? Source);

@@ -57,7 +57,7 @@ public sealed class AccountTests : DevicesTest
         Play("laptop");
         Sync();
         const int all = FirstCoins + 115;
-        Wallet.Add(115, source: "Purchased");
+        Wallet.Add(115, CoinSource.Purchased);
         Sync();
         Share("desktop", UserProfile.PlayerId);
         Sync();
@@ -76,7 +76,7 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal(0, OwnRow.Number("Gold"));
 
         // The player owes nothing: what comes now is theirs.
-        Wallet.Add(50, source: "Free");
+        Wallet.Add(50, CoinSource.Free);
         Sync();
         Play("laptop");
         Sync();
@@ -90,7 +90,7 @@ public sealed class AccountTests : DevicesTest
         Play("laptop");
         Sync();
         var account = UserProfile.PlayerId;
-        Wallet.Add(100, source: "Purchased");
+        Wallet.Add(100, CoinSource.Purchased);
         Sync();
         Share("desktop", account);
         Sync();
@@ -100,9 +100,9 @@ public sealed class AccountTests : DevicesTest
         // The desktop spends some, and gets some without a network. The laptop gets others.
         Wallet.Spend(30);
         Online.Switches.Offline = true;
-        Wallet.Add(5, source: "Free");
+        Wallet.Add(5, CoinSource.Free);
         Play("laptop");
-        Wallet.Add(7, source: "Free");
+        Wallet.Add(7, CoinSource.Free);
         Stage.Run(1);
 
         Play("desktop");
@@ -133,7 +133,7 @@ public sealed class AccountTests : DevicesTest
         Play("laptop");
         Online.Switches.Read($"fail {lostAnswers} load profile");
         Sync();
-        Wallet.Add(50, source: "Purchased");
+        Wallet.Add(50, CoinSource.Purchased);
 
         Stage.Dispose();
         var devices = Path.Combine(Folder, "devices");
@@ -144,7 +144,7 @@ public sealed class AccountTests : DevicesTest
         foreach (var device in (string[])["desktop", "laptop", "desktop", "laptop"])
         {
             Play(device);
-            Wallet.Add(1000, source: "Purchased");
+            Wallet.Add(1000, CoinSource.Purchased);
             Sync();
         }
 
@@ -265,7 +265,7 @@ public sealed class AccountTests : DevicesTest
         Sync();
         Change(UserProfile.PlayerId, Platform.Change.Set(column, typed));
         Sync();
-        Wallet.Add(1, source: "Free");
+        Wallet.Add(1, CoinSource.Free);
         Sync();
         Assert.Equal(coins + 1, OwnRow.Number("Gold"));
         Assert.Equal(level, OwnRow.Number("LastUnlockedLevel"));
@@ -278,7 +278,7 @@ public sealed class AccountTests : DevicesTest
     {
         Play("laptop");
         Sync();
-        Wallet.Add(100, source: "Free");
+        Wallet.Add(100, CoinSource.Free);
         Stage.Run(0.5f);
         Change(UserProfile.PlayerId, Platform.Change.Set("Gold", 80));
 

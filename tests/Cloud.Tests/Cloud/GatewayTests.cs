@@ -255,7 +255,7 @@ public sealed class GatewayTests : ProfileTest
     {
         const string next = "home:0123456789abcdef";
         Start();
-        Wallet.Add(500, source: "Free");
+        Wallet.Add(500, CoinSource.Free);
         UserProfile.SetLastUnlockedLevel(9);
 
         PlayerLoading.Load(next, 20);

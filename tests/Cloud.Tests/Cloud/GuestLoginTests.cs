@@ -24,7 +24,7 @@ public sealed class GuestLoginTests : PlayersTest
         Sync();
         for (var won = 0; won < 4; won++)
             Win(score: 400, stars: 2);
-        Wallet.Add(50, source: "Purchased");
+        Wallet.Add(50, CoinSource.Purchased);
         OwnedPowers.SetCount(PowerIds.Hammer, 6);
 
         LogIn(ben, seconds: 0);
@@ -66,7 +66,7 @@ public sealed class GuestLoginTests : PlayersTest
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++)
             Win(score: 400, stars: 2);
-        Wallet.Add(50, source: "Purchased");
+        Wallet.Add(50, CoinSource.Purchased);
 
         // The higher level and the better score count. Her hammers and her name are there again.
         LogIn(ann);
@@ -95,7 +95,7 @@ public sealed class GuestLoginTests : PlayersTest
         // Whoever played last has had all of theirs erased.
         LogIn(Social("ben"));
         Erase();
-        Wallet.Add(100, source: "Purchased");
+        Wallet.Add(100, CoinSource.Purchased);
     }
 
     /// <summary>
@@ -110,7 +110,7 @@ public sealed class GuestLoginTests : PlayersTest
         BeginAsGuestAfter(ann);
         ProfileSync.Begin();
         Stage.Step();
-        Wallet.Add(1000, source: "Purchased");
+        Wallet.Add(1000, CoinSource.Purchased);
         LogIn(ann);
         Sync();
         Assert.Equal((Level: 3, Hammers: 9), State);
@@ -195,7 +195,7 @@ public sealed class GuestLoginTests : PlayersTest
         Sync();
         Win(score: 900, stars: 2);
         OwnedPowers.SetCount(PowerIds.Hammer, 6);
-        Wallet.Add(1000, source: "Purchased");
+        Wallet.Add(1000, CoinSource.Purchased);
         Online.Switches.Read("fail 99 join profiles");
         LogIn(ann);
 

@@ -14,7 +14,7 @@ public sealed class KnownPlayerTests : PlayersTest
 {
     private const string Product = "com.talmesh.pelloria.coins2";
 
-    private static void Buy(int coins) => Wallet.Add(coins, source: Wallet.PurchaseSource);
+    private static void Buy(int coins) => Wallet.Add(coins, CoinSource.Purchased);
 
     /// <summary>Devices synchronise until they have nothing left to bring along.</summary>
     private void SyncAll()

@@ -58,7 +58,7 @@ public sealed class LoginTests : DevicesTest
         Play("laptop");
         for (var won = 1; won < accountLevel; won++)
             Win(score: 100 * won, stars: 2);
-        Wallet.Add(50, source: "Purchased");
+        Wallet.Add(50, CoinSource.Purchased);
         Wallet.Spend(5);
         Sync();
         LogIn(Ann);
@@ -67,7 +67,7 @@ public sealed class LoginTests : DevicesTest
         Play("desktop");
         for (var won = 1; won < deviceLevel; won++)
             Win(score: 150, stars: 1);
-        Wallet.Add(30, source: "Purchased");
+        Wallet.Add(30, CoinSource.Purchased);
         Wallet.Spend(10);
         Sync();
         var device = UserProfile.PlayerId;
@@ -95,7 +95,7 @@ public sealed class LoginTests : DevicesTest
         // The other device follows, with what it has not sent yet.
         var joined = State;
         Play("laptop");
-        Wallet.Add(7, source: "Free");
+        Wallet.Add(7, CoinSource.Free);
         Sync();
         Sync();
         Assert.Equal(goesOn, UserProfile.PlayerId);
@@ -108,7 +108,7 @@ public sealed class LoginTests : DevicesTest
         Play("laptop");
         LogIn(Ann);
         Win(score: 300, stars: 3);
-        Wallet.Add(40, source: "Purchased");
+        Wallet.Add(40, CoinSource.Purchased);
         OwnedPowers.SetCount(PowerIds.Hammer, 9);
         var (annsId, annsState) = (UserProfile.PlayerId, State);
         var changes = 0;

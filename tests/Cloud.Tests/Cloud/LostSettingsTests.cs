@@ -38,7 +38,7 @@ public sealed class LostSettingsTests : PlayersTest
         LogIn(ann);
         while (UserProfile.LastUnlockedLevel < 5)
             Win(score: 300, stars: 3);
-        Wallet.Add(1000, source: "Purchased");
+        Wallet.Add(1000, CoinSource.Purchased);
         Sync();
         var annsId = UserProfile.PlayerId;
         if (logsOut)
@@ -69,7 +69,7 @@ public sealed class LostSettingsTests : PlayersTest
         Reach(ann, level: 3, hammers: 4);
         Play(Shared);
         Sync();
-        Wallet.Add(1000, source: "Purchased");
+        Wallet.Add(1000, CoinSource.Purchased);
         Online.Switches.Read("fail 99 join profiles");
         LogIn(ann);
         Assert.Equal(1, State.Level);
@@ -90,7 +90,7 @@ public sealed class LostSettingsTests : PlayersTest
         LogIn(ann);
         while (UserProfile.LastUnlockedLevel < 5)
             Win(score: 300, stars: 3);
-        Wallet.Add(1000, source: "Purchased");
+        Wallet.Add(1000, CoinSource.Purchased);
         Sync();
         var coins = Wallet.Balance;
 

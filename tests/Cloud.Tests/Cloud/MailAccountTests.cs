@@ -131,7 +131,7 @@ public sealed class MailAccountTests : DevicesTest
         Play("laptop");
         Win(score: 300, stars: 3);
         Win(score: 200, stars: 2);
-        Wallet.Add(40, source: "Purchased");
+        Wallet.Add(40, CoinSource.Purchased);
         Sync();
         var id = UserProfile.PlayerId;
         MakeAccount(Ann);
@@ -225,7 +225,7 @@ public sealed class MailAccountTests : DevicesTest
         MailAccount.LogOut();
         LogIn(Ben);
         Assert.Equal(Beginner, State);
-        Wallet.Add(5, source: "Free");
+        Wallet.Add(5, CoinSource.Free);
         var (bensId, bensState) = (UserProfile.PlayerId, Beginner with { Coins = Beginner.Coins + 5 });
         PlayAgain();
         Assert.Equal(Ben, MailAccount.Address);
@@ -441,7 +441,7 @@ public sealed class MailAccountTests : DevicesTest
             switch (chance.Next(7))
             {
                 case 0:
-                    Wallet.Add(7, source: "Purchased");
+                    Wallet.Add(7, CoinSource.Purchased);
                     break;
                 case 1:
                     Wallet.Spend(3);

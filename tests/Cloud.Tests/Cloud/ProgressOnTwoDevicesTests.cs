@@ -110,7 +110,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
     {
         const int granted = 50;
         BeginOnLaptop(level: 3);
-        Wallet.Add(100, source: "Free");
+        Wallet.Add(100, CoinSource.Free);
         Wallet.Spend(90);
         Sync();
         var account = UserProfile.PlayerId;

@@ -25,8 +25,8 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Coins_are_counted_by_how_they_came_and_went()
     {
         Start();
-        Wallet.Add(100, source: "Purchased");
-        Wallet.Add(30, source: "Free");
+        Wallet.Add(100, CoinSource.Purchased);
+        Wallet.Add(30, CoinSource.Free);
         Wallet.Add(7);
 
         const int balance = CoinsAtStart + 100 + 30 + 7 - 50;
@@ -47,7 +47,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         var label = CoinText();
         Assert.Equal("20", label.Text);
-        Wallet.Add(1234547, source: "Purchased");
+        Wallet.Add(1234547, CoinSource.Purchased);
         Assert.Equal("1,234,567", label.Text);
         CoinLabel.CoinsInFlight = 1234547;
         Assert.Equal("20", label.Text);
@@ -61,7 +61,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         Constants.IsCloudEnabled = false;
-        Wallet.Add(10, source: "Purchased");
+        Wallet.Add(10, CoinSource.Purchased);
         Assert.Equal(CoinsAtStart + 10, Wallet.Balance);
     }
 
@@ -148,7 +148,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Bought_coins_that_nobody_confirms_go_back()
     {
         Start();
-        Wallet.Add(100, source: Wallet.PurchaseSource);
+        Wallet.Add(100, CoinSource.Purchased);
         var product = new CatalogueProduct { Rewards = [new PurchaseReward { Kind = "coin", Count = 100 }] };
         foreach (var isConfirmed in new[] { true, false })
         {
@@ -162,7 +162,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void A_new_account_keeps_the_coins_that_the_game_shows()
     {
         Start();
-        Wallet.Add(50, source: "Free");
+        Wallet.Add(50, CoinSource.Free);
         Wallet.SetBalance(300, savesNow: false);
         ProfileSwitch.BeginAnew();
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));

@@ -45,7 +45,7 @@ public sealed class StartTests : ProfileTest
     public void Everything_is_there_after_a_restart()
     {
         Start();
-        Wallet.Add(480, source: "Free");
+        Wallet.Add(480, CoinSource.Free);
         OwnedPowers.SetCount(PowerIds.Hammer, 7);
         LevelRecords.Update(
             new LevelRecord
@@ -75,7 +75,7 @@ public sealed class StartTests : ProfileTest
     public void Lost_settings_take_nothing_that_the_files_know()
     {
         Start();
-        Wallet.Add(480, source: "Free");
+        Wallet.Add(480, CoinSource.Free);
         Wallet.Spend(100);
         LevelRecords.Add(2, eventName: "");
         var day = PlayingDays.First;

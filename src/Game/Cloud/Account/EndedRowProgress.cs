@@ -21,6 +21,7 @@ internal static class EndedRowProgress
                 if (answer.IsDone)
                     LevelDownload.Fetch(ended, InheritLevels);
                 else
+                    // Somebody who has just logged in waits behind a sign. The next synchronisation tries again.
                     CloudWait.Instance.End(CloudWait.Login);
             }
         );

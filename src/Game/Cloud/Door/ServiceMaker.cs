@@ -37,26 +37,24 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
     /// <summary>All services but that for friends.</summary>
     private Services MakeServicesOfWorld()
     {
-        var (clock, content, folder) = (online.Stage.DeviceClock, ContentFolder.At("online"), online.Stage.DataFolder);
+        var clock = online.Stage.DeviceClock;
+        var folder = online.Stage.DataFolder;
+        var content = ContentFolder.At("online");
         var filesBesideWorld = World.Folder is { } worldFolder ? Path.Combine(worldFolder, "objects") : null;
+        var objectStore = new FolderObjectStore(Path.Combine(content, "objects"), filesBesideWorld);
+        var ledger = new PurchaseLedger(folder, Log.Warn);
         var postOffice = new PostOffice(World);
+        var makersWeb = new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, postOffice));
         return new Services
         {
             Tables = World.Tables,
-            ObjectStore = new CheckedObjectStore(
-                new FolderObjectStore(Path.Combine(content, "objects"), filesBesideWorld)
-            ),
+            ObjectStore = new CheckedObjectStore(objectStore),
             Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
-            Purchases = new Till(
-                online,
-                switches,
-                new PurchaseLedger(folder, Log.Warn),
-                new(CatalogueFile.ForStore),
-                CloudBuild.Value("AppId"),
-                () => clock.UtcNow
+            Purchases = new Till(online, switches, ledger, new(CatalogueFile.ForStore), CloudBuild.Value("AppId"), () =>
+                clock.UtcNow
             ),
-            Web = Own(new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, postOffice))),
+            Web = Own(makersWeb),
             Mail = new WorldMail(World, postOffice),
             Telemetry = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),
             Review = new ReviewDesk(switches),

@@ -34,7 +34,8 @@ internal static class PendingUpload
     /// <param name="answer">The id of a row that must be merged with the player's first, if there is one.</param>
     private static void TakeAnswer(PendingChange change, Answer<string?> answer)
     {
-        if (answer.Value is { } rowToMerge)
+        var rowToMerge = answer.Value;
+        if (rowToMerge is not null)
         {
             // The synchronisation that does this also sends the change again.
             KnownRows.AddRowToMerge(rowToMerge);

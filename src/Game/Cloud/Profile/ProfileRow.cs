@@ -76,9 +76,11 @@ public sealed class ProfileRow
     [Column(ProfileColumn.PurchaseCount)]
     public int PurchaseCount { get; set; }
 
+    /// <summary>"0" for every player of this edition.</summary>
     [Column(ProfileColumn.SellType)]
     public string SellType { get; set; } = "";
 
+    /// <summary>"N" for every player of this edition.</summary>
     [Column(ProfileColumn.UserType)]
     public string UserType { get; set; } = "";
 
@@ -91,9 +93,11 @@ public sealed class ProfileRow
 
     // ---- Advertisements ----
 
+    /// <summary>1 for every player of this edition.</summary>
     [Column(ProfileColumn.ShowsAds)]
     public int ShowsAds { get; set; }
 
+    /// <summary>1 in a new row. The makers can change it, for one player.</summary>
     [Column(ProfileColumn.AreAdsEnabled)]
     public int AreAdsEnabled { get; set; }
 
@@ -116,16 +120,16 @@ public sealed class ProfileRow
     [Column(ProfileColumn.MadeOn)]
     public string MadeOn { get; set; } = "";
 
-    // ---- Whether the game may use the player's data ----
+    // ---- Whether the game may use the player's data: see ConsentData, and 1 for yes ----
 
     /// <summary>Unix seconds.</summary>
-    [Column("ads_personalized_timeStamp")]
+    [Column(ConsentData.AnswerTimeKey)]
     public string PersonalDataAnsweredAt { get; set; } = "";
 
-    [Column("ads_personalized_status")]
+    [Column(ConsentData.PersonalDataKey)]
     public int AllowsPersonalData { get; set; }
 
-    [Column("ads_personalized_modified")]
+    [Column(ConsentData.IsAnsweredKey)]
     public int IsPersonalDataAnswered { get; set; }
 
     internal static ProfileRow From(Row row) => RowMapper.FromRow<ProfileRow>(row);

@@ -80,6 +80,7 @@ internal static class ProfileValues
         return new Row
         {
             [ProfileColumn.LastUnlockedLevel] = lastUnlockedLevel,
+            // Type and selling type are the same for all players of this edition.
             [ProfileColumn.SellType] = "0",
             [ProfileColumn.UserType] = "N",
             [ProfileColumn.FirstPlayingDay] = DateText.Write(PlayingDays.First),
@@ -104,6 +105,7 @@ internal static class ProfileValues
             [ProfileColumn.ChangedOn] = CloudRow.Today,
             [ProfileColumn.ChangedAt] = WorldTime.Write(Clock.Utc),
             [ProfileColumn.IpAddress] = IpAddress.Length < ShortestProxyAddress ? IpAddress : "Proxy",
+            // The store names no country. Its currency hints at the player's region.
             [ProfileColumn.Country] = StorePrices.Currency,
             [ProfileColumn.AvatarId] = PlayerAvatar.Id,
         };

@@ -73,7 +73,7 @@ public sealed class RewardBoxWindow : Component, IWindow
             yield break;
         }
 
-        Wallet.Add(coins, source: "Free");
+        Wallet.Add(coins, CoinSource.Free);
         yield return Wait.Seconds(delay);
         yield return OpenBox();
         for (var i = 0; i < Math.Min(coins, mostCoins); i++)

@@ -48,7 +48,7 @@ internal static class ReviewGift
         foreach (var one in rewards)
         {
             if (one.Kind == GameRewardType.Coin)
-                Wallet.Add(one.Value, source: "Free");
+                Wallet.Add(one.Value, CoinSource.Free);
             else
                 AddPower(Powers[one.Kind], one.Value);
         }

@@ -26,7 +26,7 @@ public static class LevelReports
 
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.Source == Wallet.FreeSource)
+        if (change.Source == CoinSource.Free)
             Analytics.Instance.LogCoinsEarned(change.Count);
     }
 }

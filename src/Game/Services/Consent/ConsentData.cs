@@ -14,8 +14,9 @@ public sealed class ConsentData
         EuropeKey = "GDPR_user";
 
     private const string TermsTimeKey = "ConsentTimeStamp",
-        PolicyVersionKey = "PrivacyPolicyVersion",
-        PersonalDataKey = "ads_personalized_status",
+        PolicyVersionKey = "PrivacyPolicyVersion";
+
+    internal const string PersonalDataKey = "ads_personalized_status",
         IsAnsweredKey = "ads_personalized_modified",
         AnswerTimeKey = "ads_personalized_timeStamp";
 

@@ -50,7 +50,7 @@ internal static class SocialLoginEnd
         }
 
         if (bringsCoins)
-            Wallet.Add(CoinsOfFirstLogin, source: Wallet.FreeSource);
+            Wallet.Add(CoinsOfFirstLogin, CoinSource.Free);
         LevelRecordIds.SetSocialId(account);
         JoinRowOf(found);
         Finish(hasRow: found.Row is not null);

@@ -38,7 +38,7 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
     private void Pay()
     {
         // Not together with the thanks, as the player may close the window before they come.
-        Wallet.Add(coins, source: Wallet.FreeSource);
+        Wallet.Add(coins, CoinSource.Free);
         CoinLabel.CoinsInFlight = coins;
         ScreenStack.Instance.StartRoutine(Thank());
     }

@@ -26,11 +26,11 @@ public static class ProductDelivery
         switch (reward.Kind)
         {
             case PurchaseReward.Coins:
-                Wallet.Add(reward.Count, source: Wallet.PurchaseSource);
+                Wallet.Add(reward.Count, CoinSource.Purchased);
                 break;
             case PurchaseReward.NoAds:
                 var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
-                Wallet.Add(coins, source: Wallet.FreeSource);
+                Wallet.Add(coins, CoinSource.Free);
                 break;
             case PurchaseReward.HoursOfLives:
                 RewardGiver.GiveInfiniteLives(reward.Count * RewardGiver.SecondsPerHour);
