@@ -19,13 +19,10 @@ internal sealed class DataPatches(ProfileFiles files)
     /// </summary>
     private readonly List<(string Flag, int DoneValue)> finished = [];
 
-    /// <summary>Runs every patch, whatever the flags of this device say.</summary>
-    private bool areAllDue;
-
     /// <summary>Runs the patches that this device has not had, and saves the files.</summary>
     public void Apply()
     {
-        Patch();
+        Patch(IsMissing);
         // One save for all: a slow disk would keep a new player waiting otherwise.
         if (finished.Count > 0)
             Save();
@@ -37,23 +34,23 @@ internal sealed class DataPatches(ProfileFiles files)
     /// </summary>
     public void ApplyAll()
     {
-        areAllDue = true;
-        Patch();
+        Patch(isDue: (_, _) => true);
     }
 
-    private void Patch()
+    /// <param name="isDue">Gets the flag of a patch, and the value that means done.</param>
+    private void Patch(Func<string, int, bool> isDue)
     {
         // Its flag is set by the patch of level rows below that shares it.
-        if (IsDue(LevelRowPatches.FirstVersionFlag))
+        if (isDue(LevelRowPatches.FirstVersionFlag, 1))
             FirstVersionPatch.Apply(files.User.Root!);
 
-        if (IsDue(WateringCanFlag))
+        if (isDue(WateringCanFlag, 1))
         {
             PowerElements.Add(files.User.Root!, PowerIds.WateringCan);
             finished.Add((WateringCanFlag, 1));
         }
 
-        foreach (var patch in LevelRowPatches.All.Where(patch => IsDue(patch.Flag, patch.DoneValue)))
+        foreach (var patch in LevelRowPatches.All.Where(patch => isDue(patch.Flag, patch.DoneValue)))
         {
             AddToRows(files.RoadLevels, patch.Attributes);
             if (!patch.IsForRoadOnly)
@@ -62,7 +59,8 @@ internal sealed class DataPatches(ProfileFiles files)
         }
     }
 
-    private bool IsDue(string flag, int doneValue = 1) => areAllDue || Settings.GetInt(flag) < doneValue;
+    /// <summary>By its flag, this device has not had a patch.</summary>
+    private static bool IsMissing(string flag, int doneValue) => Settings.GetInt(flag) < doneValue;
 
     private static void AddToRows(LevelFile file, LevelRowPatches.RowAttribute[] attributes)
     {

@@ -50,7 +50,8 @@ internal static class FirstVersionPatch
 
     /// <summary>
     /// Bomb, hammer and swap once had each other's ids: the count that an old file has for id 1 belongs to id 2, that
-    /// for 2 to 3, and that for 3 to 1. Such a file is known by the labels, which fit the old ids.
+    /// for 2 to 3, and that for 3 to 1. Such a file is known by the labels, which fit the old ids. Each element keeps
+    /// its id, and gets the label and the count that belong to that.
     /// </summary>
     private static void CorrectFirstPowers(XElement root)
     {

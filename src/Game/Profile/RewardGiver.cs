@@ -53,8 +53,9 @@ public static class RewardGiver
     /// <summary>Lets the map's header look anew how long no life is lost.</summary>
     internal static void RestartInfiniteLifeTimer()
     {
+        // Found only while the map is shown. When it is shown again, the header looks anew by itself.
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
         if (button != null)
-            button.Call("Restart");
+            button.Require<InfiniteLifeTimer>().Restart();
     }
 }

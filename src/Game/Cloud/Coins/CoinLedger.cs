@@ -35,6 +35,9 @@ internal sealed class CoinLedger
         }
     }
 
+    /// <summary>Coins that have come or gone here since the last count: neither book nor cloud know of them.</summary>
+    private Coins Uncounted => Present - count.Known;
+
     /// <summary>
     /// To be called when the file has just been read. If it was copied from another machine, this one counts under a
     /// name of its own from now on. Otherwise the cloud would take the coins of both machines for the same.
@@ -65,8 +68,8 @@ internal sealed class CoinLedger
         var isFirstCount = count.Device.Length == 0;
         if (isFirstCount)
             count = count with { Device = NewName(), FirstCoinsName = NewName() };
-        else if (Present != count.Known)
-            count.Book.Add(count.Device, Present - count.Known);
+        else if (Uncounted != default)
+            count.Book.Add(count.Device, Uncounted);
         Save(count with { Known = Present });
         return count;
     }
@@ -80,7 +83,7 @@ internal sealed class CoinLedger
     {
         var rowBook = BookIn(row);
         // In the example 10, and then 130.
-        var wonSince = Present - count.Known;
+        var wonSince = Uncounted;
         var known = Coins.Of(row) + count.Book.MissingFrom(rowBook);
         // The row drops a debt. If this device kept it, the difference would look like new coins.
         known = known.WithoutDebt();
@@ -110,7 +113,7 @@ internal sealed class CoinLedger
         // A coin is new if neither book has it. The heir's alone is not enough: older versions of the game did not
         // write there what it had inherited.
         knownToRows.Take(heirBook);
-        var unsent = Present - count.Known + count.Book.MissingFrom(knownToRows);
+        var unsent = Uncounted + count.Book.MissingFrom(knownToRows);
         var heirCoins = Coins.Of(heir);
         // If more coins have gone than come, none are taken from those of the heir.
         Present = heirCoins + unsent.OnlyGains();

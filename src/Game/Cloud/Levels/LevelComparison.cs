@@ -48,12 +48,7 @@ internal static class LevelComparison
         var opensNextLevel = isNewestWon && newest < UserProfile.TotalLevels;
         if (opensNextLevel)
             LevelRecords.Add(newest + 1);
-
-        var upload = merge.Upload.Order().ToList();
-        if (isNewestWon && !upload.Contains(newest))
-            upload.Add(newest);
-        if (upload.Count > 0)
-            LevelBatches.Upload(upload, LevelRecords.Road);
+        UploadResults(merge, wonLevel: isNewestWon ? newest : null);
 
         LandTreasures.MarkPaidElsewhere(before.FirstOpenLand);
         // Levels that were won on this device meanwhile are no news for the map.
@@ -61,6 +56,17 @@ internal static class LevelComparison
         MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
         NewEpisodes.Ask();
         SyncEnd.Finish(before.LastLevel);
+    }
+
+    /// <summary>Sends the account what it lacks.</summary>
+    /// <param name="wonLevel">Is sent in any case; none if the newest level has not been won.</param>
+    private static void UploadResults(LevelMerge merge, int? wonLevel)
+    {
+        var levels = merge.Upload.Order().ToList();
+        if (wonLevel is { } level && !levels.Contains(level))
+            levels.Add(level);
+        if (levels.Count > 0)
+            LevelBatches.Upload(levels, LevelRecords.Road);
     }
 
     /// <summary>

@@ -56,16 +56,18 @@ internal static class MapAfterSync
         map.State.ShowNewestEpisode();
         var road = MapRoad.Instance;
         if (road != null && road.Object.ActiveInTree)
-        {
-            // The map scrolls to the player. If that is far, the way there would be nothing but bare sky: a picture
-            // hides it.
-            var isFarAway = !road.Object.Require<NearLands>().IsInMiddle(UserProfile.LastUnlockedLevel);
-            if (MapController.IsMapOnTop && isFarAway)
-                GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
-            road.DrawBlockOf(UserProfile.LastUnlockedLevel);
-        }
-
+            GoTo(road, UserProfile.LastUnlockedLevel);
         map.RestartReturn();
         map.SaleButtons.UpdateOneTimeOffer();
+    }
+
+    private static void GoTo(MapRoad road, int level)
+    {
+        // The map scrolls to the player. If that is far, the way there would be nothing but bare sky: a picture hides
+        // it.
+        var isFarAway = !road.Object.Require<NearLands>().IsInMiddle(level);
+        if (MapController.IsMapOnTop && isFarAway)
+            GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
+        road.DrawBlockOf(level);
     }
 }

@@ -15,6 +15,7 @@ internal static class ProfileAnswer
 
         SendPendingChanges(answer.Value);
         ErasureWatch.FollowList();
+        // Before ProfileAdoption restores the offer of the player who has come.
         if (isFirstSync)
             OfferPhases.EndOfferOfLastPlayer();
 
@@ -24,6 +25,7 @@ internal static class ProfileAnswer
             return;
         }
 
+        // Not before the pending changes are sent: they depend on it.
         FirstAccount.EndTakeover();
         ProfileAdoption.Take(account, isFirstSync);
         CoinDownload.TellFetched();

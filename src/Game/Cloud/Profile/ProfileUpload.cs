@@ -54,6 +54,7 @@ internal static class ProfileUpload
                 UnsentProgress.NoteProfileArrived();
             else
                 UnsentProgress.NoteProfileFailed();
+            // An answer without a row: the cloud has none yet.
             var hasNoRow = answer.IsDone && answer.Value is null;
             if (hasNoRow)
             {
