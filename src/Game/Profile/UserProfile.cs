@@ -8,32 +8,33 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class UserProfile : Component
 {
+    /// <summary>None until the player has agreed to the terms.</summary>
     public static UserProfile Instance = null!;
+
+    // ---- Who plays ----
 
     /// <summary>Settings key of <see cref="PlayerId"/>.</summary>
     internal const string IdKey = "UserUniqueId";
 
-    /// <summary>Levels in an episode of the map.</summary>
-    public const int LevelsPerEpisode = 40;
-
     /// <summary>The player in the cloud: a region, ":" and a long id. Empty until the cloud has given one.</summary>
     public static string PlayerId { get; private set; } = "";
 
-    /// <summary>The episodes of the road.</summary>
-    public EpisodeList Episodes { get; } = new();
+    internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);
+
+    // ---- What they have ----
 
     public ProfileFiles Files { get; } = new();
 
     /// <summary>What the player has bought with money.</summary>
     public PurchaseHistory Purchases { get; }
 
-    public UserProfile() => Purchases = new PurchaseHistory(Files.Purchases);
-
     /// <summary>Coins and powers have been read. Until then others see none.</summary>
     internal bool IsLoaded { get; set; }
 
     /// <summary>Events that were stored run again. Until then nobody can tell which of them are over.</summary>
     public bool HaveEventsResumed { get; internal set; }
+
+    public UserProfile() => Purchases = new PurchaseHistory(Files.Purchases);
 
     protected override void OnCreate()
     {
@@ -62,9 +63,13 @@ public sealed class UserProfile : Component
     /// <summary>A routine of its own, as the tool LevelCheck stops it by its name.</summary>
     private IEnumerator<Wait> LoadInSteps() => ProfileLoading.Run(this);
 
-    internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);
-
     // ---- Levels ----
+
+    /// <summary>Levels in an episode of the map.</summary>
+    public const int LevelsPerEpisode = 40;
+
+    /// <summary>The episodes of the road.</summary>
+    public EpisodeList Episodes { get; } = new();
 
     /// <summary>The newest level of the road that the player can play; 0 until the records have been read.</summary>
     public static int LastUnlockedLevel { get; private set; }
