@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelRecord
 {
-    /// <summary>Stock and uses of a power that was never touched.</summary>
+    /// <summary>The <see cref="PowerUses"/> of a power that the player neither has nor has used.</summary>
     public const string UnusedPower = "0_0";
 
     /// <summary>The <see cref="Status"/> of a level that can be played.</summary>
@@ -84,7 +84,7 @@ public sealed class LevelRecord
 
     public int LifeCoinSpent { get; set; }
 
-    // For each power how many the player has left, and how often it was used here: "3_1".
+    // For each power its PowerUses.
     public string RocketPop { get; set; } = UnusedPower;
 
     public string HammerPower { get; set; } = UnusedPower;

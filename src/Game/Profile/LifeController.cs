@@ -154,7 +154,10 @@ public sealed class LifeController : Component
 
     public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, stock.IsFull);
 
-    /// <summary>For how many seconds lives are still endless; -1 if they are not.</summary>
+    /// <summary>
+    /// For how many seconds lives are still endless; -1 if they are not. If that time is over, this also notes it in
+    /// the settings.
+    /// </summary>
     public float GetInfiniteLivesTimeLeft() => InfiniteLives.EndIfOver();
 
     /// <summary>Tells listeners how long the next life takes to come back.</summary>

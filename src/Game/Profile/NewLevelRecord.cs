@@ -22,7 +22,7 @@ public static class NewLevelRecord
             return record;
         record.CoinBalance = Wallet.Balance;
         foreach (var power in Power.All)
-            power.Column?.Set(record, OwnedPowers.CountOf(power.Id) + "_0");
+            power.Column?.Set(record, new PowerUses(Left: OwnedPowers.CountOf(power.Id), Used: 0).ToString());
         return record;
     }
 

@@ -49,10 +49,9 @@ public static class NewestLevelCounts
     {
         if (power.Column is { } column)
         {
-            // A column holds "stock_uses", such as "3_1". One that was never touched may be "0".
-            var parts = column.Get(record).Split('_');
-            var usesBefore = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
-            column.Set(record, $"{OwnedPowers.CountOf(power.Id)}_{usesBefore + 1}");
+            var usedBefore = PowerUses.ReadUsed(column.Get(record));
+            var uses = new PowerUses(Left: OwnedPowers.CountOf(power.Id), Used: usedBefore + 1);
+            column.Set(record, uses.ToString());
         }
 
         if (!power.IsInTotals)
