@@ -4,10 +4,10 @@ namespace Pelloria.Game;
 public sealed class PowerStock(int id, int count, string label)
 {
     /// <summary>One of <see cref="PowerIds"/>.</summary>
-    public int Id { get; set; } = id;
+    public int Id { get; } = id;
 
     public int Count { get; set; } = count;
 
     /// <summary>A name for people who read the file. Old files have misleading ones: the game goes by the id.</summary>
-    public string Label { get; set; } = label;
+    public string Label { get; } = label;
 }

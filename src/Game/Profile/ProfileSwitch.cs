@@ -11,7 +11,7 @@ internal static class ProfileSwitch
     private static ProfileFiles Files => UserProfile.Instance.Files;
 
     /// <summary>For a player who is new here: they own nothing but the coins in <see cref="Wallet.Balance"/>.</summary>
-    internal static void BeginAnew()
+    internal static void UseNewFiles()
     {
         Files.Purchases.StartAnew();
         Files.User.StartAnew();
@@ -21,7 +21,7 @@ internal static class ProfileSwitch
     }
 
     /// <summary>For a player who was here before: they get the files that they had.</summary>
-    internal static void Restore(IReadOnlyDictionary<string, XDocument> files)
+    internal static void UseKeptFiles(IReadOnlyDictionary<string, XDocument> files)
     {
         Files.Replace(files);
         LaterAdditions.AddPowers(Files.User);
@@ -34,7 +34,7 @@ internal static class ProfileSwitch
     /// To be called when the new player has their files and settings. Reads all that the game otherwise reads only at
     /// its start: a class that does so and is missing here would go on with what the last player had.
     /// </summary>
-    internal static void Reload()
+    internal static void RepeatStart()
     {
         PlayerAvatar.ChooseIfNone();
         PlayingDays.Load();

@@ -164,7 +164,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         Wallet.Add(50, CoinSource.Free);
         Wallet.SetBalance(300, savesNow: false);
-        ProfileSwitch.BeginAnew();
+        ProfileSwitch.UseNewFiles();
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
     }
 }

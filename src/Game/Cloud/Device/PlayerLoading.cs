@@ -20,10 +20,10 @@ internal static class PlayerLoading
         PlayerArchive.TakeSettings(kept?.Settings);
         UserProfile.KeepId(playerId);
         if (kept is not null)
-            ProfileSwitch.Restore(kept.Files);
+            ProfileSwitch.UseKeptFiles(kept.Files);
         else
             BeginAnew(gold);
-        ProfileSwitch.Reload();
+        ProfileSwitch.RepeatStart();
 
         // What lies in the archive is the player's own again.
         if (kept is not null)
@@ -35,7 +35,7 @@ internal static class PlayerLoading
     {
         // ProfileSwitch makes a new file, and writes this balance into it.
         Wallet.SetBalance(gold, false);
-        ProfileSwitch.BeginAnew();
+        ProfileSwitch.UseNewFiles();
         LevelRecords.DeleteRoad();
     }
 
