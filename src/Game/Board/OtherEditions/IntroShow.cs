@@ -43,7 +43,7 @@ public sealed class IntroShow : PartOfBoard
         }
 
         IntroResult.Record(screen.MovesLeft, Board.Score.Points);
-        IntroductionRoute.GoToMap();
+        OtherEditionIntroduction.GoToMap();
         Board.SpareSweets.ResetColours();
         LetStarsLandOnMap();
     }

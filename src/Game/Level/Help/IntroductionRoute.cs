@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Leads a new player from the introductory level to the map, where the introduction ends.</summary>
+/// <summary>Knows how far a new player has come in the introduction of the game, which ends on the map.</summary>
 public static class IntroductionRoute
 {
     /// <summary>
@@ -13,7 +13,8 @@ public static class IntroductionRoute
     /// <summary>The main menu has opened the first level.</summary>
     internal const int LevelWasOpened = 1;
 
-    private const int HasLedToMap = 2;
+    /// <summary>The introduction has led to the map.</summary>
+    internal const int HasLedToMap = 2;
 
     /// <summary>
     /// The introduction continues on the map, which shows no new lands until it has ended. The level begins this, and
@@ -24,52 +25,4 @@ public static class IntroductionRoute
     public static void BeginOnMap() => IsOnMap = true;
 
     public static void EndOnMap() => IsOnMap = false;
-
-    // ---- From the level to the map ----
-
-    /// <summary>Closes the introductory level and shows the map.</summary>
-    public static void GoToMap()
-    {
-        CloseLevel();
-        var map = MapController.Instance;
-        if (map != null)
-            map.State.ShowNewestEpisode();
-        BeginOnMap();
-
-        var isNewPlayer = Settings.GetInt(ProgressKey) == LevelWasOpened;
-        if (!isNewPlayer)
-        {
-            ScreenStack.Instance.OpenScreen(ScreenNames.Map);
-            return;
-        }
-
-        Settings.SetInt(ProgressKey, HasLedToMap);
-        if (map != null)
-            ReturnTo(map);
-    }
-
-    private static void CloseLevel()
-    {
-        var top = ScreenStack.Instance.PopScreen();
-        if (top != null)
-            top.SetActive(false);
-        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
-        if (panel != null)
-            panel.ShowPart("Objective-Root", true);
-    }
-
-    /// <summary>Shows the map that is in the scene already, and starts what it does after each level.</summary>
-    private static void ReturnTo(MapController map)
-    {
-        map.Object.SetActive(true);
-        if (map.Object.Get<GroupAlpha>() is { } group)
-        {
-            group.Alpha = 1;
-            group.TakesTouches = true;
-        }
-
-        map.RestartReturn();
-        ScreenStack.Instance.PushScreen(map.Object);
-        GameUIController.Instance.PlayMenuMusic();
-    }
 }

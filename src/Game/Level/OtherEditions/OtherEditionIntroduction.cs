@@ -17,6 +17,8 @@ public static class OtherEditionIntroduction
     private const float MapLoading = 2,
         LevelLoading = 0.7f;
 
+    // ---- From the introduction into the first level ----
+
     public static IEnumerator<Wait> ShowMapThenLevel()
     {
         yield return Wait.Seconds(PauseBeforeMap);
@@ -52,5 +54,54 @@ public static class OtherEditionIntroduction
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ResetLevel();
         Stage.Current.Service<InputService>().MultiTouch = true;
+    }
+
+    // ---- From the introductory level to the map ----
+
+    /// <summary>Closes the introductory level and shows the map.</summary>
+    public static void GoToMap()
+    {
+        CloseLevel();
+        var map = MapController.Instance;
+        if (map != null)
+            map.State.ShowNewestEpisode();
+        IntroductionRoute.BeginOnMap();
+
+        const string progress = IntroductionRoute.ProgressKey;
+        var isNewPlayer = Settings.GetInt(progress) == IntroductionRoute.LevelWasOpened;
+        if (!isNewPlayer)
+        {
+            ScreenStack.Instance.OpenScreen(ScreenNames.Map);
+            return;
+        }
+
+        Settings.SetInt(progress, IntroductionRoute.HasLedToMap);
+        if (map != null)
+            ReturnTo(map);
+    }
+
+    private static void CloseLevel()
+    {
+        var top = ScreenStack.Instance.PopScreen();
+        if (top != null)
+            top.SetActive(false);
+        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
+        if (panel != null)
+            panel.ShowPart("Objective-Root", true);
+    }
+
+    /// <summary>Shows the map that is in the scene already, and starts what it does after each level.</summary>
+    private static void ReturnTo(MapController map)
+    {
+        map.Object.SetActive(true);
+        if (map.Object.Get<GroupAlpha>() is { } group)
+        {
+            group.Alpha = 1;
+            group.TakesTouches = true;
+        }
+
+        map.RestartReturn();
+        ScreenStack.Instance.PushScreen(map.Object);
+        GameUIController.Instance.PlayMenuMusic();
     }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Plays the sounds of the introduction.</summary>
+/// <summary>
+/// Plays the sounds with which other editions of the game introduce it to new players. This edition has no such show.
+/// </summary>
 public sealed class IntroductionSounds : Component
 {
     public static IntroductionSounds? Instance;
