@@ -70,7 +70,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
     {
         List<JellyMonsterGroup> due = [];
         foreach (var group in side)
-            if (CountMove(group))
+            if (CountMoveFor(group))
                 due.Add(group);
         if (due.Count == 0)
             yield break;
@@ -95,9 +95,12 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
     private List<List<Cell>> SweetsByRow() =>
         [.. Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet)))];
 
-    /// <summary>Called once for each group after a move, which counts for its interval and its patience.</summary>
+    /// <summary>
+    /// Counts a move for the interval and the patience of a group. Of several groups that lose their patience in the
+    /// same move, only the first sends a monster.
+    /// </summary>
     /// <returns>Whether a monster of the group comes now.</returns>
-    private bool CountMove(JellyMonsterGroup group)
+    private bool CountMoveFor(JellyMonsterGroup group)
     {
         if (group.IsDueWith(MovesMade))
         {

@@ -19,7 +19,9 @@ public sealed class PlusCells : ThingOnBoard
     [UntilNextMove]
     private List<Cell> usedArrowCells = [];
 
-    /// <summary>Effects above and below the arrows, which start to play as a sweet falls through.</summary>
+    /// <summary>
+    /// Templates of effects above and below the arrows, which start to play as a sweet falls through.
+    /// </summary>
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
         ("glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),
@@ -91,6 +93,7 @@ public sealed class PlusCells : ThingOnBoard
         bool IsAhead(Cell arrows)
         {
             var isAboveTarget = arrows.Column == target.Column && arrows.Row < target.Row;
+            // The grid may have the piece on a lower cell already, while it is still seen above the arrows.
             var isAboveStart = holder is not null && arrows.Row < holder.Row;
             var hasPassed = isAboveStart && piece.Position.Y < arrows.Tile.Position.Y;
             return isAboveTarget && !hasPassed;

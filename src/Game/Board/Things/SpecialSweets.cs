@@ -7,6 +7,10 @@ namespace Pelloria.Game;
 /// The rules of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, and
 /// how levels place and order them. <see cref="SpecialBlasts"/> says what happens when one goes off.
 /// </summary>
+/// <remarks>
+/// The texts are names of pictures: of the special in the level editor, and of the icons of orders. Some are older than
+/// the names of the specials: "butterfly" is the colour bomb, "objGranade" the wrapper.
+/// </remarks>
 internal static class SpecialSweets
 {
     private const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial;
