@@ -12,20 +12,14 @@ public sealed partial class ComponentsShowTests : StageTest
     /// <summary>Components without a sample, and why.</summary>
     private static readonly Dictionary<string, string> WithoutSample = new()
     {
-        ["AnimatedLogoLoader"] = "It would leave the scene",
         ["BrighteningGameImage"] = "Its pictures come from outside",
         ["ButtonImages"] = "It shows nothing itself",
         ["CanvasAutoScaler"] = "It changes a whole canvas",
         ["EventMapEffectScale"] = "Only the map of an event has such a ground",
-        ["ExtraMovesPanel"] = "Nothing of it can be seen",
         ["FrameRateMeter"] = "Nothing of it can be seen",
         ["HelpScreen"] = "It needs a window",
         ["InvitationControl"] = "Nobody can be invited",
         ["LanguageFlag"] = "No language has a picture yet",
-        ["LevelScreenMarker"] = "Nothing of it can be seen",
-        ["LevelTipReader"] = "Nothing of it can be seen",
-        ["Line"] = "Nothing of it can be seen",
-        ["LoadingBarScreen"] = "It would leave the scene",
         ["LocaleImage"] = "No picture has a form for a language yet",
         ["MainScreenCanvas"] = "It changes a whole canvas",
         ["HandSortedEffect"] = "Nothing of it can be seen",

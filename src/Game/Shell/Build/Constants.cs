@@ -62,7 +62,4 @@ public sealed class Constants : Component
     /// it calls this.
     /// </summary>
     public static void OfferLessons(bool areOffered) => ShowsLessons = areOffered;
-
-    /// <summary>For other editions of the game.</summary>
-    public static float ToFloat(string text) => text.ToFloat();
 }

@@ -24,11 +24,4 @@ public sealed class LevelTipReader : Component
         var tip = LevelTips?.All.Find(one => one.Level == levelNumber);
         return tip is { TipNumber: > 0 } ? tip.TipNumber : -1;
     }
-
-    /// <summary>For those who check the file: writes what it says of any level into the log.</summary>
-    public void LogRandomTip()
-    {
-        var level = Chance.Range(1, Math.Max(LevelTips?.All.Count ?? 0, 2));
-        Log.Error($" Level No  {level} Tip {GetTipForLevel(level)}");
-    }
 }

@@ -21,13 +21,3 @@ public sealed class LevelTip
     [JsonPropertyName("tip")]
     public int TipNumber;
 }
-
-/// <summary>The tip for some levels of a tournament. In this edition tournaments have pictures instead.</summary>
-public sealed class TournamentTip
-{
-    public string Levels = "";
-    public int TipId;
-}
-
-/// <summary>The tip for one level that came after release.</summary>
-public sealed record AddedLevelTip(int TipId, int LevelNo);
