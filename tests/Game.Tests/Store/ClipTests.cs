@@ -217,10 +217,10 @@ public sealed class ClipTests : StageTest
         page.WebViewScriptNotify(message);
 
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
-        Ads.TakeIronsourceOutcome();
+        page.PayReward();
 
         // The same outcome counts only once.
-        Ads.TakeIronsourceOutcome();
+        page.PayReward();
         Assert.Equal((isReady, outcome), (page.IsReady, string.Join(' ', outcomes)));
     }
 }

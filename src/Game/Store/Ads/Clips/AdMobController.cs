@@ -30,6 +30,12 @@ public sealed class AdMobController : Singleton<AdMobController>
     /// <summary>Settings key: clips that the player has seen to the end.</summary>
     internal const string ShownKey = "TotalAdsShown";
 
+    /// <summary>
+    /// Settings key: the number of the session in which a clip was last seen to the end. The game itself does not read
+    /// it.
+    /// </summary>
+    private const string LatestSessionKey = "WatchVideoSession";
+
     /// <summary>Seconds until the windows hear how a clip has ended.</summary>
     private const float OutcomeDelay = 0.2f;
 
@@ -111,30 +117,16 @@ public sealed class AdMobController : Singleton<AdMobController>
     {
         Listeners.Call(OnAdVideoCompleted);
         Settings.CountUp(ShownKey);
-        Settings.SetInt("WatchVideoSession", SessionManager.Instance.SessionCount);
+        Settings.SetInt(LatestSessionKey, SessionManager.Instance.SessionCount);
     }
 
-    // ---- Clips that other services have shown, in other editions of the game ----
-
-    public static bool HasWindowsStoreAds() => false;
-
-    public void ReportHouseVideoCompleted()
+    /// <summary>
+    /// For editions in which another service shows clips: the player has seen one of those to its end.
+    /// </summary>
+    internal void ReportClipOfOtherService()
     {
         outcome = ClipOutcome.SeenToEnd;
         ReportOutcome();
-    }
-
-    public void ReportHouseVideoFailed()
-    {
-        outcome = ClipOutcome.ClosedEarly;
-        ReportOutcome();
-    }
-
-    /// <summary>Pays for a video that the player has seen on a page in the browser.</summary>
-    public void TakeIronsourceOutcome()
-    {
-        if (IronsourceAdsController.Instance != null && IronsourceAdsController.Instance.TakeCompletedVideo())
-            ReportHouseVideoCompleted();
     }
 
     // ---- Counts ----

@@ -11,11 +11,13 @@ public sealed class FixedGameBanner : Component
     private const float TapDelay = 0.7f,
         ChangeDelay = 0.2f;
 
+    /// <summary>The part of <see cref="PictureHolder"/> that shows the picture.</summary>
+    private const string PicturePart = "spot_ad_Image";
+
     /// <summary>One picture for each game.</summary>
     [Names(NameOf.Picture)]
     public List<string> Pictures = [];
 
-    /// <summary>The parent of the object that shows the picture: "spot_ad_Image".</summary>
     public SceneObject? PictureHolder;
 
     private string shownPicture = "";
@@ -29,7 +31,7 @@ public sealed class FixedGameBanner : Component
         if (others.Count == 0)
             return;
         shownPicture = Chance.Pick(others);
-        PictureHolder.Require("spot_ad_Image").Require<ImageView>().Sprite = shownPicture;
+        PictureHolder.Require(PicturePart).Require<ImageView>().Sprite = shownPicture;
     }
 
     public void OnClicked(Button button) => this.Tap(button, nameof(OpenGames), TapDelay);
@@ -39,7 +41,4 @@ public sealed class FixedGameBanner : Component
         ScreenStack.Instance.OpenScreen("MoreGames");
         CallLater(nameof(ChangeGame), ChangeDelay);
     }
-
-    /// <summary>Nothing calls this in the present edition of the game.</summary>
-    public void HideGame() => PictureHolder!.SetActive(false);
 }

@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts a strip with the maker's other games below a level or below its result: a row of icons, or a single wide
-/// banner. The remote configuration chooses between them. Players who have bought the game free of advertising see
-/// neither. No screen asks for a strip at present.
+/// For editions that advertise the maker's other games around a level: puts a strip with them below the level or below
+/// its result. The remote configuration chooses between a row of icons and a single wide banner. Players who have
+/// bought the game free of advertising see neither.
 /// </summary>
 public static class OtherGameStrips
 {
@@ -39,8 +39,9 @@ public static class OtherGameStrips
         var showsBanner = wantsBanner && Games.WideBanners.AreComplete;
         if (!showsBanner && !Games.HasAllPictures)
             return null;
-        if (result.Find(RowBelowResult) is { } existing && existing != null)
-            return existing;
+        var existingRow = result.Find(RowBelowResult);
+        if (existingRow != null)
+            return existingRow;
         return showsBanner ? Spawn(WideBanner, result) : SpawnRow(RowBelowResult, result, height: 120);
     }
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads from the remote configuration which strip with other games a screen has after a level: the wide banner, or a
-/// row of icons. There the number 0 stands for the row, and any other for the banner.
+/// Tells <see cref="OtherGameStrips"/> which strip a screen after a level has, by a text of the remote configuration.
+/// In that text, 0 stands for a row of icons, and any other number for the wide banner.
 /// </summary>
 internal static class StripSetting
 {
