@@ -16,8 +16,8 @@ internal static class OfferCounts
     /// Counts a player to whom an offer has been announced. The first such player makes the row that counts all
     /// players.
     /// </summary>
-    /// <param name="condition">Key of that row: see <see cref="CloudOffer.CountKey"/>.</param>
-    internal static void CountPlayer(string condition)
+    /// <param name="offerKey">Key of that row: see <see cref="CloudOffer.CountKey"/>.</param>
+    internal static void CountPlayer(string offerKey)
     {
         if (!CloudAccess.IsAvailable)
             return;
@@ -25,17 +25,18 @@ internal static class OfferCounts
             (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]
         );
         var firstRow = SharedCounters.AddZeros(
-            new Row { ["OfferTitle"] = condition, ["TotalAffectedUsers"] = 1 },
+            new Row { ["OfferTitle"] = offerKey, ["TotalAffectedUsers"] = 1 },
             [.. purchaseCounters, "PopupViewed", "PopupClicked", .. SharedCounters.StoreColumns]
         );
+        // The setting notes on this device that the player was counted. The game itself does not read it.
         SharedCounters.CountOrMake(OfferTable, firstRow, SharedCounters.Raise("TotalAffectedUsers"), _ =>
-            Settings.SetInt(condition, 1)
+            Settings.SetInt(offerKey, 1)
         );
     }
 
     /// <summary>Counts in both rows that the player has seen an offer, or has bought something of it.</summary>
-    /// <param name="condition">Key of the row that counts all players.</param>
-    internal static void CountVisit(string condition, OfferVisit visit)
+    /// <param name="offerKey">Key of the row that counts all players.</param>
+    internal static void CountVisit(string offerKey, OfferVisit visit)
     {
         List<Change> changesOfPlayer = [.. SharedCounters.Raise(visit.CountersOfPlayer())];
         if (visit.Place == OfferPlace.ShopScreen)
@@ -44,7 +45,7 @@ internal static class OfferCounts
 
         var countersOfAll = visit.CountersOfAll();
         if (Internet.IsReachable && countersOfAll.Count > 0)
-            CloudRow.Update(OfferTable, new Row { ["OfferTitle"] = condition }, SharedCounters.Raise(countersOfAll));
+            CloudRow.Update(OfferTable, new Row { ["OfferTitle"] = offerKey }, SharedCounters.Raise(countersOfAll));
     }
 
     /// <summary>The player has looked at the countdown to the offer.</summary>

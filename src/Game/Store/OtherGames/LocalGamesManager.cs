@@ -40,11 +40,4 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
         if (tellsListeners)
             Listeners.Call(OnGameChanged);
     }
-
-    /// <summary>Only other editions of the game call this, and read these settings.</summary>
-    public void Initialize()
-    {
-        Settings.SetInt("ShowSpotAdBanner", 0);
-        Settings.SetInt("ShowSpotAdBannerLifeController", 0);
-    }
 }

@@ -36,17 +36,14 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
     public List<OtherGame> AllGames => list.All;
 
     /// <summary>
-    /// The games that the downloaded list wants to be shown, for everybody and for kids. Their pictures may still be
-    /// missing.
+    /// The games for everybody that the downloaded list wants to be shown. Their pictures may still be missing.
     /// </summary>
     public List<OtherGame> ListedGames => list.ForEverybody;
-
-    public List<OtherGame> ListedKidsGames => list.ForKids;
 
     /// <summary>The same as <see cref="ListedGames"/>, but empty until all icons and banners are here.</summary>
     public List<OtherGame> ShownGames => ready.ForEverybody;
 
-    /// <summary>The same as <see cref="ListedKidsGames"/>, but empty until all their icons are here.</summary>
+    /// <summary>The listed games for kids. Empty until all their icons are here.</summary>
     public List<OtherGame> ShownKidsGames => ready.ForKids;
 
     /// <summary>All icons and banners of the listed games are here.</summary>

@@ -11,8 +11,11 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
     /// <summary>Settings key: 1 once all icons of games for kids are here.</summary>
     private const string KidsIconsKey = "KidsIconDownloade";
 
-    /// <summary>Settings key: the version of the list whose pictures are all here.</summary>
-    private const string CompleteVersionKey = "SpotAdDataUpdateDate";
+    /// <summary>
+    /// Settings key: the version of the latest list of which games could be shown, if only those for kids. The game
+    /// itself does not read it.
+    /// </summary>
+    private const string ReadyVersionKey = "SpotAdDataUpdateDate";
 
     /// <summary>Settings key: 1 once <see cref="ForgetOldVersion"/> has done its work.</summary>
     private const string ResetKey = "SpotAdDataReset";
@@ -34,13 +37,13 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
 
     /// <summary>
     /// Once on each device: deletes what an earlier version of the game has stored under
-    /// <see cref="CompleteVersionKey"/>, as it no longer holds.
+    /// <see cref="ReadyVersionKey"/>, as it no longer holds.
     /// </summary>
     internal static void ForgetOldVersion()
     {
         if (Settings.GetInt(ResetKey) == 1)
             return;
-        Settings.Delete(CompleteVersionKey);
+        Settings.Delete(ReadyVersionKey);
         Settings.SetInt(ResetKey, 1);
     }
 
@@ -60,7 +63,7 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
             ForKids.AddRange(games);
         HasKidsIcons = true;
         Settings.SetInt(KidsIconsKey, 1);
-        NoteComplete();
+        NoteReady();
     }
 
     private void AddGames(List<OtherGame> games)
@@ -69,15 +72,15 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
             ForEverybody.AddRange(games);
         var isFirstTime = !HasAllPictures;
         HasAllPictures = true;
-        NoteComplete();
+        NoteReady();
         // Saving them when the player leaves would come too late if the program is ended from outside.
         if (isFirstTime)
             downloads.SaveDates();
     }
 
-    private void NoteComplete()
+    private void NoteReady()
     {
-        Settings.SetText(CompleteVersionKey, GameListDownload.Version);
+        Settings.SetText(ReadyVersionKey, GameListDownload.Version);
         Changed?.Invoke();
     }
 }

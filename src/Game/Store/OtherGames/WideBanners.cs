@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Wide banners of the games in the downloaded list. They are downloaded only for windows that show them, and players
-/// see no such window at present.
+/// Downloads wide banners of the maker's other games. Players of this edition see none: only the makers' scene
+/// "HouseAds" asks for them, and <see cref="OtherGameStrips"/> shows them in other editions.
 /// </summary>
 public sealed class WideBanners
 {

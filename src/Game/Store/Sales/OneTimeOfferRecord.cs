@@ -23,8 +23,10 @@ internal static class OneTimeOfferRecord
     /// </summary>
     private const int ClockTolerance = 5;
 
-    /// <summary>Seconds for which the offer lasts: two days.</summary>
-    private const int Duration = 2 * 24 * 3600;
+    /// <summary>How long the offer lasts. Its window tells players this number, too.</summary>
+    internal const int Hours = 48;
+
+    private const int Seconds = Hours * 3600;
 
     internal static bool HasEnded => Settings.GetInt(EndedKey) != 0;
 
@@ -52,7 +54,7 @@ internal static class OneTimeOfferRecord
             var group = BegunGroup;
             if (HasEnded || group == OneTimeOfferGroup.Nobody)
                 return 0;
-            return Math.Max(StartOf(group) + Duration - UnixTime.Now, 0);
+            return Math.Max(StartOf(group) + Seconds - UnixTime.Now, 0);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OneTimeOfferScreen : SaleScreen, IWindow
 {
-    private const string HoursText = "48";
-
     public TextView? OfferTimeText;
 
     bool IWindow.HoldsLevel => true;
@@ -23,8 +22,9 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         base.OnEnable();
         OneTimeOfferManager.OnOfferChanged += OnOfferChanged;
         ShopCounts.CountVisit();
+        var hours = OneTimeOfferRecord.Hours.ToString(CultureInfo.InvariantCulture);
         if (OfferTimeText != null)
-            OfferTimeText.SetFormattedTextById("txt_specialoffertime", HoursText);
+            OfferTimeText.SetFormattedTextById("txt_specialoffertime", hours);
         var isForNewPlayers = OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers;
         var sku = isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers;
         Show(ProductCatalogue.Find(sku));

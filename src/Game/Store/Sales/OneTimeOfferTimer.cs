@@ -29,7 +29,11 @@ public sealed class OneTimeOfferTimer : TimeLabel
         ShowDiscount();
     }
 
-    protected override void OnDisable() => OneTimeOfferManager.OnOfferChanged -= ShowDiscount;
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        OneTimeOfferManager.OnOfferChanged -= ShowDiscount;
+    }
 
     private void ShowDiscount()
     {

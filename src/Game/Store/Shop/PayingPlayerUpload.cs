@@ -26,6 +26,9 @@ internal static class PayingPlayerUpload
         Send();
     }
 
+    /// <summary>
+    /// Saves the row. The developer panel calls this itself, so that a row can be tried without a purchase.
+    /// </summary>
     internal static void Send()
     {
         if (!IsReported || CloudAccess.WaitsForSession(Send))

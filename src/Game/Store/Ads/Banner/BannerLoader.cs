@@ -68,6 +68,9 @@ public sealed class BannerLoader : Singleton<BannerLoader>
         CallLater(nameof(RequestBanner), seconds);
     }
 
+    /// <summary>
+    /// Requests a banner at once if the window is locked upright. If not, locks it first, which leads back here.
+    /// </summary>
     public void RequestBanner()
     {
         // Levels ask for a banner even before the player has accepted the terms.

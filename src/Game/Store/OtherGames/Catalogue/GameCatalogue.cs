@@ -30,7 +30,8 @@ public sealed partial class GameCatalogue : Component
 
     /// <summary>
     /// True: shows the games that came with this one, and a tap on an icon leads to the store. False: shows the
-    /// downloaded games, and a tap on an icon chooses a game, whose banner leads to the store.
+    /// downloaded games, and a tap on an icon chooses a game, whose banner leads to the store. Until those are here,
+    /// it shows the others in their place: see <see cref="CatalogueGames.AreBuiltIn"/>.
     /// </summary>
     public bool IsBuiltIn { get; set; }
 
@@ -84,6 +85,7 @@ public sealed partial class GameCatalogue : Component
         Instance = this;
         MakeSections();
         FindLayouts();
+        RemoveEmptyRow();
         head = new CatalogueHead(layouts, ShownTabColor, OtherTabColor);
     }
 
@@ -111,7 +113,11 @@ public sealed partial class GameCatalogue : Component
                 view.Frame.Require<SwipeArea>().Swiped += OnSwipe;
             }
         }
+    }
 
+    /// <summary>The upright layout has four rows of games for kids. The last one goes if three are enough.</summary>
+    private void RemoveEmptyRow()
+    {
         const int gamesInThreeRows = 12;
         if (IsBuiltIn && kids.Games.Count <= gamesInThreeRows && kids.Views.TryGetValue(Portrait, out var uprightView))
             uprightView.RemoveFourthRow();

@@ -15,11 +15,7 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
     private bool isStopped;
 
     /// <summary>How many videos may be downloaded in a session.</summary>
-    internal static int MostPerSession
-    {
-        get => Settings.GetInt(LimitKey, 5);
-        set => Settings.SetInt(LimitKey, value);
-    }
+    private static int MostPerSession => Settings.GetInt(LimitKey, 5);
 
     /// <summary>How many videos have been downloaded. Those that were here before do not count.</summary>
     internal int Count { get; private set; }

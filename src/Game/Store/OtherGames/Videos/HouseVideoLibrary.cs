@@ -82,10 +82,7 @@ public sealed class HouseVideoLibrary
         Videos = [];
     }
 
-    // ---- Limits that can be set from outside ----
-
-    public void LimitDownloads(int perSession) => HouseVideoDownloads.MostPerSession = perSession;
-
+    /// <summary>Stores how many videos may be shown in a session. At 0 none are downloaded either.</summary>
     public void LimitShows(int perSession) => Settings.SetInt(ShowsKey, perSession);
 
     // ---- Choosing a video ----

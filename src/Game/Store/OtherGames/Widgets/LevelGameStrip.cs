@@ -4,5 +4,6 @@ namespace Pelloria.Game;
 public sealed class LevelGameStrip()
     : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, roomAtEnds: 40, height: 100)
 {
+    /// <summary>The row appears as wide as its icons alone. A moment later it gets the room at its ends.</summary>
     protected override float RoomAtFirst => 0;
 }
