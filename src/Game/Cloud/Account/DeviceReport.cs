@@ -13,7 +13,10 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
 {
     // ---- First coins: those that were on the device before it first spoke to the row ----
 
-    /// <summary>The first coins, until the row has answered. After that the book knows all, and this is 0.</summary>
+    /// <summary>
+    /// The first coins, such as those that a new player wins without a network. Once the row has answered, the book
+    /// knows all, and this is 0.
+    /// </summary>
     public Coins FirstCoins => Coins - Book.Sum;
 
     /// <summary>
