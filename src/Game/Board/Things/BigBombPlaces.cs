@@ -38,9 +38,8 @@ public sealed class BigBombPlaces : ThingOnBoard
 
     internal void PlaceAll()
     {
-        // A level may write more shapes than bombs. Those have no footprint.
-        for (var i = 0; i < BigBombFootprints.Count; i++)
-            Place(BigBombFootprints.CellsOf(i), bigBombsOfLevel[i]);
+        foreach (var (cells, bomb) in BigBombFootprints.With(bigBombsOfLevel))
+            Place(cells, bomb);
     }
 
     internal void Place(List<Cell> cells, BigBombOfLevel written)

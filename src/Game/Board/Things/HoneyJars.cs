@@ -86,15 +86,20 @@ public sealed class HoneyJars : ThingOnBoard
         {
             Board.HoneyJarFlights.Send(piece, jar, unitsLeft);
             jar.SetCount(Need, needsThen);
-            if (needsThen > 0)
-                continue;
-            // Half a second later the last sweets land.
-            Destroy(jar.Find(Number), 0.5f);
-            if (jar.IsKind(PieceKind.CollectorJar))
-                FullHoneyJars.AddOnce(jar);
+            if (needsThen <= 0)
+                NoteFull(jar);
         }
 
         bool Takes(SceneObject jar) => jar.Colour() == piece.Colour() && StandsInReach(jar);
+    }
+
+    /// <summary>Nothing else has to set out for a jar. Its number goes when the last sweets land.</summary>
+    private void NoteFull(SceneObject jar)
+    {
+        const float untilLanding = 0.5f;
+        Destroy(jar.Find(Number), untilLanding);
+        if (jar.IsKind(PieceKind.CollectorJar))
+            FullHoneyJars.AddOnce(jar);
     }
 
     /// <summary>Whether no cover but wire lies over a jar.</summary>

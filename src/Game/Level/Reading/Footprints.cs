@@ -26,10 +26,11 @@ public sealed class Footprints
         cellsOfThings[thing].ConvertAll(cell => LevelChecks.CellAt("places of large objects", cell.Row, cell.Column));
 
     /// <summary>
-    /// Pairs the cells of each thing with what else the level says of it. There must be as many of both.
+    /// Pairs the cells of each thing with what else the level says of it. A level may say more than it has things: what
+    /// is left over has no cells, and is ignored.
     /// </summary>
     internal IEnumerable<(List<Cell> Cells, T Thing)> With<T>(List<T> things) =>
-        things.Select((thing, i) => (CellsOf(i), thing));
+        cellsOfThings.Select((_, i) => (CellsOf(i), things[i]));
 
     /// <summary>Finds the cells of all things of a kind.</summary>
     /// <param name="name">The element of the level that names them, for messages.</param>
