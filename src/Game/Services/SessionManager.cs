@@ -46,14 +46,6 @@ public sealed class SessionManager : Singleton<SessionManager>
         ClipTurns.OnSessionUpdate(SessionCount);
     }
 
-    /// <summary>Keeps the highest count of a player's sessions. Nothing in this edition calls it.</summary>
-    public void RaiseMaxSessionCount(int currentSession)
-    {
-        const string mostKey = "MaxSessionCount";
-        if (currentSession > Settings.GetInt(mostKey))
-            Settings.SetInt(mostKey, currentSession);
-    }
-
     protected override void OnPause(bool paused)
     {
         var now = MathF.Ceiling(Clock.Real);

@@ -183,35 +183,6 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.Equal(isMeasured, ConsentController.AllowsAnalytics);
     }
 
-    /// <summary>
-    /// On this device the player said no at the time 50. On another one they said yes, at the time that is given.
-    /// </summary>
-    [Theory]
-    [InlineData("", false)]
-    [InlineData("NULL", false)]
-    [InlineData("50", false)]
-    [InlineData("100", true)]
-    public void The_newer_answer_of_two_devices_holds(string time, bool isTaken)
-    {
-        Restart();
-        Answers.AllowsPersonalData = false;
-        Answers.PersonalDataAnsweredAt = "50";
-
-        ConsentController.Consent.TakeNewerAnswer(
-            new ProfileRow
-            {
-                AllowsPersonalData = 1,
-                IsPersonalDataAnswered = 1,
-                PersonalDataAnsweredAt = time,
-            }
-        );
-
-        Assert.Equal(isTaken, Answers.AllowsPersonalData);
-        Assert.Equal(isTaken, Answers.IsPersonalDataAnswered);
-        Assert.Equal(isTaken ? "100" : "50", Answers.PersonalDataAnsweredAt);
-        Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
-    }
-
     [Fact]
     public void The_next_player_begins_without_answers()
     {

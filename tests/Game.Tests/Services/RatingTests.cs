@@ -98,13 +98,13 @@ public sealed class RatingTests : WindowPlayTest
     {
         OpenMap(level: 5);
         Settings.SetInt("SessionCount", 3);
-        RatingManager.Instance.AskIfDue();
+        EditionRating.AskIfDue();
         Stage.Run(1);
         Tap("btn-like");
         Stage.Run(1);
         Assert.Equal((1, 0), (Settings.GetInt("UserLikeGame"), Settings.GetInt("UserDislikeGame")));
 
-        RatingManager.Instance.AskIfDue();
+        EditionRating.AskIfDue();
         Stage.Run(1);
         Assert.Equal("RateusScreen", Top);
         Tap("btn-no");

@@ -45,7 +45,8 @@ public sealed class SceneTextTests : StageTest
         var text = new SceneObject("text").Add<TextView>();
         text.FontSize = fontSize;
         var label = text.Object.Add<SceneLocaleText>();
-        Manager.SetTextById(text.Object, "txt_play");
+        Manager.ChangeLocale(SceneLanguage.EN);
+        SceneLabels.SetTextById(text.Object, "txt_play");
         Assert.Equal(("Play", fontSize), (text.Text, text.FontSize));
         Manager.ChangeLocale(SceneLanguage.DE);
         Assert.Equal(("Spielen", germanSize), (text.Text, text.FontSize));
@@ -55,7 +56,7 @@ public sealed class SceneTextTests : StageTest
         label.SetTextById("txt_play", wrapWidth: 0);
         Assert.Equal(enlargedSize, text.FontSize);
 
-        Manager.SetTextById(text.Object, "txt_level", new TextPlaceholder("###", "7"));
+        SceneLabels.SetTextById(text.Object, "txt_level", new TextPlaceholder("###", "7"));
         Assert.Equal("Level 7", text.Text);
         label.SetTextById("unknown", wrapWidth: 0);
         Assert.Equal("", text.Text);
@@ -66,7 +67,7 @@ public sealed class SceneTextTests : StageTest
     [InlineData("a b c d", 0, "a b c d")]
     [InlineData("a b c d", 4, "a b c d")]
     public void A_line_ends_before_a_word(string text, int wordsInLine, string result) =>
-        Assert.Equal(result, SceneLocaleManager.WrapBySpace(text, wordsInLine));
+        Assert.Equal(result, SceneLabels.WrapBySpace(text, wordsInLine));
 
     [Fact]
     public void Objects_show_only_in_English()

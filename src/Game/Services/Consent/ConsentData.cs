@@ -54,22 +54,6 @@ public sealed class ConsentData
         PersonalDataAnsweredAt = Now;
     }
 
-    /// <summary>
-    /// Takes over the answer of another device if it is newer than the one here. Nobody calls this today: each device
-    /// keeps its own answer.
-    /// </summary>
-    public void TakeNewerAnswer(ProfileRow profile)
-    {
-        var theirTime = profile.PersonalDataAnsweredAt;
-        var isNewer = theirTime.ToLongOrDefault(0) > PersonalDataAnsweredAt.ToLongOrDefault(0);
-        if (!isNewer)
-            return;
-        AllowsPersonalData = profile.AllowsPersonalData == 1;
-        IsPersonalDataAnswered = profile.IsPersonalDataAnswered == 1;
-        PersonalDataAnsweredAt = theirTime;
-        Save();
-    }
-
     private static string Now => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
 
     // ---- Settings, and the row in the cloud ----

@@ -23,7 +23,8 @@ public sealed class TrimMemoryController : Component
     /// <summary>The system calls this by its name.</summary>
     public void OnTrimMemory(string urgency)
     {
-        if (urgency is Low or CriticallyLow && UserProfile.Instance != null)
+        var isMemoryShort = urgency is Low or CriticallyLow;
+        if (isMemoryShort && UserProfile.Instance != null)
             SpareMemory.Release();
     }
 

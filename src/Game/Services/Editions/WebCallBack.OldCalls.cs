@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Methods that older pages still call by their names. Nothing is left to do for them.</summary>
+/// <summary>
+/// Older versions of the web page around the game still call these methods by name. Nothing is left for them to do:
+/// they exist only so that those calls find a method.
+/// </summary>
 public sealed partial class WebCallBack
 {
     public void CheckBrowserVersionValue() { }

@@ -10,6 +10,15 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
 {
     private const string AddressColour = "#0731D7FF";
 
+    /// <summary>The template's text that can name the makers' address.</summary>
+    private const string AddressText = "txt_desc-2";
+
+    /// <summary>Seconds between a tap and what it does: less than in other windows about consent.</summary>
+    private const float TapDelay = 0.3f;
+
+    /// <summary>Seconds without input on the map, until the reminder has opened.</summary>
+    private const float ReminderPause = 1.5f;
+
     /// <summary>Shown before the player has asked, and after that.</summary>
     public SceneObject? QuestionContent,
         PendingContent;
@@ -37,13 +46,13 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
         var address = KeyManager.Instance.GetText("LegalEmail", "");
         if (address.Length == 0 || QuestionContent == null)
             return;
-        QuestionContent.Require("txt_desc-2").Require<TextView>().Text =
+        QuestionContent.Require(AddressText).Require<TextView>().Text =
             $"{LocaleExtensions.GetText("txtGDPR_RequestSummaryDesc")} <b><color={AddressColour}>{address}</color></b>";
     }
 
-    public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), 0.3f);
+    public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), TapDelay);
 
-    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);
+    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), TapDelay);
 
     public void Ask() =>
         ErasureRequestSender.Instance.Ask(_ =>
@@ -78,7 +87,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
             ScreenStack.Instance.Close(SettingsScreen.Instance.Object);
         if (MapScreen.Instance == null || !MapScreen.Instance.Object.ActiveInTree)
             return;
-        InputController.Instance.DisableInputFor(1.5f);
+        InputController.Instance.DisableInputFor(ReminderPause);
         MapScreen.Instance.Object.Require<ErasureOnMap>().RemindSoon();
     }
 }

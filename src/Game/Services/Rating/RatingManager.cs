@@ -4,18 +4,18 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Decides when the game itself asks players whether they like it, and whether they would rate it, and leaves those
-/// alone who have said no. In this edition the game never asks by itself: <see cref="DecideWhetherToAsk"/> only keeps it
-/// from asking for a login when a rating would be due.
+/// alone who have said no. The questions themselves are asked by <see cref="EditionRating"/>, in other editions only.
+/// Here <see cref="DecideWhetherToAsk"/> just keeps the game from asking for a login when a rating would be due.
 /// </summary>
 public sealed class RatingManager : Singleton<RatingManager>
 {
     /// <summary>Settings key: 1 once the player has been to the page where the game is rated.</summary>
-    private const string RatedKey = "RateUsDone";
+    internal const string RatedKey = "RateUsDone";
 
     /// <summary>
     /// Settings key: 1 from a player's yes, that they like the game, until they are asked to rate it.
     /// </summary>
-    private const string DueKey = "DoShowRateUs";
+    internal const string DueKey = "DoShowRateUs";
 
     /// <summary>
     /// Settings key: 1 for players who have said that they like the game. They are asked to rate it, and not to log in.
@@ -60,6 +60,13 @@ public sealed class RatingManager : Singleton<RatingManager>
             Settings.SetInt(SilentSessionKey, Session);
     }
 
+    /// <summary>The player is being asked to rate the game, and will not be asked again in this session.</summary>
+    internal void NoteAsked()
+    {
+        Settings.SetInt(DueKey, 0);
+        hasAskedInSession = true;
+    }
+
     // ---- Answers: the windows tell them when they have closed ----
 
     public void OnLoveOurGamePopupResult(GameOpinion opinion)
@@ -90,43 +97,5 @@ public sealed class RatingManager : Singleton<RatingManager>
     {
         if (isGiven)
             RatingAnswers.NoteFeedback();
-    }
-
-    // ---- For other editions: nothing in this one opens the questions or resets them ----
-
-    /// <summary>Whether a player has said that they like the game, and was not asked to rate it since.</summary>
-    public bool ShouldShowRateUsPopup() => Settings.GetInt(DueKey) != 0;
-
-    /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
-    public void AskIfDue()
-    {
-        if (!DecideWhetherToAsk())
-            return;
-        if (RatingAnswers.LikesGame)
-            ShowRateUsPopup();
-        else
-            Open("LoveOurGame");
-    }
-
-    /// <summary>Asks the player to rate the game, whenever that was last.</summary>
-    public void ShowRateUsPopup()
-    {
-        if (!Internet.IsReachable)
-            return;
-        Settings.SetInt(DueKey, 0);
-        hasAskedInSession = true;
-        Open("RateusScreen");
-    }
-
-    public void ShowFeedbackPopup() => Open("FeedbackScreen");
-
-    private static void Open(string window) => ScreenStack.Instance.OpenScreen(window);
-
-    /// <summary>Asks everybody anew, and counts sessions from the start.</summary>
-    public void ResetFlowAndStartAgain()
-    {
-        RatingAnswers.ForgetLikesAndDislikes();
-        foreach (var key in (string[])[RatedKey, DueKey, SessionManager.CountKey])
-            Settings.SetInt(key, 0);
     }
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tuned values that nothing in the game goes by today. They are fetched and kept like all others, so that a later
-/// version finds them.
+/// Tuned values that nothing in the game goes by today. <see cref="RemoteCache"/> keeps only values that have a field:
+/// thanks to these, a later version that needs them finds them even if it first starts without a network.
 /// </summary>
 public sealed partial class RemoteConfig
 {

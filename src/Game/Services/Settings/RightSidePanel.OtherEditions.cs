@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Calls and buttons of the panel that only other editions of the game have.</summary>
+/// <summary>
+/// Buttons that only other editions of the game have on the panel, and what else they call there. Their templates call
+/// the buttons' methods by name, which is why they belong to the panel.
+/// </summary>
 public sealed partial class RightSidePanel
 {
     private const float ExitDelay = 0.5f;

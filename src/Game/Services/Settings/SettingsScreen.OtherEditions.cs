@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Buttons of the settings that only other editions of the game have.</summary>
+/// <summary>
+/// Buttons that only other editions of the game have in their settings. Their templates call these methods by name,
+/// which is why they belong to the screen.
+/// </summary>
 public sealed partial class SettingsScreen
 {
     public void OnFacebookLogoutButtonClicked() => Press(nameof(OpenFacebookLogout), OpenDelay);
@@ -11,10 +14,7 @@ public sealed partial class SettingsScreen
 
     public void OpenAppleLogout() => Open("AppleLogout_Message");
 
-    /// <summary>Does nothing here: there is no such account on a desktop.</summary>
-    public void DoAppleLogout() { }
-
-    // These two only answer the tap: what they lead to does not exist on a desktop.
+    // What these two lead to does not exist on a desktop: they only keep the player from tapping on.
     public void OnGoogleButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
 
     public void OnFAQButtonPressed() => InputController.Instance.DisableInputFor(PressPause);

@@ -17,10 +17,10 @@ public sealed class FirstLoginCoins : Component
         "FacebookLogin",
     ];
 
-    /// <summary>
-    /// The template sets 0 where the text beside the sign moves to the middle once the sign has gone, and 1 where it
-    /// stays.
-    /// </summary>
+    /// <summary>The <see cref="Type"/> of signs whose text moves to the middle once the sign has gone.</summary>
+    private const int TextMoves = 0;
+
+    /// <summary>Set by the template: <see cref="TextMoves"/>, or 1 where the text stays.</summary>
     public int Type;
 
     /// <summary>
@@ -66,7 +66,7 @@ public sealed class FirstLoginCoins : Component
 
     public void HideCoins()
     {
-        var movesText = Type == 0 && WindowsWithText.Contains(ScreenStack.Instance.PeekScreenName());
+        var movesText = Type == TextMoves && WindowsWithText.Contains(ScreenStack.Instance.PeekScreenName());
         if (movesText)
             MoveTextToMiddle();
         Object.SetActive(false);

@@ -33,12 +33,8 @@ public sealed class FacebookLogoutMessage : LogoutMessage
     protected override void Disconnect() => FacebookManager.Instance.Logout();
 }
 
-/// <summary>For an account that a desktop does not have.</summary>
+/// <summary>For an account that only other editions have: here the window just closes.</summary>
 public sealed class AppleLogoutMessage : LogoutMessage
 {
-    protected override void Disconnect()
-    {
-        if (SettingsScreen.Instance != null)
-            SettingsScreen.Instance.DoAppleLogout();
-    }
+    protected override void Disconnect() { }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// languages that have long words. It reads the same files as <see cref="LocaleManager"/>. Today only the sample scenes
 /// use it.
 /// </summary>
-public sealed partial class SceneLocaleManager : Component
+public sealed class SceneLocaleManager : Component
 {
     /// <summary>Settings keys: the number of the chosen language, and 1 after the first start.</summary>
     private const string ChosenKey = "LastSelectedLanguage",

@@ -3,20 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Changes labels of a scene through their <see cref="SceneLocaleText"/>; a label without one stays as it is. Other
-/// editions need these methods, this one has only samples.
+/// For editions with texts that stand in a scene, not on a screen: changes such a label through its
+/// <see cref="SceneLocaleText"/>. A label without one stays as it is. This edition calls nothing here.
 /// </summary>
-public sealed partial class SceneLocaleManager
+public static class SceneLabels
 {
     /// <summary>Shows a text of the language's file, with values in the place of its marks.</summary>
-    public void SetTextById(SceneObject label, string textId, params List<TextPlaceholder> placeholders)
+    public static void SetTextById(SceneObject label, string textId, params List<TextPlaceholder> placeholders)
     {
         if (label.Get<SceneLocaleText>() is { } text)
             text.SetTextById(textId, wrapWidth: 0, placeholders);
     }
 
     /// <summary>Shows a text in the caller's own words, with values in the place of its marks.</summary>
-    public void SetText(SceneObject label, string words, params List<TextPlaceholder> placeholders)
+    public static void SetText(SceneObject label, string words, params List<TextPlaceholder> placeholders)
     {
         if (label.Get<SceneLocaleText>() is { } text)
             text.SetText(words, textId: "", wrapWidth: 0, placeholders);
@@ -24,7 +24,7 @@ public sealed partial class SceneLocaleManager
 
     /// <summary>Breaks the present text into lines.</summary>
     /// <param name="storesWidth">The texts that follow are broken at the same width.</param>
-    public void WrapText(SceneObject label, float width, bool storesWidth)
+    public static void WrapText(SceneObject label, float width, bool storesWidth)
     {
         if (label.Get<SceneLocaleText>() is { } text)
             text.WrapText(width, storesWidth);
