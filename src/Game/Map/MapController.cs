@@ -146,7 +146,7 @@ public sealed class MapController : Component
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         ScreenNews.OnScreenChanged += QueueRunner.OnScreenChanged;
-        SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), saleDelay);
+        SaleButtons.CallLater(nameof(SaleButtons.PrepareOneTimeOffer), saleDelay);
         RoundsButton.CallLater(nameof(RoundsButton.Refresh), tournamentDelay);
     }
 

@@ -84,7 +84,7 @@ public sealed class AccountSection : DeveloperSection
     private IEnumerable<DeveloperLine> OtherLines()
     {
         yield return new DeveloperLine($"{purchases.Count} purchases");
-        var isTestDevice = TestDevice.IsTesters switch
+        var isTestDevice = TestDevice.BelongsToTester switch
         {
             null => "ask",
             false => "no",

@@ -73,7 +73,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
             LifeController.Instance.NotifyLifeCount();
         if (Map != null)
         {
-            Map.SaleButtons.UpdateOneTimeOffer();
+            Map.SaleButtons.PrepareOneTimeOffer();
             Map.SideButtons.RefreshEvents();
             Map.NextGift.Refresh();
         }
@@ -101,7 +101,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         LeagueButtons.Refresh();
         if (Map != null)
         {
-            Map.SaleButtons.UpdateOneTimeOffer();
+            Map.SaleButtons.PrepareOneTimeOffer();
             Map.SideButtons.ShowRunningEvents();
         }
 

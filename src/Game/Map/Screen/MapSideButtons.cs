@@ -90,7 +90,7 @@ public sealed class MapSideButtons : Component
         Show(EventButtons, false);
         BannerAdController.ShowBanner();
         Object.Require<OtherGamesOnMap>().Show();
-        Map.SaleButtons.CallLater(nameof(SaleButtons.UpdateOneTimeOffer), RefreshDelay);
+        Map.SaleButtons.CallLater(nameof(SaleButtons.PrepareOneTimeOffer), RefreshDelay);
         foreach (var button in RoadButtons)
             if (button != null)
                 UpdateRoadButton(button);

@@ -20,9 +20,11 @@ public sealed class LocalGameEntry
     public string IconName = "",
         BannerName = "";
 
+    /// <summary>The game itself does not use these three. They only stay in the file when it is written anew.</summary>
     public string OtherGamePriority = "",
         PlatformName = "",
         ButtonText = "";
+
     public int ID;
 
     public IEnumerable<string> Pictures => Names($"{BannerName},{IconName}");

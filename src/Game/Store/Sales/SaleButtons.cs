@@ -71,14 +71,16 @@ public sealed class SaleButtons : MapListener
 
     internal void HideOneTimeOffer() => Object.ShowPart("SafeArea/sale-container", false);
 
-    /// <summary>Lets the offer wait for its moment, as soon as the game has been loaded.</summary>
-    public void UpdateOneTimeOffer()
+    /// <summary>
+    /// Makes sure that the offer waits for its moment, as soon as the game has been loaded. Its button stays hidden.
+    /// </summary>
+    public void PrepareOneTimeOffer()
     {
         if (Object.ActiveInTree)
-            StartRoutine(UpdateOneTimeOfferWhenLoaded());
+            StartRoutine(PrepareOneTimeOfferWhenLoaded());
     }
 
-    private IEnumerator<Wait> UpdateOneTimeOfferWhenLoaded()
+    private IEnumerator<Wait> PrepareOneTimeOfferWhenLoaded()
     {
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;

@@ -33,6 +33,6 @@ public abstract class ThemeSale : SaleScreen
         Settings.CountUp(CountKey);
         var map = MapController.Instance;
         if (map != null)
-            map.SaleButtons.UpdateOneTimeOffer();
+            map.SaleButtons.PrepareOneTimeOffer();
     }
 }

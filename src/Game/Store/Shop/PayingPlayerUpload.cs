@@ -27,7 +27,7 @@ internal static class PayingPlayerUpload
     }
 
     /// <summary>
-    /// Saves the row. The developer panel calls this itself, so that a row can be tried without a purchase.
+    /// Saves the row even if no purchase has been counted on this device. Only the developer panel asks for that.
     /// </summary>
     internal static void Send()
     {

@@ -9,6 +9,7 @@ public static class PurchaseTelemetry
     /// <summary>Settings key: what was bought first, and when.</summary>
     private const string FirstPurchaseKey = "FirstInAppDetails";
 
+    /// <summary>Reports a purchase, and notes on this device that the player is a buyer.</summary>
     /// <param name="reasonId">Why the window that sold the product was open.</param>
     public static void Report(string productId, int reasonId)
     {

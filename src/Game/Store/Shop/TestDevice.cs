@@ -11,7 +11,7 @@ internal static class TestDevice
     /// <summary>
     /// Null until <see cref="LookUp"/> has found out. The settings have 1 for yes, 0 for no.
     /// </summary>
-    internal static bool? IsTesters =>
+    internal static bool? BelongsToTester =>
         Settings.GetInt(Key, -1) switch
         {
             1 => true,
@@ -20,11 +20,11 @@ internal static class TestDevice
         };
 
     /// <summary>
-    /// Finds out what <see cref="IsTesters"/> says from then on. The cloud answers a moment later.
+    /// Finds out what <see cref="BelongsToTester"/> says from then on. The cloud answers a moment later.
     /// </summary>
     internal static void LookUp()
     {
-        if (IsTesters is not null || !CloudSession.Instance.IsOpen)
+        if (BelongsToTester is not null || !CloudSession.Instance.IsOpen)
             return;
         AdvertIdController.Instance.FetchAdvertisingId();
         LookUpInList(AdvertIdController.Instance.AdvertisingId);
@@ -38,8 +38,8 @@ internal static class TestDevice
             "DevicesInfo",
             index: null,
             new Row { ["AdvertiseId"] = advertisingId },
-            _ => isListed = true,
-            _ => Store(isListed)
+            takeRow: _ => isListed = true,
+            ended: _ => Store(isListed)
         );
     }
 
