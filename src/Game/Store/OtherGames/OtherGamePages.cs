@@ -55,11 +55,11 @@ public sealed class OtherGamePages : Control
             TurnByDrag(1);
     }
 
-    private void TurnByDrag(int pages)
+    private void TurnByDrag(int step)
     {
         InputController.Instance.DisableInputFor(DragPause);
         CancelCalls(nameof(TurnPage));
-        TurnBy(pages);
+        TurnBy(step);
     }
 
     // ---- Turning ----
@@ -67,11 +67,12 @@ public sealed class OtherGamePages : Control
     /// <summary>Called by the timer.</summary>
     public void TurnPage() => TurnBy(direction);
 
-    /// <param name="pages">1 for the next page, -1 for the one before.</param>
-    private void TurnBy(int pages)
+    /// <summary>Turns to another page, if there is one, and lets the timer begin anew in any case.</summary>
+    /// <param name="step">1 for the next page, -1 for the one before.</param>
+    private void TurnBy(int step)
     {
         CallLater(nameof(TurnPage), Interval);
-        var next = CurrentPage + pages;
+        var next = CurrentPage + step;
         if (next < 0 || next >= Pages)
             return;
         InputController.Instance.DisableInputFor(TurnPause);

@@ -88,13 +88,14 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>What the sale offers to this player; null if there is no box for them.</summary>
     public CatalogueProduct? GetProductToShow()
     {
-        var place = HighestPaidPrice switch
-        {
-            0 => 0,
-            < HighPrice => 1,
-            _ => 2,
-        };
-        return boxes.ElementAtOrDefault(place);
+        const int smallest = 0;
+        const int middle = 1;
+        const int largest = 2;
+
+        var hasNeverPaid = HighestPaidPrice == 0;
+        if (hasNeverPaid)
+            return boxes.ElementAtOrDefault(smallest);
+        return boxes.ElementAtOrDefault(HighestPaidPrice < HighPrice ? middle : largest);
     }
 
     // ---- What the player has bought ----

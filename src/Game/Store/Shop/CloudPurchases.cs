@@ -39,7 +39,12 @@ internal static class CloudPurchases
         if (!AdRemoval.IsOwned && Kinds.Any(BringsAdRemoval))
             AdRemoval.Grant();
         PayingPlayers.Instance.UpdateHighestPaidPrice();
-        // The personal offer depends on earlier purchases, so it may have waited for them.
+        GivePersonalOfferIfDue();
+    }
+
+    /// <summary>The personal offer depends on earlier purchases, so it may have waited for them.</summary>
+    private static void GivePersonalOfferIfDue()
+    {
         if (!CloudOffer.Own.IsChoiceDue)
             return;
         CloudOffer.Own.IsChoiceDue = false;

@@ -78,8 +78,9 @@ internal static class ClipCounts
         if (!CloudAccess.IsAvailable || CloudAccess.WaitsForSession(EnsureRow))
             return;
         var fresh = RowMapper.ToRow(new ClipCountRow { ConditionTitle = RowTitle, UsersAvailableForAds = 1 });
-        // If the row is there, this device raises its counter only once.
-        var added = Settings.GetInt(CountedWithClipsKey) == 0 ? 1 : 0;
+        // If the row is there, its counter is raised instead, but only once by each device.
+        var isCounted = Settings.GetInt(CountedWithClipsKey) != 0;
+        var added = isCounted ? 0 : 1;
         SharedCounters.CountOrMake(Table, fresh, [Change.Raise(nameof(ClipCountRow.UsersAvailableForAds), added)], _ =>
             Settings.SetInt(CountedWithClipsKey, 1)
         );
