@@ -31,16 +31,12 @@ public sealed class OtherGamesBannerPosition : Component
         if (place.Vertical == VerticalAlignment.Center && shape != BannerShape.Square)
             goal.Y = -goal.Y;
 
-        var slidesVertically = shape == BannerShape.Square;
-        Object.AnchoredPosition = slidesVertically
-            ? goal with
-            {
-                Y = VerticalStart(place.Vertical),
-            }
-            : goal with
-            {
-                X = SidewaysStart(place.Horizontal),
-            };
+        var start = goal;
+        if (shape == BannerShape.Square)
+            start.Y = VerticalStart(place.Vertical);
+        else
+            start.X = SidewaysStart(place.Horizontal);
+        Object.AnchoredPosition = start;
         Object.DoAnchorPos(goal, SlideTime).SetEase(Ease.OutBack);
     }
 
