@@ -9,13 +9,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
-    /// <summary>Settings key: the first level that may have another clip. The game itself does not read it.</summary>
-    private const string SpacingKey = "StoreVideoAdLevel";
+    /// <summary>
+    /// Settings key: the first level that may have another clip. It is only stored: <see cref="ClipTurns"/> decides how
+    /// often a clip comes.
+    /// </summary>
+    private const string NextLevelKey = "StoreVideoAdLevel";
 
     private const float StartDelay = 2;
 
-    /// <summary>The advertising service has started, so a clip may be requested.</summary>
-    private bool mayRequest;
+    /// <summary>The advertising service has started. Before that, no clip may be requested.</summary>
+    private bool isServiceReady;
 
     private readonly PreloadedAd clip = new(AdKind.BetweenLevels)
     {
@@ -35,13 +38,13 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     public void AllowRequests()
     {
-        Settings.SetInt(SpacingKey, 0);
-        mayRequest = true;
+        Settings.SetInt(NextLevelKey, 0);
+        isServiceReady = true;
     }
 
     public void RequestInterstitial()
     {
-        if (HasAdBlocker || GameEditor.IsMakingLevels || !mayRequest)
+        if (HasAdBlocker || GameEditor.IsMakingLevels || !isServiceReady)
             return;
         if (!clip.IsRequested && !IsAdAvailable() && ClipLevels.CanLoadNow())
             clip.Request(OnAnswered);
@@ -64,8 +67,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         if (!clip.IsLoaded)
             return false;
         clip.ForgetLoaded();
-        var levelsBetweenClips = FirebaseController.Instance.Config.LevelsBetweenAds;
-        Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + levelsBetweenClips);
+        StoreNextLevel();
         CrashNotes.Add("admob_interstitial_show");
         Online.Ask(
             "show clip between levels",
@@ -74,6 +76,12 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
             RequestTimeout.Player
         );
         return true;
+    }
+
+    private static void StoreNextLevel()
+    {
+        var levelsBetweenClips = FirebaseController.Instance.Config.LevelsBetweenAds;
+        Settings.SetInt(NextLevelKey, UserProfile.CurrentLevel + levelsBetweenClips);
     }
 
     private static Task<AdEnd> Open(Services services)
