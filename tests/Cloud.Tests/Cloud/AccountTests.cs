@@ -225,6 +225,75 @@ public sealed class AccountTests : DevicesTest
         }
     }
 
+    /// <summary>
+    /// A row has ended, and while its heir inherits, another device merges the heir with a third row.
+    /// </summary>
+    [Fact]
+    public async Task Coins_reach_the_present_row_if_the_heir_ends_meanwhile()
+    {
+        Play("laptop");
+        var tables = Online.Current.Services.Tables;
+        var suffix = $"{Random.Shared.Next(1_000_000)}";
+        var (ended, heir, third) = ("ended" + suffix, "heir" + suffix, "third" + suffix);
+        await Save(ended, 100, goesOnAs: heir);
+        await Save(heir, 50);
+        await Save(third, 30);
+
+        var report = new DeviceReport(ended, default, new CoinBook(), 1);
+        var answer = await new AccountSync(new EndingRow(tables, heir, third)).Sync(report);
+        Assert.Equal(third, answer!.Id);
+        Assert.Equal(100 + 50 + 30, answer.Row.Number("Gold"));
+
+        async Task Save(string id, int coins, string goesOnAs = "")
+        {
+            var row = new Row
+            {
+                ["Unique_Id"] = id,
+                ["LastUnlockedLevel"] = 1,
+                ["Gold"] = coins,
+                ["PurchasedGold"] = coins,
+                ["GoldsToAdd"] = 0,
+            };
+            if (goesOnAs.Length > 0)
+                row["GoesOnAs"] = goesOnAs;
+            await tables.Save("PL_UserProfile", row);
+        }
+    }
+
+    /// <summary>Another device ends a row just before this one writes it.</summary>
+    private sealed class EndingRow(ITables inner, string id, string heir) : ITables
+    {
+        private bool hasEnded;
+
+        public Task<Row?> Load(string table, Row key) => inner.Load(table, key);
+
+        public Task Save(string table, Row row, Must must = Must.Nothing) => inner.Save(table, row, must);
+
+        public Task Put(string table, IReadOnlyList<Row> rows) => inner.Put(table, rows);
+
+        public async Task Update(string table, Row key, Change[] changes, params Test[] only)
+        {
+            if (!hasEnded && key.Text("Unique_Id") == id)
+            {
+                hasEnded = true;
+                await inner.Update(
+                    table,
+                    key,
+                    [Platform.Change.Set("GoesOnAs", heir), Platform.Change.Set("CoinWrites", 1)]
+                );
+            }
+
+            await inner.Update(table, key, changes, only);
+        }
+
+        public Task Delete(string table, Row key) => inner.Delete(table, key);
+
+        public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
+            inner.Query(table, index, key, from);
+
+        public Task<Page> Scan(string table, Row? from = null, params Test[] only) => inner.Scan(table, from, only);
+    }
+
     [Fact]
     public void Coins_that_the_makers_grant_come_once()
     {

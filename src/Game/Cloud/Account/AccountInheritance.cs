@@ -84,10 +84,10 @@ internal sealed class AccountInheritance(ITables tables)
             if (await store.TryWrite(id, heir, row, attempt).ConfigureAwait(false))
                 return row;
 
-            // Another device has changed the heir. It may even have ended it.
+            // Another device has changed the heir. If it has ended it, the next heir gets what both leave.
             heir = await store.Load(id).ConfigureAwait(false) ?? heir;
             if (AccountRow.HasEnded(heir))
-                return await PassOnToHeir(id).ConfigureAwait(false);
+                return await PassOnToHeir(ended.Text(AccountRow.IdColumn)).ConfigureAwait(false);
         }
     }
 
