@@ -13,16 +13,13 @@ public sealed partial class ComponentsShowTests : StageTest
     private static readonly Dictionary<string, string> WithoutSample = new()
     {
         ["BrighteningGameImage"] = "Its pictures come from outside",
-        ["ButtonImages"] = "It shows nothing itself",
         ["CanvasAutoScaler"] = "It changes a whole canvas",
         ["EventMapEffectScale"] = "Only the map of an event has such a ground",
-        ["FrameRateMeter"] = "Nothing of it can be seen",
         ["HelpScreen"] = "It needs a window",
         ["InvitationControl"] = "Nobody can be invited",
         ["LanguageFlag"] = "No language has a picture yet",
         ["LocaleImage"] = "No picture has a form for a language yet",
         ["MainScreenCanvas"] = "It changes a whole canvas",
-        ["HandSortedEffect"] = "Nothing of it can be seen",
         ["PersistentObject"] = "There is no other scene",
         ["SeasonHeader"] = "Without a season it removes itself",
     };

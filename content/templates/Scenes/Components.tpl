@@ -138,9 +138,6 @@ Components
             + CircleFadeEffect
             + SingleCircleFade
     "Going away"
-      MainSceneCover size=240,140
-        + ImageView sprite=event-map-5
-        + MainSceneCover
       DestroyLater size=110,110
         + ImageView sprite=star
         + DestroyLater delay=1.5

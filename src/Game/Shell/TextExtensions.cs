@@ -16,10 +16,6 @@ public static class TextExtensions
     public static float ToFloatOrDefault(this string? text, float defaultValue) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : defaultValue;
 
-    /// <summary>For text that is known to be a number; anything else throws.</summary>
-    public static float ToFloat(this string text) =>
-        float.Parse(text, NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
-
     /// <summary>For logs and reports: {level=3,stars=2}.</summary>
     public static string ToText(this IReadOnlyDictionary<string, object?>? values)
     {

@@ -32,8 +32,6 @@ public sealed class ShellHelperTests : StageTest
     {
         Assert.Equal(1.5f, "1.5".ToFloatOrDefault(0));
         Assert.Equal(7f, "1,5".ToFloatOrDefault(7));
-        Assert.Equal(1.5f, "1.5".ToFloat());
-        Assert.Throws<FormatException>(() => "x".ToFloat());
         Assert.Equal("{a=1,b=}", new Dictionary<string, object?> { ["a"] = 1, ["b"] = null }.ToText());
     }
 

@@ -23,7 +23,7 @@ public sealed class BuildKeys
     [JsonPropertyName("_EnabledkeysDetails")]
     public List<PackageKeys> Packages = [];
 
-    /// <summary>A mark of the tool that writes the file. The game doesn't read it.</summary>
+    /// <summary>A mark of the tool that writes the file. Without this member the file would count as wrong.</summary>
     public bool KeyAdded;
 }
 
@@ -43,7 +43,7 @@ public sealed class PackageKeys
     [JsonPropertyName("_KeyFields")]
     public List<PackageKey> Keys = [];
 
-    /// <summary>How the tool that writes the file shows this list. The game doesn't read it.</summary>
+    /// <summary>How that tool shows this list. Here for the same reason as <see cref="BuildKeys.KeyAdded"/>.</summary>
     [JsonPropertyName("subFieldslistFoldOut")]
     public bool IsUnfolded = true;
 }

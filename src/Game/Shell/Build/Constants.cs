@@ -32,7 +32,9 @@ public sealed class Constants : Component
     /// </summary>
     public static int IntroductionLevel { get; internal set; } = 100000;
 
-    /// <summary>Off: levels can also come in their alternate form, from the file with "_1" behind its name.</summary>
+    /// <summary>
+    /// This edition never plays the alternate form of a level, from the file with "_1" behind its name. Others do.
+    /// </summary>
     public static bool UsesNewLevelConditions => true;
 
     // ---- Friends ----

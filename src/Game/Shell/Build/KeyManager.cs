@@ -14,9 +14,6 @@ public sealed class KeyManager : Singleton<KeyManager>
     /// <summary>All else that was chosen. <see cref="GetText"/> and its like find one of them.</summary>
     public List<BuildValue> AllValues { get; internal set; } = [];
 
-    /// <summary>The keys are those for tests, not for players.</summary>
-    public bool HasTestKeys => Keys.KeyType == KeyType.Test;
-
     /// <summary>Reads the files now, if nobody has asked for a value yet.</summary>
     public static void Initialize() => _ = Instance;
 

@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the mouse its looks, and knows whether the game is played with mouse and keys. On a desktop it always is.
+/// Gives the mouse its looks, and knows that this edition is played with mouse and keys.
 /// </summary>
 public sealed class KeyboardNavigationController : Component
 {
     /// <summary>Sweets can be swapped with two clicks, too: one on a sweet, and one on its neighbour.</summary>
-    public static bool IsKeyboardNavigation = true;
+    public static bool IsKeyboardNavigation => true;
 
     [Names(NameOf.Picture)]
     public string DefaultCursor = "",

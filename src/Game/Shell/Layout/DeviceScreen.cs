@@ -25,9 +25,6 @@ public static class DeviceScreen
     /// <summary>A device that doesn't turn its screen by itself shows the game upright, and not wide.</summary>
     public static bool IsUprightByDefault { get; internal set; } = true;
 
-    /// <summary>A device that always shows the game upright.</summary>
-    public static bool IsFixedPortrait => false;
-
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
     /// <summary>Longer side of the window by the shorter one, upright or wide.</summary>

@@ -50,7 +50,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         base.OnCreate();
         // Screens that open in the same frame already ask for the layout.
         if (Object != null)
-            TakeDeviceLayout();
+            ReadDeviceLayout();
     }
 
     // ---- Locks ----
@@ -59,7 +59,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <param name="isHard">Off: the lock ends as soon as the input is opened.</param>
     public void LockOrientation(bool isHard)
     {
-        if (!KeepUprightIfNeeded())
+        if (!LockUprightForBanner())
             layoutLock.Shut(isHard);
     }
 
@@ -75,19 +75,17 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <param name="isForced">Lifts a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
-        if (KeepUprightIfNeeded() || !layoutLock.Lift(isForced))
+        if (LockUprightForBanner() || !layoutLock.Lift(isForced))
             return;
         // The window may have been turned meanwhile, and says so only once.
         if (WindowLayout != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
             CallLater(nameof(CheckOrientation), UnlockDelay);
     }
 
-    /// <summary>The banner at the lower edge needs an upright window, and some devices show no other.</summary>
-    /// <returns>Whether that is so. Then nothing else decides on the layout.</returns>
-    private bool KeepUprightIfNeeded()
+    /// <summary>While a banner is at the lower edge, all screens are upright.</summary>
+    /// <returns>Whether there is a banner. Then nothing else decides on the layout.</returns>
+    private bool LockUprightForBanner()
     {
-        if (DeviceScreen.IsFixedPortrait)
-            return true;
         var hasBanner = !AdRemoval.IsOwned && BannerLoader.Instance.IsLoaded;
         if (hasBanner)
             LockUpright();
@@ -102,14 +100,14 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     public void CheckOrientation()
     {
-        if (!KeepUprightIfNeeded() && !IsOrientationLocked && WindowLayout != CurrentOrientation)
+        if (!LockUprightForBanner() && !IsOrientationLocked && WindowLayout != CurrentOrientation)
             LayOut(WindowLayout);
     }
 
     /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
     public void RefreshOrientation()
     {
-        TakeDeviceLayout();
+        ReadDeviceLayout();
         NotifyOrientationChanged();
     }
 
@@ -122,9 +120,6 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
 
     public void NotifyOrientationChanged() => Listeners.Call(OnOrientationChanged, CurrentOrientation);
 
-    /// <summary>For those who look for faults on a device; here it writes nothing.</summary>
-    public void DebugLogError() { }
-
     protected override void OnPause(bool paused)
     {
         if (paused != wasPaused)
@@ -134,17 +129,17 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         }
 
         if (!paused)
-            TakeUpDeviceSettings();
+            FollowDeviceSettings();
     }
 
     /// <summary>The player may have changed the device's settings while the game was away.</summary>
-    private void TakeUpDeviceSettings()
+    private void FollowDeviceSettings()
     {
         if (DeviceScreen.IsAutoRotationOn)
             UnlockOrientation(isForced: false);
-        else if (!KeepUprightIfNeeded())
+        else if (!LockUprightForBanner())
         {
-            TakeDeviceLayout();
+            ReadDeviceLayout();
             CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
         }
     }
@@ -153,13 +148,13 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// Takes the layout that the device asks for, and tells nobody. A device that does not turn its screen by itself
     /// also gets a soft lock.
     /// </summary>
-    private void TakeDeviceLayout()
+    private void ReadDeviceLayout()
     {
         var followsWindow = DeviceScreen.IsAutoRotationOn;
         if (!followsWindow)
             LockOrientation(isHard: false);
         var isUpright = followsWindow ? !DeviceScreen.IsWide : DeviceScreen.IsUprightByDefault;
-        CurrentOrientation = isUpright || DeviceScreen.IsFixedPortrait ? Portrait : LandscapeLeft;
+        CurrentOrientation = isUpright ? Portrait : LandscapeLeft;
     }
 
     /// <summary>The layout that suits the window's shape.</summary>

@@ -104,16 +104,4 @@ public sealed class MenuPlay : Component
             MapController.Instance.State.ShowNewestEpisode();
         ScreenStack.Instance.OpenScreen(ScreenNames.Map, MapLoading);
     }
-
-    /// <summary>
-    /// Opens the first level from the menu. Map and boost window lie below it, as if the player had come from there.
-    /// </summary>
-    public void PlayFirstLaunch()
-    {
-        foreach (var name in (string[])[ScreenNames.Map, ScreenNames.BoostScreen])
-            if (ScreenStack.Instance.Ready.Find(name) is { Screen: { } screen })
-                ScreenStack.Instance.PushScreen(screen);
-        LevelLaunch.Open([], []);
-        Object.SetActive(false);
-    }
 }

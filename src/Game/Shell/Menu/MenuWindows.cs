@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens windows over the main menu: a daily bonus, the start and end of a tournament, a choice of languages.
+/// Opens windows over the main menu: by themselves the daily bonus and a choice of languages, others by a button.
 /// </summary>
 public sealed class MenuWindows : Component
 {
@@ -35,14 +35,10 @@ public sealed class MenuWindows : Component
             InputController.Instance.EnableInput();
     }
 
-    public void OpenDailyBonus() => OpenAndEnableInput("DailyRewards");
-
-    public void OpenFacebookLogin() => OpenAndEnableInput("FacebookLogin");
-
-    private void OpenAndEnableInput(string window)
+    public void OpenDailyBonus()
     {
         if (MayOpen)
-            Stack.OpenScreen(window);
+            Stack.OpenScreen("DailyRewards");
         InputController.Instance.EnableInput();
     }
 
@@ -55,28 +51,9 @@ public sealed class MenuWindows : Component
             LanguageOffer.Open(code);
     }
 
-    // ---- Tournaments ----
-
-    public void ShowTournamentStartScreen() => OpenOverMenuOrMap("TournamentStartScreen");
-
-    public void ShowTournamentCloseScreen() => OpenOverMenuOrMap("TournamentClosedScreen");
-
-    private static void OpenOverMenuOrMap(string window)
-    {
-        if (Stack.PeekScreenName() is "MainMenu" or ScreenNames.Map)
-            Stack.OpenScreen(window);
-    }
-
-    public void ShowTournamentCompleteScreen()
-    {
-        if (!SettledLeagueTournament.IsPrizeTaken)
-            Stack.OpenScreen("League_Winner_Rewards");
-    }
-
     // ---- Buttons ----
 
-    public void OpenDailyRewards() => Stack.OpenScreen("DailyRewards");
-
+    /// <summary>For other editions, whose menu has such a button.</summary>
     public void OpenOtherGames() => Stack.OpenScreen("TryOtherGameScreen");
 
     public void OnSoundReplaceButtonPressed()
@@ -85,15 +62,5 @@ public sealed class MenuWindows : Component
             return;
         InputController.Instance.DisableInputFor(TapPause);
         Stack.OpenScreen("AudioReplacer");
-    }
-
-    /// <summary>
-    /// Switches whether a tap on a special sweet sets it off, and writes the new state on the button.
-    /// </summary>
-    public void OnTapPowerButtonPressed(TextView text)
-    {
-        var isOn = Settings.GetInt(PieceTaps.TapToFireKey) == 0;
-        Settings.SetInt(PieceTaps.TapToFireKey, isOn ? 1 : 0);
-        text.Text = isOn ? "True" : "False";
     }
 }

@@ -42,7 +42,4 @@ public sealed class MusicVolumeSlider : Component
         if (VolumeText != null)
             VolumeText.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
     }
-
-    /// <summary>For templates with a choice of music. The game has none, so this does nothing.</summary>
-    public void OnMusicSelected() { }
 }

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Asks on the map whether the player wants to leave the game.</summary>
 public sealed class QuitConfirmGame : Component
 {
+    /// <summary>
+    /// Seconds from a tap to what it does. The program ends after the same time once more, when the window has closed.
+    /// </summary>
     private const float ActionDelay = 0.5f;
 
     public void OnCloseButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnClose));

@@ -29,13 +29,6 @@ public static class ScreenNews
     public static void NotifyScreenChanged(bool isOpened, string name) =>
         Listeners.Call(OnScreenChanged, isOpened, name);
 
-    /// <summary>For other editions, which also want such a change in the report of a crash.</summary>
-    public static void NotifyAndNoteScreen(bool isOpened, string name)
-    {
-        NoteForCrashReport(name);
-        NotifyScreenChanged(isOpened, name);
-    }
-
     private static void TellChange(bool isOpened, SceneObject screen)
     {
         // A listener may open or close another screen, and that is told in between.

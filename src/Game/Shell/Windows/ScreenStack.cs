@@ -73,9 +73,6 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>An open screen, also below others.</summary>
     internal SceneObject? FindScreen(string name) => open.Find(screen => screen != null && screen.Name == name);
 
-    /// <summary>For those who look for faults; here it writes nothing.</summary>
-    public void PrintStack() { }
-
     // ---- Questions to all screens ----
 
     /// <summary>Whether the layout is locked while the input is shut. Not if any open screen locks it itself.</summary>

@@ -21,7 +21,4 @@ public sealed class ParticleCannon : Component
         shot.SetActive(true);
         Destroy(shot, ShotTime);
     }
-
-    /// <summary>For animations that call it. Each shot ends by itself.</summary>
-    public void StopFire() { }
 }

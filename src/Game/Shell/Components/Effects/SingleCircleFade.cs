@@ -20,12 +20,16 @@ public sealed class SingleCircleFade : Component
     /// <summary>How much wider the hole gets at once.</summary>
     private const float OpeningGrowth = 0.01f;
 
-    /// <summary>
-    /// The hole stops here, though the opening is still counted to 1: that is the time until the end.
-    /// </summary>
+    /// <summary>The hole gets no wider than this.</summary>
     private const float Widest = 0.24f;
 
-    /// <summary>Seconds in which the introduction is still seen through the open hole.</summary>
+    /// <summary>
+    /// The introduction stays until a hole without <see cref="Widest"/> would have got this wide, and then for
+    /// <see cref="Rest"/>.
+    /// </summary>
+    private const float CountedOpening = 1;
+
+    /// <summary>Seconds.</summary>
     private const float Rest = 3.5f;
 
     /// <summary>Seconds from each <see cref="OpeningGrowth"/> to the next.</summary>
@@ -72,11 +76,11 @@ public sealed class SingleCircleFade : Component
     private IEnumerator<Wait> OpenHole()
     {
         yield return Wait.Frame;
-        for (var value = Opening; value <= 1; value += OpeningGrowth)
+        for (var counted = Opening; counted <= CountedOpening; counted += OpeningGrowth)
         {
             yield return Wait.Seconds(DelayTime);
             if (hole != null && hole.Opening < Widest)
-                hole.Opening = value;
+                hole.Opening = counted;
         }
 
         yield return Wait.Seconds(Rest);

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the text it is given, in lines that are no wider than a width.</summary>
+/// <summary>
+/// Shows a text that others set while the game runs, in lines that are no wider than a width. For the text of a
+/// template there is <see cref="WrappedText"/>.
+/// </summary>
 public sealed class WrappedTextSetter : TextWrapper
 {
     /// <summary>In units of the scene; 0: one line.</summary>

@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Covers the first moment of the main scene with a picture of its own. For other editions: here the
-/// <see cref="SplashScreen"/> stays until the scene is drawn.
+/// Covers the main scene with a picture while it is drawn for the first time. For editions without the
+/// <see cref="SplashScreen"/>, which does this here.
 /// </summary>
 public sealed class MainSceneCover : Component
 {
-    /// <summary>Stored under this key, which ends with a space: the number of the picture.</summary>
+    /// <summary>The number of the picture is stored under this key. Devices have it with the space at its end.</summary>
     private const string PictureKey = "LoadingIcecream ";
 
     /// <summary>Parts of the first child, numbered from 1.</summary>
