@@ -47,8 +47,8 @@ MainScene
       + SavingWatch
     InputController
       + InputController
-    KeyboardNavigationController
-      + KeyboardNavigationController defaultCursor=mouse-arrow
+    MouseCursor
+      + MouseCursor picture=mouse-arrow
     OrientationDetector
       + OrientationDetector
     LocaleManager

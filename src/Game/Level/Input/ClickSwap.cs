@@ -38,9 +38,6 @@ public sealed class ClickSwap : Component
         var (input, screen) = (BoardInput.Instance, LevelScreen.Instance);
         if (input == null || screen == null || LevelController.Instance == null)
             return;
-        // Without a mouse, sweets are only swapped by swipes.
-        if (!KeyboardNavigationController.IsKeyboardNavigation)
-            return;
         if (!screen.TakesTouches || screen.IsPowerInUse || touch.IsCancelled)
         {
             Clear();
