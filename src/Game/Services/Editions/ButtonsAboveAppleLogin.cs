@@ -9,6 +9,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ButtonsAboveAppleLogin : Component
 {
+    /// <summary>Heights of the two buttons while the login button is shown below them.</summary>
+    private const float RaisedPlayHeight = 315,
+        RaisedPlayHeightInEvent = 375,
+        RaisedEventHeight = 292;
+
+    /// <summary>Their heights without it.</summary>
+    private const float UsualPlayHeight = 283,
+        UsualEventHeight = 200;
+
     public SceneObject? PlayButton,
         GiftEventButton;
 
@@ -16,10 +25,10 @@ public sealed class ButtonsAboveAppleLogin : Component
     {
         // The play button also makes room for that of the gift event.
         var isEventRunning = LevelGiftEventClock.Instance.RemainingTime > 0;
-        Place(playHeight: isEventRunning ? 375 : 315, eventHeight: 292);
+        Place(isEventRunning ? RaisedPlayHeightInEvent : RaisedPlayHeight, RaisedEventHeight);
     }
 
-    protected override void OnDisable() => Place(playHeight: 283, eventHeight: 200);
+    protected override void OnDisable() => Place(UsualPlayHeight, UsualEventHeight);
 
     private void Place(float playHeight, float eventHeight)
     {

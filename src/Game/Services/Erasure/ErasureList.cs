@@ -34,17 +34,17 @@ internal static class ErasureList
         var isStillToCome = knownDeadline > MakersClock.Instance.Now;
         Online.Ask<DateTime?>(
             "see whether the wish for erasure holds",
-            services => FindDeadline(services.Tables, player, knownDeadline, isStillToCome),
+            services => FindDeadlineAndMendList(services.Tables, player, knownDeadline, isStillToCome),
             onAnswer
         );
     }
 
     /// <summary>
-    /// What the list says counts. For a player who is not on it there are three answers: null if they have never asked,
-    /// null if they have withdrawn their wish, and the known deadline if they were erased already.
+    /// What the list says counts. A player who is not on it gets null if they have never asked or have withdrawn their
+    /// wish, and otherwise the known deadline. If that is still to come, the player is put on the list again.
     /// </summary>
     /// <param name="isStillToCome">The known deadline is not over.</param>
-    private static async Task<DateTime?> FindDeadline(
+    private static async Task<DateTime?> FindDeadlineAndMendList(
         ITables tables,
         string player,
         DateTime? knownDeadline,

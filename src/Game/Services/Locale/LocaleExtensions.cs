@@ -43,8 +43,6 @@ public static class LocaleExtensions
     public static void SetFormattedTextById(this TextView view, string textId, string value) =>
         view.SetFormattedTextById(textId, new TextPlaceholder(UsualMark, value));
 
-    public static void SetText(this TextView view, string text) => view.Text = text;
-
     public static string? GetTextId(this TextView view)
     {
         var label = view.Object.Get<LocaleLabel>();

@@ -5,6 +5,10 @@ internal static class RatingRules
 {
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
+    /// <summary>
+    /// There are three ways to refuse: not to like the game, to put the question off, and to say no to a rating. Who
+    /// has used two of them is not asked again.
+    /// </summary>
     internal static bool HasRefusedInTwoWays
     {
         get

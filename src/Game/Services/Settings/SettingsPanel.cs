@@ -53,9 +53,6 @@ public sealed class SettingsPanel : Component
 
     public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), ExitDelay);
 
-    /// <summary>Does nothing: only a level can be played anew.</summary>
-    public void OnReplayButtonPressed() { }
-
     /// <summary>Gives the window the name that it has in a level: crash reports call it by that.</summary>
     public void OpenSettings()
     {

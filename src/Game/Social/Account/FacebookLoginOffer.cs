@@ -23,8 +23,8 @@ public class FacebookLoginOffer : Component
     private const string Coins = "+15",
         LargeRedCoins = "<color=#FF0505FF><size=50>+15</size></color>";
 
-    /// <summary>The next login is not the first one: it brings only the friends on the map.</summary>
-    private static bool IsWithoutCoins => LastSocialAccount.HasSomebodyLoggedIn || MailAccount.IsLoggedOut;
+    /// <summary>Only the first login brings coins. Every other one brings just the friends on the map.</summary>
+    private static bool BringsCoins => !LastSocialAccount.HasSomebodyLoggedIn && !MailAccount.IsLoggedOut;
 
     protected override void OnEnable() => CallLater(nameof(ChangeText), TextDelay);
 
@@ -32,12 +32,12 @@ public class FacebookLoginOffer : Component
 
     public void ChangeText()
     {
-        var isDrawn = LocaleManager.Instance.IsEnglish && !IsWithoutCoins;
+        var isDrawn = LocaleManager.Instance.IsEnglish && BringsCoins;
         Object.ShowPart(DrawnOffer, isDrawn);
         Object.ShowPart(WrittenOffer, !isDrawn);
 
         var text = Object.Require(WrittenOffer).Require<TextView>();
-        if (IsWithoutCoins)
+        if (!BringsCoins)
             text.SetTextById("txt_friendsonmap");
         else if (!text.Text.Contains(LargeRedCoins, StringComparison.Ordinal))
             text.Text = text.Text.Replace(Coins, LargeRedCoins, StringComparison.Ordinal);

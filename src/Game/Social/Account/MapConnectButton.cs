@@ -49,8 +49,8 @@ public sealed class MapConnectButton : Component
 
     public void HideIfNotNeeded()
     {
-        var isConnected = UserProfile.Instance != null && Internet.IsReachable;
-        if (!Constants.IsFacebookAvailable || isConnected)
+        var isPlayerOnline = UserProfile.Instance != null && Internet.IsReachable;
+        if (!Constants.IsFacebookAvailable || isPlayerOnline)
             Hide();
     }
 

@@ -9,21 +9,21 @@ namespace Pelloria.Game;
 internal static class LoginQuestionText
 {
     /// <summary>The progress goes on as it is.</summary>
-    private const string GoesOn = "txt_joinOwn";
+    private const string GoesOnText = "txt_joinOwn";
 
     /// <summary>The progress becomes one with that of the other name, which is at a level or has none yet.</summary>
-    private const string IsCombined = "txt_joinText",
-        IsCombinedWithNone = "txt_joinTextNew";
+    private const string CombinedText = "txt_joinText",
+        CombinedWithNoneText = "txt_joinTextNew";
 
     /// <summary>
     /// The progress makes room for that of the other name. The player gets it back by a tap on their face, or by
     /// e-mail.
     /// </summary>
-    private const string IsKeptBehindFace = "txt_joinOther",
-        IsKeptByMail = "txt_joinOtherMail";
+    private const string KeptBehindFaceText = "txt_joinOther",
+        KeptByMailText = "txt_joinOtherMail";
 
     /// <summary>Asks about whoever plays here now.</summary>
-    internal static string ForPresentPlayer => Fill(GoesOn, PresentPlayer.Name, UserProfile.LastUnlockedLevel);
+    internal static string ForPresentPlayer => Fill(GoesOnText, PresentPlayer.Name, UserProfile.LastUnlockedLevel);
 
     /// <summary>Asks about somebody who has played here.</summary>
     internal static string For(KnownPerson known) => Fill(IdFor(known), known.Person.Name, known.Level);
@@ -31,19 +31,19 @@ internal static class LoginQuestionText
     /// <summary>
     /// Tells somebody new that they begin at the first level, and how the player before them comes back.
     /// </summary>
-    internal static string ForNewRoadAfterMailPlayer(Person newcomer) => Fill(IsKeptByMail, newcomer.Name, level: 1);
+    internal static string ForNewRoadAfterMailPlayer(Person newcomer) => Fill(KeptByMailText, newcomer.Name, level: 1);
 
     private static string IdFor(KnownPerson known)
     {
         if (known.Person.Id == FacebookManager.Instance.MyId)
-            return GoesOn;
+            return GoesOnText;
         if (PresentPlayer.MayHaveMade(known))
-            return IsCombinedWithNone;
+            return CombinedWithNoneText;
 
         var takesOver = NextPlayers.After(AccountState.OnlyInCloud) == NextPlayer.AccountOwner;
         if (takesOver)
-            return PresentPlayer.HasSocialAccount ? IsKeptBehindFace : IsKeptByMail;
-        return known.Level == 0 ? IsCombinedWithNone : IsCombined;
+            return PresentPlayer.HasSocialAccount ? KeptBehindFaceText : KeptByMailText;
+        return known.Level == 0 ? CombinedWithNoneText : CombinedText;
     }
 
     /// <summary>In these texts "###" stands for a name, and "##" for a level.</summary>
