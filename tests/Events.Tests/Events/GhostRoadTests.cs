@@ -238,7 +238,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         setter.SetsPosition = true;
         setter.PositionWithoutBoss = new Vector2(-30, -200);
         setter.PositionWithBoss = new Vector2(-60, -300);
-        setter.SetAnchors();
+        setter.PlaceBar();
         Assert.Equal(new Vector2(x, y), bar.AnchoredPosition);
     }
 }

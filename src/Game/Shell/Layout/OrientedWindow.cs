@@ -8,9 +8,10 @@ public sealed class OrientedWindow : OrientationAdapter
     public bool SetsScale;
     public Vector3 LandscapeScale = Vector3.One,
         PortraitScale = Vector3.One;
+
     public bool SetsPosition;
-    public Vector3 LandscapePosition = Vector3.One,
-        PortraitPosition = Vector3.One;
+    public Vector3 LandscapePosition,
+        PortraitPosition;
 
     public override void OnOrientationChanged(int orientation)
     {

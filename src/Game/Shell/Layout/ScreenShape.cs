@@ -14,25 +14,19 @@ public sealed class ScreenShape : Singleton<ScreenShape>
     /// </summary>
     internal const float ExtraTallRatio = 1.9f;
 
-    /// <summary>For other editions, which also call <see cref="TellSize"/>.</summary>
-    public static event Action? OnScreenSizeChanged;
-
     /// <summary>A phone, and no tablet. A window on a desktop counts as one: its map can be scrolled.</summary>
-    public bool IsPhone = true;
+    public bool IsPhone { get; } = true;
 
     /// <summary>The window was much higher than wide as the game began.</summary>
-    public bool IsExtraTall;
+    public bool IsExtraTall { get; internal set; }
 
     /// <summary>Height by width as the game began.</summary>
-    public float AspectRatio = 1.775f;
+    public float AspectRatio { get; private set; }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         AspectRatio = 1 / Stage.Current.View.Aspect;
-        if (AspectRatio > ExtraTallRatio)
-            IsExtraTall = true;
+        IsExtraTall = AspectRatio > ExtraTallRatio;
     }
-
-    public void TellSize() => Listeners.Call(OnScreenSizeChanged);
 }

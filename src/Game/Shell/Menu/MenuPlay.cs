@@ -5,10 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Leaves the main menu when the player presses Play: into the first level, or to the map.</summary>
 public sealed class MenuPlay : Component
 {
-    /// <summary>Seconds for which Play waits for the game's controllers.</summary>
+    /// <summary>Seconds after which the menu leaves, even if the game's controllers still sleep.</summary>
     private const float GameTimeout = 7;
 
-    /// <summary>Seconds after which everybody else stops waiting for them, too.</summary>
+    /// <summary>Seconds from Play after which the controllers count as awake for all who ask.</summary>
     private const float ForcedAfter = 10;
 
     /// <summary>Seconds for which no tap acts after Play was pressed.</summary>

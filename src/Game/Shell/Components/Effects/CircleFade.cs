@@ -28,10 +28,13 @@ public sealed class CircleFade : Component
     /// <summary>Seconds from each <see cref="OpeningGrowth"/> to the next.</summary>
     public float DelayTime = 0.01f;
 
-    /// <summary>How wide the hole is when it begins to open; see <see cref="CircleFadeEffect.Opening"/>.</summary>
+    /// <summary>How wide the hole is at first; see <see cref="CircleFadeEffect.Opening"/>.</summary>
     public float Opening = -0.2f;
 
     private CircleFadeEffect? hole;
+
+    /// <summary>How wide the hole is when it next begins to open.</summary>
+    private float reachedOpening;
 
     protected override void OnCreate() => hole = Object.Get<CircleFadeEffect>();
 
@@ -40,6 +43,7 @@ public sealed class CircleFade : Component
     public IEnumerator<Wait> ScaleIntroduction(float delay)
     {
         yield return Wait.Seconds(delay);
+        reachedOpening = Opening;
         var introduction = Object.Parent!;
         for (var step = 0; step <= LastStep; step++)
         {
@@ -89,7 +93,7 @@ public sealed class CircleFade : Component
 
     private IEnumerator<Wait> OpenTo(float end)
     {
-        for (var value = Opening; value <= end; value += OpeningGrowth)
+        for (var value = reachedOpening; value <= end; value += OpeningGrowth)
         {
             yield return Wait.Seconds(DelayTime);
             if (hole != null)
@@ -98,6 +102,6 @@ public sealed class CircleFade : Component
 
         // The wide opening goes on from where the slight one ends.
         if (hole != null)
-            Opening = hole.Opening;
+            reachedOpening = hole.Opening;
     }
 }

@@ -13,6 +13,7 @@ public sealed class OrientedPosition : OrientationAdapter
 
     private const float Delay = 0.2f;
 
+    /// <summary>The usual places, also for windows that are long or square and have no places of their own.</summary>
     public bool SetsPosition;
     public Vector2 LandscapePosition,
         PortraitPosition;
@@ -58,6 +59,7 @@ public sealed class OrientedPosition : OrientationAdapter
             Place(Choose(orientation, PortraitPosition, LandscapePosition));
     }
 
+    /// <param name="place">Null if the layout is neither upright nor wide: then the element stays where it is.</param>
     private void Place(Vector2? place)
     {
         if (place is { } chosen)

@@ -12,95 +12,49 @@ public sealed class TournamentBarPlace : Component
     /// <summary>Seconds after which it is known whether the level has a boss.</summary>
     private const float StartDelay = 0.6f;
 
+    /// <summary>Seconds from a change of the layout until the bar follows.</summary>
     private const float TurnDelay = 0.05f;
 
-    /// <summary>Without a boss it stands at this height in a wide window, whatever its template says.</summary>
+    /// <summary>Without a boss the bar stands at this height in a wide window, whatever its template says.</summary>
     private const float HeightInWideWindow = -10;
 
-    /// <summary>What else is set than the anchors; the rest stays as the template has it.</summary>
-    public bool SetsPosition,
-        SetsOffset,
-        SetsPivot,
-        SetsSize;
+    /// <summary>Off: only the anchors are set, and the position stays as it is.</summary>
+    public bool SetsPosition;
 
     public Vector2 AnchorMinWithBoss,
         AnchorMaxWithBoss,
-        PivotWithBoss,
-        PositionWithBoss,
-        SizeWithBoss,
-        OffsetMaxWithBoss,
-        OffsetMinWithBoss;
+        PositionWithBoss;
+
     public Vector2 AnchorMinWithoutBoss,
         AnchorMaxWithoutBoss,
-        PivotWithoutBoss,
-        PositionWithoutBoss,
-        SizeWithoutBoss,
-        OffsetMaxWithoutBoss,
-        OffsetMinWithoutBoss;
+        PositionWithoutBoss;
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        CallLater(nameof(SetAnchors), StartDelay);
+        CallLater(nameof(PlaceBar), StartDelay);
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void OnOrientationChanged(int orientation) => CallLater(nameof(SetAnchors), TurnDelay);
+    public void OnOrientationChanged(int orientation) => CallLater(nameof(PlaceBar), TurnDelay);
 
-    public void SetAnchors()
+    public void PlaceBar()
     {
         var hasBoss = Board.Instance != null && Board.Instance.Boss.IsInLevel;
-        Put(hasBoss ? PlaceWithBoss : PlaceWithoutBoss);
+        if (hasBoss)
+            Put(AnchorMinWithBoss, AnchorMaxWithBoss, PositionWithBoss);
+        else if (OrientationDetector.IsLandscape)
+            Put(AnchorMinWithoutBoss, AnchorMaxWithoutBoss, PositionWithoutBoss with { Y = HeightInWideWindow });
+        else
+            Put(AnchorMinWithoutBoss, AnchorMaxWithoutBoss, PositionWithoutBoss);
     }
 
-    private Place PlaceWithBoss =>
-        new()
-        {
-            Anchors = (AnchorMaxWithBoss, AnchorMinWithBoss),
-            Offsets = (OffsetMaxWithBoss, OffsetMinWithBoss),
-            Pivot = PivotWithBoss,
-            Position = PositionWithBoss,
-            Size = SizeWithBoss,
-        };
-
-    private Place PlaceWithoutBoss =>
-        new()
-        {
-            Anchors = (AnchorMaxWithoutBoss, AnchorMinWithoutBoss),
-            Offsets = (OffsetMaxWithoutBoss, OffsetMinWithoutBoss),
-            Pivot = PivotWithoutBoss,
-            Position = PositionWithoutBoss with
-            {
-                Y = OrientationDetector.IsLandscape ? HeightInWideWindow : PositionWithoutBoss.Y,
-            },
-            Size = SizeWithoutBoss,
-        };
-
-    private void Put(Place place)
+    private void Put(Vector2 anchorMin, Vector2 anchorMax, Vector2 position)
     {
         var rect = Object.AddRect();
-        (rect.AnchorMax, rect.AnchorMin) = place.Anchors;
-        if (SetsOffset)
-            (rect.OffsetMax, rect.OffsetMin) = place.Offsets;
-        if (SetsPivot)
-            rect.Pivot = place.Pivot;
+        (rect.AnchorMax, rect.AnchorMin) = (anchorMax, anchorMin);
         if (SetsPosition)
-            rect.AnchoredPosition = place.Position;
-        if (SetsSize)
-            rect.SizeDelta = place.Size;
-    }
-
-    private sealed class Place
-    {
-        internal required (Vector2 Max, Vector2 Min) Anchors { get; init; }
-
-        internal required (Vector2 Max, Vector2 Min) Offsets { get; init; }
-
-        internal required Vector2 Pivot { get; init; }
-
-        internal required Vector2 Position { get; init; }
-
-        internal required Vector2 Size { get; init; }
+            rect.AnchoredPosition = position;
     }
 }

@@ -9,38 +9,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class UIBackground : OrientationAdapter
 {
-    private const float Delay = 0.25f,
-        ResizeDelay = 0.1f;
-
-    /// <summary>What a canvas shows whole: its width, its height, or in a wide window a bit of both.</summary>
-    private const float MatchWidth = 0,
-        MatchHeight = 1,
-        WideMatch = 0.7f;
-
-    /// <summary>Only for a screen with a canvas of its own, which is fitted once.</summary>
-    public Canvas? UICanvas;
+    /// <summary>Seconds after which the picture is fitted, once it is shown or the layout has changed.</summary>
+    private const float Delay = 0.25f;
 
     protected override void OnShown() => CallLater(nameof(Apply), Delay);
 
-    protected override void OnStart()
-    {
-        if (UICanvas != null)
-            UICanvas.Match = IsLandscape ? WideMatch : UprightMatch;
-    }
-
-    private static float UprightMatch
-    {
-        get
-        {
-            var heightByWidth = 1 / Stage.Current.View.Aspect;
-            var isExtraTall = heightByWidth > ScreenShape.ExtraTallRatio;
-            return isExtraTall ? MatchWidth : MatchHeight;
-        }
-    }
-
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
-
-    public void OnScreenSizeChanged() => CallLater(nameof(Apply), ResizeDelay);
 
     public void Apply()
     {

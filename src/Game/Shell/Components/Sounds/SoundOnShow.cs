@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class SoundOnShow : Component
 {
-    /// <summary>Seconds from <see cref="StartDelay"/> to the first sound of those that repeat.</summary>
+    /// <summary>Seconds from the end of <see cref="StartDelay"/> to the first sound of those that repeat.</summary>
     private const float FirstRepeat = 0.1f;
 
     [Names(NameOf.Sound)]
