@@ -103,7 +103,4 @@ public sealed class MenuConnectButton : Component
         if (!Internet.IsReachable || !FacebookManager.Instance.IsLoggedIn())
             LoginGate.AskToLogIn();
     }
-
-    /// <summary>Greets a player who has just logged in. The coins for that are granted elsewhere.</summary>
-    public void ShowLoginSuccess() => Object.Parent!.ShowPart("GoogleLoginSuccessful", true);
 }

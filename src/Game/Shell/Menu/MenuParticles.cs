@@ -22,11 +22,13 @@ public sealed class MenuParticles : Component
     {
         while (!MenuPlay.IsGameLoaded)
             yield return Wait.Frame;
-        var season = Seasons.Current;
-        var hasParticles = Seasons.AreOn && !season.Contains("Halloween") && !season.Contains("Easter");
-        if (hasParticles)
+        if (Seasons.AreOn && !IsSeasonWithoutParticles)
             CallLater(nameof(EnableParticles), Delay);
     }
+
+    /// <summary>At Halloween and Easter the menu keeps what its template shows.</summary>
+    private static bool IsSeasonWithoutParticles =>
+        Seasons.Current.Contains("Halloween") || Seasons.Current.Contains("Easter");
 
     public void EnableParticles()
     {

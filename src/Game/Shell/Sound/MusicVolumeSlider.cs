@@ -10,6 +10,9 @@ public sealed class MusicVolumeSlider : Component
 {
     private const string VolumeKey = "MusicVolume";
 
+    /// <summary>The volume as the player reads it: 00.50 for half.</summary>
+    private const string ShownFormat = "00.00";
+
     /// <summary>From 0 to 1.</summary>
     private static float musicVolume = 1;
 
@@ -40,6 +43,6 @@ public sealed class MusicVolumeSlider : Component
         else
             Sounds.MusicVolume = volume;
         if (VolumeText != null)
-            VolumeText.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
+            VolumeText.Text = volume.ToString(ShownFormat, CultureInfo.InvariantCulture);
     }
 }

@@ -30,18 +30,21 @@ internal static class PlacedScreens
         : own != null ? own.Require<ScreenStack>()
         : null;
 
+    /// <summary>
+    /// Moves the screens out of their container to their places, and tells the stack that they are ready.
+    /// </summary>
     /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
-    /// <param name="stack">The object with the screen stack, which may still sleep.</param>
+    /// <param name="stackObject">The object with the screen stack, which may still sleep.</param>
     /// <param name="loader">The screens become its siblings.</param>
-    public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader)
+    public static void Register(SceneObject? container, SceneObject? stackObject, SceneObject loader)
     {
-        if (container == null || StackOf(stack) is not { } screens)
+        if (container == null || StackOf(stackObject) is not { } stack)
             return;
         foreach (var (name, isFullScreen, index) in Known)
         {
             if (container.Find(name) is not { } screen)
                 continue;
-            screens.Ready.Add(new PreloadedScreen(screen, isFullScreen));
+            stack.Ready.Add(new PreloadedScreen(screen, isFullScreen));
             screen.SetParent(loader.Parent, keepWorldTransform: false);
             screen.SiblingIndex = index;
         }
