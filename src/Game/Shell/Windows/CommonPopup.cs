@@ -27,7 +27,7 @@ public sealed class CommonPopup : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
-    /// <summary>If the level's powers have slid out of view meanwhile, they come back.</summary>
+    /// <summary>The level has waited for this window. If its powers have slid out of view, they come back.</summary>
     protected override void OnDisable()
     {
         var level = LevelScreen.Instance;

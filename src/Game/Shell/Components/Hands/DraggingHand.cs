@@ -30,9 +30,8 @@ public sealed class DraggingHand : Component
     /// <summary>The hand while it presses.</summary>
     public string HandDownSprite = "";
 
-    /// <summary>The way to drag, in the object's own units.</summary>
-    public float DragX,
-        DragY;
+    /// <summary>The way to drag, in the units of the piece.</summary>
+    private Vector2 dragWay;
 
     protected override void OnCreate()
     {
@@ -48,7 +47,7 @@ public sealed class DraggingHand : Component
     {
         HangOn(piece);
         HandPictures.Prepare(Object, HandDownSprite);
-        (DragX, DragY) = (way.X, way.Y);
+        dragWay = way;
         Drag();
     }
 
@@ -66,8 +65,8 @@ public sealed class DraggingHand : Component
             Object,
             new TweenArgs
             {
-                X = DragX,
-                Y = DragY,
+                X = dragWay.X,
+                Y = dragWay.Y,
                 IsLocal = true,
                 Delay = PressTime,
                 Time = DragTime,
