@@ -71,7 +71,7 @@ public sealed class BigBombRings : ThingOnBoard
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
         CellsOfBombs.Add([.. cells]);
-        BombsWithSlots.Add(Board.RingMaker.Make(isBomb: true, cells, slots, _ => "bomb_"));
+        BombsWithSlots.Add(Board.RingMaker.Make(isBomb: true, cells, slots, slotPicture: _ => "bomb_"));
     }
 
     internal bool AreOn(Cell cell) => CellsOfBombs.Exists(cells => cells.Contains(cell));

@@ -129,10 +129,10 @@ public sealed class Cages : ThingOnBoard
     internal void ShutDoors()
     {
         foreach (var cage in CagesOnBoard.Where(cage => cage != null))
-            ShutInTime(cage);
+            UpdateDoor(cage);
     }
 
-    private void ShutInTime(SceneObject cage)
+    private void UpdateDoor(SceneObject cage)
     {
         switch (cage.CountOf(Status))
         {

@@ -11,14 +11,14 @@ namespace Pelloria.Game;
 public sealed class CandyBagBurst : ThingOnBoard
 {
     /// <summary>How many sweets a bag turns into specials. Its picture has a bolt of lightning for each.</summary>
-    private const int SpecialsOfOne = 3;
+    private const int SpecialsPerBag = 3;
 
     /// <param name="ownCell">It stays empty until the specials are made.</param>
     internal IEnumerator<Wait> Run(Cell ownCell, SceneObject bag)
     {
         var sweets = Grid.GetPlainSweetCells();
         ShuffleList(sweets);
-        List<Cell> targets = [.. sweets.Take(SpecialsOfOne)];
+        List<Cell> targets = [.. sweets.Take(SpecialsPerBag)];
         FlyToMiddle(bag);
         yield return Wait.Seconds(0.7f);
 
@@ -65,7 +65,7 @@ public sealed class CandyBagBurst : ThingOnBoard
         if (shock == null)
             return null;
         shock.Position = bag.Position;
-        for (var i = 0; i < SpecialsOfOne; i++)
+        for (var i = 0; i < SpecialsPerBag; i++)
         {
             if (shock.Find(BoltName(i)) is not { } bolt)
                 continue;
@@ -116,7 +116,7 @@ public sealed class CandyBagBurst : ThingOnBoard
     private static void HideLightning(SceneObject shock)
     {
         shock.ShowPart("candy_bag_change-1", false);
-        for (var i = 0; i < SpecialsOfOne; i++)
+        for (var i = 0; i < SpecialsPerBag; i++)
             shock.ShowPart(BoltName(i), false);
         if (shock.Get<StateAnimator>() is { } animator)
             animator.Enabled = false;

@@ -23,7 +23,7 @@ public sealed class CandyBagSteps : ThingOnBoard
             // A bag before it may have gone through its teleport. That takes time, in which this one may have left.
             if (!HoldsKind(cell, PieceKind.CandyBag))
                 continue;
-            var hasJustComeFromTop = CandyBags.TakeRest(cell.Piece!);
+            var hasJustComeFromTop = CandyBags.UseUpRestMark(cell.Piece!);
             if (hasJustComeFromTop)
                 continue;
 

@@ -115,7 +115,7 @@ public sealed class CandyBags : ThingOnBoard
 
     /// <summary>Lets a bag rest for this move if it has a mark for that, which is used up then.</summary>
     /// <returns>Whether the bag rests.</returns>
-    internal static bool TakeRest(SceneObject bag)
+    internal static bool UseUpRestMark(SceneObject bag)
     {
         var mark = bag.Find(RestMark);
         if (mark == null)

@@ -29,6 +29,8 @@ public sealed class ColourGenerators : ThingOnBoard
     private const string Look = "ColorGenerator",
         Pot = Look + "/Blue";
 
+    private const int PointsForSpray = 500;
+
     /// <summary>Seconds in which the pot flies one way.</summary>
     private const float FlightTime = 0.3f;
 
@@ -95,7 +97,7 @@ public sealed class ColourGenerators : ThingOnBoard
         var generator = cell.Piece!;
         var colour = generator.Colour();
         var home = generator.Position;
-        AddPoints(500);
+        AddPoints(PointsForSpray);
         var template = "Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour);
         var flyingPot = Templates.Load(template)?.Spawn(Object);
 

@@ -27,6 +27,8 @@ public sealed class Cones : ThingOnBoard
     internal const string Picture = "cone",
         Ice = "coneIce";
 
+    private const int PointsForPane = 750;
+
     private readonly List<Cone> conesOnBoard = [];
 
     private readonly OrderTally collectedCones = new();
@@ -62,7 +64,7 @@ public sealed class Cones : ThingOnBoard
 
     private void BreakIce(Cone cone, Cell cell)
     {
-        AddPoints(750);
+        AddPoints(PointsForPane);
         Destroy(cell.Tile.Find(Ice));
         EffectInFront(cell, "ice_blast_1_layer");
         StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);

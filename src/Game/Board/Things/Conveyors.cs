@@ -139,14 +139,14 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>
     /// In each lane the first sweet at the end leaves, the others close up, and new ones come in behind them.
     /// </summary>
-    /// <param name="together">All rows or all columns that are due.</param>
-    private IEnumerator<Wait> MoveByOneCell(List<Lane> together)
+    /// <param name="rowsOrColumns">Only rows, or only columns. They all move at once.</param>
+    private IEnumerator<Wait> MoveByOneCell(List<Lane> rowsOrColumns)
     {
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(0.1f);
-        var isRow = together[0].IsRow;
-        var cellsOfLanes = together.ConvertAll(FromTheEnd);
+        var isRow = rowsOrColumns[0].IsRow;
+        var cellsOfLanes = rowsOrColumns.ConvertAll(FromTheEnd);
         foreach (var cell in cellsOfLanes.SelectMany(cells => cells))
         {
             NoteToMatch(cell);

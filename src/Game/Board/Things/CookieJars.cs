@@ -41,6 +41,10 @@ public sealed class CookieJars : ThingOnBoard
     private const string Look = "fruitBasket",
         AnyColour = "anyColour";
 
+    /// <summary>For a hit by a match beside the jar or by anything else.</summary>
+    private const int PointsForMatch = 350,
+        PointsForBlast = 500;
+
     private readonly OrderTally collectedCookies = new();
 
     /// <param name="colour">0 for a jar that takes any colour.</param>
@@ -68,7 +72,7 @@ public sealed class CookieJars : ThingOnBoard
         var icon = IconOf(OrderId.Cookie);
         if (cell.Piece == null || (icon == null && !IsOrdered(OrderId.Cookie)))
             return;
-        AddPoints(fromMatch ? 350 : 500);
+        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
         Trigger(cell.Piece, Look, "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         collectedCookies.Count++;

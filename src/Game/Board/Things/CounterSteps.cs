@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CounterSteps : ThingOnBoard
 {
+    private const int PointsForBurst = 500;
+
     /// <summary>Counters that have come in this move from the top. Their number does not go down yet.</summary>
     [UntilNextMove]
     private readonly List<SceneObject> newCounters = [];
@@ -34,7 +36,7 @@ public sealed class CounterSteps : ThingOnBoard
             var left = counter.CountOf(Number)!.Value - 1;
             counter.SetCount(Number, left);
             if (left > 0)
-                ShowCount(counter, left, doLaugh);
+                AnimateCount(counter, left, doLaugh);
             else
             {
                 atZero.Add(counter);
@@ -58,7 +60,7 @@ public sealed class CounterSteps : ThingOnBoard
         && counter.CountOf(Number) > 0
         && FindCell(counter) is { IsPlayable: true };
 
-    private void ShowCount(SceneObject counter, int left, bool laughs)
+    private void AnimateCount(SceneObject counter, int left, bool laughs)
     {
         var look = counter.Find(Counters.Look);
         if (left == 1 && look != null)
@@ -74,7 +76,7 @@ public sealed class CounterSteps : ThingOnBoard
     {
         counter.RemovePart(Number);
         Trigger(counter, Counters.Look, "create_object");
-        AddPoints(500);
+        AddPoints(PointsForBurst);
         StartClipOnce(BoardClips.Instance.CounterAngry);
         counter.DoScale(1.5f, 0.4f).SetDelay(0.08f).SetEase(Ease.Linear);
         counter.DoShakePosition(0.5f, new Vector3(0.1f, 0, 0), 10, 0);

@@ -37,15 +37,15 @@ public sealed class CounterStones : ThingOnBoard
             return;
         StartRoutine(LayStone(ownCell));
         var free = TakeNeighbours(ownCell);
-        var isAcross = PickIfAcross();
-        Cell?[] chosen = isAcross ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
+        var isHorizontal = PickIfHorizontal();
+        Cell?[] chosen = isHorizontal ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
         foreach (var cell in chosen)
             if (cell is not null && free.Contains(cell))
                 StartRoutine(LayStone(cell));
         ParticleSpawner.ParticlePool.Spawn(
             $"counterBig_{Digits(colour)}_blast",
             position: ownCell.Tile.Position,
-            angle: isAcross ? 0 : 90
+            angle: isHorizontal ? 0 : 90
         );
     }
 
@@ -64,11 +64,11 @@ public sealed class CounterStones : ThingOnBoard
     }
 
     /// <returns>Whether the stones lie beside the counter, not above and below it.</returns>
-    private bool PickIfAcross()
+    private bool PickIfHorizontal()
     {
-        const int across = 1;
+        const int horizontal = 1;
         var direction = Choice.Pick(stoneDirections) ?? Chance.Range(0, 2);
-        return direction == across;
+        return direction == horizontal;
     }
 
     private static bool CanHaveStone(Cell cell) =>

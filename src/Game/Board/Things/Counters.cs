@@ -43,6 +43,9 @@ public sealed class Counters : ThingOnBoard
     private readonly List<int> counterStartCounts = [],
         bigCounterStartCounts = [];
 
+    /// <summary>For a counter that is cleared before it reaches 0.</summary>
+    private const int PointsForCleared = 2500;
+
     internal readonly List<SceneObject> CountersOnBoard = [];
 
     private void Make(SceneObject piece, int colourId, bool fromTop, bool isBig)
@@ -72,7 +75,7 @@ public sealed class Counters : ThingOnBoard
 
     private void Collect(PieceHit hit)
     {
-        AddPoints(2500);
+        AddPoints(PointsForCleared);
         Forget(hit.Piece);
     }
 

@@ -41,13 +41,13 @@ public sealed class FrogRefill : ThingOnBoard
     /// </summary>
     private void FillBesideFrog(Cell start)
     {
-        var fallsFromAbove = start.Up is { } above && (above.IsPlayable || HoldsLightly(above.Code));
+        var fallsFromAbove = start.Up is { } above && (above.IsPlayable || IsLightCover(above.Code));
         if (!fallsFromAbove)
             Board.Refill.FillAfterSlide(start);
     }
 
     /// <summary>Trays, webs and clouds of one layer.</summary>
-    private static bool HoldsLightly(int code) =>
+    private static bool IsLightCover(int code) =>
         code is CellCode.TrayOrWeb or CellCode.DoubleWeb or CellCode.FirstCloud;
 
     /// <summary>The piece above the frog falls into the cell below it.</summary>

@@ -22,6 +22,10 @@ public sealed class FrozenFruits : ThingOnBoard
         ],
     };
 
+    /// <summary>For a fruit that a match has set free, or anything else.</summary>
+    private const int PointsForMatch = 500,
+        PointsForBlast = 750;
+
     private readonly OrderTally collectedFrozenFruits = new();
 
     /// <summary>The fruit in its ice, below the tile of its cell.</summary>
@@ -40,7 +44,7 @@ public sealed class FrozenFruits : ThingOnBoard
         Destroy(fruit);
         cell.Code = CellCode.Plain;
         collectedFrozenFruits.Count++;
-        AddPoints(fromMatch ? 500 : 750);
+        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
         return true;
     }
 

@@ -18,9 +18,14 @@ public sealed class GhostSweets : ThingOnBoard
         Forms = [new(ThingForm.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 
-    /// <summary>Parts of specials that wear a ghost while a season runs: they look, move and sound different.</summary>
-    public const string Ghost = "ghost",
-        WrapperGhost = "soda idle_ghost";
+    /// <summary>
+    /// The figure of a ghost, below its piece. A stripe that is made of ghosts keeps it as its costume, by which
+    /// effects and sounds know that they have to be others.
+    /// </summary>
+    public const string Ghost = "ghost";
+
+    /// <summary>The same for a wrapper. In this edition wrappers wear no costume.</summary>
+    public const string WrapperGhost = "soda idle_ghost";
 
     /// <summary>Parts of a ghost: what it carries, and the picture that a special shows instead.</summary>
     private const string Goodies = "Christmas_objects",

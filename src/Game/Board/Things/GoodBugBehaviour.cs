@@ -51,7 +51,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
         const float time = 4;
         var start = figure.Position;
         var above = start + new Vector3(0, 3, 0);
-        var outside = new Vector3(FliesRight(board.Grid.ColumnCount, cell.Column) ? 10 : -10, 10, start.Z);
+        var outside = new Vector3(PickIfFliesRight(board.Grid.ColumnCount, cell.Column) ? 10 : -10, 10, start.Z);
         figure.DoPath([above, outside], time).SetEase(Ease.OutSine).OnComplete(() => EngineObject.Destroy(figure));
         // Nothing happens between the start and the end of the flight.
         yield break;
@@ -60,7 +60,7 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
     /// <summary>
     /// A freed bug flies over the middle of the board. From the middle column of an odd number it goes either way.
     /// </summary>
-    private static bool FliesRight(int columns, int column)
+    private static bool PickIfFliesRight(int columns, int column)
     {
         var half = columns / 2;
         if (column != half)

@@ -30,6 +30,8 @@ public sealed class HiddenObjects : ThingOnBoard
     /// <summary>The picture with its paper, below the tile of the object's first cell.</summary>
     internal const string Picture = "root/HiddenObj";
 
+    private const int PointsForObject = 5000;
+
     /// <summary>The first cell of each object without paper. They are collected with the next fall.</summary>
     public readonly List<Cell> ReadyHiddenObjects = [];
 
@@ -145,7 +147,7 @@ public sealed class HiddenObjects : ThingOnBoard
             if (hidden == null)
                 continue;
             hidden.AllCells.ForEach(FreeCell);
-            AddPoints(5000);
+            AddPoints(PointsForObject);
             StartClip(GetSound(Sounds, "hiddenObject_collect"));
             var picture = first.Tile.Find(Picture);
             if (picture == null)

@@ -29,6 +29,8 @@ public sealed class HoneyBees : ThingOnBoard
     /// <summary>The jar with the bee, below its piece.</summary>
     internal const string Look = "HoneyBee";
 
+    private const int PointsForHit = 300;
+
     /// <summary>
     /// What the level says of each bee, in the order of their cells, for <see cref="HoneyBeePlan.Parse"/>.
     /// </summary>
@@ -88,7 +90,7 @@ public sealed class HoneyBees : ThingOnBoard
         jar.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50);
         jar.ShowPart(Number + "/letter back", true);
         StartClip(GetSound("HoneyBeeSounds", "bee_jar_count_decrease"));
-        AddPoints(300);
+        AddPoints(PointsForHit);
         if (left > 1)
         {
             jar.SetCount(Number, left - 1);

@@ -22,6 +22,7 @@ public sealed class HoneyJars : ThingOnBoard
                 Counts = new("ColorBlast", board => board.HoneyJars.honeyJarNeeds),
                 FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { PieceCounts = FromTopKind.CountList.Second }],
             },
+            // Pretzel jars are pieces of the same kind.
             PretzelJars.JarForm,
         ],
         Orders =
@@ -35,6 +36,8 @@ public sealed class HoneyJars : ThingOnBoard
             },
         ],
     };
+
+    private const int PointsForJar = 250;
 
     /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> honeyJarNeeds = [];
@@ -125,7 +128,7 @@ public sealed class HoneyJars : ThingOnBoard
     {
         Board.BurstJars.Add(jar);
         collectedHoneyJars.Count++;
-        AddPoints(250);
+        AddPoints(PointsForJar);
     }
 
     /// <summary>The name of a jar's figure, such as "Candy_3_Blast".</summary>

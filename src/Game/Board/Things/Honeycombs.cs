@@ -16,6 +16,8 @@ public sealed class Honeycombs : ThingOnBoard
         Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => board.Honeycombs.collectedHoneycombs)],
     };
 
+    private const int PointsForComb = 1000;
+
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
 
     /// <summary>Combs that need no more sweets. They break with the next fall.</summary>
@@ -34,11 +36,11 @@ public sealed class Honeycombs : ThingOnBoard
             .MinBy(one => one.SweetsLeft);
         if (honeycomb is null)
             return;
-        TakeSweet(honeycomb);
+        CountSweetFor(honeycomb);
         Board.HoneycombFlights.Send(sweet, honeycomb);
     }
 
-    private void TakeSweet(Honeycomb honeycomb)
+    private void CountSweetFor(Honeycomb honeycomb)
     {
         honeycomb.TakeSweet();
         if (honeycomb.SweetsLeft < 1)
@@ -54,7 +56,7 @@ public sealed class Honeycombs : ThingOnBoard
             return;
         StartClip(BoardClips.Instance.HoneycombCount);
         HoneycombFlights.Press(number);
-        TakeSweet(honeycomb);
+        CountSweetFor(honeycomb);
         number.Require<TextView>().Text = Digits(Math.Max(honeycomb.SweetsLeft, 0));
     }
 
@@ -123,7 +125,7 @@ public sealed class Honeycombs : ThingOnBoard
         if (!HoneycombsOnBoard.Remove(honeycomb))
             return;
         collectedHoneycombs.Count++;
-        AddPoints(1000);
+        AddPoints(PointsForComb);
         var figure = honeycomb.Figure;
         if (figure != null)
             foreach (var part in figure.Children)

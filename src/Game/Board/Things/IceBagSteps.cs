@@ -57,7 +57,7 @@ public sealed class IceBagSteps : ThingOnBoard
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
             if (isBetweenMoves)
             {
-                if ((exit ?? Below(cell)) is not { } target)
+                if ((exit ?? NextBelow(cell)) is not { } target)
                     yield break;
                 var usesTeleport = exit is not null;
                 var canGo = usesTeleport ? Board.CandyBagSteps.CanChangePlaces(cell, target) : CanSinkTo(cell, target);
@@ -66,7 +66,7 @@ public sealed class IceBagSteps : ThingOnBoard
                     var step = usesTeleport
                         ? Board.IceBagSwaps.SwapThroughTeleport(cell, target)
                         : Board.IceBagSwaps.SwapDown(cell, target);
-                    yield return StartRoutine(Take(step, number));
+                    yield return StartRoutine(TakeStep(step, number));
                     yield break;
                 }
             }
@@ -79,7 +79,7 @@ public sealed class IceBagSteps : ThingOnBoard
     /// The bag takes its step and shows its next number. Then the board settles as after a power, which costs the
     /// player no move.
     /// </summary>
-    private IEnumerator<Wait> Take(IEnumerator<Wait> step, TextView number)
+    private IEnumerator<Wait> TakeStep(IEnumerator<Wait> step, TextView number)
     {
         Board.BeginMove();
         HintFinder.PauseHints();
@@ -90,7 +90,7 @@ public sealed class IceBagSteps : ThingOnBoard
     }
 
     /// <summary>The next object in its column, or a cell that will hold one.</summary>
-    private Cell? Below(Cell bag) =>
+    private Cell? NextBelow(Cell bag) =>
         Grid.Column(bag.Column)
             .Skip(bag.Row + 1)
             .FirstOrDefault(cell => cell.Piece != null || CodesThatStopBags.Contains(cell.Code));

@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamDelivery : ThingOnBoard
 {
+    private const int PointsForNewCup = 500;
+
     /// <param name="figure">Of the machine.</param>
     internal IEnumerator<Wait> Run(SceneObject figure, int colour, Cell target)
     {
@@ -64,7 +66,7 @@ public sealed class IceCreamDelivery : ThingOnBoard
 
     private void PlaceCup(Cell cell, int colour)
     {
-        AddPoints(500);
+        AddPoints(PointsForNewCup);
         Board.IceCreamCups.Make(cell.Piece!, colour);
         NoteToMatch(cell);
         foreach (var beside in cell.Neighbours)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Jam plates lie on two by two cells and hold up to five jams, each of its own colour. A match beside the plate takes
-/// the jam of the match's colour. An empty plate breaks and frees its cells.
+/// the jam of the match's colour. An empty plate breaks and frees its cells. Levels call the plates jam slices.
 /// </summary>
 public sealed class JamSlices : ThingOnBoard
 {
@@ -37,8 +37,10 @@ public sealed class JamSlices : ThingOnBoard
         ],
     };
 
+    /// <summary>For a jam that a match takes, or anything else; and for an empty plate that breaks.</summary>
     private const int PointsByMatch = 500,
-        PointsByBlast = 600;
+        PointsByBlast = 600,
+        PointsForPlate = 800;
 
     public readonly List<JamPlate> JamPlatesOnBoard = [];
 
@@ -91,7 +93,7 @@ public sealed class JamSlices : ThingOnBoard
     private void BreakPlate(JamPlate plate)
     {
         JamPlatesOnBoard.Remove(plate);
-        AddPoints(800);
+        AddPoints(PointsForPlate);
         JamPlateFigure.Break(plate);
         StartClip(GetSound("JamSliceSounds", "plate_break"));
         foreach (var cell in plate.Cells)

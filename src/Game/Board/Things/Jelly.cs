@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Jelly : ThingOnBoard
 {
+    private const int PointsForLayer = 500;
+
     /// <summary>Layers still to clear, and those that the board had as the level began.</summary>
     private int jellyLeft,
         jellyAtStart;
@@ -55,7 +57,7 @@ public sealed class Jelly : ThingOnBoard
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell.Code = CellCode.Jelly;
                 ShowJelly(cell, CellLook.OneJelly);
-                CountJelly(cell, 2);
+                TakeLayer(cell, isLast: false);
                 break;
             case CellCode.Jelly or CellCode.VacantJelly:
                 ClearLastLayer(cell);
@@ -80,7 +82,7 @@ public sealed class Jelly : ThingOnBoard
         if (hidesWorm)
             Board.Worms.BreakWrapping(cell);
         if (!hidesBear && !hidesWorm)
-            CountJelly(cell, 1);
+            TakeLayer(cell, isLast: true);
     }
 
     /// <summary>Shows a hidden part of a cell in front of the cell.</summary>
@@ -90,19 +92,20 @@ public sealed class Jelly : ThingOnBoard
             hidden.LocalPosition = new Vector3(0, 0, -0.001f);
     }
 
-    /// <param name="layer">1 is the last one, 2 the one above it.</param>
-    private void CountJelly(Cell cell, int layer)
+    /// <summary>A layer of jelly breaks, and the level asks for one less.</summary>
+    /// <param name="isLast">No jelly is left on the cell.</param>
+    private void TakeLayer(Cell cell, bool isLast)
     {
-        ShowJellyBreak(cell, layer);
+        ShowJellyBreak(cell, isLast);
         Add(-1);
-        AddPoints(500);
+        AddPoints(PointsForLayer);
     }
 
-    private void ShowJellyBreak(Cell cell, int layer)
+    private void ShowJellyBreak(Cell cell, bool isLast)
     {
         var sounds = BoardClips.Instance;
-        EffectOver(cell, layer == 2 ? "layer_2" : "oneLayer-1", 1);
-        StartClip(layer == 2 ? sounds.DoubleJellyBreak : sounds.SingleJellyBreak);
+        EffectOver(cell, isLast ? "oneLayer-1" : "layer_2", 1);
+        StartClip(isLast ? sounds.SingleJellyBreak : sounds.DoubleJellyBreak);
     }
 
     /// <summary>Lets hints make the jelly of a cell flash, to show where some is left.</summary>

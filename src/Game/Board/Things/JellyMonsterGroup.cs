@@ -30,7 +30,11 @@ public sealed record JellyMonsterGroup(int Colour, int Patience)
     /// <returns>Whether one comes early for that.</returns>
     public bool LosePatience()
     {
-        if (Patience == 0 || --PatienceLeft >= 0)
+        if (Patience == 0)
+            return false;
+
+        PatienceLeft--;
+        if (PatienceLeft >= 0)
             return false;
         RegainPatience();
         return true;

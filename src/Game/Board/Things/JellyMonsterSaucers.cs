@@ -60,7 +60,7 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
     }
 
     /// <summary>A monster has reached the cell. If there is a saucer, it lights up.</summary>
-    internal void WelcomeOn(Cell cell)
+    internal void LightSaucerOn(Cell cell)
     {
         if (On(cell) is not { } saucer)
             return;

@@ -69,7 +69,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
             NoteToMatch(changed);
         }
 
-        Board.JellyMonsterSaucers.WelcomeOn(next);
+        Board.JellyMonsterSaucers.LightSaucerOn(next);
     }
 
     /// <param name="walkers">Monsters that have walked or flown. Others took a teleport.</param>

@@ -23,6 +23,8 @@ public sealed class LockKeys : ThingOnBoard
         ],
     };
 
+    private const int PointsForKey = 500;
+
     internal void Make(SceneObject key, int colour)
     {
         Recolour(key, colour);
@@ -32,7 +34,7 @@ public sealed class LockKeys : ThingOnBoard
 
     private void Clear(PieceHit hit)
     {
-        AddPoints(500);
+        AddPoints(PointsForKey);
         // Where the level asks for cages, a key is seen to fly to their goal, too. It counts for nothing there.
         if (IsOrdered(OrderId.Cage))
             SendToCageGoal(hit);
@@ -54,7 +56,7 @@ public sealed class LockKeys : ThingOnBoard
 
     private void SendToLock(PieceHit hit)
     {
-        if (Board.Locks.NextFor(hit.Piece) is not { } target)
+        if (Board.Locks.FindLockFor(hit.Piece) is not { } target)
             return;
         if (SpawnCopy(hit) is { } key)
             Board.Locks.SendKey(key, target);

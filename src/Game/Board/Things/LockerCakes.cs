@@ -27,8 +27,8 @@ public sealed class LockerCakes : ThingOnBoard
                 | KeepsStonesOff
         )
         {
-            Hit = AtOnce((board, hit) => board.LockerCakes.Open(hit.Piece, fromMatch: false)),
-            HitBeside = AtOnce((board, hit) => board.LockerCakes.Open(hit.Piece, fromMatch: true)),
+            Hit = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: false)),
+            HitBeside = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
             Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.Make(at.Piece))],
             Orders =
             [
@@ -55,11 +55,16 @@ public sealed class LockerCakes : ThingOnBoard
                 | KeepsStonesOff
         )
         {
-            HitAnywhere = AtOnce((board, hit) => board.LockerCakes.Take(hit.Cell, hit.Piece)),
+            HitAnywhere = AtOnce((board, hit) => board.LockerCakes.TakeCake(hit.Cell, hit.Piece)),
         };
 
     /// <summary>The figure of a cake and its glass.</summary>
     private const string Look = "Locker_Cake";
+
+    /// <summary>For glass that a match breaks, or anything else; and for the cake.</summary>
+    private const int PointsForMatch = 150,
+        PointsForBlast = 300,
+        PointsForCake = 500;
 
     /// <summary>Of many breaking glasses in a move, only so many are heard.</summary>
     private const int MostHeardInMove = 2;
@@ -76,10 +81,10 @@ public sealed class LockerCakes : ThingOnBoard
         piece.SetKind(PieceKind.LockerCake);
     }
 
-    private void Open(SceneObject piece, bool fromMatch)
+    private void BreakGlass(SceneObject piece, bool fromMatch)
     {
         piece.SetKind(PieceKind.OpenedLockerCake);
-        AddPoints(fromMatch ? 150 : 300);
+        AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
         openedInMove++;
         if (openedInMove <= MostHeardInMove)
             StartClip(BoardClips.Instance.CakeBoxBreak);
@@ -92,9 +97,9 @@ public sealed class LockerCakes : ThingOnBoard
             look.ShowPart(part, true);
     }
 
-    private void Take(Cell cell, SceneObject piece)
+    private void TakeCake(Cell cell, SceneObject piece)
     {
-        AddPoints(500);
+        AddPoints(PointsForCake);
         if (IsOrdered(OrderId.LockerCake))
         {
             collectedLockerCakes.Count++;

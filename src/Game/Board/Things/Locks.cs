@@ -74,7 +74,7 @@ public sealed class Locks : ThingOnBoard
     // ---- Keys ----
 
     /// <summary>The lock for a key: of its colour, the one that needs the fewest. Null if there is none.</summary>
-    internal SceneObject? NextFor(SceneObject key) =>
+    internal SceneObject? FindLockFor(SceneObject key) =>
         LocksOnBoard
             .Where(one => one != null && one.Colour() == key.Colour() && one.CountOf(Need) > 0)
             .MinBy(one => one.CountOf(Need));

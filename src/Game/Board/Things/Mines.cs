@@ -45,9 +45,9 @@ public sealed class Mines : ThingOnBoard
 
     /// <summary>What a hit does to the figure, which loses a layer with each.</summary>
     /// <param name="HitsLeft">After it.</param>
-    /// <param name="Gone">Parts of the figure that go.</param>
-    /// <param name="Bared">Parts that are seen now.</param>
-    private sealed record Layer(int HitsLeft, string[] Gone, string[] Bared, string Effect, string Sound);
+    /// <param name="Hidden">Parts of the figure that are seen no more.</param>
+    /// <param name="Shown">Parts that are seen instead.</param>
+    private sealed record Layer(int HitsLeft, string[] Hidden, string[] Shown, string Effect, string Sound);
 
     private static readonly Layer[] Layers =
     [
@@ -91,9 +91,9 @@ public sealed class Mines : ThingOnBoard
         var layer = Array.Find(Layers, layer => layer.HitsLeft == left)!;
         if (box != null)
         {
-            foreach (var part in layer.Gone)
+            foreach (var part in layer.Hidden)
                 box.ShowPart(part, false);
-            foreach (var part in layer.Bared)
+            foreach (var part in layer.Shown)
                 box.ShowPart(part, true);
         }
 

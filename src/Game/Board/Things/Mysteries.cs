@@ -26,6 +26,8 @@ public sealed class Mysteries : ThingOnBoard
             ],
         };
 
+    private const int PointsForMystery = 350;
+
     /// <summary>What may come: <see cref="SurpriseGifts"/>, and <see cref="SurpriseCovers"/>.</summary>
     private List<Choice> goodMysterySurprises = [],
         badMysterySurprises = [];
@@ -69,7 +71,7 @@ public sealed class Mysteries : ThingOnBoard
 
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
-        AddPoints(350);
+        AddPoints(PointsForMystery);
         StartClip(BoardClips.Instance.MysteryBreak);
         EffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
         yield return Wait.Seconds(0.3f);
@@ -79,13 +81,13 @@ public sealed class Mysteries : ThingOnBoard
         piece.RemovePart("Mystery");
         ShowPicture(piece);
 
-        if (IsGood())
+        if (PickIfGood())
             Board.SurpriseGifts.LeaveOneOf(cell, goodMysterySurprises);
         else
             Board.SurpriseCovers.LeaveOneOf(cell, badMysterySurprises);
     }
 
-    private bool IsGood()
+    private bool PickIfGood()
     {
         if (goodMysteryChance == 0)
             return false;

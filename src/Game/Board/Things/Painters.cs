@@ -40,14 +40,15 @@ public sealed class Painters : ThingOnBoard
         painter.LocalAngle = PaintDirection.AngleOf(direction);
     }
 
+    /// <summary>Called once nothing falls straight down any more: the painters that were hit paint.</summary>
     internal void Paint()
     {
         foreach (var cell in hitPainters)
-            Paint(cell);
+            PaintAhead(cell);
         hitPainters.Clear();
     }
 
-    private void Paint(Cell painter)
+    private void PaintAhead(Cell painter)
     {
         if (painter.Piece == null || painter.Piece.CountOf(Direction) is not { } direction)
             return;

@@ -37,6 +37,8 @@ public sealed class Pineapples : ThingOnBoard
     /// <summary>The figure below the piece.</summary>
     private const string Look = "pineApple";
 
+    private const int PointsForPineapple = 1500;
+
     private readonly List<SceneObject> pineapplesOnBoard = [];
 
     /// <summary>Pineapples that stand on a slicer. They are cut with the next fall.</summary>
@@ -96,7 +98,7 @@ public sealed class Pineapples : ThingOnBoard
         Trigger(below.Piece, FruitSlicers.Look, "cut");
         StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
         collectedPineapples.Count++;
-        AddPoints(1500);
+        AddPoints(PointsForPineapple);
         StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
         yield return Wait.Seconds(0.3f);
         StartClip(GetSound("PineAppleSounds", "cake_comes_out"), 0.3f);

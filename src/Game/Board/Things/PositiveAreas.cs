@@ -15,7 +15,7 @@ public sealed class PositiveAreas : ThingOnBoard
     internal const int AreaBonus = 300;
 
     /// <summary>The level of the lesson about positive areas, which promises a stripe.</summary>
-    private const int PositiveAreaLesson = 51;
+    private const int LessonLevel = 51;
 
     private List<List<Cell>> positiveAreas = [];
 
@@ -61,11 +61,10 @@ public sealed class PositiveAreas : ThingOnBoard
     internal int PickSpecialOfSwap()
     {
         var drawn = PickAreaSpecial();
-        return Board.LessonCourse.Lesson is { LevelNo: PositiveAreaLesson } ? SpecialType.StripeUp : drawn;
+        return Board.LessonCourse.Lesson is { LevelNo: LessonLevel } ? SpecialType.StripeUp : drawn;
     }
 
-    internal int PickAreaSpecial() =>
-        Choice.Pick(areaSpecials) ?? Chance.Range(SpecialType.StripeUp, SpecialType.ColourBomb + 1);
+    internal int PickAreaSpecial() => Board.PickSpecial(areaSpecials);
 
     /// <summary>Turns a match of three inside an area into a special.</summary>
     internal IEnumerator<Wait> MakeAreaSpecial(SweetMatch match, int special)

@@ -49,6 +49,9 @@ public sealed class PowerBreakers : ThingOnBoard
     /// </summary>
     private const string HitsTaken = Health;
 
+    /// <summary>For a ball that a blast or the hammer breaks. Matches bring no points.</summary>
+    private const int PointsForBlast = 1200;
+
     private readonly OrderTally brokenPowerBreakers = new();
 
     private void Make(SceneObject piece)
@@ -90,7 +93,7 @@ public sealed class PowerBreakers : ThingOnBoard
     private void Break(Cell cell, SceneObject breaker, bool fromMatch)
     {
         if (!fromMatch)
-            AddPoints(1200);
+            AddPoints(PointsForBlast);
         var burst = fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new";
         LeaveBurst(breaker, burst, above: 0.5f);
         brokenPowerBreakers.Count++;

@@ -46,7 +46,7 @@ public sealed class Ring
         var slot = Slots.Where(slot => slot.IsOpen && slot.Colour == colour).MaxBy(slot => slot.NeedAtStart);
         if (slot is null)
             return;
-        TakeOne(slot);
+        CountSweetFor(slot);
         if (FigureOf(slot) is { } figure)
             Board.Instance!.RingSlotFlights.Send(piece, figure);
     }
@@ -57,14 +57,14 @@ public sealed class Ring
         var slot = Slots.FirstOrDefault(slot => slot.IsOpen);
         if (slot is null)
             return;
-        TakeOne(slot);
+        CountSweetFor(slot);
         if (FigureOf(slot) is { } figure)
             Board.Instance!.RingSlotFlights.Land(new FlightArrival(null, figure.Find(ShownNumber)));
     }
 
-    private void TakeOne(Slot slot)
+    private void CountSweetFor(Slot slot)
     {
-        slot.TakeOne();
+        slot.CountSweet();
         NoteProgress();
     }
 
@@ -116,6 +116,6 @@ public sealed class Ring
 
         public bool IsOpen => Need > 0;
 
-        internal void TakeOne() => Need--;
+        internal void CountSweet() => Need--;
     }
 }

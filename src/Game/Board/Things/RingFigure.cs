@@ -36,6 +36,7 @@ internal static class RingFigure
         const float largestStep = 0.64f;
         if (count == 0)
             return;
+        // Four slots stand in two rows of two, all others in rows of up to three.
         var columns = count == 4 ? 2 : Math.Min(count, 3);
         var rows = (count + columns - 1) / columns;
         // From the middle of a slot to that of the next one. The slots take up 0.6 of each cell's side.

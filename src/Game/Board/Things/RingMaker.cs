@@ -13,6 +13,10 @@ public sealed class RingMaker : ThingOnBoard
     private const int SmallShape = 1,
         LargeShape = 2;
 
+    /// <summary>Cells at each side of the two.</summary>
+    private const int SmallSide = 2,
+        LargeSide = 3;
+
     /// <summary>Places all cakes or all bombs of a level.</summary>
     /// <param name="element">The element of the level that is named when something is wrong with them.</param>
     /// <param name="place">Places one of them.</param>
@@ -37,11 +41,11 @@ public sealed class RingMaker : ThingOnBoard
     private bool HasRingSize(List<Cell> cells)
     {
         var (rows, columns) = SidesOf(cells);
-        if (Math.Max(rows, columns) > 3)
+        if (Math.Max(rows, columns) > LargeSide)
             return false;
         var last = cells[^1];
         var isCut = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
-        return isCut || (rows == columns && rows >= 2);
+        return isCut || (rows == columns && rows >= SmallSide);
     }
 
     /// <summary>How many rows and columns the cells take up.</summary>
@@ -53,14 +57,14 @@ public sealed class RingMaker : ThingOnBoard
     internal Ring Make(bool isBomb, List<Cell> cells, List<WantedSweets> slots, Func<int, string> slotPicture)
     {
         var (rows, columns) = SidesOf(cells);
-        var isLarge = Math.Max(rows, columns) > 2;
+        var isLarge = Math.Max(rows, columns) > SmallSide;
         var shape = isLarge ? LargeShape : SmallShape;
         var template = (isBomb ? "bigBomb" : "ring") + Digits(shape);
         var look = SpawnLargeThing(template, RingFigure.Look, cells[0], CellShapes.Square(shape));
         if (look != null)
         {
             look.Require(RingFigure.Cake).Tag = isLarge ? RingFigure.LargeCake : RingFigure.SmallCake;
-            RingFigure.LaySlots(look, slots.Count, width: isLarge ? 3 : 2);
+            RingFigure.LaySlots(look, slots.Count, width: isLarge ? LargeSide : SmallSide);
             for (var slot = 0; slot < slots.Count; slot++)
                 RingFigure.ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
         }

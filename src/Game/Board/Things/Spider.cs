@@ -99,7 +99,8 @@ public sealed class Spider : Component
         switch (ended.Name)
         {
             case Idle:
-                if (++loopsAtRest < loopsUntilLook)
+                loopsAtRest++;
+                if (loopsAtRest < loopsUntilLook)
                     break;
                 (loopsAtRest, loopsUntilLook) = (0, Chance.Range(4, 14));
                 Animate(Eyes);

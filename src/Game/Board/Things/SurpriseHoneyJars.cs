@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How many sweets those <see cref="HoneyJars"/> take that <see cref="Surprises"/> leave on the board.
+/// Reads from the level how many sweets a honey jar takes that good bugs and good mysteries leave as one of the
+/// <see cref="SurpriseGifts"/>.
 /// </summary>
 public sealed class SurpriseHoneyJars : ThingOnBoard
 {

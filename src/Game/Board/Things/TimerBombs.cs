@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Timer bombs are sweets that carry a number of moves. If one is not cleared until then, the level is lost. No level
-/// of the road has any.
+/// Timer bombs are sweets with a number, which falls with every move. If one is not cleared before it reaches 0, the
+/// level is lost. No level of the road has any.
 /// </summary>
 public sealed class TimerBombs : ThingOnBoard
 {

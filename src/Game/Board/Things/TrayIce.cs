@@ -6,14 +6,17 @@ namespace Pelloria.Game;
 /// <summary>The water of a full tray turns into ice, which flies to the goal for trays.</summary>
 public sealed class TrayIce : ThingOnBoard
 {
+    private const int PointsForTray = 5000;
+
     /// <summary>The tray is free for sweets at once, and its ice leaves a little later.</summary>
     internal IEnumerator<Wait> Make(Cell tray)
     {
         // Jelly below the tray still has to be cleared.
         RestoreFormerCode(tray);
-        AddPoints(5000);
+        AddPoints(PointsForTray);
         NoteToFall(tray);
         var isLast = Board.Trays.NoteFull(tray);
+        // The player can't swap before the ice of the last tray has set out for its goal.
         using var hold = isLast ? Board.Busy.For("last tray") : null;
         yield return Wait.Seconds(0.5f);
 

@@ -21,6 +21,7 @@ public sealed class WaterDropFlight : ThingOnBoard
     /// <param name="tray">Its tile.</param>
     internal IEnumerator<Wait> Pour(List<Cell> drops, SceneObject tray)
     {
+        // They meet on the cell of the third drop, or of the last one if there are fewer.
         var meeting = drops[Math.Min(drops.Count, Trays.DropsPerQuarter) - 1];
         RunTogether(drops, meeting);
         yield return Wait.Seconds(TimeToGather);

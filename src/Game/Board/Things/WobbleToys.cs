@@ -45,6 +45,9 @@ public sealed class WobbleToys : ThingOnBoard
             ],
         };
 
+    private const int UsualPoints = 1500,
+        PointsForBlast = 1000;
+
     private readonly OrderTally freedWobbleToys = new();
 
     internal void Make(SceneObject piece, int colour)
@@ -58,7 +61,7 @@ public sealed class WobbleToys : ThingOnBoard
 
     private void Free(PieceHit hit)
     {
-        AddPoints(hit.FromBlast ? 1000 : 1500);
+        AddPoints(hit.FromBlast ? PointsForBlast : UsualPoints);
         freedWobbleToys.Count++;
         StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Piece.Find("WobbleToyParticles");

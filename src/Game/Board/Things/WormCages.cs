@@ -50,12 +50,14 @@ public sealed class WormCages : ThingOnBoard
         var left = hitsLeft.GetValueOrDefault(cage) - 1;
         hitsLeft[cage] = left;
         if (left > 0)
-            OpenRod(cage, left);
+            OpenRod(cage, rod: left);
         else
             Break(worm, cage);
         return true;
     }
 
+    /// <param name="rod">Its number. The last rod opens first, so this is also how many hits the cage still
+    /// takes.</param>
     private void OpenRod(SceneObject cage, int rod)
     {
         StartClip("Cage_Open");
