@@ -79,6 +79,8 @@ public sealed class BossDamage : PartOfBoard
     /// <summary>After each move, the parts of his bar vanish that show what he has lost or gained in it.</summary>
     internal IEnumerator<Wait> HideLossAndGain()
     {
+        const float timeToSeeLoss = 0.6f;
+
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
         bar.ShowGain(false);
@@ -90,7 +92,7 @@ public sealed class BossDamage : PartOfBoard
         }
 
         bar.ShowLoss(true);
-        yield return Wait.Seconds(0.6f);
+        yield return Wait.Seconds(timeToSeeLoss);
         // He may have been beaten meanwhile.
         if (Board.Boss.HealthBar is null)
             yield break;

@@ -32,6 +32,9 @@ public sealed class BossHealing : PartOfBoard
     /// <param name="health">In percent.</param>
     internal IEnumerator<Wait> Heal(float health)
     {
+        const float timeToLaugh = 1,
+            timeToSeeGain = 1.2f;
+
         isHealedInMove = true;
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
@@ -42,22 +45,24 @@ public sealed class BossHealing : PartOfBoard
             boss.PlayHealing();
         ParticleSpawner.ParticlePool.Spawn("health increase", position: bar.Position with { Z = -1 });
 
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToLaugh);
         // The last hit of this move may have landed meanwhile.
         if (Board.Boss.HealthBar is null)
             yield break;
         bar.ShowGlow(true);
         bar.Regain(health);
-        yield return Wait.Seconds(1.2f);
+        yield return Wait.Seconds(timeToSeeGain);
     }
 
     /// <summary>At the end of the move, the bar of his health grows by what the worms gave him.</summary>
     internal IEnumerator<Wait> ShowGain()
     {
+        const float timeToGrow = 0.6f;
+
         if (Board.Boss.HealthBar is { } bar)
         {
             bar.GrowToGain();
-            yield return Wait.Seconds(0.6f);
+            yield return Wait.Seconds(timeToGrow);
             Board.Boss.HealthBar?.ShowGlow(false);
         }
 

@@ -19,7 +19,8 @@ public sealed class FrozenLines : PartOfBoard
     /// <summary>A snowball has hit a cell: snow covers its row, its column, or both.</summary>
     internal IEnumerator<Wait> Freeze(Cell cell, SnowballAttack attack)
     {
-        const float frostDepth = -1;
+        const float frostDepth = -1,
+            timeToSpread = 0.45f;
         PlaySound(BossSounds.SnowballHits);
         List<Cell> frozen = [];
         var middle = PlayCentre with { Z = frostDepth };
@@ -38,7 +39,7 @@ public sealed class FrozenLines : PartOfBoard
             ShowStripe(middle with { X = place.X }, angle: 90);
         }
 
-        yield return Wait.Seconds(0.45f);
+        yield return Wait.Seconds(timeToSpread);
         Board.SnowOnBoard.Freeze(frozen);
     }
 

@@ -36,6 +36,8 @@ public sealed class SnowballThrow : PartOfBoard
 
     private void SendBall(SceneObject ball, BossAnimations boss, Cell target, float time)
     {
+        const float bend = 0.5f;
+
         ball.SetLayer(FlightLayer, withChildren: true);
         var hand = boss.Object.Find("figure/throw");
         var start = hand != null ? hand.Position : boss.Object.Position;
@@ -44,7 +46,7 @@ public sealed class SnowballThrow : PartOfBoard
         // Relative to the board: the window may be turned meanwhile.
         var from = ball.LocalPosition;
         var to = Object.ToLocal(target.Tile.Position with { Z = Depth });
-        var besideTheMiddle = (from + to) / 2 + new Vector3(0.5f, 0, 0);
+        var besideTheMiddle = (from + to) / 2 + new Vector3(bend, 0, 0);
         ball.DoLocalPath([besideTheMiddle, to], time).SetEase(Ease.InSine);
     }
 

@@ -20,7 +20,7 @@ public sealed class ColourBombSparkle : Component
     {
         while (true)
         {
-            Board.AttachEffect(Object, "highlights", 0.01f);
+            Board.AttachEffect(Object, "highlights", above: 0.01f);
             yield return Wait.Seconds(6);
         }
     }

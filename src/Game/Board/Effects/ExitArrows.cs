@@ -15,19 +15,22 @@ public sealed class ExitArrows : Component
 
     public void MoveRandomArrow()
     {
+        const float pause = 2,
+            pauseBeforeNewChoice = 0.05f;
+
         var arrow = Arrows.GetRandom();
         if (arrow == null)
             return;
         if (arrow == last)
         {
-            CallLater(nameof(MoveRandomArrow), 0.05f);
+            CallLater(nameof(MoveRandomArrow), pauseBeforeNewChoice);
             return;
         }
 
         last = arrow;
         if (arrow.Children.Count > 0)
             arrow.Children[0].SetActive(true);
-        CallLater(nameof(MoveRandomArrow), 2);
+        CallLater(nameof(MoveRandomArrow), pause);
     }
 
     protected override void OnDisable() => CancelCalls(nameof(MoveRandomArrow));

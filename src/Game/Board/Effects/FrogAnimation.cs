@@ -21,9 +21,11 @@ public sealed class FrogAnimation : Component
     /// <param name="delay">Seconds until the frog lands.</param>
     public IEnumerator<Wait> EndJumpAnimation(float delay)
     {
+        const float springTime = 0.5f;
+
         yield return Wait.Seconds(delay);
         animator.SetTrigger("Frog_JumpOver");
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(springTime);
         IsJumping = false;
     }
 

@@ -62,7 +62,9 @@ public sealed class EdgeClip : Component
     /// </summary>
     public void Clip()
     {
-        const float half = Board.CellSize / 2 - 0.001f;
+        // A sweet that has landed just reaches the edge. It counts as inside.
+        const float margin = 0.001f;
+        const float half = Board.CellSize / 2 - margin;
         var place = Object.LocalPosition.Y;
         // How far the sweet is seen above and below its middle.
         var seenAbove = Math.Min(edge, upperRing) - place;

@@ -25,6 +25,8 @@ internal static class TeleportMarkers
 
     private static void Add(Cell cell, bool isEntry, Color lamp)
     {
+        const float depth = -0.075f;
+
         // Of the upper edge of the cell from its middle; an entry is at the lower one.
         const float edgeHeight = 0.45f;
         var template = isEntry ? "Prefabs/GamePlay/TeleportIn" : "Prefabs/GamePlay/TeleportOut";
@@ -33,7 +35,7 @@ internal static class TeleportMarkers
             return;
         marker.Name = "teleport";
         marker.LocalScale = Vector3.One;
-        marker.LocalPosition = new Vector3(0, isEntry ? -edgeHeight : edgeHeight, -0.075f);
+        marker.LocalPosition = new Vector3(0, isEntry ? -edgeHeight : edgeHeight, depth);
         marker.Require("lamp").Require<SpriteView>().Color = lamp;
     }
 }

@@ -12,6 +12,7 @@ public sealed class HintFinder : Component
     /// <summary>Seconds without a move before a hint, and between hints.</summary>
     private const float HintTime = 3;
 
+    /// <summary>Seconds for which a hint is seen.</summary>
     private const float ShowTime = 5;
 
     /// <summary>So much jelly is easy to see: it flashes a little later.</summary>
@@ -76,9 +77,11 @@ public sealed class HintFinder : Component
 
     private IEnumerator<Wait> HelpWaitingPlayer()
     {
+        const float timeForGift = 3;
+
         // The gift of an ice bag is on its way, and may change the board.
         if (Stage.Current.Find(IceBagGifts.FlyingGift) != null)
-            yield return Wait.Seconds(3);
+            yield return Wait.Seconds(timeForGift);
         while (!InputController.IsInputEnabled)
             yield return Wait.Frame;
         if (!IsLevelOver)

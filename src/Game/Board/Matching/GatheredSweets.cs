@@ -76,9 +76,11 @@ public sealed class GatheredSweets : PartOfBoard
 
     private void SendCopy(Cell from, Cell to)
     {
+        const float inFrontOfSweet = 0.1f;
+
         var copy = ParticleSpawner.ParticlePool.Spawn(
-            "Candy_1",
-            position: from.Tile.Position - new Vector3(0, 0, 0.1f)
+            SweetCopies.CopyTemplate,
+            position: from.Tile.Position - new Vector3(0, 0, inFrontOfSweet)
         );
         if (copy == null)
             return;

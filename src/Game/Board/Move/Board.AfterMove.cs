@@ -72,8 +72,10 @@ public partial class Board
 
     private IEnumerator<Wait> ShowNextHint()
     {
+        const float pauseAfterIceBags = 0.5f;
+
         if (IceBagSteps.HaveMovedSinceLastAsked())
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(pauseAfterIceBags);
         HintFinder.ResumeHints();
     }
 

@@ -51,6 +51,8 @@ public sealed class Clearing : PartOfBoard
 
     private IEnumerator<Wait> HitPieces(bool isMatch, bool isOneByOne)
     {
+        const float pauseBeforeEach = 0.2f;
+
         var cells = Board.Unsettled.CellsToClear;
         // No foreach: blasts add cells meanwhile.
         for (var i = 0; i < cells.Count; i++)
@@ -59,7 +61,7 @@ public sealed class Clearing : PartOfBoard
             if (Board.ClosingSequence.EndIfSkipped() || cell.Piece == null)
                 continue;
             if (isOneByOne)
-                yield return Wait.Seconds(0.2f);
+                yield return Wait.Seconds(pauseBeforeEach);
             if (isMatch && TakesTimeToClear(KindOn(cell)))
                 LetSweetsLeave([.. cells.Skip(i + 1)]);
 

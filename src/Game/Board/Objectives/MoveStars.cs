@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MoveStars : PartOfBoard
 {
-    /// <summary>A star has the colour of the sweet that it flies to.</summary>
+    /// <summary>A star has the colour of the sweet that it flies to. The first is that of sweets of colour 1.</summary>
     private static readonly Color[] Colours =
     [
         Color.Parse("#2c9dfc"), Color.Parse("#ff7800"), Color.Parse("#7b330c"), Color.Parse("#ece400"),
@@ -50,8 +50,8 @@ public sealed class MoveStars : PartOfBoard
         const float depth = -9,
             flight = 0.6f,
             trailLife = 0.6f;
-        var sweet = cell.Piece == null ? 0 : cell.Piece.Colour();
-        var colour = sweet == 0 ? Chance.Pick(Colours) : Colours[sweet - 1];
+        var colourOfSweet = cell.Piece == null ? 0 : cell.Piece.Colour();
+        var colour = colourOfSweet == 0 ? Chance.Pick(Colours) : Colours[colourOfSweet - 1];
         var start = counter.Position with { Z = depth };
         var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: start);
         if (star != null)

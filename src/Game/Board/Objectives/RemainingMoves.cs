@@ -17,6 +17,8 @@ public sealed class RemainingMoves : PartOfBoard
     /// <summary>Seconds in which the last moves are seen to go, before the show continues.</summary>
     private const float RestAfterMoves = 0.8f;
 
+    private const int FewMoves = 5;
+
     private int movesLeftAtWin;
 
     /// <summary>
@@ -78,5 +80,5 @@ public sealed class RemainingMoves : PartOfBoard
     }
 
     /// <summary>Each of a few moves is heard, of many only every fifth.</summary>
-    private int HeardEvery => movesLeftAtWin < 6 ? 1 : 5;
+    private int HeardEvery => movesLeftAtWin <= FewMoves ? 1 : 5;
 }

@@ -13,7 +13,7 @@ public sealed class SweetCopies : PartOfBoard
     /// <summary>
     /// The template of the copies in the pool. It is called after one sweet, and gets the picture of any.
     /// </summary>
-    private const string CopyTemplate = "Candy_1";
+    internal const string CopyTemplate = "Candy_1";
 
     /// <summary>The trail that a copy draws behind it.</summary>
     internal const string SmokeTrail = "ice cold smoke-green";

@@ -36,12 +36,14 @@ public sealed class Victory : PartOfBoard
 
     private void ShowWords(LevelScreen screen, float time)
     {
+        const float inFrontOfScreen = -600;
+
         var canvas = GameUIController.Instance.UICanvas;
         var words = ParticleSpawner.ParticlePool.Spawn("you_win_animation", canvas == null ? screen.Object : canvas);
         if (words != null)
         {
             words.LocalScale = Vector3.One;
-            words.AnchoredPosition3 = new Vector3(0, 0, -600);
+            words.AnchoredPosition3 = new Vector3(0, 0, inFrontOfScreen);
             ParticleSpawner.ParticlePool.Despawn(words, time);
         }
 

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Aim : PartOfBoard
 {
+    /// <summary>How much the sheet hides of what it covers.</summary>
+    private const float Darkness = 0.7f;
+
     private const float DarkenTime = 0.2f,
         LightenTime = 0.3f;
 
@@ -78,7 +81,7 @@ public sealed class Aim : PartOfBoard
         // Over the sweets too, unlike the darkness of a blast.
         sheet.SortingOrder = 1;
         sheet.Color = sheet.Color.WithAlpha(0);
-        sheet.DoFade(0.7f, DarkenTime).SetEase(Ease.Linear);
+        sheet.DoFade(Darkness, DarkenTime).SetEase(Ease.Linear);
     }
 
     // ---- Ending ----

@@ -21,7 +21,7 @@ public sealed class BoostEffects : PartOfBoard
             yield return StartRoutine(Unpack(box => ShowPower(box, GameRewardType.Rainbow, cell)));
         else
         {
-            StartRoutine(Board.Dimming.DimDeeply(1));
+            StartRoutine(Board.Dimming.DimDeeply(hold: 1));
             ShowSparkle("boost_generate_rainbow", cell);
             yield return Wait.Seconds(1);
         }
@@ -48,7 +48,7 @@ public sealed class BoostEffects : PartOfBoard
         if (isGift)
             yield return StartRoutine(Unpack(box => ShowPower(box, GameRewardType.BombStripe, bomb)));
         else
-            StartRoutine(Board.Dimming.DimDeeply(1));
+            StartRoutine(Board.Dimming.DimDeeply(hold: 1));
 
         yield return StartRoutine(PlaceOneOfPair(bomb, SpecialType.Wrapper));
         yield return StartRoutine(PlaceOneOfPair(stripe, SpecialType.StripeUp));

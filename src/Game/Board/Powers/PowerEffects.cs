@@ -15,7 +15,7 @@ public sealed class PowerEffects : PartOfBoard
     {
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
         var isGhost = HasChild(cell.Piece, GhostSweets.Ghost);
-        yield return StartRoutine(ShowMarker(cell, "Bomb", 0.5f));
+        yield return StartRoutine(ShowMarker(cell, "Bomb", time: 0.5f));
         Board.BlastSounds.PlaySquare(isGhost);
         Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, byPower: true);
     }
@@ -24,7 +24,7 @@ public sealed class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> UseRocketBox(Cell cell)
     {
         const float landing = 1.1f;
-        yield return StartRoutine(ShowMarker(cell, "RocketBox", 0.3f));
+        yield return StartRoutine(ShowMarker(cell, "RocketBox", time: 0.3f));
         Board.BlastSounds.PlayStripe(cell.Piece);
         var targets = Board.RocketTargets.Pick(Board.RocketTargets.RocketsPerSquare, []);
         StartRoutine(Board.Rockets.FireVolley(cell, colour: 0, targets, RocketVolley.FromSquare));
@@ -35,7 +35,7 @@ public sealed class PowerEffects : PartOfBoard
     /// <summary>Clears the row and the column of a cell, from below. Only a lesson has this power.</summary>
     internal IEnumerator<Wait> UsePlus(Cell target)
     {
-        yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
+        yield return StartRoutine(ShowMarker(target, "plus-power", time: 0.1f));
         Board.BlastSounds.PlayStripe(target.Piece);
         var cells = Board.LineBlast.Fire(target, BlastLines.RowAndColumn, byPower: true);
         foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
@@ -65,7 +65,7 @@ public sealed class PowerEffects : PartOfBoard
             yield break;
         var left = Math.Max(need - drops, 0);
         cell.Tile.SetCount(Need, left);
-        StartRoutine(Board.Dimming.DimDeeply(0.8f));
+        StartRoutine(Board.Dimming.DimDeeply(hold: 0.8f));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
         yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile));
         yield return Wait.Seconds(0.2f);
@@ -89,7 +89,13 @@ public sealed class PowerEffects : PartOfBoard
     /// <summary>The picture of the power grows over its cell. Then the power goes off.</summary>
     private static IEnumerator<Wait> ShowMarker(Cell cell, string picture, float time)
     {
-        var marker = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = -7 });
+        var marker = ParticleSpawner.ParticlePool.Spawn(
+            SweetCopies.CopyTemplate,
+            position: cell.Tile.Position with
+            {
+                Z = -7,
+            }
+        );
         if (marker != null)
         {
             SweetCopies.Reset(marker);

@@ -36,7 +36,7 @@ public abstract class SpecialFlight(float lowestBend, float highestBend)
 }
 
 /// <summary>A special from the crown of those who win in a row.</summary>
-public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
+public sealed class CrownSpecialFlight() : SpecialFlight(lowestBend: 2.5f, highestBend: 3)
 {
     protected override IEnumerator<Wait> Arrive()
     {
@@ -47,4 +47,4 @@ public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
 }
 
 /// <summary>The special that a large thing leaves when it is completed.</summary>
-public sealed class WonSpecialFlight() : SpecialFlight(2, 2.5f);
+public sealed class WonSpecialFlight() : SpecialFlight(lowestBend: 2, highestBend: 2.5f);

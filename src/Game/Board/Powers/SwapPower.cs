@@ -54,6 +54,9 @@ public sealed class SwapPower : PartOfBoard
 
     internal IEnumerator<Wait> Swap(Cell start, Cell end)
     {
+        const float restAfterCrossing = 0.5f,
+            pauseBeforeMatches = 0.7f;
+
         InputController.Instance.DisableInput();
         var (first, second) = (start.Piece!, end.Piece!);
         Tween.Stop(first);
@@ -67,7 +70,7 @@ public sealed class SwapPower : PartOfBoard
             Cross(firstHand, end.Tile.Position, BendUp);
         if (secondHand != null)
             Cross(secondHand, start.Tile.Position, BendDown);
-        yield return Wait.Seconds(CrossTime + 0.5f);
+        yield return Wait.Seconds(CrossTime + restAfterCrossing);
 
         Destroy(firstHand);
         Destroy(secondHand);
@@ -82,7 +85,7 @@ public sealed class SwapPower : PartOfBoard
         InputController.Instance.DisableInput();
         NoteChanged(start);
         NoteChanged(end);
-        yield return Wait.Seconds(0.7f);
+        yield return Wait.Seconds(pauseBeforeMatches);
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
@@ -93,6 +96,6 @@ public sealed class SwapPower : PartOfBoard
         var middle = (part.Position + to) / 2 + new Vector3(0, bend, 0);
         part.DoPath([middle with { Z = depth }, to with { Z = depth }], CrossTime)
             .SetEase(Ease.OutSine)
-            .SetUpdate(true);
+            .SetUpdate(ignoreTimeScale: true);
     }
 }

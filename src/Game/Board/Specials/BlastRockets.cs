@@ -77,7 +77,8 @@ public sealed class BlastRockets : PartOfBoard
     private static void ForgetFormerTrail(SceneObject rocket)
     {
         var trail = rocket.Find("root");
-        if (trail != null && trail.Get<TrailView>() is { } ribbon && ribbon != null)
+        var ribbon = trail == null ? null : trail.Get<TrailView>();
+        if (ribbon != null)
             ribbon.Clear();
     }
 }

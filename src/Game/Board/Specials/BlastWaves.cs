@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BlastWaves : PartOfBoard
 {
-    /// <summary>Time from one cell to the next; the waves of a won level are slower.</summary>
+    /// <summary>Seconds from one cell to the next; the waves of a won level are slower.</summary>
     private const float WaveStep = 0.02f,
         WinWaveStep = 0.07f;
 
@@ -18,7 +18,8 @@ public sealed class BlastWaves : PartOfBoard
     internal const string PushId = "push";
 
     private const float PushDistance = 0.15f,
-        PushTime = 0.5f;
+        PushTime = 0.5f,
+        SpringBackTime = PushTime - 0.1f;
 
     /// <summary>Runs outwards from a cell in rings. Each begins a little later than the one before.</summary>
     internal void Spread(Cell centre, int rings, float betweenRings, bool isForWin = false)
@@ -98,6 +99,6 @@ public sealed class BlastWaves : PartOfBoard
         var hasMovedOn = Vector2.Distance(piece.LocalPosition.AsVector2(), pushed) > tolerance;
         if (hasMovedOn)
             return;
-        piece.DoLocalMove(rest, PushTime - 0.1f).SetEase(Ease.Linear).SetId(PushId);
+        piece.DoLocalMove(rest, SpringBackTime).SetEase(Ease.Linear).SetId(PushId);
     }
 }

@@ -10,6 +10,8 @@ public sealed class BombOpening : Combination
 {
     internal IEnumerator<Wait> Open(Cell bombCell, Cell partner)
     {
+        const float timeToSeeSwelling = 0.6f;
+
         var bomb = bombCell.Piece!;
         Board.Goals.Count(OrderId.ColourBomb);
         SwappedBomb.Defuse(bomb);
@@ -17,7 +19,7 @@ public sealed class BombOpening : Combination
         Board.Unsettled.AddLanded(bombCell);
         bomb.Position = bomb.Position with { Z = ColourBombTrails.TrailDepth };
         SwellUp(bomb);
-        yield return Wait.Seconds(0.6f);
+        yield return Wait.Seconds(timeToSeeSwelling);
 
         ShowBurst(bomb);
         bomb.Require<SpriteView>().Enabled = false;

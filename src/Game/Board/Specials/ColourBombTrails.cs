@@ -78,21 +78,26 @@ public sealed class ColourBombTrails : PartOfBoard
 
     private IEnumerator<Wait> Land(SceneObject trail, Cell cell, Gift gift)
     {
-        var burstDepth = trail.Position.Z - 6;
+        const float burstInFrontOfTrail = 6,
+            trailFadeTime = 0.6f,
+            blastsOfGift = 0.5f,
+            timeToSeeBurst = 0.3f;
+
+        var burstDepth = trail.Position.Z - burstInFrontOfTrail;
         yield return Wait.Seconds(TrailTime);
 
         var place = cell.Tile.Position with { Z = burstDepth };
         ParticleSpawner.ParticlePool.Spawn("updated match 5-" + ColourOn(cell), position: place);
         // Later, so that the particles that the trail has left on its way can fade out.
-        ParticleSpawner.ParticlePool.Despawn(trail, 0.6f);
+        ParticleSpawner.ParticlePool.Despawn(trail, trailFadeTime);
         if (gift != Gift.None)
         {
-            Board.EventCounts.CountForBlastTournament(0.5f, cell);
+            Board.EventCounts.CountForBlastTournament(blastsOfGift, cell);
             yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialOf(gift), SpecialOrigin.Move));
             Board.SpecialCreation.LetNextBeHeard();
         }
 
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(timeToSeeBurst);
     }
 
     /// <summary>The end of the names of trails and bursts: "1" also for what has no colour.</summary>

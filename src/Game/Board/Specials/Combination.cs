@@ -75,13 +75,16 @@ public abstract class Combination : PartOfBoard
     /// <summary>Shows a copy of the special, which swells above the dimmed board and goes.</summary>
     protected IEnumerator<Wait> ShowEnlarged(SceneObject special)
     {
+        const float timeBeforeDark = 0.2f,
+            timeToSeeSwelling = 0.6f;
+
         var copy = special.Copy(Object, keepWorldTransform: true);
         copy.SetLayer(AboveDarkness, withChildren: true);
         copy.Position = special.Position - new Vector3(0, 0, 0.1f);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(timeBeforeDark);
         StartRoutine(Board.Dimming.DimForCombination());
         SwellUp(copy);
-        yield return Wait.Seconds(0.6f);
+        yield return Wait.Seconds(timeToSeeSwelling);
         Destroy(copy);
     }
 }

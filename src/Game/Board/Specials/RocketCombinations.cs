@@ -35,6 +35,8 @@ public sealed class RocketCombinations : Combination
     /// targets.</param>
     private IEnumerator<Wait> FireAfterShow(Swap swap, int score, RocketVolley volley, Func<List<Cell>> pickTargets)
     {
+        const float timeToSeeSwelling = 0.4f;
+
         Begin(swap, score);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         var rockets = cell.Piece!;
@@ -43,7 +45,7 @@ public sealed class RocketCombinations : Combination
 
         rockets.Position -= Vector3.UnitZ;
         SwellUp(rockets);
-        yield return Wait.Seconds(0.4f);
+        yield return Wait.Seconds(timeToSeeSwelling);
         yield return StartRoutine(ClearPair(swap));
         yield return StartRoutine(Board.Rockets.FireVolley(cell, colour, targets, volley));
         if (volley.PauseAfterStrikes > 0)

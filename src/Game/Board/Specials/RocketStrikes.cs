@@ -14,7 +14,7 @@ public sealed class RocketStrikes : PartOfBoard
         {
             if (i < HeardStrikes)
                 StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
-            EffectOver(targets[i], "rocket_box_collide", 0.5f);
+            EffectOver(targets[i], "rocket_box_collide", above: 0.5f);
             if (volley.Makes is not null)
                 StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.Makes(), colour: colour));
         }

@@ -64,6 +64,8 @@ public sealed class Rockets : PartOfBoard
 
     private void LaunchRocket(Cell from, Cell target, int colour, RocketVolley volley)
     {
+        const float lifetime = 1.7f;
+
         // A rocket that has to draw its colour always looks like a plain one.
         var (template, shownColour) =
             colour == 0 ? (RocketVolley.PlainRocket, Chance.Pick(Board.ColourBag.Colours)) : (volley.Template, colour);
@@ -76,6 +78,6 @@ public sealed class Rockets : PartOfBoard
             load.LocalPosition = new Vector3(0, 0.15f, -1);
         rocket.Add<RocketFlight>().StartAnimation(rocket.Position, target.Tile.Position with { Z = EffectDepth });
         // Its trail dies away after the hit.
-        Destroy(rocket, 1.7f);
+        Destroy(rocket, lifetime);
     }
 }

@@ -24,7 +24,7 @@ public sealed class SpecialCreation : PartOfBoard
             Specials.Swell(made.Piece);
             // The rarest special does not arrive like any stripe.
             if (rule.Kind == PieceKind.ColourBomb)
-                AttachEffect(made.Piece, SpecialLooks.BombBlast, 1);
+                AttachEffect(made.Piece, SpecialLooks.BombBlast, above: 1);
         }
 
         if (rule.Points > 0)
@@ -42,7 +42,11 @@ public sealed class SpecialCreation : PartOfBoard
             _ => false,
         };
         if (glitters)
-            AttachEffect(made.Piece, Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate", 1);
+            AttachEffect(
+                made.Piece,
+                Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate",
+                above: 1
+            );
     }
 
     /// <summary>

@@ -11,6 +11,9 @@ public sealed class TwoBombs : Combination
 
     internal IEnumerator<Wait> Play(Swap swap)
     {
+        const float timeToMeet = 1.1f,
+            timeToSeeHits = 0.3f;
+
         Board.Goals.Count(OrderId.ColourBombWithColourBomb);
         Begin(swap, score: 15000);
         AreGoingOff = true;
@@ -21,11 +24,11 @@ public sealed class TwoBombs : Combination
             if (cell.Piece != null)
                 Hide(cell.Piece);
         StartRoutine(MeetInTheMiddle(swap.Target));
-        yield return Wait.Seconds(1.1f);
+        yield return Wait.Seconds(timeToMeet);
 
-        StartRoutine(Board.Dimming.DimDeeply(2));
+        StartRoutine(Board.Dimming.DimDeeply(hold: 2));
         Board.HitAndQueue(HitEveryCover(), HitCause.Combination);
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(timeToSeeHits);
         yield return StartRoutine(ClearQueuedCells());
         SweetBadge.RemoveAll(Grid);
     }
@@ -56,12 +59,15 @@ public sealed class TwoBombs : Combination
     /// <summary>A light flies to the middle of the board, and bursts there.</summary>
     private IEnumerator<Wait> MeetInTheMiddle(Cell cell)
     {
+        const float flightTime = 0.4f,
+            timeUntilBurst = 0.95f;
+
         StartClip(BoardClips.Instance.TwoColourBombs);
         var middle = Board.BoardCentre;
         var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: cell.Tile.Position - Vector3.UnitZ);
         if (light != null)
-            light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);
-        yield return Wait.Seconds(0.95f);
+            light.DoMove(middle, flightTime).SetEase(Ease.OutSine);
+        yield return Wait.Seconds(timeUntilBurst);
         var place = light != null ? light.Position : middle;
         ParticleSpawner.ParticlePool.Spawn("rainbow+rainbow", position: place - Vector3.UnitZ);
     }

@@ -11,6 +11,9 @@ public sealed class TwoWrappers : Combination
 {
     internal IEnumerator<Wait> Play(Swap swap)
     {
+        const float timeToSeeSwelling = 0.5f,
+            pauseBeforeSecond = 0.8f;
+
         var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         Board.Goals.Count(OrderId.Wrapper, 2);
@@ -19,11 +22,11 @@ public sealed class TwoWrappers : Combination
         LevelScreen.Instance!.OnMoveBegun();
         first.Position -= Vector3.UnitZ;
         SwellUp(first, time: 0.3f);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(timeToSeeSwelling);
 
         yield return StartRoutine(BlastFirst(swap, second));
         yield return Wait.Frame;
-        yield return Wait.Seconds(0.8f);
+        yield return Wait.Seconds(pauseBeforeSecond);
         yield return StartRoutine(BlastSecond(second));
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
