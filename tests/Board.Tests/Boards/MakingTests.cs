@@ -132,7 +132,7 @@ public sealed class MakingTests : BoardTest
         List<int> plain = [];
         foreach (var ((id, kind), cell) in kinds.OrderBy(row => row.Key).Zip(board.Grid))
         {
-            kind.Make(kind.At(board, cell, cell.Piece!, id));
+            kind.Make(kind.ContextFor(board, cell, cell.Piece!, id));
             if (cell.Piece!.IsKind(PieceKind.Sweet))
                 plain.Add(id);
         }

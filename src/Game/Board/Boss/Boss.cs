@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears take his
-/// health, and without any the level is won. He answers with <see cref="BossSnowballs"/>.
+/// health. When none is left, the level is won. He answers with <see cref="BossSnowballs"/>.
 /// </summary>
 public sealed class Boss : PartOfBoard
 {

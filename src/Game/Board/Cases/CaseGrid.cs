@@ -103,7 +103,7 @@ internal sealed class CaseGrid(Board board)
     internal void AddTeleports(IEnumerable<CaseLine> lines)
     {
         var places = lines.SelectMany(line => line.Arguments.Take(2));
-        board.Teleports.Join([.. places.Select(place => BoardBuilder.CellOf(board, place))]);
+        board.Teleports.SetUp([.. places.Select(place => BoardBuilder.CellOf(board, place))]);
     }
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

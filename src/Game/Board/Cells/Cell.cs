@@ -52,7 +52,7 @@ public sealed class Cell(
         get => piece;
         set
         {
-            // As an object, for a piece that has been destroyed meanwhile would pass for none.
+            // As a plain object: a piece that has been destroyed equals null, but it has left its cell, too.
             var former = (object?)piece;
             piece = value;
             if (former is SceneObject left && value == null)

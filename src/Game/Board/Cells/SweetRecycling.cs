@@ -63,13 +63,14 @@ public sealed class SweetRecycling : PartOfBoard
     {
         const float time = 0.1f;
         var picture = piece.Get<BoardSprite>();
-        var isDiamond = picture != null && picture.Sprite.Contains("_Diamond");
+        // The pictures of ice bags are called diamonds. They vanish at once.
+        var isIceBag = picture != null && picture.Sprite.Contains("_Diamond");
         Tween.ScaleTo(
             piece,
             new TweenArgs
             {
                 Scale = new Vector3(0.01f, 0.01f, 1),
-                Time = isDiamond ? 0.01f : time,
+                Time = isIceBag ? 0.01f : time,
                 Ease = Ease.Linear,
             }
         );

@@ -54,7 +54,7 @@ public partial class Board
     }
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>
-        shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);
+        shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato);
 
     // ---- Sounds and points ----
 

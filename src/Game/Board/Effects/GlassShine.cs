@@ -20,12 +20,14 @@ public sealed class GlassShine : Component
 
     private IEnumerator<Wait> ShineNowAndThen()
     {
+        const float shineTime = 1.2f;
+
         while (true)
         {
             Object.ShowPart(Shine, false);
             yield return Wait.Seconds(Chance.Range(6f, 10f));
             Object.ShowPart(Shine, true);
-            yield return Wait.Seconds(1.2f);
+            yield return Wait.Seconds(shineTime);
         }
     }
 }

@@ -20,13 +20,17 @@ public sealed class JellyFlash : Component
 
     private IEnumerator<Wait> Flash()
     {
-        yield return Wait.Seconds(1);
+        const float pauseBefore = 1,
+            flashTime = 1.5f,
+            pauseBetween = 4;
+
+        yield return Wait.Seconds(pauseBefore);
         Show(true);
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(flashTime);
         Show(false);
         if (Board.Instance == null || Board.Instance!.Jelly.Left > FewJellies)
             yield break;
-        yield return Wait.Seconds(4);
+        yield return Wait.Seconds(pauseBetween);
         StartRoutine(nameof(Flash));
     }
 

@@ -13,11 +13,14 @@ public sealed class JellyMonsterParticles : Component
 
     private IEnumerator<Wait> ComeAndGo()
     {
+        const float timeSeen = 3,
+            timeHidden = 2;
+
         while (true)
         {
-            yield return Wait.Seconds(3);
+            yield return Wait.Seconds(timeSeen);
             Object.ShowPart(Particles, false);
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(timeHidden);
             Object.ShowPart(Particles, true);
         }
     }

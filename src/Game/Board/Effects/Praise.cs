@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 public sealed class Praise : PartOfBoard
 {
     private const float ShownTime = 1,
-        FadeTime = 0.2f;
+        FadeTime = 0.2f,
+        LongestTime = 2.5f;
 
     /// <summary>Texts that praise must not cover.</summary>
     private static readonly string[] Notices =
@@ -44,7 +45,7 @@ public sealed class Praise : PartOfBoard
             yield break;
         StartClip(ClipOf(kind));
         // Not left to this routine: it would end with the board, and the word would stay.
-        Destroy(word, 2.5f);
+        Destroy(word, LongestTime);
 
         // A touch ends the praise early: the player has the turn, and wants to see the board.
         for (var shown = 0f; shown < ShownTime && Touches.Held.Count == 0; shown += Clock.Step)

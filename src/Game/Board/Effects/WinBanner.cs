@@ -45,8 +45,10 @@ public sealed class WinBanner : Component
 
     private IEnumerator<Wait> ComeAndLeave()
     {
+        const float timeUntilExit = 1.5f;
+
         Tween.RestartAll(Object, Entrance);
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(timeUntilExit);
         Tween.RestartAll(Object, Exit);
     }
 }

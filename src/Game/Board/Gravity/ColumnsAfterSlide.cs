@@ -72,8 +72,8 @@ public sealed class ColumnsAfterSlide : PartOfBoard
     }
 
     /// <summary>
-    /// The cell below, to the left or right, that the object on this one slides into; null when it stays. Only if the
-    /// left one is filled, the right one is looked at. Where a large thing keeps the left one shut, the object stays.
+    /// The cell below, to the left or right, that the object on this one slides into; null when it stays. The right
+    /// one is looked at only if the left one is filled. Where a large thing keeps the left one shut, the object stays.
     /// </summary>
     private Cell? SlideTarget(Cell cell)
     {

@@ -60,7 +60,7 @@ public sealed class FromTop : PartOfBoard
         var id = piecesToFollow[next].Id;
         piecesToFollow.RemoveAt(next);
         if (FromTopKind.Of(id) is { } kind)
-            kind.Make(kind.At(Board, cell, piece, id));
+            kind.Make(kind.ContextFor(Board, cell, piece, id));
         return true;
     }
 
@@ -80,7 +80,7 @@ public sealed class FromTop : PartOfBoard
     /// <returns>False if the thing has to wait for another cell or for more matches.</returns>
     private bool MakeIfItFits(FromTopKind kind, FromTopRule rule, NewSweet sweet)
     {
-        var at = kind.At(Board, sweet.Cell, sweet.Piece, rule.Id);
+        var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
         if (Board.DropsByMatches.WaitsForMatches(rule.Id) || !kind.Fits(at))
             return false;
         // Candy bags enter only into the highest cell.

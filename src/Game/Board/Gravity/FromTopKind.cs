@@ -69,7 +69,7 @@ public sealed record FromTopKind(int FirstId)
     /// <summary>Says where and of what a thing is to be made. This makes nothing yet.</summary>
     /// <param name="piece">The sweet that has just been sent to the cell, and becomes the thing.</param>
     /// <param name="id">One of <see cref="Ids"/>, which tells the colour.</param>
-    public SpawnContext At(Board board, Cell cell, SceneObject piece, int id)
+    public SpawnContext ContextFor(Board board, Cell cell, SceneObject piece, int id)
     {
         const int noColour = 0;
         var colour = Form.HasColours ? Form.FirstColour + (id - FirstId) : noColour;

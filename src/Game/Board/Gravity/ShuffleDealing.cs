@@ -15,7 +15,7 @@ public sealed class ShuffleDealing : PartOfBoard
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
-    /// <param name="first">Set out together, before all others, of which one follows in each frame.</param>
+    /// <param name="first">These set out together. The others follow, one in each frame.</param>
     internal IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (Grid[0, 0].Tile.LocalPosition + Grid.Last.Tile.LocalPosition) / 2;

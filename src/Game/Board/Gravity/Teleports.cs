@@ -26,12 +26,12 @@ public sealed class Teleports : PartOfBoard
     internal void Read(LevelDocument level)
     {
         if (level.Has(TeleportLayout.Element))
-            Join(TeleportLayout.ReadEnds(level));
+            SetUp(TeleportLayout.ReadEnds(level));
     }
 
     /// <summary>Sets up the teleports of a level.</summary>
     /// <param name="ends">Entry, exit, entry, exit.</param>
-    internal void Join(List<Cell> ends)
+    internal void SetUp(List<Cell> ends)
     {
         teleportEnds = ends;
         foreach (var chain in new TeleportLayout(Grid, ends).FindChains())

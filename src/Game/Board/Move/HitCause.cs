@@ -34,6 +34,6 @@ public sealed record HitCause
     /// <summary>The sticks at the edges of the cell are hit as well.</summary>
     public bool ReachesSticks => ReachesNeighbours || !FromMatch;
 
-    /// <summary>The same, for cells that are cleared like matched ones.</summary>
+    /// <summary>The same cause, but what it hits reacts as if it were matched.</summary>
     internal HitCause AsMatch() => this with { FromMatch = true };
 }

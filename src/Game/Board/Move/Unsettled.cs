@@ -25,7 +25,7 @@ public sealed class Unsettled : PartOfBoard
     internal bool AddToClear(Cell cell) => cellsToClear.AddOnce(cell);
 
     /// <summary>The cell is not cleared after all.</summary>
-    internal void Spare(Cell cell) => cellsToClear.Remove(cell);
+    internal void CancelClearing(Cell cell) => cellsToClear.Remove(cell);
 
     internal void ForgetCleared() => cellsToClear.Clear();
 

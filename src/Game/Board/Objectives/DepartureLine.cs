@@ -11,5 +11,5 @@ public sealed class DepartureLine : PartOfBoard
     internal int Length { get; private set; }
 
     /// <returns>The place of the new one, from 1.</returns>
-    internal int Join() => ++Length;
+    internal int TakePlace() => ++Length;
 }

@@ -29,7 +29,8 @@ public sealed class LevelClock : PartOfBoard
     internal bool CountsMoves => mode == MovesMode;
 
     /// <summary>
-    /// From then on no move is taken; the level is lost once what is under way has brought no more time.
+    /// The last second has gone. The player can't move any more, and loses unless what is under way brings more time
+    /// or meets the last goal.
     /// </summary>
     internal bool IsTimeUp => IsTimed && SecondsLeft <= 0;
 

@@ -53,8 +53,9 @@ public sealed class ColourRocket : Component
         if (!WicksByCount.TryGetValue(count, out var wick))
             return;
 
-        // At 4 the wick is lit, and still as long as before.
-        var time = isAnimated && count < 4 ? BurnTime : 0;
+        // When it is lit, the wick is still as long as before.
+        const int countWhenLit = 4;
+        var time = isAnimated && count < countWhenLit ? BurnTime : 0;
         ShowWick("wick1", new Vector2(StandingWidth, wick.StandingLength), time);
         ShowWick("wick2", new Vector2(wick.LyingLength, LyingWidth), time);
         ShowSpark(wick.SparkPlace, time);

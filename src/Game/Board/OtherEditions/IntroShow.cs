@@ -121,6 +121,8 @@ public sealed class IntroShow : PartOfBoard
     private static void Gather(List<Cell> cells, Cell centre, Vector3 middle)
     {
         const float swingTime = 0.3f,
+            returnTime = 0.3f,
+            shrinkTime = 0.4f,
             scale = 0.5f;
         for (var i = 0; i < cells.Count; i++)
         {
@@ -128,8 +130,8 @@ public sealed class IntroShow : PartOfBoard
             Tween.Stop(piece);
             var outside = piece.Position + AwayFrom(centre, cells[i], i, least: 0.3f, most: 0.7f);
             piece.DoMove(outside, swingTime).SetEase(Ease.Linear);
-            piece.DoMove(middle with { Z = piece.Position.Z }, 0.3f).SetDelay(swingTime).SetEase(Ease.InExpo);
-            piece.DoScale(new Vector3(scale, scale, 1), 0.4f).SetDelay(swingTime).SetEase(Ease.InBack);
+            piece.DoMove(middle with { Z = piece.Position.Z }, returnTime).SetDelay(swingTime).SetEase(Ease.InExpo);
+            piece.DoScale(new Vector3(scale, scale, 1), shrinkTime).SetDelay(swingTime).SetEase(Ease.InBack);
         }
     }
 

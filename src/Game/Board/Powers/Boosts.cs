@@ -70,8 +70,11 @@ public sealed class Boosts : PartOfBoard
 
     internal IEnumerator<Wait> PlaceBoosts()
     {
+        const float pause = 1,
+            pauseWithLesson = 2;
+
         using var hold = Board.Busy.For("boosts");
-        yield return Wait.Seconds(Board.LessonCourse.IsInLevel ? 2 : 1);
+        yield return Wait.Seconds(Board.LessonCourse.IsInLevel ? pauseWithLesson : pause);
         nextAt = 0;
         foreach (var choice in WantedBoosts)
         {

@@ -89,13 +89,10 @@ public sealed class PowerEffects : PartOfBoard
     /// <summary>The picture of the power grows over its cell. Then the power goes off.</summary>
     private static IEnumerator<Wait> ShowMarker(Cell cell, string picture, float time)
     {
-        var marker = ParticleSpawner.ParticlePool.Spawn(
-            SweetCopies.CopyTemplate,
-            position: cell.Tile.Position with
-            {
-                Z = -7,
-            }
-        );
+        const float depth = -7;
+
+        var place = cell.Tile.Position with { Z = depth };
+        var marker = ParticleSpawner.ParticlePool.Spawn(SweetCopies.CopyTemplate, position: place);
         if (marker != null)
         {
             SweetCopies.Reset(marker);

@@ -11,7 +11,7 @@ public sealed class ColourBag : PartOfBoard
 {
     internal const int ColourCount = 7;
 
-    /// <summary>The bag is filled for some moves, and a move brings about so many new sweets.</summary>
+    /// <summary>The bag is filled for a number of moves. With each move, about so many new sweets come in.</summary>
     private const int SweetsPerMove = 10;
 
     /// <summary>The colours of the level, from 1 to 7, in the order in which they were chosen.</summary>

@@ -6,8 +6,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a blast along a row or column: two rockets fly from its first cell over the edges of the board. They only look
-/// so; <see cref="LineBlast"/> hits the cells.
+/// Shows a blast along a row or column: two rockets fly from its first cell over the edges of the board. They are
+/// only seen: <see cref="LineBlast"/> hits the cells.
 /// </summary>
 public sealed class BlastRockets : PartOfBoard
 {

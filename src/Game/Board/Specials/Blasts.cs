@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Blasts : PartOfBoard
 {
-    /// <summary>The cells that the blasts of now have gone over. Empty when no blast is under way.</summary>
+    /// <summary>The cells that the present blasts have gone over. Empty when no blast is under way.</summary>
     [PerStep]
     private List<Cell> passedCells = [];
 
@@ -28,7 +28,9 @@ public sealed class Blasts : PartOfBoard
     /// <summary>The blast is over: what is hit next has nothing to do with it.</summary>
     internal void Forget() => passedCells.Clear();
 
-    /// <summary>The special itself comes first, and as a plain sweet: so it does not go off again.</summary>
+    /// <summary>
+    /// Lists the cell of the special that goes off. From now on it is a plain sweet, or it would go off again.
+    /// </summary>
     internal static void TakeOrigin(Cell cell, List<Cell> toClear)
     {
         if (cell.Piece != null)

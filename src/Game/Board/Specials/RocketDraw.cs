@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Draws where the next rockets strike. Each kind of target has its chance, and so may have rockets that strike
 /// nothing.
 /// </summary>
-/// <param name="sweets">That of the plain sweets, which is one of the groups.</param>
+/// <param name="sweets">The one of the groups that holds the plain sweets.</param>
 internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group sweets)
 {
     /// <param name="Chance">How likely this group is, compared with the others.</param>

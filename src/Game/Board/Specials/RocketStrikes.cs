@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>What small rockets do where they strike. <see cref="Rockets"/> fires them.</summary>
 public sealed class RocketStrikes : PartOfBoard
 {
+    /// <summary>Of all strikes of a volley, only so many are heard.</summary>
     private const int HeardStrikes = 5;
 
     /// <summary>Shows the strikes, and makes specials of the targets if the volley does so.</summary>

@@ -41,12 +41,10 @@ public sealed class SpecialCreation : PartOfBoard
             SpecialRule.GlitterTime.WhenMade => made.IsByPlayer || made.Origin == SpecialOrigin.Closing,
             _ => false,
         };
-        if (glitters)
-            AttachEffect(
-                made.Piece,
-                Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate",
-                above: 1
-            );
+        if (!glitters)
+            return;
+        var glitter = Board.PositiveAreas.HasCell(made.Cell) ? "positive-power" : "power_generate";
+        AttachEffect(made.Piece, glitter, above: 1);
     }
 
     /// <summary>

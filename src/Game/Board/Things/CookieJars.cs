@@ -98,7 +98,7 @@ public sealed class CookieJars : ThingOnBoard
     private void SendCookie(SceneObject cookie, SceneObject icon)
     {
         const float time = 0.9f;
-        var delay = Board.DepartureLine.Join() * 0.05f;
+        var delay = Board.DepartureLine.TakePlace() * 0.05f;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie
             .DoScale(1.18f, 0.6f)

@@ -36,7 +36,7 @@ public sealed class LockerCakeFlight : ThingOnBoard
     private void FlyToGoal(SceneObject cake, SceneObject icon)
     {
         const float time = 0.7f;
-        var place = Board.DepartureLine.Join();
+        var place = Board.DepartureLine.TakePlace();
         cake.DoScale(1, time).SetDelay(place * 0.02f).SetEase(Ease.Linear);
         cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, 0.38f), time)
             .SetDelay(place * 0.05f)

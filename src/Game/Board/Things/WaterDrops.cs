@@ -87,7 +87,7 @@ public sealed class WaterDrops : ThingOnBoard
                 break;
             unitsOver -= UnitsOf(drop);
             drops.Remove(drop);
-            Board.Unsettled.Spare(drop);
+            Board.Unsettled.CancelClearing(drop);
         }
 
         return new Queue<Cell>(drops);
