@@ -38,7 +38,7 @@ public sealed class SwapMatches : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
-        var cell = BlastKinds.Has(swap.FirstKind) ? swap.Start : swap.Target;
+        var cell = BlastKinds.Has(swap.StartKind) ? swap.Start : swap.Target;
         var match = new SweetMatch(cell, MatchFinder.FindMatches(cell));
         if (!match.IsFound)
             yield break;

@@ -45,7 +45,7 @@ public sealed class Clearing : PartOfBoard
         AddPretzelPoints();
         Board.BurstSounds.Play(Board.Unsettled.CellsToClear);
         Board.Cascade.NoteClearedCells();
-        if (CollectionBefore() is { } collection)
+        if (CollectionBeforeClearing() is { } collection)
             yield return StartRoutine(collection);
     }
 
@@ -99,7 +99,7 @@ public sealed class Clearing : PartOfBoard
     /// What matched water drops or counters do before the cells are cleared; null if there are none. The first such
     /// cell in the list decides for which of the two.
     /// </summary>
-    private IEnumerator<Wait>? CollectionBefore()
+    private IEnumerator<Wait>? CollectionBeforeClearing()
     {
         foreach (var cell in Board.Unsettled.CellsToClear)
         {

@@ -36,8 +36,8 @@ public sealed class NeighbourHits : PartOfBoard
     private static bool FeelsHit(Cell cell, bool hasStickBetween)
     {
         var kind = KindOn(cell);
-        var isReached = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
-        return cell.IsPlayable && isReached;
+        var isSensitive = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
+        return cell.IsPlayable && isSensitive;
     }
 
     /// <summary>Hits a box that reacts to any match beside it, whatever its colour.</summary>

@@ -15,9 +15,9 @@ public sealed class Swap(List<Cell> cells)
 
     public Cell Target { get; } = cells[1];
 
-    public int FirstKind { get; } = KindOn(cells[0]);
+    public int StartKind { get; } = KindOn(cells[0]);
 
-    public int SecondKind { get; } = KindOn(cells[1]);
+    public int TargetKind { get; } = KindOn(cells[1]);
 
     /// <summary>The objects go back when the swap has done nothing.</summary>
     public bool CanBeUndone { get; private set; } = true;
@@ -32,7 +32,7 @@ public sealed class Swap(List<Cell> cells)
     public void Consume() => CanBeUndone = AllowsPlainMatches = false;
 
     /// <summary>The cell whose object was of this kind when the swap began; the target when both were.</summary>
-    public Cell CellOf(int kind) => SecondKind == kind ? Target : Start;
+    public Cell CellOf(int kind) => TargetKind == kind ? Target : Start;
 
     public Cell Other(Cell cell) => cell == Start ? Target : Start;
 

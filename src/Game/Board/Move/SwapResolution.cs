@@ -29,7 +29,7 @@ public sealed class SwapResolution : PartOfBoard
 
     private static bool MayMatchPlainly(Swap swap) =>
         swap.AllowsPlainMatches
-        && (Trait.MatchedAfterSwap.Has(swap.FirstKind) || Trait.MatchedAfterSwap.Has(swap.SecondKind));
+        && (Trait.MatchedAfterSwap.Has(swap.StartKind) || Trait.MatchedAfterSwap.Has(swap.TargetKind));
 
     /// <summary>
     /// The player sees the move gone before the board has settled; the count itself follows at the end.

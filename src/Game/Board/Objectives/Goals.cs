@@ -71,7 +71,8 @@ public sealed class Goals : PartOfBoard
     internal void Read(LevelDocument level)
     {
         objectives = [.. level.Bools("Objectives")];
-        if (objectives.Length < 3)
+        const int fewest = 3;
+        if (objectives.Length < fewest)
             throw new LevelException("Objectives", "needs at least three entries");
         // Levels may be sent after the game, and a later version has goals that nobody can reach here.
         if (objectives.Skip(Objective.Count).Contains(true))

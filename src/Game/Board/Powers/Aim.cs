@@ -136,7 +136,7 @@ public sealed class Aim : PartOfBoard
     {
         yield return Wait.Seconds(CardTime);
         var card = LevelScreen.Instance == null ? null : LevelScreen.Instance.ArmedPowerCard;
-        if (card != null && Board.PowerUse.ArmedPower == 0)
+        if (card != null && !Board.PowerUse.IsAnyArmed)
             card.SetActive(false);
     }
 

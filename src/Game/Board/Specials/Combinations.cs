@@ -26,7 +26,7 @@ public sealed class Combinations : PartOfBoard
 
     /// <summary>What the two swapped objects do together; null if they are no such pair.</summary>
     internal IEnumerator<Wait>? Combine(Swap swap) =>
-        PlayPair(swap.FirstKind, swap.SecondKind, swap) ?? PlayPair(swap.SecondKind, swap.FirstKind, swap);
+        PlayPair(swap.StartKind, swap.TargetKind, swap) ?? PlayPair(swap.TargetKind, swap.StartKind, swap);
 
     /// <summary>Which pair does what. Each pair stands here in one order only, so callers try both.</summary>
     private IEnumerator<Wait>? PlayPair(int one, int other, Swap swap) =>

@@ -99,7 +99,7 @@ public sealed class BoardInput : Component
         if (CellUnder(pixel) is not { } cell)
             return;
         var board = Board.Instance!;
-        if (board.PowerUse.ArmedPower != 0)
+        if (board.PowerUse.IsAnyArmed)
             board.PowerUse.UseArmedPower(cell);
         else if (!LevelScreen.Instance!.IsPowerInUse)
             LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(cell));

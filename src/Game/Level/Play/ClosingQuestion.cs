@@ -126,7 +126,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     {
         var powers = Board.Instance!.PowerUse;
         // A second tap on its button puts an armed power back.
-        if (powers.ArmedPower != 0)
+        if (powers.IsAnyArmed)
             powers.TriggerPower(powers.ArmedPower);
         screen.Combo.Help.Close();
         if (screen.PowerVideoHelp != null && screen.PowerVideoHelp.ActiveSelf)

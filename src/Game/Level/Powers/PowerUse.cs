@@ -16,6 +16,8 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>The power that waits for a cell; 0 for none.</summary>
     public int ArmedPower { get; private set; }
 
+    internal bool IsAnyArmed => ArmedPower != 0;
+
     /// <summary>A lesson teaches the armed power, which may do something else then.</summary>
     private bool isArmedForLesson;
 
@@ -81,7 +83,7 @@ public sealed class PowerUse : PartOfBoard
     /// </summary>
     internal void PutArmedBack()
     {
-        if (ArmedPower == 0)
+        if (!IsAnyArmed)
             return;
         var id = ArmedPower;
         ArmedPower = 0;
