@@ -100,8 +100,8 @@ public sealed class SwipeTests : BoardTest
     {
         Open();
         var input = Stage.FindFirst<BoardInput>()!;
-        Assert.Equal(15, input.LeastSwipe.X);
-        Assert.Equal(35, input.LeastSwipe.Y);
+        Assert.Equal(15, input.SwipeThreshold.X);
+        Assert.Equal(35, input.SwipeThreshold.Y);
 
         Drag("1,1", 15, 35);
         Assert.True(InputController.IsInputEnabled);

@@ -169,7 +169,7 @@ public sealed class DownloadTests : CloudTest
         for (var turn = 0; turn < 2; turn++)
         {
             DownloadOwnLevels(passed, good, broken, notALevel);
-            Assert.Equal(1, OwnLevels.ToCome);
+            Assert.Equal(1, OwnLevels.MissingCount);
         }
 
         // The good one once, the broken one each time.

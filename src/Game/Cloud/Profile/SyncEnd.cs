@@ -41,7 +41,7 @@ internal static class SyncEnd
     /// </summary>
     private static void UpdateRow(int lastBefore)
     {
-        var areOwnLevelsOnTheirWay = OwnLevels.ToCome > 0;
+        var areOwnLevelsOnTheirWay = OwnLevels.MissingCount > 0;
         var hasNews = ProfileExchange.HasGrantedCoins || lastBefore < UserProfile.LastUnlockedLevel;
         if (hasNews || !areOwnLevelsOnTheirWay)
             ProfileUpload.Update();

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Says which levels are hard: they look different on the map and while they are played.</summary>
+/// <summary>
+/// Says which levels are hard, on the road (the row of ordinary levels) and in tournaments. They look different on the
+/// map and while they are played.
+/// </summary>
 public static class HardLevels
 {
     private static readonly HashSet<int> RoadLevels = [];

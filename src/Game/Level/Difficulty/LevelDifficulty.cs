@@ -12,5 +12,7 @@ public enum LevelDifficulty
     MediumPlus = 4,
     Hard = 5,
     Special = 6,
+
+    /// <summary>A grade that has not been read from its file yet.</summary>
     NotDefined = 7,
 }

@@ -13,7 +13,7 @@ internal static class OwnLevels
     /// How many of these levels are not here yet. Those that could not be read stay in this count until the next
     /// download.
     /// </summary>
-    internal static int ToCome { get; private set; }
+    internal static int MissingCount { get; private set; }
 
     /// <summary>Fetches the level files that the row names for this player, such as "40_SPL,52_SPL".</summary>
     internal static void FetchNamedIn(Row row)
@@ -33,7 +33,7 @@ internal static class OwnLevels
     internal static void Download(IReadOnlyCollection<string> levelNames, string bucket)
     {
         var needed = levelNames.Where(IsNeeded).ToList();
-        ToCome = needed.Count;
+        MissingCount = needed.Count;
         foreach (var levelName in needed)
             DownloadLevel(levelName, bucket);
     }
@@ -58,7 +58,7 @@ internal static class OwnLevels
             if (document is null)
                 return;
             DownloadedLevels.Save(DataEncryptor.GetStoredName(file), document);
-            ToCome--;
+            MissingCount--;
         }
     }
 }

@@ -75,6 +75,7 @@ public sealed class ObjectiveRowsLayout : Component
         line.Enabled = true;
     }
 
+    /// <summary>Shows the number of each goal that has not been met yet.</summary>
     private void ShowNumbers()
     {
         foreach (var row in Object.Children)

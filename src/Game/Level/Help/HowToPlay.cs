@@ -20,9 +20,10 @@ public sealed class HowToPlay : Component
 
     protected override void OnEnable()
     {
+        const int noPage = -1;
         var loadingScreen = GameUIController.Instance.LoadingHintScreen;
         var tips = loadingScreen != null && loadingScreen.Get<LoadingHint>() is { } hints ? hints.AllTips : [];
-        var tipsWithPage = tips.Where(tip => tip.PageInHowToPlay != -1).OrderBy(tip => tip.PageInHowToPlay);
+        var tipsWithPage = tips.Where(tip => tip.PageInHowToPlay != noPage).OrderBy(tip => tip.PageInHowToPlay);
         Pages = [.. PagesOfBoard(), .. tipsWithPage];
         ShowPage();
         SetUsable(PreviousButton, false);

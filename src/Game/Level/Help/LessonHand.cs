@@ -55,23 +55,26 @@ internal sealed class LessonHand(LessonRunner runner)
     internal IEnumerator<Wait> ShowSwap(List<Cell> cells)
     {
         var piece = cells.Count == 0 ? null : cells[0].Piece;
+        // In the measure of the board.
+        const float dragLength = 0.75f,
+            heightOnWayAside = 0.3f;
         var isVertical = piece != null && cells.Count > 1 && (cells[1] == cells[0].Up || cells[1] == cells[0].Down);
         yield return Wait.Seconds(Delay);
         var hand = Object;
         if (hand == null)
             yield break;
-        Attach(hand, piece, new Vector3(0, isVertical ? 0 : 0.3f, 0));
+        var height = isVertical ? 0 : heightOnWayAside;
+        Attach(hand, piece, new Vector3(0, height, 0));
         hand.LocalAngle = 0;
         if (isVertical)
             HandPictures.Lean(hand);
 
-        // In the measure of the board. LessonCells finds the upper or left cell first, so the hand drags down or to the
-        // right.
-        var way = isVertical ? new Vector2(0, -0.75f) : new Vector2(0.75f, 0.3f);
-        yield return runner.StartRoutine(Drag(hand, way));
+        // LessonCells finds the upper or left cell first, so the hand drags down or to the right.
+        var end = isVertical ? new Vector2(0, -dragLength) : new Vector2(dragLength, height);
+        yield return runner.StartRoutine(Drag(hand, end));
     }
 
-    private static IEnumerator<Wait> Drag(SceneObject hand, Vector2 way)
+    private static IEnumerator<Wait> Drag(SceneObject hand, Vector2 end)
     {
         const float pressTime = 0.2f,
             dragTime = 0.5f,
@@ -81,7 +84,7 @@ internal sealed class LessonHand(LessonRunner runner)
         while (hand != null)
         {
             HandPictures.Press(hand, true);
-            Move(hand, way, pressTime, dragTime);
+            Move(hand, end, pressTime, dragTime);
             yield return Wait.Seconds(pressTime + dragTime + holdTime);
             if (hand == null)
                 yield break;

@@ -67,9 +67,10 @@ public partial class LessonRunner : Component
 
     private static SceneObject MakeRoot(string name)
     {
+        const float depth = -500;
         var root = new SceneObject(name, LevelScreen.Instance!.Object) { Layer = SceneLayers.Flight };
         root.AddRect();
-        root.LocalPosition = new Vector3(0, 0, -500);
+        root.LocalPosition = new Vector3(0, 0, depth);
         // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
         root.Add<SortingGroup>().SortingOrder = 1;
         return root;

@@ -25,7 +25,7 @@ public sealed class BoardInput : Component
     private int pointer;
 
     /// <summary>How far a touch has to move to be a swipe.</summary>
-    internal SwipeWay LeastSwipe { get; private set; }
+    internal SwipeThreshold SwipeThreshold { get; private set; }
 
     /// <summary>Where the touch began that may still be a swipe; null without one.</summary>
     internal Vector2? TouchStart => openTouch?.Start;
@@ -43,7 +43,7 @@ public sealed class BoardInput : Component
         Touches.Down += OnTouchDown;
         Touches.Moved += OnTouchMoved;
         Touches.Up += OnTouchUp;
-        LeastSwipe = SwipeWay.LeastOn(cell: null);
+        SwipeThreshold = SwipeThreshold.For(cell: null);
     }
 
     protected override void OnDisable()
@@ -62,7 +62,7 @@ public sealed class BoardInput : Component
             return;
         var cell = CellUnder(touch.Position);
         // The window may have changed since the last touch.
-        LeastSwipe = SwipeWay.LeastOn(cell);
+        SwipeThreshold = SwipeThreshold.For(cell);
         if (cell is not null)
             openTouch = new OpenTouch(cell, touch.Position);
     }
@@ -73,12 +73,12 @@ public sealed class BoardInput : Component
             return;
         if (!TakesTouches || LevelScreen.Instance!.IsPowerInUse)
             return;
-        var way = touch.Position - start;
-        if (!LeastSwipe.IsReachedBy(way))
+        var moved = touch.Position - start;
+        if (!SwipeThreshold.IsReachedBy(moved))
             return;
 
         openTouch = null;
-        PlayerSwap.Attempt(cell, NeighbourOf(cell, way));
+        PlayerSwap.Attempt(cell, NeighbourOf(cell, moved));
     }
 
     private void OnTouchUp(Touch touch)
@@ -113,12 +113,12 @@ public sealed class BoardInput : Component
     }
 
     /// <summary>The neighbour that a swipe goes to; none at the edge.</summary>
-    /// <param name="way">How far the touch has moved: to the right, and upwards.</param>
-    private static Cell? NeighbourOf(Cell cell, Vector2 way)
+    /// <param name="moved">How far the touch has moved: to the right, and upwards.</param>
+    private static Cell? NeighbourOf(Cell cell, Vector2 moved)
     {
-        var isVertical = MathF.Abs(way.Y) > MathF.Abs(way.X);
+        var isVertical = MathF.Abs(moved.Y) > MathF.Abs(moved.X);
         if (isVertical)
-            return way.Y > 0 ? cell.Up : cell.Down;
-        return way.X > 0 ? cell.Right : cell.Left;
+            return moved.Y > 0 ? cell.Up : cell.Down;
+        return moved.X > 0 ? cell.Right : cell.Left;
     }
 }

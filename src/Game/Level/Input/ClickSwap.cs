@@ -44,7 +44,7 @@ public sealed class ClickSwap : Component
             return;
         }
 
-        var wasSwipe = input.LeastSwipe.IsReachedBy(touch.Position - start);
+        var wasSwipe = input.SwipeThreshold.IsReachedBy(touch.Position - start);
         if (wasSwipe || BoardInput.CellUnder(touch.Position) is not { } cell)
             Clear();
         else

@@ -55,7 +55,8 @@ public static class PlayerSwap
         Shake(start.Piece!);
         if (stick.IsBreakable || stick.Object == null)
             return;
-        var beforeStick = stick.Object.Position - new System.Numerics.Vector3(0, 0, 0.001f);
+        const float inFront = 0.001f;
+        var beforeStick = stick.Object.Position - new System.Numerics.Vector3(0, 0, inFront);
         ParticleSpawner.ParticlePool.Spawn("sparkel", position: beforeStick);
     }
 

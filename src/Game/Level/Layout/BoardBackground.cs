@@ -56,9 +56,9 @@ public sealed class BoardBackground : Component
         var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
         if (eventName.Length > 0)
         {
-            // All levels of an event lie in the first land.
-            var isBeyondEvent = level > EventLevels.Count;
-            return PictureOf(isBeyondEvent ? 2 : 1);
+            // The levels of a tournament lie in the first land. A number beyond them would lie in the second.
+            var isBeyondTournament = level > EventLevels.Count;
+            return PictureOf(isBeyondTournament ? 2 : 1);
         }
 
         if (LevelScreen.IsIntroLevel)

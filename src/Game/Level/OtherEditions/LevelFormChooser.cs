@@ -32,7 +32,7 @@ public sealed class LevelFormChooser : Component
     }
 
     /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
-    public LevelType GetLevelType(int level)
+    public LevelType BeginTry(int level)
     {
         var form = LevelType.Regular;
         if (FindRules(level) is { } rules)
@@ -109,9 +109,9 @@ public sealed class LevelFormChooser : Component
 
     private static int LostTriesAt(int level) => LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
 
-    /// <summary>Whether the player has won these levels, each with so many moves left.</summary>
-    public bool IsLevelRangeCompletedWithMinMoves(int startLevel, int endLevel, int minRemainMoveInEachLevel) =>
+    /// <summary>Whether the player had at least so many moves left in each of these levels.</summary>
+    public bool AreWonWithMovesLeft(int firstLevel, int lastLevel, int leastMoves) =>
         LevelRecords
-            .Road.Where(record => record.LevelNo >= startLevel && record.LevelNo <= endLevel)
-            .All(record => record.RemainingMoves >= minRemainMoveInEachLevel);
+            .Road.Where(record => record.LevelNo >= firstLevel && record.LevelNo <= lastLevel)
+            .All(record => record.RemainingMoves >= leastMoves);
 }

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Adds to the history of attempts how the player has done. It only has attempts at the newest level of the road.
+/// Adds to the history of attempts how the player has done. The history keeps only attempts at the newest level of the
+/// road.
 /// </summary>
 internal static class AttemptSummary
 {

@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks players who close the program in the middle of a level whether they want to give the level up. First a clip or
-/// a purchase that is open has to end, then the board has to rest, and then the question opens. As soon as it could be
-/// read, another click on the window's X is the answer.
+/// Asks players who close the program in the middle of a level whether they want to give the level up. First an
+/// advertising clip or a purchase that is open has to end, then the board has to rest, and then the question opens. As
+/// soon as it could be read, another click on the window's X is the answer.
 /// </summary>
 internal sealed class ClosingQuestion(LevelScreen screen)
 {
@@ -96,7 +96,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// <summary>The level has opened, and no move is under way.</summary>
     private bool HasPlayerTheBoard => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
 
-    /// <summary>Closes a clip or the till, which would cover the question.</summary>
+    /// <summary>Closes a clip or the window of a purchase, which would cover the question.</summary>
     /// <returns>A clip that asks first whether the player really wants to stop it; otherwise null.</returns>
     private static ClipScreen? CloseServiceWindow()
     {

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Chooses the music with which a level begins, and stops it for players who want none.</summary>
 internal static class LevelMusic
 {
-    /// <summary>Levels that have been played in this run.</summary>
+    /// <summary>How many levels have taken a turn since the game was started. Those with a boss take none.</summary>
     private static int nextTurn;
 
     /// <summary>

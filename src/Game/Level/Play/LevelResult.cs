@@ -67,6 +67,7 @@ internal sealed class LevelResult(LevelController level)
             GameUIController.Instance.PlayPopupSound();
         }
 
+        // If the player plays on, the boss is no longer stunned.
         if (Board.Instance != null)
             Board.Instance.BossStun.Recover();
         yield return Wait.Seconds(LossBannerTime);

@@ -40,8 +40,12 @@ public partial class LevelScreen
             return;
         }
 
+        OpenResult(isOnRoad: eventName.Length == 0);
+    }
+
+    private static void OpenResult(bool isOnRoad)
+    {
         var level = UserProfile.CurrentLevel;
-        var isOnRoad = eventName.Length == 0;
         var showsScores =
             isOnRoad && LevelScoreboard.Instance.IsSwitchedOn && Internet.IsReachable && !GameEditor.IsMakingLevels;
         var window = showsScores ? "LC_Leaderboard" : ScreenNames.LevelComplete;

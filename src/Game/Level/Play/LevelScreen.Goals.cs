@@ -25,8 +25,9 @@ public partial class LevelScreen
     /// <summary>A maker of levels begins another one on this screen, which tells the goals once more.</summary>
     internal void AnnounceGoalsAgain()
     {
+        const float delay = 1;
         ResetGoalBar();
-        CallUnlessClosed(AnnounceGoals, 1);
+        CallUnlessClosed(AnnounceGoals, delay);
     }
 
     private void AnnounceGoals()
@@ -57,32 +58,36 @@ public partial class LevelScreen
 
     private void BringBossIn()
     {
+        const float growTime = 0.3f;
         if (TopPanel != null)
             TopPanel.ShowPart("Main-Panel/Character-Panel", true);
         if (BossCharacter == null || !BossCharacter.ActiveInTree)
             return;
         BossCharacter.LocalScale = Vector3.Zero;
-        BossCharacter.DoScale(Vector3.One, 0.3f).SetEase(Ease.OutBack);
+        BossCharacter.DoScale(Vector3.One, growTime).SetEase(Ease.OutBack);
     }
 
     /// <summary>The goals at the head of the screen bounce, as if those in the middle had dropped onto them.</summary>
     private void BounceGoals()
     {
+        const float growth = 0.15f,
+            time = 0.4f;
         Object.PlaySound(BoardClips.Instance.GoalsGoDown);
         // Some levels show the points to reach, or a boss, in place of the bar.
         var points = TargetText == null ? null : TargetText.Object.Parent;
         foreach (var goals in (SceneObject?[])[GoalBar, points, BossCharacter, BossObjectiveContainer])
             if (goals != null)
-                goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
+                goals.DoPunchScale(new Vector3(growth, growth, 0), time);
     }
 
     private void CloseGoals()
     {
+        const float panelsDelay = 0.1f;
         // If the player has opened another window meanwhile, that one stays.
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel)
             ScreenStack.Instance.GoBack();
         HidePauseButton();
-        CallUnlessClosed(ShowPanelsAtStart, 0.1f);
+        CallUnlessClosed(ShowPanelsAtStart, panelsDelay);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
             StartRoutine(StartGift.BringWhenFree(this));

@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Clears the screen when a level has ended, so that the next one finds it as new.</summary>
 public partial class LevelScreen
 {
-    private static readonly string[] StarMarks =
+    /// <summary>The parts of the star panel that show which stars have been reached.</summary>
+    private static readonly string[] ReachedStarParts =
     [
         "star-panel-1/star-enable",
         "star-panel-2/star-enable",
@@ -54,9 +55,9 @@ public partial class LevelScreen
         if (StarPanel == null)
             return;
         EmptyStarBar();
-        foreach (var mark in StarMarks)
+        foreach (var part in ReachedStarParts)
         {
-            if (StarPanel.Find(mark) is not { } star)
+            if (StarPanel.Find(part) is not { } star)
                 continue;
             star.SetActive(false);
             if (star.Get<ImageView>() is { } image)

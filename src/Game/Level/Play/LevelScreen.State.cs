@@ -18,7 +18,7 @@ public partial class LevelScreen
     /// <summary>The level will be read from this document.</summary>
     internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
 
-    /// <summary>The level is only a show, with an own number. The road has no such level.</summary>
+    /// <summary>The level only introduces the game. Its number is none of the road's.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
 
     /// <summary>The running level is played against the clock.</summary>

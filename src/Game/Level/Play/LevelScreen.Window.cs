@@ -59,11 +59,12 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     /// <summary>The player looks at another program, or comes back.</summary>
     protected override void OnPause(bool paused)
     {
+        const float checkDelay = 0.5f;
         if (!RunsLevels)
             return;
         if (!paused)
         {
-            CallLater(nameof(HideBannerWithoutInternet), 0.5f);
+            CallLater(nameof(HideBannerWithoutInternet), checkDelay);
             return;
         }
 

@@ -135,12 +135,13 @@ public partial class LevelScreen : Component
     /// <param name="hidesAll">True to cover also what flies above the usual darkness.</param>
     internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
     {
+        const float depth = -5;
         if (Board.Instance != null)
             Board.Instance.LiftedSpecials.PutAllBack();
         if (DarkLayer == null)
             return;
         DarkLayer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
-        DarkLayer.LocalPosition = new Vector3(0, 0, -5);
+        DarkLayer.LocalPosition = new Vector3(0, 0, depth);
         DarkLayer.FadeInAlpha(time, opacity);
     }
 

@@ -10,6 +10,7 @@ internal sealed class RescueMoves(LevelScreen screen)
 {
     internal const int ForCoins = 5;
 
+    /// <summary>Moves for watching an advertising clip.</summary>
     private const int ForClip = 3;
 
     /// <summary>Seconds for which the window of the offer still hides the middle of the board.</summary>

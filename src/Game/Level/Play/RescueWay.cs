@@ -7,7 +7,7 @@ public enum RescueWay
 {
     Coins,
 
-    /// <summary>By watching a clip.</summary>
+    /// <summary>By watching an advertising clip.</summary>
     Clip,
 
     /// <summary>A wheel has been turned, which gives its prize itself.</summary>

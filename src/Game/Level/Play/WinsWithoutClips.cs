@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts how often the player wins without help from clips. Players who do so again and again get
+/// Counts how often the player wins without help from advertising clips. Players who do so again and again get
 /// <see cref="FewerMoves"/>.
 /// </summary>
 internal sealed class WinsWithoutClips

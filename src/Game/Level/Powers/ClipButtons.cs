@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the buttons beside the board that offer clips: for moves, for a power, or for the <see cref="Combo"/> of both.
-/// <see cref="RewardedClip"/> shows the clips and pays for them.
+/// Shows the buttons beside the board that offer advertising clips: for moves, for a power, or for the
+/// <see cref="Combo"/> of both. <see cref="RewardedClip"/> shows the clips and gives the rewards.
 /// </summary>
 internal sealed class ClipButtons(LevelScreen screen)
 {

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The "combo" beside the board: for one clip the player gets extra moves, and a power strikes twice by itself. The
-/// very first one costs no clip. <see cref="ComboOffer"/> decides in which levels there is one.
+/// The "combo" beside the board: for one advertising clip the player gets extra moves, and a power strikes twice by
+/// itself. The very first one costs no clip. <see cref="ComboOffer"/> decides in which levels there is one.
 /// </summary>
 internal sealed class Combo(LevelScreen screen)
 {
@@ -111,7 +111,7 @@ internal sealed class Combo(LevelScreen screen)
             }
 
             var isTrayUnfinished = begunTray is not null && PowerEffects.IsTray(begunTray);
-            var target = isTrayUnfinished ? begunTray : board.PowerTargets.Draw(power);
+            var target = isTrayUnfinished ? begunTray : board.PowerTargets.PickAtRandom(power);
             if (target is null)
                 continue;
             begunTray = power == PowerIds.FillTray ? target : null;

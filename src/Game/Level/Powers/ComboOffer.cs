@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides whether a level offers the "combo": extra moves and strikes of a power, for watching a clip. A player can
-/// take it once in a level, and a few times in a session.
+/// Decides whether a level offers the "combo": extra moves and strikes of a power, for watching an advertising clip. A
+/// player can take it once in a level, and a few times in a session.
 /// </summary>
 public sealed class ComboOffer
 {
@@ -56,7 +56,10 @@ public sealed class ComboOffer
 
     public void Open() => IsOpen = true;
 
-    /// <summary>The player has lost a level in spite of a combo.</summary>
+    /// <summary>
+    /// The player has lost a level in spite of a combo. Only losses in levels with <see cref="FewerMoves"/> are
+    /// counted.
+    /// </summary>
     internal static void CountLoss() => Settings.CountUp(LossesKey);
 
     /// <summary>The player has won a level.</summary>

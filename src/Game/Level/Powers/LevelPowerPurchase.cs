@@ -19,7 +19,10 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <param name="Saving">How much cheaper they are than three at a time, in percent.</param>
     private sealed record Offer(int Count, int Saving);
 
-    private static readonly Offer[] Offers = [new(3, 0), new(6, 10), new(12, 20)];
+    /// <summary>The smallest offer. <see cref="Prices"/> are for so many pieces.</summary>
+    private const int PiecesInPrice = 3;
+
+    private static readonly Offer[] Offers = [new(PiecesInPrice, 0), new(6, 10), new(12, 20)];
 
     /// <summary>The power that is sold.</summary>
     private int powerId;
@@ -146,9 +149,9 @@ public sealed class LevelPowerPurchase : Component, IWindow
         var entry = Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal));
         if (entry is null)
             return null;
-        var priceOfThree = entry[start.Length..].ToIntOrDefault(0);
+        var listedPrice = entry[start.Length..].ToIntOrDefault(0);
         // Larger offers cost as much for each piece, less what is saved.
-        var fullPrice = priceOfThree * offer.Count / 3;
+        var fullPrice = listedPrice * offer.Count / PiecesInPrice;
         return fullPrice * (100 - offer.Saving) / 100;
     }
 }

@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a button beside the board that offers a clip for more moves, as they run low.</summary>
+/// <summary>Shows a button beside the board that offers an advertising clip for more moves, as they run low.</summary>
 internal sealed class MovesClipButton(LevelScreen screen)
 {
+    /// <summary>With more moves left than these no clip is offered, whatever the server says.</summary>
     private const int MostMovesLeft = 11;
 
     /// <summary>How many moves the clip brings whose button is on the screen.</summary>

@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says when a level offers a clip for more moves, and how many it brings. One clip can be watched in each level.
+/// Says when a level offers an advertising clip for more moves, and how many it brings. One clip can be watched in each
+/// level.
 /// </summary>
 internal sealed class MovesClipSchedule
 {

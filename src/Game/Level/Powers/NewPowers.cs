@@ -33,7 +33,8 @@ internal static class NewPowers
     }
 
     /// <summary>
-    /// The player has got a power for a clip: it comes out of a box and flies to its button, which then counts it.
+    /// The player has got a power for an advertising clip: it comes out of a box and flies to its button, which then
+    /// counts it.
     /// </summary>
     internal static void ShowReceived(int id)
     {

@@ -46,6 +46,7 @@ public sealed class PowerCard : Component
     internal void Explain(int power)
     {
         powerId = power;
+        // OnEnable fills the card, and slides it in.
         Object.SetActive(false);
         Object.SetActive(true);
     }

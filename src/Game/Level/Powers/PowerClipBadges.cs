@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Offers clips for powers to players who are stuck and have few coins: the button of a power of which they have none
-/// left gets a badge, and a tap on it opens a clip. The first time, a window explains the badges.
+/// Offers advertising clips for powers to players who are stuck and have few coins: the button of a power of which they
+/// have none left gets a badge, and a tap on it opens a clip. The first time, a window explains the badges.
 /// </summary>
 internal sealed class PowerClipBadges(LevelScreen screen)
 {

@@ -24,8 +24,8 @@ public sealed class PowerTargets : PartOfBoard
         return Strike.Of(id, isLesson: false).IsOfUseOn(Board) && CellsFor(id, isLesson: false).Count > 0;
     }
 
-    /// <summary>Draws a cell for a power at which nobody aims; null if it fits none.</summary>
-    internal Cell? Draw(int id)
+    /// <summary>Picks a cell for a power that comes by itself, so nobody aims it; null if it fits none.</summary>
+    internal Cell? PickAtRandom(int id)
     {
         var cells = CellsFor(id, isLesson: false);
         return cells.Count > 0 ? Chance.Pick(cells) : null;

@@ -5,8 +5,8 @@ using Placement = Pelloria.Game.AdMobController.AdPlacement;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a clip that the player has asked for beside the board, and pays for watching it: with moves, with a power, or
-/// with the <see cref="Combo"/> of both.
+/// Shows an advertising clip that the player has asked for beside the board, and gives the reward for watching it:
+/// moves, a power, or the <see cref="Combo"/> of both.
 /// </summary>
 internal sealed class RewardedClip(LevelScreen screen)
 {

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window that shows which power a clip has brought. The player has got it already, so it does not matter how the
-/// window is closed.
+/// The window that shows which power an advertising clip has brought. The player has got it already, so it does not
+/// matter how the window is closed.
 /// </summary>
 public sealed class VideoPowerWindow : Component, IWindow
 {

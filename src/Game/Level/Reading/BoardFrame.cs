@@ -12,7 +12,7 @@ internal sealed class BoardFrame(Grid grid)
     /// <summary>
     /// The scale of lines and corners: a little larger than a cell, so that no gap is seen between two.
     /// </summary>
-    private const float Wider = 1.045f;
+    private const float PieceScale = 1.045f;
 
     /// <summary>A little in front of the cells.</summary>
     private const float Depth = -0.001f;
@@ -81,7 +81,7 @@ internal sealed class BoardFrame(Grid grid)
         if (line == null)
             return;
         line.Name = side.Line;
-        line.LocalScale = new Vector3(Wider, 1, 1);
+        line.LocalScale = new Vector3(PieceScale, 1, 1);
         line.LocalPosition = new Vector3(side.Column * EdgeOffset, -side.Row * EdgeOffset, Depth);
         var isUpright = side.Column != 0;
         if (isUpright)
@@ -94,7 +94,7 @@ internal sealed class BoardFrame(Grid grid)
         if (angle == null)
             return;
         angle.Name = corner.Name;
-        angle.LocalScale = new Vector3(Wider, Wider, 1);
+        angle.LocalScale = new Vector3(PieceScale, PieceScale, 1);
         angle.LocalPosition = new Vector3(0, 0, Depth);
 
         // The picture shows the upper left corner.

@@ -27,8 +27,8 @@ internal static class BoardStartPlace
 
         boardRoot.LocalPosition = isIntro ? IntroPlace : UsualPlace;
         var isBesidePanels = orientation == OrientationDetector.LandscapeLeft && !isIntro;
-        if (isBesidePanels && boardRoot.Parent != null)
-            boardRoot.Parent!.LocalPosition = WideHolderPlace;
+        if (isBesidePanels)
+            holder.LocalPosition = WideHolderPlace;
     }
 
     /// <returns>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives every cell the colour of its first sweet, so that the board begins without a match. Cells are numbered row by
-/// row, from 0.
+/// Gives every cell the colour of its first sweet, so that the board begins without a match. The colours come from the
+/// spare sweets, which wait beside the board until they fall onto it. Cells are numbered row by row, from 0.
 /// </summary>
 internal sealed class FirstColours(Board board, FixedColours fixedColours)
 {

@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sets the goals of a new level up: the head of the screen shows them, and things that have to leave the board, or
-/// come in from the top, are told through which columns.
+/// Sets up the goals of a new level: shows them at the head of the screen, and reads the columns in which the things
+/// that they ask for come onto the board or leave it.
 /// </summary>
 /// <param name="contents">What the level has on its cells.</param>
 internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument document, LevelContents contents)
@@ -59,6 +59,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
             // Once the rows are full, the orders that are left have no row.
             if (rows.Take(ObjectiveRow.OfOrder(order.Id), order.Wanted) is not { } row)
                 return;
+            // A tester may have raised the count.
             order.Wanted = row.Count;
             OrderIcons.SetOrderIcon(row.Icon, order.Id, contents);
             FreeGoalRows.PlaceIcon(row.Icon, order.Rules.IconSize, order.Rules.IconDrop);
@@ -93,7 +94,9 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     private void SetUpFlowers()
     {
         var count = document.Int(FlowerCount);
-        board.CookieDolls.SetGoal(ShowGoal(ObjectiveRow.Flowers, GoalIcons.Flowers, count)?.Count ?? count);
+        var row = ShowGoal(ObjectiveRow.Flowers, GoalIcons.Flowers, count);
+        // A tester may have raised the count in the row.
+        board.CookieDolls.SetGoal(row?.Count ?? count);
         board.Flowers.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CookiesEntryCol"));
     }
 
@@ -121,8 +124,9 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     /// <summary>Spreads the rows over their panel, once all of them are there.</summary>
     private void LayOutRows()
     {
+        const float delay = 0.2f;
         var layout = screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot!.Get<ObjectiveRowsLayout>();
         if (layout != null)
-            layout.CallLater(nameof(layout.LayOutRows), 0.2f);
+            layout.CallLater(nameof(layout.LayOutRows), delay);
     }
 }

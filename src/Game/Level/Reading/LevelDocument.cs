@@ -73,13 +73,16 @@ public sealed class LevelDocument
     public int Int(string name, int otherwise) => Has(name) ? Int(name) : otherwise;
 
     /// <summary>A number that only makes sense within limits.</summary>
-    public int IntWithin(string name, int least, int most) =>
-        Int(name) is var value && value >= least && value <= most
-            ? value
-            : throw new LevelException(
-                path + name,
-                string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}")
-            );
+    public int IntWithin(string name, int least, int most)
+    {
+        var value = Int(name);
+        if (value >= least && value <= most)
+            return value;
+        throw new LevelException(
+            path + name,
+            string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}")
+        );
+    }
 
     /// <summary>Points, which have no upper limit.</summary>
     public List<int> Scores(string name) => Texts(name).ConvertAll(text => LevelText.IntOfAnySize(path + name, text));

@@ -7,8 +7,14 @@ namespace Pelloria.Game;
 public enum LevelType
 {
     Regular = 0,
+
+    /// <summary>Even easier than <see cref="Alternate"/>.</summary>
     SuperEasy = 1,
+
+    /// <summary>Easier than the regular form.</summary>
     Alternate = 2,
+
+    /// <summary>For players who hardly lose. Only <see cref="LevelFormChooser"/> chooses it.</summary>
     MediumPlus = 3,
 
     /// <summary>For players who have lost often.</summary>

@@ -49,7 +49,7 @@ internal sealed class ThingRows(Board board, LevelDocument document)
         if (form is { Make: { } make } && cell.Piece != null)
             make(new SpawnContext(board, cell.Piece, form.ColourOf(id)) { Cell = cell });
 
-        // What a form cannot do itself, as things of the same form also come onto the board during play.
+        // Not part of making the thing: things also come onto the board during play, and need none of this then.
         if (id == LevelId.Mine && cell.Piece != null)
             board.MineGroups.AddMine(cell);
         if (CellCode.IsWired(cell.Code))

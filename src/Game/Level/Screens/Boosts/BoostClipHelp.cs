@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Explains the button that brings a boost for a clip, once in the game, to a player who is about to play the newest
-/// level.
+/// Explains the button that brings a boost for an advertising clip, once in the game, to a player who is about to play
+/// the newest level.
 /// </summary>
 internal static class BoostClipHelp
 {

@@ -123,7 +123,7 @@ internal sealed class BoostPanel
     internal int GrantFreeBoost(bool isBossLevel)
     {
         var hasRocket = choices.Find(PowerIds.RocketPop) is { IsChosen: true };
-        var drawn = FreeBoost.Draw(isBossLevel, hasRocket);
+        var drawn = FreeBoost.PickAtRandom(isBossLevel, hasRocket);
         if (choices.Find(drawn) is { } boost)
         {
             boost.AddFree();

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window after a clip that was watched for a boost: it grants the boost and shows which one it is. However the
-/// window is closed, the level begins then.
+/// The window after an advertising clip that was watched for a boost: it grants the boost and shows which one it is.
+/// However the window is closed, the level begins then.
 /// </summary>
 public sealed class BoostVideoReward : Component
 {

@@ -11,9 +11,19 @@ internal static class FreeBoost
     private const string OwedKey = "BoostForClipOwed";
 
     /// <summary>The chance of each boost, in percent.</summary>
-    private static readonly (int Boost, int Percent)[] UsualLots =
-        [(PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 70)],
-        BossLots = [(PowerIds.RocketPop, 25), (PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 45)];
+    private static readonly (int Boost, int Percent)[] UsualChances =
+    [
+        (PowerIds.ColourBomb, 30),
+        (PowerIds.PlusThreeMoves, 70),
+    ];
+
+    /// <summary>The same for a level against a boss.</summary>
+    private static readonly (int Boost, int Percent)[] BossChances =
+    [
+        (PowerIds.RocketPop, 25),
+        (PowerIds.ColourBomb, 30),
+        (PowerIds.PlusThreeMoves, 45),
+    ];
 
     /// <summary>
     /// The clip has been watched, and no level has begun with the boost since. This is stored, so the player gets the
@@ -34,10 +44,12 @@ internal static class FreeBoost
     /// <param name="hasRocket">The player has chosen a rocket for this level. A second one would be of little
     /// use.</param>
     /// <returns>The boost's number, from <see cref="PowerIds"/>.</returns>
-    internal static int Draw(bool isBossLevel, bool hasRocket)
+    internal static int PickAtRandom(bool isBossLevel, bool hasRocket)
     {
-        var lots = isBossLevel ? BossLots : UsualLots;
-        var drawn = Chance.Pick(lots.SelectMany(lot => Enumerable.Repeat(lot.Boost, lot.Percent)).ToList());
+        var chances = isBossLevel ? BossChances : UsualChances;
+        // Each boost lies in the hat as often as its percentage says.
+        var hat = chances.SelectMany(chance => Enumerable.Repeat(chance.Boost, chance.Percent)).ToList();
+        var drawn = Chance.Pick(hat);
         if (drawn == PowerIds.RocketPop && hasRocket)
             return Chance.Pick([PowerIds.ColourBomb, PowerIds.PlusThreeMoves]);
         return drawn;

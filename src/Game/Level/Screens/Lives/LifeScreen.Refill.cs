@@ -13,7 +13,7 @@ public sealed partial class LifeScreen
 
     public void OnRefillClick(Button button)
     {
-        if (WindowTaps.TryTap(button, 1))
+        if (WindowTaps.TryTap(button, shutFor: 1))
             CallLater(nameof(OnRefill), ButtonTime);
     }
 

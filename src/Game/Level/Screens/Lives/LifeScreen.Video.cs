@@ -22,7 +22,7 @@ public sealed partial class LifeScreen
         if (Internet.IsReachable)
             StartRoutine(ShowVideo(button.Object));
         else
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
     }
 
     public IEnumerator<Wait> ShowVideo(SceneObject pressedButton)

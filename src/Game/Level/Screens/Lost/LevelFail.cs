@@ -11,6 +11,9 @@ public sealed class LevelFail : LostWindow, IWindow
     /// <summary>The template of the strip with the offer.</summary>
     private const string OfferStrip = "UIScreeens/OfferScreen-LevelComplete";
 
+    /// <summary>In front of the rest of the window.</summary>
+    private const float OfferDepth = -500;
+
     /// <summary>The part of this window with the scores of friends.</summary>
     private const string Friends = "friends";
 
@@ -54,7 +57,7 @@ public sealed class LevelFail : LostWindow, IWindow
         if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(OfferStrip))
             return;
         OfferWindow = Templates.Load(OfferStrip)!.Spawn(Object);
-        OfferWindow.AnchoredPosition3 = new Vector3(0, 0, -500);
+        OfferWindow.AnchoredPosition3 = new Vector3(0, 0, OfferDepth);
         if (OfferWindow.Get<OfferScreen>() is { } offer)
             offer.LastScreen = ScreenNames.LevelFail;
         StartRoutine(HideFriendsDuringOffer());

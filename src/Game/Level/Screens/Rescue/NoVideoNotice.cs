@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells a player who wants to watch a clip for more moves that there is none now. The offer of the moves has made room
-/// for this window, and comes back by itself when it closes.
+/// Tells a player who wants to watch an advertising clip for more moves that there is none now. The offer of the moves
+/// has made room for this window, and comes back by itself when it closes.
 /// </summary>
 public sealed class NoVideoNotice : Component, IWindow
 {

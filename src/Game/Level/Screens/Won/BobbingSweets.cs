@@ -58,10 +58,9 @@ public sealed class BobbingSweets : Component
         {
             sweet.LocalPosition = new Vector3(place, sweet.LocalPosition.Z);
             var turningHeight = place.Y + Chance.Pick(BobHeights) * Chance.Pick(BobDirections);
-            sweet
-                .DoLocalMoveY(turningHeight, Chance.Range(0.9f, 1.1f))
-                .SetEase(Ease.InOutSine)
-                .SetLoops(-1, LoopKind.PingPong);
+            // A little different for each sweet, so that they don't bob in step.
+            var time = Chance.Range(0.9f, 1.1f);
+            sweet.DoLocalMoveY(turningHeight, time).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.PingPong);
         }
     }
 

@@ -12,6 +12,7 @@ internal static class ClipAfterLevel
     /// <param name="window">The result that closes.</param>
     internal static void ShowAfterLoss(SceneObject window)
     {
+        // If there is no clip to show, the turn is not used up.
         if (Clips.IsAdAvailable() && ClipTurns.TryTakeTurn())
             Show(window);
     }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Notes in the settings that the player has come to the end of the road. More levels may come with an update, so the
-/// note says after how many.
+/// Notes in the settings that the player has come to the end of the road, the row of ordinary levels. More levels may
+/// come with an update, so the note says after how many.
 /// </summary>
 internal static class RoadEnd
 {

@@ -9,7 +9,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ScoreCountUp : Component
 {
-    private const float ThrobTime = 0.1f;
+    private const float ThrobScale = 1.3f,
+        ThrobTime = 0.1f;
+
+    /// <summary>Seconds for which the text still throbs when it has come to the score.</summary>
+    private const float TimeAfterCount = 0.1f;
 
     /// <summary>The text of this object.</summary>
     public TextView? Text;
@@ -33,7 +37,10 @@ public sealed class ScoreCountUp : Component
         var source = Object.GetSoundSource();
         if (AudioManager.IsSoundOn && source != null)
             source.Play();
-        Object.DoScale(new Vector3(1.3f, 1.3f, 1), ThrobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        Object
+            .DoScale(new Vector3(ThrobScale, ThrobScale, 1), ThrobTime)
+            .SetEase(Ease.Linear)
+            .SetLoops(-1, LoopKind.PingPong);
         Tween.ValueTo(
             Object,
             new TweenArgs
@@ -45,7 +52,7 @@ public sealed class ScoreCountUp : Component
                 OnUpdate = nameof(ShowScore),
             }
         );
-        CallLater(nameof(EndAnimation), CountTime + 0.1f);
+        CallLater(nameof(EndAnimation), CountTime + TimeAfterCount);
     }
 
     public void ShowScore(float shown)

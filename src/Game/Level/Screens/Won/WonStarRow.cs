@@ -15,6 +15,11 @@ internal sealed class WonStarRow(SceneObject window, SceneObject?[] places, stri
         StarTime = 0.3f,
         TimeToRead = 1.5f;
 
+    /// <summary>A star comes in at this scale, and shrinks to its own until it lands.</summary>
+    private const float FirstScale = 2.2f;
+
+    private const float FadeInTime = 0.15f;
+
     /// <summary>The id of the prepared tween in the template that lets the window bounce.</summary>
     private const string Bounce = "scaleAnim";
 
@@ -31,8 +36,8 @@ internal sealed class WonStarRow(SceneObject window, SceneObject?[] places, stri
             if (StarOf(places[i]) is not { } star)
                 continue;
             var number = i + 1;
-            star.FadeIn(0.15f);
-            star.LocalScale = new Vector3(2.2f, 2.2f, 1);
+            star.FadeIn(FadeInTime);
+            star.LocalScale = new Vector3(FirstScale, FirstScale, 1);
             star.DoScale(1, StarTime).SetEase(Ease.InQuad).OnComplete(() => Land(number));
             yield return Wait.Seconds(BetweenStars);
         }

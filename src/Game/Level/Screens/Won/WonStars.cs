@@ -62,7 +62,8 @@ public sealed class WonStars : Component
         Object.Require($"img-star-{starNumber}").SetActive(false);
         var star = Object.Require($"star{starNumber}");
         star.SetActive(true);
-        var distance = starNumber == 2 ? CalmFloatHeight : FloatHeight;
+        var isInMiddle = starNumber == 2;
+        var distance = isInMiddle ? CalmFloatHeight : FloatHeight;
         var direction = Chance.Value < 0.5f ? -1 : 1;
         star.DoLocalMoveY(star.LocalPosition.Y + distance * direction, FloatTime)
             .SetEase(Ease.InOutSine)

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// How many pixels a touch has to move to be a swipe and not a tap: so many to the side, or so many up or down.
 /// </summary>
-internal readonly record struct SwipeWay(int X, int Y)
+internal readonly record struct SwipeThreshold(int X, int Y)
 {
     /// <summary>A small screen takes so many pixels both ways.</summary>
     private const int OnSmallScreen = 15,
@@ -14,11 +14,11 @@ internal readonly record struct SwipeWay(int X, int Y)
         SmallScreenHeight = 480;
 
     /// <summary>
-    /// The least way of a swipe that begins on a cell. On larger screens the way along the longer side grows with that
-    /// side, up to a third of the cell.
+    /// The threshold for a touch that begins on a cell. Along the longer side of a larger screen it grows with that
+    /// side, up to a third of the cell: 30 pixels up or down, for example, in a window that is 960 pixels high.
     /// </summary>
     /// <param name="cell">Null if none has been touched.</param>
-    internal static SwipeWay LeastOn(Cell? cell)
+    internal static SwipeThreshold For(Cell? cell)
     {
         var view = Stage.Current.View;
         var thirdOfCell = cell is null
@@ -27,11 +27,11 @@ internal readonly record struct SwipeWay(int X, int Y)
         if (view.IsPortrait)
         {
             var upOrDown = (int)view.Pixels.Y * OnSmallScreen / SmallScreenHeight;
-            return new SwipeWay(OnSmallScreen, Math.Min(upOrDown, thirdOfCell));
+            return new SwipeThreshold(OnSmallScreen, Math.Min(upOrDown, thirdOfCell));
         }
 
         var toTheSide = (int)view.Pixels.X * OnSmallScreen / SmallScreenWidth;
-        return new SwipeWay(Math.Min(toTheSide, thirdOfCell), OnSmallScreen);
+        return new SwipeThreshold(Math.Min(toTheSide, thirdOfCell), OnSmallScreen);
     }
 
     /// <param name="moved">How far a touch has moved, in pixels.</param>
