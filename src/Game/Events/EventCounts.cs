@@ -47,7 +47,7 @@ public sealed class EventCounts : PartOfBoard
         CountsBlasts = countsForLeagues && LeagueCredits.IsWanted(LeagueTournamentType.Blast);
         var isFarEnoughForGhosts =
             UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeSeasons;
-        var doGhostsCount = isFarEnoughForGhosts && GhostTournamentController.Instance.Counts;
+        var doGhostsCount = isFarEnoughForGhosts && GhostTournamentController.Instance.CountsPoints;
         Board.GhostArrivals.Begin(doGhostsCount);
         Board.GhostCounts.Switch(doGhostsCount);
         TrophyTournamentManager.Instance.WriteWinsInto(record);

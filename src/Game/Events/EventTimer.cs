@@ -18,10 +18,10 @@ public abstract class EventTimer : Component
         if (TimerText == null)
             TimerText = Object.Get<TextView>();
         Show(Countdown.Write(TimeSpan.FromSeconds(SecondsLeft)));
-        Listen(true);
+        Listen(listens: true);
     }
 
-    protected override void OnDisable() => Listen(false);
+    protected override void OnDisable() => Listen(listens: false);
 
     protected void Show(string time)
     {

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 internal static class EventsDue
 {
     /// <summary>
-    /// So many seconds after the last look, the game looks again. It may stay open for days, in which events begin.
+    /// Seconds from one look to the next if nothing asks for one sooner. The game may stay open for days, in which
+    /// events begin.
     /// </summary>
     internal const float LongestPause = 2 * 3600;
 

@@ -17,8 +17,8 @@ internal static class LeagueCredits
 
     private static bool HasPlace(LeagueTournamentType kind) =>
         kind == LeagueTournamentType.Blast
-            ? BlastTournamentController.Instance.Counts
-            : StarTournamentController.Instance.Counts;
+            ? BlastTournamentController.Instance.CountsPoints
+            : StarTournamentController.Instance.CountsPoints;
 
     internal static void AddBlasts(int blasts)
     {

@@ -12,7 +12,8 @@ public abstract class OpeningBox : Component
     private const float FirstPause = 0.6f,
         ShakeTime = 1.9f,
         FlightTime = 0.9f,
-        NextFlight = 0.1f;
+        NextFlight = 0.1f,
+        ButtonTime = 0.2f;
 
     public RewardStrip? Rewards;
     public ShareOffer? ShareOffer;
@@ -31,7 +32,8 @@ public abstract class OpeningBox : Component
     protected override void OnDisable() => HiddenRewards.Show();
 
     /// <summary>
-    /// The size in which a reward lands in the row. It is smaller if there are many, so that they have room.
+    /// The largest size in which a reward lands in the row. Boxes that hold many rewards have a smaller one, so that
+    /// all find room.
     /// </summary>
     protected virtual float LargestRewardScale => 1;
 
@@ -64,7 +66,7 @@ public abstract class OpeningBox : Component
     {
         HiddenRewards.Show();
         if (GreatButton != null)
-            GreatButton.FadeIn(0.2f);
+            GreatButton.FadeIn(ButtonTime);
         if (ShareOffer != null)
             ShareOffer.Show(CanBeShared);
     }

@@ -61,8 +61,8 @@ internal static class StarCredits
     private static int StarsOfEarlierWins(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
 
     /// <summary>
-    /// What the level brings with so many stars: with two new ones and seven moves left, 2 * 5 + 2 points. Without a
-    /// new star it brings nothing.
+    /// What the level brings if it has been won with this many stars. With two new ones and seven moves left, 2 * 5 + 2
+    /// points. Without a new star it brings nothing.
     /// </summary>
     private static int PointsFor(WonLevel win, int stars)
     {

@@ -54,7 +54,7 @@ public sealed class TournamentSection : DeveloperSection
 
     // ---- What the lines do ----
 
-    /// <returns>The time in so many hours, as the cloud's tables write it.</returns>
+    /// <returns>The time in this many hours, as the cloud's tables write it.</returns>
     internal static string TimeIn(int hours) => DateText.WriteForTables(Clock.Utc.AddHours(hours));
 
     private static void Start(TimedEventKind kind)

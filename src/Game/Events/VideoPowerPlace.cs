@@ -27,15 +27,27 @@ public sealed class VideoPowerPlace : Component
         Object.AnchoredPosition = isWide ? WidePlace : UprightPlace;
     }
 
-    private static Vector2 WidePlace => new(10, ScreenShape.Instance.IsExtraTall ? -447 : -475);
+    private static Vector2 WidePlace
+    {
+        get
+        {
+            const float x = 10,
+                y = -475,
+                yOnExtraTallScreen = -447;
+            return new Vector2(x, ScreenShape.Instance.IsExtraTall ? yOnExtraTallScreen : y);
+        }
+    }
 
     private static Vector2 UprightPlace
     {
         get
         {
+            const float x = -210,
+                xWithMorePowers = -110,
+                y = 15;
             var board = Board.Instance;
             var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreGoal);
-            return new Vector2(hasMorePowers ? -110 : -210, 15);
+            return new Vector2(hasMorePowers ? xWithMorePowers : x, y);
         }
     }
 }

@@ -64,7 +64,7 @@ public sealed class DailyCard : Singleton<DailyCard>
     public void AnnounceIfDue()
     {
         UnixTime.CorrectStored(StampKey);
-        MegaBonusManager.CorrectLaunch();
+        MegaBonusManager.CorrectLaunchTime();
         if (!IsNextDue)
             return;
         IsWaiting = true;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class DailyCards
 {
-    /// <param name="Weight">Of a hundred cards, so many hold this.</param>
+    /// <param name="Weight">How many of a hundred cards hold this, once the player has met all powers.</param>
     private sealed record CardReward(int Id, GameRewardType Kind, int Count, int Weight);
 
     // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins,

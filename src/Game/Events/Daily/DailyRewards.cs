@@ -109,9 +109,9 @@ public sealed class DailyRewards : Component
         if (clip.IsAwaited || !WindowTaps.TryTap(clickedButton))
             return;
         if (!Internet.IsReachable)
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);
         else if (!AdMobController.Instance.IsAdAvailable())
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: false);
         else
             clip.Play();
     }

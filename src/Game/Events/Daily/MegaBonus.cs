@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window of the bonus for many days: some days after the first start each bring a box. It shows how far the player
-/// is, and the box of a day that they have reached. If the player closes it without opening the box, that waits. When
-/// it closes, the card of the day follows if one is due.
+/// is, and the box of a day that they have reached. A box that they leave shut waits for the next time. When the window
+/// closes, the card of the day follows if one is due.
 /// </summary>
 public sealed class MegaBonus : OpeningBox, IWindow
 {

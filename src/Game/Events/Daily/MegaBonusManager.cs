@@ -55,11 +55,11 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        CorrectLaunch();
+        CorrectLaunchTime();
     }
 
     /// <summary>
     /// Days are counted from now if the first start was never stored, or the clock has been set back.
     /// </summary>
-    internal static void CorrectLaunch() => UnixTime.CorrectStored(LaunchKey);
+    internal static void CorrectLaunchTime() => UnixTime.CorrectStored(LaunchKey);
 }

@@ -15,7 +15,7 @@ internal static class GhostBank
 
     public static void Add(WonLevel win)
     {
-        if (!GhostTournamentController.Instance.Counts)
+        if (!GhostTournamentController.Instance.CountsPoints)
             return;
         PointBank.AddToSum(Key, win.Ghosts);
         PointBank.NoteLevel(Key, win.Level, win.Ghosts);
@@ -26,7 +26,7 @@ internal static class GhostBank
     {
         var tournament = GhostTournamentController.Instance;
         var runsFiveLevels = LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
-        if (!tournament.Counts || !runsFiveLevels)
+        if (!tournament.CountsPoints || !runsFiveLevels)
             return;
         tournament.AddScore(Ghosts);
         Empty();

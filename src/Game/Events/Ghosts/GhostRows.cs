@@ -20,11 +20,11 @@ public sealed class GhostTournamentRow
     [Column(PlayersColumn)]
     public int Players;
 
-    /// <summary>So many players can have a place.</summary>
+    /// <summary>How many players can have a place.</summary>
     [Column("UserLimit")]
     public int PlayerLimit;
 
-    /// <summary>So many players share a slot; 0 if all do.</summary>
+    /// <summary>How many players compete with each other in one slot; 0 if all do.</summary>
     [Column("SloatLimit")]
     public int SlotSize;
 

@@ -12,7 +12,7 @@ public sealed class GhostSection : DeveloperSection
     /// <summary>Ghosts that a tap wins.</summary>
     private const int Points = 20;
 
-    /// <summary>The player's row climbs so many places when the list opens next.</summary>
+    /// <summary>How many places the player's row climbs when the list opens next.</summary>
     private const int Climb = 7;
 
     private static readonly string[] Windows =

@@ -25,7 +25,7 @@ internal static class GiftBoxFigure
         box.Name = NameOf(kind, level);
         if (box.Get<LevelGiftButton>() is { } button)
             button.Level = level;
-        box.SetParent(parent, false);
+        box.SetParent(parent, keepWorldTransform: false);
         return box;
     }
 

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GiftsOnMap : MapListener
 {
+    /// <summary>Seconds without taps, until the map has opened the window.</summary>
+    private const float InputPause = 1;
+
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
     // ---- When the player returns to the map ----
@@ -72,7 +75,7 @@ public sealed class GiftsOnMap : MapListener
     {
         if (Map.ShowsTournament || !Gifts.ShouldShowCloseScreen)
             return;
-        InputController.Instance.DisableInputFor(1);
+        InputController.Instance.DisableInputFor(InputPause);
         QueueWindow(nameof(LevelGiftEventClose), PopupPriority.Gift);
     }
 }

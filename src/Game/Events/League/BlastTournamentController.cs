@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tournament for blasts: special sweets that the player makes in new levels bring points. Best of those who share
-/// a slot wins.
+/// The tournament for blasts: special sweets that the player makes in new levels bring points, by which the players of
+/// a slot are ranked.
 /// </summary>
 public sealed class BlastTournamentController : LeagueTournament<BlastTournamentController>
 {
@@ -22,8 +22,8 @@ public sealed class BlastTournamentController : LeagueTournament<BlastTournament
 
     public override void AskForPrize(int rank) => LeaguePrizes.FetchForBlasts(rank, Leagues.League);
 
-    /// <param name="blasts">So far in the level that is being played. A trail of a combination brings half a
-    /// one.</param>
+    /// <param name="blasts">Those of the level that is being played. Some special sweets count half, so it may be
+    /// 3.5, which is shown as 4.</param>
     public void ShowLevelScore(float blasts) => TellLeagueScore((int)MathF.Ceiling(blasts));
 }
 

@@ -8,7 +8,8 @@ public static class LeagueBadges
     /// <summary>The picture for a league that the player has not reached.</summary>
     public const string Locked = "league-locked";
 
-    internal static LeagueType Mine => LeagueManager.Instance.League;
+    /// <summary>The league in which the player competes on this device.</summary>
+    internal static LeagueType OwnLeague => LeagueManager.Instance.League;
 
     public static string PictureOf(LeagueType league) => $"league-{(int)league}";
 

@@ -18,10 +18,10 @@ public sealed class LeagueRules
     /// <summary>Points of won levels that get a player in.</summary>
     public int MinimumEntryScore { get; private set; } = 20;
 
-    /// <summary>So many percent of a slot rise.</summary>
+    /// <summary>How many percent of a slot's players rise.</summary>
     private int promotionPercent = UsualPromotionPercent;
 
-    /// <summary>So many percent of a slot fall.</summary>
+    /// <summary>How many percent of a slot's players fall.</summary>
     private int demotionPercent = UsualDemotionPercent;
 
     private static LeagueType League => LeagueManager.Instance.League;
@@ -65,14 +65,14 @@ public sealed class LeagueRules
     /// <summary>Of 40 players 10 percent rise: those on places 1 to 4.</summary>
     /// <param name="players">Players of the slot.</param>
     public int GetLastPromotedRank(int players) =>
-        SmallSlotRule.Holds(players)
+        SmallSlotRule.AppliesTo(players)
             ? SmallSlotRule.Of(League).LastPromoted
             : Math.Max(players * promotionPercent / 100, 1);
 
     /// <summary>Of 40 players 50 percent fall: those from place 20 on.</summary>
     /// <param name="players">Players of the slot.</param>
     public int GetFirstDemotedRank(int players) =>
-        SmallSlotRule.Holds(players)
+        SmallSlotRule.AppliesTo(players)
             ? SmallSlotRule.Of(League).FirstDemoted
             : Math.Max(players * (100 - demotionPercent) / 100, 2);
 

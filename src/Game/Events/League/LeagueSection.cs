@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueSection : DeveloperSection
 {
+    /// <summary>Points that a tap wins.</summary>
     private const int Points = 20;
 
     private static readonly string[] Windows =

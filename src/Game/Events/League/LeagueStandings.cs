@@ -14,7 +14,7 @@ public abstract class LeagueStandings : StandingsWindow
     /// <summary>Says how many rise, or in the highest league how many stay.</summary>
     public TextView? PlayersText;
 
-    /// <summary>So many share the list: how many of them rise and fall depends on it.</summary>
+    /// <summary>How many players are in the list. It decides how many of them rise and fall.</summary>
     private int playerCount;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
@@ -25,16 +25,16 @@ public abstract class LeagueStandings : StandingsWindow
         if (Tournament.EndClock.RemainingTime <= 0)
             Leagues.ListNews.EndAfterLevel();
         if (LeagueImage != null)
-            LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
+            LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.OwnLeague);
         if (LeagueText != null)
-            LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(LeagueBadges.Mine));
+            LeagueText.SetFormattedTextById("txt_leagueNamed", LeagueBadges.NameOf(LeagueBadges.OwnLeague));
         base.OnEnable();
     }
 
     protected override void BeforeFilling(IReadOnlyList<TournamentPlayer> players)
     {
         playerCount = players.Count;
-        var isTopLeague = LeagueBadges.Mine == LeagueType.Ruby;
+        var isTopLeague = LeagueBadges.OwnLeague == LeagueType.Ruby;
         var firstDemoted = Leagues.Rules.GetFirstDemotedRank(playerCount);
         if (isTopLeague)
             ShowGoodPlaces("txt_TopSameLeague", Math.Min(playerCount, firstDemoted - 1));
@@ -54,7 +54,7 @@ public abstract class LeagueStandings : StandingsWindow
     {
         if (row.Find("Status-Content/League-Content") is not { } content)
             return;
-        var ownLeague = LeagueBadges.Mine;
+        var ownLeague = LeagueBadges.OwnLeague;
         var nextLeague = ownLeague.After(Leagues.Rules.ChangeFor(rank, playerCount));
         content.ShowPart("up_arrow", nextLeague > ownLeague);
         content.ShowPart("down_arrow", nextLeague < ownLeague);

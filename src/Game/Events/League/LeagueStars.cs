@@ -12,7 +12,7 @@ internal static class LeagueStars
     /// <summary>The template in GamePlay of the star that flies.</summary>
     private const string FlyingStar = "star-league";
 
-    /// <summary>So far the flying star lies in front of the one that stays.</summary>
+    /// <summary>How far the flying star lies in front of the one that stays.</summary>
     private const float InFront = 0.2f;
 
     /// <summary>Lets a star sparkle that the player has just won, and sends it to the box.</summary>

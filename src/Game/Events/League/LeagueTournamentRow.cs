@@ -35,18 +35,18 @@ public sealed class LeagueTournamentRow : EventRow
     [Column("DegradeValue")]
     public string DemotionPercents = "";
 
-    /// <summary>So many points a player must win first to get in.</summary>
+    /// <summary>How many points a player has to win first to get in.</summary>
     public int MinimumScore;
 
     /// <summary>Players who have a place.</summary>
     [Column(PlayersColumn)]
     public int Players;
 
-    /// <summary>So many players can have a place.</summary>
+    /// <summary>How many players can have a place.</summary>
     [Column(PlayerLimitColumn)]
     public int PlayerLimit;
 
-    /// <summary>So many players share a slot; 0 if all do.</summary>
+    /// <summary>How many players compete with each other in one slot; 0 if all do.</summary>
     [Column(SlotSizeColumn)]
     public int SlotSize;
 

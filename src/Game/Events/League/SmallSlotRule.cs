@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// which nobody falls.</param>
 internal sealed record SmallSlotRule(int LastPromoted, int FirstDemoted)
 {
-    /// <summary>From so many players on, a slot goes by percents.</summary>
+    /// <summary>With this many players or more, a slot goes by percents.</summary>
     private const int SmallestFullSlot = 15;
 
     private static readonly Dictionary<LeagueType, SmallSlotRule> Rules = new()
@@ -20,7 +20,7 @@ internal sealed record SmallSlotRule(int LastPromoted, int FirstDemoted)
         [LeagueType.Ruby] = new(LastPromoted: 0, FirstDemoted: 7),
     };
 
-    internal static bool Holds(int players) => players < SmallestFullSlot;
+    internal static bool AppliesTo(int players) => players < SmallestFullSlot;
 
     internal static SmallSlotRule Of(LeagueType league) => Rules[league];
 }

@@ -10,7 +10,7 @@ internal static class TournamentPlaces
 {
     /// <summary>The number of the slot that the next player comes into.</summary>
     /// <param name="players">Players who have a place already.</param>
-    /// <param name="slotSize">So many share a slot; 0 if all do.</param>
+    /// <param name="slotSize">How many players share a slot; 0 if all do.</param>
     internal static int NextSlot(int players, int slotSize) => slotSize > 0 ? players / slotSize + 1 : 1;
 
     /// <summary>

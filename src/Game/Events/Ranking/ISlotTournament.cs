@@ -37,7 +37,7 @@ public interface ISlotTournament : ITournamentUpdates
     /// <summary>The player has another rank or other points.</summary>
     event Action? RankChanged;
 
-    /// <summary>The level that is being played has brought so many points by now.</summary>
+    /// <summary>Tells how many points the level that is being played has brought by now.</summary>
     event Action<int>? LevelScoreChanged;
 
     // ---- The list ----

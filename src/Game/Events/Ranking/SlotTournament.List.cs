@@ -20,7 +20,7 @@ public abstract partial class SlotTournament<T>
 
     public void AddScore(int score)
     {
-        if (!Counts)
+        if (!CountsPoints)
             return;
         if (!IsRunning)
         {

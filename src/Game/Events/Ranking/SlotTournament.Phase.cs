@@ -28,7 +28,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>
     /// What the player wins now brings points: the tournament runs, or it will turn out to once the cloud can be asked.
     /// </summary>
-    public bool Counts
+    public bool CountsPoints
     {
         get
         {

@@ -16,7 +16,8 @@ public sealed class StandingsClimb : Component
     private const float WinDelay = 0.5f;
 
     /// <summary>
-    /// Over so many places or more the row stays lifted on the whole way. Over fewer it is set down after each step.
+    /// If the row climbs or falls this many places or more, it stays lifted on the whole way. Over fewer places it is
+    /// set down after each step.
     /// </summary>
     private const int LongWay = 5;
 

@@ -31,7 +31,7 @@ public sealed class StandingsList : Component
     /// <summary>Rows of the others, from the top. Those that the last list did not need are hidden.</summary>
     public List<SceneObject> Rows { get; } = [];
 
-    /// <summary>So many of <see cref="Rows"/> show a player.</summary>
+    /// <summary>How many of <see cref="Rows"/> show a player.</summary>
     private int usedRows;
 
     /// <summary>The gifts of the first places; the last one serves all that follow.</summary>

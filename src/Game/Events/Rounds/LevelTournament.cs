@@ -11,6 +11,9 @@ public sealed record LevelTournament
 
     public int TotalLevels { get; init; } = 5;
 
+    /// <summary>How many levels a tournament of this kind has.</summary>
+    internal static int LevelCountOf(TimedEventKind kind) => kind == TimedEventKind.Level_5 ? 5 : 10;
+
     /// <summary>The tier and the set of its levels, such as "2_1".</summary>
     public string LevelSetId { get; init; } = "";
 

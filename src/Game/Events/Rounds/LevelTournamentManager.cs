@@ -79,7 +79,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         new()
         {
             Kind = kind,
-            TotalLevels = kind == TimedEventKind.Level_5 ? 5 : 10,
+            TotalLevels = LevelTournament.LevelCountOf(kind),
             LevelSetId = Levels.Choose(kind),
             StartTime = row.StartDate,
             EndTime = row.EndDate,

@@ -11,7 +11,7 @@ internal static class LevelTournamentRepeat
     /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
     private const string VideoKey = "LevelTournament_repeat_watchVideo";
 
-    /// <summary>The levels return so many seconds before the full wait is over.</summary>
+    /// <summary>How many seconds before the end of the full wait the levels return.</summary>
     private const int SoonerSeconds = 60;
 
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;

@@ -55,18 +55,16 @@ internal static class LevelTournamentReports
     }
 
     private static void ReportStart(TimedEventKind kind) =>
-        Analytics.Instance.LogLevelTournamentStart(LevelCount(kind), Files.Set, Files.Tier);
-
-    private static int LevelCount(TimedEventKind kind) => kind == TimedEventKind.Level_5 ? 5 : 10;
+        Analytics.Instance.LogLevelTournamentStart(LevelTournament.LevelCountOf(kind), Files.Set, Files.Tier);
 
     /// <param name="reason">"time" if the player has waited, "video" if a clip has ended the wait.</param>
     public static void ReportEndOfWait(TimedEventKind kind, string reason) =>
-        Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{LevelCount(kind)}");
+        Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{LevelTournament.LevelCountOf(kind)}");
 
     /// <summary>The last level has been won.</summary>
     public static void ReportWin(TimedEventKind kind)
     {
-        var number = LevelCount(kind);
+        var number = LevelTournament.LevelCountOf(kind);
         var reports = Analytics.Instance;
         reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
         reports.LogScreen($"level_{number}_complete");

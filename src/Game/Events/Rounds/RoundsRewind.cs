@@ -73,14 +73,14 @@ public sealed class RoundsRewind : Component
     private static void CoverWith(SceneObject cloud, SceneObject button)
     {
         cloud.SetActive(false);
-        cloud.SetParent(button, false);
+        cloud.SetParent(button, keepWorldTransform: false);
         cloud.AnchoredPosition = Vector2.Zero;
         cloud.SetActive(true);
     }
 
     private static void PutAway(SceneObject cloud, SceneObject levels)
     {
-        cloud.SetParent(levels, false);
+        cloud.SetParent(levels, keepWorldTransform: false);
         cloud.SetActive(false);
     }
 

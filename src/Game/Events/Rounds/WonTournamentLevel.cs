@@ -48,7 +48,7 @@ internal sealed class WonTournamentLevel(LevelScreen screen, bool isTen)
                 WalksOn = opensNext,
             }
         );
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     /// <summary>

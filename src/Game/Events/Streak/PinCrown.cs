@@ -74,10 +74,10 @@ public sealed class PinCrown : Component
 
     private SceneObject? MakeCrown(float scale)
     {
-        var crown = ScreenStack.Instance.SpawnTemplate("Prefabs/MovingTrophy", true);
+        var crown = ScreenStack.Instance.SpawnTemplate("Prefabs/MovingTrophy", spawnsDuplicates: true);
         if (crown == null)
             return null;
-        crown.SetParent(Object.Find("Content") is { } content ? content : Object, false);
+        crown.SetParent(Object.Find("Content") is { } content ? content : Object, keepWorldTransform: false);
         crown.AnchoredPosition3 = Vector3.Zero;
         crown.LocalScale = new Vector3(scale);
         crown.ShowPart(CurrentPart, true);
@@ -93,7 +93,7 @@ public sealed class PinCrown : Component
             {
                 if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter)
                     return;
-                glitter.SetParent(crown, false);
+                glitter.SetParent(crown, keepWorldTransform: false);
                 glitter.LocalPosition = new Vector3(crown.Require(CurrentPart).AnchoredPosition, -5);
             });
 }

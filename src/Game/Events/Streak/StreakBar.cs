@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 internal sealed class StreakBar(ImageView? bar, SceneObject? sparkle)
 {
     /// <summary>
-    /// The share of the bar that is full after so many wins, such as 0.1 after one, 0.55 after three and 1 after five:
+    /// How much of the bar is full after this many wins: 0.1 after one, 0.55 after three and 1 after five:
     /// each crown stands where the bar then ends.
     /// </summary>
     internal static float FillOf(int wins)

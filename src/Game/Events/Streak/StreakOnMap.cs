@@ -9,6 +9,9 @@ public sealed class StreakOnMap : MapListener
     private const string StreakWindow = "TrophyTournament",
         WarningWindow = "Trophy_Loss";
 
+    /// <summary>Seconds without taps, until the map has opened the window.</summary>
+    private const float InputPause = 1;
+
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     // ---- When the player returns to the map ----
@@ -45,7 +48,8 @@ public sealed class StreakOnMap : MapListener
     }
 
     /// <summary>
-    /// The Play button shows a crown for so many wins: the next level of the road will have its powers.
+    /// Whether the Play button shows the crown for this many wins. It does if the next level of the road will have the
+    /// crown's powers.
     /// </summary>
     internal static bool IsCrownOnPlayButton(int wins) =>
         UserProfile.PlayedEventName.Length == 0
@@ -70,7 +74,7 @@ public sealed class StreakOnMap : MapListener
 
         if (!isRunning || StreakIntroduction.IsKnownToPlayer)
             return;
-        InputController.Instance.DisableInputFor(1);
+        InputController.Instance.DisableInputFor(InputPause);
         if (TrophyTournamentManager.CanWinCrowns)
             MapQueue.Enqueue(StreakWindow, PopupPriority.Trophy);
     }

@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class StreakWarning : Component
 {
+    /// <summary>
+    /// Settings key: 1 once the player has been warned. Players' devices have it with this misspelt name.
+    /// </summary>
     private const string ShownKey = "TrophyLoassPopup";
 
     internal static bool WasShown => Settings.GetInt(ShownKey) != 0;

@@ -49,13 +49,16 @@ public sealed class TrophyReward : Component
 
     private IEnumerator<Wait> Appear()
     {
+        const float crownTime = 0.4f,
+            rayTime = 0.3f,
+            glitterSize = 2.4f;
         if (Crowns == null || BackRay == null)
             yield break;
         Crowns.LocalScale = BackRay.LocalScale = System.Numerics.Vector3.Zero;
         yield return Wait.Seconds(AppearDelay);
-        Crowns.DoScale(1, 0.4f).SetEase(Ease.OutBack);
-        BackRay.DoScale(1, 0.3f);
-        ParticleSpawner.SpawnBehind(Crowns, "crown_unlock", 2.4f);
+        Crowns.DoScale(1, crownTime).SetEase(Ease.OutBack);
+        BackRay.DoScale(1, rayTime);
+        ParticleSpawner.SpawnBehind(Crowns, "crown_unlock", glitterSize);
         foreach (var sound in (string[])[AppearSound, OpenSound, CheerSound])
         {
             Object.PlaySound(sound);

@@ -79,7 +79,7 @@ public sealed partial class TrophyTournamentManager
 
     // ---- What the map shows ----
 
-    /// <summary>The map shows so many wins from now on.</summary>
+    /// <summary>The map shows this many wins from now on.</summary>
     internal void NoteShown(int wins) => ShownWins = wins;
 
     /// <summary>The map tells of the loss.</summary>

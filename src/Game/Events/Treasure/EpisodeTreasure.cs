@@ -40,7 +40,7 @@ public sealed class EpisodeTreasure : Component
     {
         if (MapRoad.Instance == null)
             return;
-        foreach (var one in MapRoad.Instance.Object.GetAllBelow<EpisodeTreasure>(true))
+        foreach (var one in MapRoad.Instance.Object.GetAllBelow<EpisodeTreasure>(withInactive: true))
             one.Refresh();
     }
 

@@ -12,7 +12,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     private const float OpenDelay = 0.5f,
         FlightTime = 0.5f;
 
-    /// <summary>Seconds. So long the next episode is celebrated, and the input is shut.</summary>
+    /// <summary>Seconds for which the next episode is celebrated, and the input is shut.</summary>
     private const float Celebration = 3;
 
     /// <summary>The episode whose treasure opens.</summary>

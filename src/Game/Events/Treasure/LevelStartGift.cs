@@ -10,7 +10,8 @@ namespace Pelloria.Game;
 public sealed class LevelStartGift : Component, IWindow
 {
     private const float ShakeTime = 1.8f,
-        ShowTime = 0.6f;
+        ShowTime = 0.6f,
+        ButtonTime = 0.2f;
 
     public TextView? MessageText;
 
@@ -59,7 +60,7 @@ public sealed class LevelStartGift : Component, IWindow
             MessageText.SetTextById("txtEvent_enjoyrewards");
         yield return Wait.Seconds(ShowTime);
         if (GreatButton != null)
-            GreatButton.FadeIn(0.2f);
+            GreatButton.FadeIn(ButtonTime);
     }
 
     /// <summary>The box makes room for what was in it.</summary>

@@ -48,8 +48,8 @@ public sealed partial class SpinScreen : Component, IWindow
         ShowTitle();
         Prizes.Show();
         ShowPrice();
-        AllowStop(false);
-        ShowClose(true);
+        AllowStop(isAllowed: false);
+        ShowClose(isShown: true);
         DrawnSector = SpinOdds.Draw(isFreeSpin);
         BoardBehindWheel.Hide();
         CallLater(nameof(StartSpin), StartDelay);
@@ -120,8 +120,8 @@ public sealed partial class SpinScreen : Component, IWindow
         }
 
         phase = Phase.Stopping;
-        ShowClose(false);
-        AllowStop(false);
+        ShowClose(isShown: false);
+        AllowStop(isAllowed: false);
     }
 
     private bool TryPay()
