@@ -33,8 +33,9 @@ public sealed class BoxRewardFlight() : CurvedFlight(seconds: 1, bendY: (2.5f, 2
 
     protected override IEnumerator<Wait> Arrive()
     {
+        const float sparkleSize = 1.5f;
         Object.Position = To;
-        ParticleSpawner.SpawnInFrontOf(Object, "count increase gift event", 1.5f);
+        ParticleSpawner.SpawnInFrontOf(Object, "count increase gift event", sparkleSize);
         if (icon == null)
             yield break;
         icon.LocalScale = new Vector3(landedSize);

@@ -24,7 +24,9 @@ public abstract class DeadlineClock<T> : Singleton<T>
         StartCountdown();
     }
 
-    /// <summary>Sets the deadline alone: a countdown that runs goes on with it, and none begins.</summary>
+    /// <summary>
+    /// Changes only the deadline. A countdown that is running continues to the new one; if there is none, none begins.
+    /// </summary>
     /// <param name="left">Far too much, or less than nothing, if a stored end could not be read.</param>
     public void MoveEnd(TimeSpan left) => end = Now.AddSeconds(Math.Clamp(left.TotalSeconds, 0, uint.MaxValue));
 
@@ -36,7 +38,7 @@ public abstract class DeadlineClock<T> : Singleton<T>
 
     protected void StopCountdown() => StopRoutine(countdown);
 
-    /// <summary>Stops the clock. No time is left then, but <see cref="OnTick"/> does not hear of it.</summary>
+    /// <summary>Stops the countdown, and leaves no time. <see cref="OnTick"/> is not called for that.</summary>
     protected void Clear()
     {
         StopCountdown();

@@ -57,8 +57,8 @@ internal static class EventAnnouncements
     }
 
     /// <summary>
-    /// A game in which an event has begun keeps its rewards as they were then, and would not see them put right. An
-    /// event without rewards may begin.
+    /// Whether an event may begin with these rewards. The device stores them as it begins, and would not see them put
+    /// right later. An event without rewards may begin.
     /// </summary>
     private static bool CanReadRewards(string rewards) =>
         rewards.Length == 0 || Array.TrueForAll(rewards.Split(';'), RewardTexts.CanBeRead);

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The card of the day: three cards lie face down, and the player turns one. Its reward is drawn and paid as the player
-/// taps, whichever card it is. Who then watches a clip gets the same reward once more.
+/// taps, whichever card it is. A player who then watches a clip gets the same reward once more.
 /// </summary>
 public sealed class DailyRewards : Component
 {

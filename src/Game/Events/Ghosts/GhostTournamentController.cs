@@ -116,7 +116,9 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     // ---- Which windows the map opens ----
 
-    /// <summary>The tournament has begun, or its result is known: the map opens the window that tells it.</summary>
+    /// <summary>
+    /// The tournament has begun, or its result is known: the map opens the window that tells the player.
+    /// </summary>
     public static event Action? OnWindowDue;
 
     /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>

@@ -32,7 +32,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
         var welcome = NewcomerWindows.Welcome;
         var isResultNext = LeagueChangeNews.IsNext;
         isWelcome = welcome.IsDue && !isResultNext;
-        // Whoever hears of a result before a welcome was even announced needs none any more.
+        // A player who is told a result before the welcome was even announced needs no welcome any more.
         var needsNoWelcome = welcome.IsNew;
         if (isWelcome || needsNoWelcome)
             welcome.NoteSeen();

@@ -29,8 +29,8 @@ public sealed class LeagueEntryNews
     }
 
     /// <summary>
-    /// The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may
-    /// be emptied before.
+    /// The player still has to be told that it is too late to get in. This holds until the window opens, as the map's
+    /// queue may be emptied before.
     /// </summary>
     public bool IsMissedDue { get; private set; }
 

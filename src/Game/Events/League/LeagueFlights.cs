@@ -75,7 +75,7 @@ public sealed class LeagueFlights : Component
             place.Refresh();
     }
 
-    /// <summary>The player leaves the map. What has not flown by now is no news at the next return.</summary>
+    /// <summary>The player leaves the map. What has not flown by now does not fly at the next return either.</summary>
     protected override void OnDisable()
     {
         hasStarsToFly = false;

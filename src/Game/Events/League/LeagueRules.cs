@@ -62,14 +62,14 @@ public sealed class LeagueRules
 
     // ---- Who rises and who falls ----
 
-    /// <summary>Of 40 players 10 percent rise: those on places 1 to 4.</summary>
+    /// <summary>The last place that rises. If 10 percent of 40 players rise, it is place 4.</summary>
     /// <param name="players">Players of the slot.</param>
     public int GetLastPromotedRank(int players) =>
         SmallSlotRule.AppliesTo(players)
             ? SmallSlotRule.Of(League).LastPromoted
             : Math.Max(players * promotionPercent / 100, 1);
 
-    /// <summary>Of 40 players 50 percent fall: those from place 20 on.</summary>
+    /// <summary>The first place that falls. If 50 percent of 40 players fall, it is place 20.</summary>
     /// <param name="players">Players of the slot.</param>
     public int GetFirstDemotedRank(int players) =>
         SmallSlotRule.AppliesTo(players)

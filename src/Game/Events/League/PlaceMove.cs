@@ -13,7 +13,7 @@ internal static class PlaceMove
     /// </summary>
     internal static async Task MoveAll(ITables tables, string endedId, string player)
     {
-        // Two devices had ended each other's id, and this one goes on after all.
+        // Two devices had ended each other's id, and the player keeps this one after all: its places stay.
         if (endedId == player)
             return;
         foreach (var table in (string[])[TournamentTables.LeaguePlaces, TournamentTables.GhostPlaces])

@@ -12,7 +12,7 @@ public sealed class StarTournamentHelp : Component
     private const int StarsOfLevel = 3;
 
     /// <summary>The id of the tween that the missing stars have in this window's template.</summary>
-    private const string Beckon = "0";
+    private const string MissingStarTween = "0";
 
     /// <summary>Has the parts "Star_1" to "Star_3".</summary>
     public SceneObject? StarContent;
@@ -48,7 +48,7 @@ public sealed class StarTournamentHelp : Component
             _ => "txt_STR_Tournament_Help3",
         };
 
-    /// <summary>The stars that the player can still win beckon.</summary>
+    /// <summary>Shows all stars, and lets those move that the player can still win.</summary>
     private void ShowStars(SceneObject content)
     {
         for (var number = 1; number <= StarsOfLevel; number++)
@@ -57,7 +57,7 @@ public sealed class StarTournamentHelp : Component
             star.SetActive(true);
             var isMissing = number > stars;
             if (isMissing)
-                Tween.RestartAll(star, Beckon);
+                Tween.RestartAll(star, MissingStarTween);
         }
     }
 

@@ -9,7 +9,9 @@ public interface ISlotClock
     /// <summary>Seconds until the end; 0 once it is over.</summary>
     double RemainingTime { get; }
 
-    /// <summary>Sets the end alone: a countdown that runs goes on with it, and none begins.</summary>
+    /// <summary>
+    /// Changes only the end. A countdown that is running continues to the new end; if there is none, none begins.
+    /// </summary>
     void MoveEnd(TimeSpan left);
 
     void StartTimer();

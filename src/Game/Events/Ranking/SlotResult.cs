@@ -66,7 +66,7 @@ internal sealed class SlotResult(string prizeKey)
     /// <summary>The cloud has no prize for the rank for which it was asked.</summary>
     public void NoteNoPrize() => rankWithoutPrize = prizeRank;
 
-    /// <summary>Nothing is to be told of the result until it is decided anew.</summary>
+    /// <summary>The player is told nothing of the result until <see cref="Decide"/> is called again.</summary>
     public void Hold() => state = State.Unknown;
 
     /// <summary>The tournament runs. The stored prize stays, for it may be looked at.</summary>

@@ -111,7 +111,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>The last places are known.</summary>
     protected virtual void OnRanked(int rank, int score) { }
 
-    /// <summary>It is known whether the player has won a prize: the map tells it.</summary>
+    /// <summary>Lets the map tell the player whether they have won a prize. That is known now.</summary>
     protected abstract void TellResult(bool hasWon);
 
     protected virtual void OnReset() { }

@@ -82,7 +82,7 @@ public abstract partial class SlotTournament<T>
     {
         if (TournamentId == 0)
             return;
-        // Whether the cloud hears of it makes no difference here.
+        // It makes no difference here whether this reaches the cloud.
         SendClaim(_ => { });
         OnSettled();
         ResetTournament();

@@ -21,7 +21,7 @@ public sealed class StandingsClimb : Component
     /// </summary>
     private const int LongWay = 5;
 
-    /// <summary>Who comes to this rank or a better one gets the confetti.</summary>
+    /// <summary>A player who climbs to this rank or a better one gets the confetti.</summary>
     private const int LastCheeredRank = 3;
 
     public ScrollView? Scroll;

@@ -25,7 +25,7 @@ internal static class StandingsRow
     private static void ShowPlayer(SceneObject row, TournamentPlayer player)
     {
         if (row.Find("face/img-face") is { } face)
-            face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(0, player.PlayerId);
+            face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(avatarId: 0, player.PlayerId);
         if (row.Find("Shine") is { } shine)
             shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)

@@ -39,8 +39,8 @@ internal static class LevelTournamentTimeUp
         window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
 
     /// <summary>
-    /// Opens the window that tells it as soon as no other lies over the tournament's map. If a level has been started
-    /// meanwhile, the map tells it after that.
+    /// Tells the player that the time is over, as soon as no other window lies over the tournament's map. If a level
+    /// has been started meanwhile, the map tells them after that level.
     /// </summary>
     private static IEnumerator<Wait> TellOnMap()
     {

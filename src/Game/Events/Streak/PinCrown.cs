@@ -91,9 +91,10 @@ public sealed class PinCrown : Component
             .SetEase(Ease.OutBack)
             .OnStart(() =>
             {
+                const float depth = -5;
                 if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter)
                     return;
                 glitter.SetParent(crown, keepWorldTransform: false);
-                glitter.LocalPosition = new Vector3(crown.Require(CurrentPart).AnchoredPosition, -5);
+                glitter.LocalPosition = new Vector3(crown.Require(CurrentPart).AnchoredPosition, depth);
             });
 }

@@ -8,7 +8,7 @@ public static class SpinOdds
     /// <summary>Settings key: 1 once the player has turned the wheel.</summary>
     private const string HasDrawnKey = "isFirstSpin";
 
-    /// <summary>It gives much.</summary>
+    /// <summary>What the player's very first turn wins: one of the two sectors with the most moves.</summary>
     private const int FirstSector = 6;
 
     /// <summary>How often each sector wins, of a hundred turns.</summary>
