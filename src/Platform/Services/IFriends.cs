@@ -6,38 +6,41 @@ namespace Pelloria.Platform;
 /// <param name="Picture">Name of a picture of the game.</param>
 public sealed record Person(string Id, string Name, string Picture);
 
-/// <summary>Something a friend sent: "send_life", "ask_life", "invite".</summary>
+/// <summary>What a friend has sent: a life, or a question.</summary>
+/// <param name="Kind">"send_life", "ask_life" or "invite".</param>
 public sealed record FriendRequest(string Id, Person From, string Kind);
 
-/// <summary>What players may show to others.</summary>
+/// <summary>What a player may show to others, such as a level that was won.</summary>
 public sealed record ShareCard(string Title, string Text, string Picture, string Link)
 {
-    /// <summary>What the window calls itself; empty for the usual words.</summary>
+    /// <summary>Title of the window in which the player agrees to share; empty for the usual one.</summary>
     public string Window { get; init; } = "";
 }
 
-/// <summary>The social network.</summary>
+/// <summary>
+/// The social network in which players find their friends. Requests wait there until they are deleted.
+/// </summary>
 public interface IFriends
 {
-    /// <summary>Who is logged in; known without asking.</summary>
+    /// <summary>Who is logged in on this device; null for nobody. Asks no server.</summary>
     Person? Me { get; }
 
-    /// <summary>Only asks who it is; none if the player changed their mind.</summary>
+    /// <summary>Lets the player choose one of their accounts, without logging in.</summary>
+    /// <returns>Null if they changed their mind.</returns>
     Task<Person?> ChooseAccount();
 
-    /// <summary>They are logged in from now on.</summary>
     void LogIn(Person person);
 
     void LogOut();
 
     Task<IReadOnlyList<Person>> Friends();
 
-    /// <summary>Name of a picture of the game; none for a stranger.</summary>
+    /// <returns>Name of a picture of the game; null for somebody who is not known.</returns>
     Task<string?> Picture(string person);
 
     Task<IReadOnlyList<FriendRequest>> Requests();
 
-    /// <summary>Who got it.</summary>
+    /// <returns>Ids of those whom the request has reached.</returns>
     Task<IReadOnlyList<string>> Send(string kind, string message, IReadOnlyList<string> to);
 
     Task Delete(string request);
