@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// For the edition that plays in a browser: begins the game once the web page around it is ready, and covers it while
 /// the player looks at something else. The page calls the methods by their names, which therefore stay as they are.
 /// </summary>
-public sealed partial class WebCallBack : Component
+public sealed class WebCallBack : Component
 {
     /// <summary>Settings key: 1 once a player has begun in this browser.</summary>
     private const string StartedKey = "isFBGameStart";
