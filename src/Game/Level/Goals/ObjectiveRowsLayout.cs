@@ -48,9 +48,10 @@ public sealed class ObjectiveRowsLayout : Component
         if (line != null)
             line.Enabled = false;
         var places = rows.Length < WidePlaces.Length ? WidePlaces[rows.Length] : [];
+        // A single goal that is not on the screen keeps its inner layout.
+        var isHiddenSingleGoal = rows.Length == 1 && !Object.ActiveInTree;
         foreach (var (row, place) in rows.Zip(places))
         {
-            var isHiddenSingleGoal = rows.Length == 1 && !Object.ActiveInTree;
             if (!isHiddenSingleGoal)
                 rowLayout.LayOut(row);
             row.AnchoredPosition = place * WideStep;

@@ -62,8 +62,6 @@ internal static class LessonChoice
         };
 
     /// <summary>Neither wire nor a web holds the flower.</summary>
-    private static bool HasFreeFlower(Cell cell)
-    {
-        return CellCode.HasJellyOrPiece(cell.Code) && Board.HoldsKind(cell, PieceKind.Flower);
-    }
+    private static bool HasFreeFlower(Cell cell) =>
+        CellCode.HasJellyOrPiece(cell.Code) && Board.HoldsKind(cell, PieceKind.Flower);
 }

@@ -11,11 +11,18 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LessonRunner : Component
 {
-    private const float PanelDelay = 0.2f,
-        EndDelay = 0.35f,
-        RemovalDelay = 0.5f,
+    /// <summary>Seconds from the start of the lesson until the panels slide out.</summary>
+    private const float PanelDelay = 0.2f;
+
+    /// <summary>
+    /// Seconds from the end of the lesson until the board is told, until the player can move, and until this component
+    /// is removed.
+    /// </summary>
+    private const float EndDelay = 0.35f,
         InputDelay = 0.5f,
-        FadeTime = 0.2f;
+        RemovalDelay = 0.5f;
+
+    private const float FadeTime = 0.2f;
 
     private Lesson? lesson;
 

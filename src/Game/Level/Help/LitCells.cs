@@ -51,8 +51,8 @@ internal sealed class LitCells(LessonLight light)
         new(1021, "robotSaucer"),
     ];
 
-    /// <summary>Levels in which only the first tile of a step has such objects.</summary>
-    private static readonly int[] FirstTileOnly = [11, 23];
+    /// <summary>In this level only the first tile of a step has such objects.</summary>
+    private const int FirstTileOnlyLevel = 23;
 
     /// <summary>A sweet, a tile or another thing on a cell that lies above the darkness now.</summary>
     /// <param name="RestDepth">Its usual depth; null if it has kept it.</param>
@@ -85,7 +85,7 @@ internal sealed class LitCells(LessonLight light)
     private void LightExtraObjects(List<Cell> tileCells)
     {
         var level = UserProfile.CurrentLevel;
-        var cells = FirstTileOnly.Contains(level) ? tileCells.Take(1) : tileCells;
+        var cells = level == FirstTileOnlyLevel ? tileCells.Take(1) : tileCells;
         foreach (var cell in cells)
             foreach (var extra in ExtraObjects)
                 if (extra.Level == level && cell.Tile != null)

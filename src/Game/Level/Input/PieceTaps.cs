@@ -26,6 +26,7 @@ public sealed class PieceTaps : PartOfBoard
             yield break;
 
         var board = Board;
+        // "Object A" is a sweet that takes the next colour with each tap.
         if (cell.Piece.IsKind(PieceKind.ObjectA))
             board.ObjectAs.TurnColour(cell.Piece);
         if (!mayFire || !FiresByTap(cell.Piece.Kind()))

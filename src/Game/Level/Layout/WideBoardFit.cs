@@ -19,6 +19,7 @@ internal static class WideBoardFit
     /// <summary>The edges of all cells, measured from the board's holder at its full size.</summary>
     private sealed record CellEdges(float Left, float Right, float Bottom);
 
+    /// <summary>The edges of the panels between which the cells have to lie.</summary>
     private sealed record Room(float Left, float Right);
 
     /// <summary>

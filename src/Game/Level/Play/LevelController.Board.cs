@@ -68,9 +68,10 @@ public partial class LevelController
     /// </summary>
     public void FinishBoard()
     {
-        Board.Instance!.CellMaker.LinkCells();
-        Board.Instance!.BirdGlass.AddSplinters();
-        Board.Instance!.MineGroups.FindAll();
+        var board = Board.Instance!;
+        board.CellMaker.LinkCells();
+        board.BirdGlass.AddSplinters();
+        board.MineGroups.FindAll();
         if (HintFinder.Instance != null)
             LevelReader.Instance!.Building!.EnsureMove();
     }

@@ -8,9 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen
 {
-    private const float FadeTime = 0.1f,
-        SecondSave = 1,
-        LossWindowOpening = 0.5f;
+    /// <summary>Seconds in which the screen of a lost level fades out.</summary>
+    private const float FadeTime = 0.1f;
+
+    /// <summary>Seconds from the end of a won level until its record is saved once more.</summary>
+    private const float SecondSave = 1;
+
+    /// <summary>Seconds without taps while the window of a lost level opens.</summary>
+    private const float LossWindowOpening = 0.5f;
 
     /// <summary>Reports say that the tutorial ends with this level.</summary>
     private const int LastTutorialLevel = 5;

@@ -10,6 +10,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
 {
     internal LevelSettingsPanel? PausePanel => SettingsPanel == null ? null : SettingsPanel.Get<LevelSettingsPanel>();
 
+    /// <returns>False keeps the window on top from being closed.</returns>
     bool IWindow.OnBackKey(bool isOnTop)
     {
         if (!IsLevelRunning)

@@ -8,9 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelSettingsPanel : Component
 {
+    /// <summary>Seconds without taps while the panel slides, and after a tap on one of its buttons.</summary>
     private const float ToggleTime = 0.6f,
-        TapTime = 0.5f,
-        ClosingTime = 0.25f;
+        TapTime = 0.5f;
+
+    /// <summary>Seconds until a closed panel is out of sight, and is hidden.</summary>
+    private const float ClosingTime = 0.25f;
 
     /// <summary>The template calls the tweens so that open and close the panel.</summary>
     private const string Opening = "0",

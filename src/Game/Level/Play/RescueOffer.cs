@@ -63,7 +63,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         var isFirstAnswer = !IsAnswered;
         IsAnswered = true;
         if (isFirstAnswer)
-            Pay(way);
+            GiveMoves(way);
 
         Board.Instance!.GoOn();
         LevelController.Instance!.GoOnAfterRescue();
@@ -76,7 +76,8 @@ internal sealed class RescueOffer(LevelScreen screen)
         HintFinder.ResumeHints();
     }
 
-    private void Pay(RescueWay way)
+    /// <summary>Gives the player what the level goes on with. The wheel gives its prize itself.</summary>
+    private void GiveMoves(RescueWay way)
     {
         const float panelDelay = 0.4f;
         screen.CallLater(nameof(screen.ShowPowerPanel), panelDelay);

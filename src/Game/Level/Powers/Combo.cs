@@ -17,6 +17,7 @@ internal sealed class Combo(LevelScreen screen)
     /// <summary>The window that explains the combo.</summary>
     internal ComboHelp Help { get; } = new(screen);
 
+    /// <summary>The player has not had the free combo yet.</summary>
     internal static bool IsFirst => !Settings.Has(FreeComboKey);
 
     /// <summary>

@@ -17,7 +17,7 @@ internal sealed class PowerTaps(LevelScreen screen)
         if (LevelController.Instance == null || board == null)
             return;
         var id = PowerOf(button);
-        if (!IsAnswered(id, board))
+        if (!DoesTapCount(id, board))
             return;
         if (PowerButton.OffersClip(button.Object))
         {
@@ -40,7 +40,8 @@ internal sealed class PowerTaps(LevelScreen screen)
         return name[(name.IndexOf('-') + 1)..].ToIntOrDefault(0);
     }
 
-    private bool IsAnswered(int id, Board board)
+    /// <summary>Whether a tap on the button of this power counts now.</summary>
+    private bool DoesTapCount(int id, Board board)
     {
         // A second tap on the armed power puts it back. Until then the others do nothing.
         var isOtherInUse = screen.IsPowerInUse && id != board.PowerUse.ArmedPower;

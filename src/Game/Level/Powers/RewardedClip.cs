@@ -38,7 +38,7 @@ internal sealed class RewardedClip(LevelScreen screen)
         AdMobController.OnClipReady -= OnReady;
     }
 
-    /// <summary>The screen opens or closes: a clip that is still on the way is paid by nobody.</summary>
+    /// <summary>The screen opens or closes: a clip that is still on the way brings nothing.</summary>
     internal void Forget() => awaited = null;
 
     /// <summary>The player has tapped an offer: shows the clip. The first combo is free, and comes at once.</summary>
@@ -83,7 +83,7 @@ internal sealed class RewardedClip(LevelScreen screen)
         screen.StartRoutine(HideMovesIfNoClip());
     }
 
-    /// <summary>A clip has been watched to its end. Pays for it, if it was asked for here.</summary>
+    /// <summary>A clip has been watched to its end. Gives its reward, if it was asked for here.</summary>
     private void OnCompleted()
     {
         if (awaited is not { } clip || AdMobController.Instance.CurrentPlacement != clip.Placement)
@@ -92,7 +92,7 @@ internal sealed class RewardedClip(LevelScreen screen)
             return;
         awaited = null;
         screen.StartRoutine(HideMovesIfNoClip());
-        PayFor(clip);
+        GiveReward(clip);
     }
 
     /// <summary>After a clip the next one may still be loading: a button that has nothing to offer is hidden.</summary>
@@ -105,7 +105,7 @@ internal sealed class RewardedClip(LevelScreen screen)
 
     // ---- What a clip brings ----
 
-    private void PayFor(AwaitedClip clip)
+    private void GiveReward(AwaitedClip clip)
     {
         // The combo is counted by itself: see ComboOffer.
         if (clip.Placement != Placement.PowerCombo)

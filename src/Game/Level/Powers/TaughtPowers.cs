@@ -18,7 +18,7 @@ internal static class TaughtPowers
             IsCounted = false,
         },
         [PowerIds.Hammer] = UsualStrike(PowerIds.Hammer),
-        // It needs two cells, so PowerUse plays it in another way.
+        // It needs two cells, so PowerStrikes plays it in another way.
         [PowerIds.Swap] = new(SwapPower.Fits, (_, _) => throw new InvalidOperationException())
         {
             CanBePutBack = false,

@@ -18,7 +18,8 @@ internal static class BoardStartPlace
     /// <summary>In a wide window, what holds the board stands beside the panels.</summary>
     private static readonly Vector3 WideHolderPlace = new(1.7f, 1.2f, 0);
 
-    /// <param name="holder">The object that holds the board. It is scaled, not the board.</param>
+    /// <param name="holder">Holds the board. It is scaled in place of the board, and moved beside the panels in a wide
+    /// window.</param>
     internal static void Set(Board board, SceneObject boardRoot, SceneObject holder, bool isIntro)
     {
         var orientation = OrientationDetector.Instance.CurrentOrientation;

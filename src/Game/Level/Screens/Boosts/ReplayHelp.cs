@@ -36,9 +36,9 @@ internal static class ReplayHelp
 
     private static void PlaceOn(SceneObject stars, SceneObject help)
     {
+        const float height = -120;
         // So large that its shade covers the whole screen.
-        const float height = -120,
-            size = 5000;
+        const float size = 5000;
         help.SetParent(stars, false);
         help.AnchoredPosition = new Vector2(0, height);
         help.Rect!.SizeDelta = new Vector2(size);

@@ -32,7 +32,7 @@ public static class GoalsLeft
 
         // A level that only asks for points has no row there.
         if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score))
-            yield return new GoalLeft("goal-points", board.Score.Target - board.Score.Points);
+            yield return new GoalLeft(GoalIcons.Points, board.Score.Target - board.Score.Points);
     }
 
     /// <summary>Makes a row for each goal: with the number of pieces that were left, or with a tick.</summary>

@@ -68,6 +68,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
+    /// <summary>While the player watches a clip, the back key does not close the offer.</summary>
     bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || answer != Answer.WatchesClip;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
