@@ -78,9 +78,7 @@ public sealed class Shuffle : PartOfBoard
         plan = ShufflePlan.Make(Grid);
         for (var turn = 0; plan is null && BringsOtherSweets(turn); turn++)
         {
-            yield return StartRoutine(
-                Board.SnowThaw.IsComing ? Board.SnowThaw.ThawOneLayer() : Board.Conveyors.RunAll()
-            );
+            yield return StartRoutine(Board.SnowThaw.IsDue ? Board.SnowThaw.ThawOneLayer() : Board.Conveyors.RunAll());
             // What has fallen may have met the last goal.
             if (IsWon)
                 yield break;
@@ -94,7 +92,7 @@ public sealed class Shuffle : PartOfBoard
     private bool BringsOtherSweets(int turn)
     {
         const int mostTurnsOfBelts = 5;
-        return Board.SnowThaw.IsComing || (Board.Conveyors.AreInLevel && turn < mostTurnsOfBelts);
+        return Board.SnowThaw.IsDue || (Board.Conveyors.AreInLevel && turn < mostTurnsOfBelts);
     }
 
     private void LoseWithoutMove()

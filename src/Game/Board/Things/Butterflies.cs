@@ -73,6 +73,7 @@ public sealed class Butterflies : ThingOnBoard
             piece.RemovePart(Look);
         }
 
+        // Flying butterflies sound like flying ice cream.
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
     }
 

@@ -24,7 +24,7 @@ public sealed class CookieJars : ThingOnBoard
             {
                 HasColours = true,
             },
-            new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, 0)),
+            new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, colour: 0)),
         ],
         Orders =
         [
@@ -97,8 +97,10 @@ public sealed class CookieJars : ThingOnBoard
 
     private void SendCookie(SceneObject cookie, SceneObject icon)
     {
-        const float time = 0.9f;
-        var delay = Board.DepartureLine.TakePlace() * 0.05f;
+        const float time = 0.9f,
+            betweenCookies = 0.05f;
+        const int mostHeard = 3;
+        var delay = Board.DepartureLine.TakePlace() * betweenCookies;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie
             .DoScale(1.18f, 0.6f)
@@ -106,14 +108,14 @@ public sealed class CookieJars : ThingOnBoard
             .SetEase(Ease.Linear)
             .OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
         cookie
-            .DoPath(GoalPaths.WideSwingTo(icon, cookie.Position, 0.25f), time)
+            .DoPath(GoalPaths.WideSwingTo(icon, cookie.Position, below: 0.25f), time)
             .SetDelay(delay)
             .SetEase(Ease.InOutSine)
             .OnComplete(() =>
             {
                 GoalArrivals.PulseGoalIcon(icon);
                 // Many cookies that arrive together would be too loud.
-                if (Board.DepartureLine.Length <= 3)
+                if (Board.DepartureLine.Length <= mostHeard)
                     StartClip(GetSound("CookieJarSounds", "CookieCollect"));
                 Destroy(cookie);
             });

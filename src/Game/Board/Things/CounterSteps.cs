@@ -60,6 +60,7 @@ public sealed class CounterSteps : ThingOnBoard
         && counter.CountOf(Number) > 0
         && FindCell(counter) is { IsPlayable: true };
 
+    /// <summary>The new number flashes up. In every other move the counter laughs, and at 1 it shakes.</summary>
     private void AnimateCount(SceneObject counter, int left, bool laughs)
     {
         var look = counter.Find(Counters.Look);

@@ -44,7 +44,8 @@ public sealed class DoughnutBoxes : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        Recolour(piece, 0);
+        const int anyColour = 0;
+        Recolour(piece, anyColour);
         SetPicture(piece, "double-counter");
         piece.Name = piece.PlainName() + ",dcObj";
         piece.SetKind(PieceKind.DoughnutBox);

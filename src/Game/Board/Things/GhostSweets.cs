@@ -31,7 +31,7 @@ public sealed class GhostSweets : ThingOnBoard
     private const string Goodies = "Christmas_objects",
         Picture = "img";
 
-    private const int Looks = 5;
+    private const int LookCount = 5;
 
     /// <summary>
     /// What the ghosts of this level look like: 1 to 5. It outlives the board, for each level takes the next look.
@@ -39,7 +39,7 @@ public sealed class GhostSweets : ThingOnBoard
     internal static int Look { get; private set; }
 
     /// <summary>Each level that is read has other ghosts than the one before.</summary>
-    internal static void ChangeLook() => Look = Look < Looks ? Look + 1 : 1;
+    internal static void ChangeLook() => Look = Look < LookCount ? Look + 1 : 1;
 
     public void Make(SceneObject piece)
     {

@@ -43,6 +43,9 @@ public sealed class GiftBoxes : ThingOnBoard
     private const string Look = "giftPacking",
         Paper = "giftBreak";
 
+    /// <summary>Seconds in which a box swells before it opens.</summary>
+    private const float TimeToSwell = 0.15f;
+
     /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> giftBoxHits = [];
 
@@ -107,10 +110,8 @@ public sealed class GiftBoxes : ThingOnBoard
             GiftBoxesOnBoard.Remove(gift);
             if (gift == null || FindCell(gift) is null)
                 continue;
-            gift.DoScale(1.25f, 0.15f)
-                .SetEase(Ease.InSine)
-                .OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
-            yield return Wait.Seconds(0.15f);
+            Swell(gift);
+            yield return Wait.Seconds(TimeToSwell);
             if (gift == null || FindCell(gift) is not { } cell)
                 continue;
             var special = GiftBoxContents.Take(gift);
@@ -123,6 +124,11 @@ public sealed class GiftBoxes : ThingOnBoard
 
         GiftBoxesToOpen.Clear();
     }
+
+    private static void Swell(SceneObject gift) =>
+        gift.DoScale(1.25f, TimeToSwell)
+            .SetEase(Ease.InSine)
+            .OnComplete(() => gift.DoScale(1, TimeToSwell).SetEase(Ease.OutSine));
 
     private void CountOpened(SceneObject gift)
     {

@@ -36,7 +36,7 @@ public sealed class HoneyBees : ThingOnBoard
     /// </summary>
     private readonly List<string> honeyBeeRules = [];
 
-    /// <summary>Also says which of the rules above is the next bee's.</summary>
+    /// <summary>Bees made so far. The next one gets the rule at this place of the list above.</summary>
     private int honeyBeesMade;
 
     /// <summary>Cells of jars whose number has run out. The bees come out with the next fall.</summary>

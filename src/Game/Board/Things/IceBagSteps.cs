@@ -59,13 +59,8 @@ public sealed class IceBagSteps : ThingOnBoard
             {
                 if ((exit ?? NextBelow(cell)) is not { } target)
                     yield break;
-                var usesTeleport = exit is not null;
-                var canGo = usesTeleport ? Board.CandyBagSteps.CanChangePlaces(cell, target) : CanSinkTo(cell, target);
-                if (canGo)
+                if (FindStep(cell, target, usesTeleport: exit is not null) is { } step)
                 {
-                    var step = usesTeleport
-                        ? Board.IceBagSwaps.SwapThroughTeleport(cell, target)
-                        : Board.IceBagSwaps.SwapDown(cell, target);
                     yield return StartRoutine(TakeStep(step, number));
                     yield break;
                 }
@@ -73,6 +68,16 @@ public sealed class IceBagSteps : ThingOnBoard
 
             yield return Wait.Seconds(untilNextTry);
         }
+    }
+
+    /// <summary>The way in which a bag changes places with what is on the target.</summary>
+    /// <returns>Null while the target can't take the bag.</returns>
+    private IEnumerator<Wait>? FindStep(Cell bag, Cell target, bool usesTeleport)
+    {
+        if (!usesTeleport)
+            return CanSinkTo(bag, target) ? Board.IceBagSwaps.SwapDown(bag, target) : null;
+        var canChange = Board.CandyBagSteps.CanChangePlaces(bag, target);
+        return canChange ? Board.IceBagSwaps.SwapThroughTeleport(bag, target) : null;
     }
 
     /// <summary>

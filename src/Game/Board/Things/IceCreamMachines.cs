@@ -136,6 +136,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     private void LightNext()
     {
         IceCreamMachinesOnBoard[nextToLight].ShowPart(RedLight, true);
+        // The light has no sound of its own.
         StartClip(BoardClips.Instance.IceBagGiftDone);
         nextToLight = After(nextToLight);
     }

@@ -31,7 +31,7 @@ public sealed class Ingredients : ThingOnBoard
     internal const string Look = "Fish_Candy";
 
     /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>
-    private const int Looks = 11;
+    private const int FruitCount = 11;
 
     private const int PointsForHit = 2000;
 
@@ -69,7 +69,7 @@ public sealed class Ingredients : ThingOnBoard
         ShowPicture(piece, isShown: false);
         var look = AddPart(piece, "Popups/Fish_Candy", Look, Vector3.Zero);
         if (remainingIngredientLooks.Count == 0)
-            remainingIngredientLooks = [.. Enumerable.Range(1, Looks)];
+            remainingIngredientLooks = [.. Enumerable.Range(1, FruitCount)];
         var fruit = Chance.Pick(remainingIngredientLooks);
         remainingIngredientLooks.Remove(fruit);
         if (look != null)

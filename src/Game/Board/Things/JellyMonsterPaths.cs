@@ -18,9 +18,9 @@ public sealed class JellyMonsterPaths : ThingOnBoard
     {
         if (!Board.JellyMonsters.AnyOnBoard)
             return [];
-        var fromAbove = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
-        var walkers = fromAbove.FindAll(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!));
-        var flyers = fromAbove.FindAll(cell => !Board.JellyMonsters.IsGoingDown(cell.Piece!));
+        var topFirst = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
+        var walkers = topFirst.FindAll(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!));
+        var flyers = topFirst.FindAll(cell => !Board.JellyMonsters.IsGoingDown(cell.Piece!));
         walkers.Reverse();
         var teleportsDown = Board
             .Teleports.Chains.SelectMany(chain => chain.Path)

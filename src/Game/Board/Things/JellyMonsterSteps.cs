@@ -26,7 +26,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
     {
         // Monsters and the sweets in their way: nothing moves twice.
         HashSet<SceneObject> moved = [];
-        List<SceneObject> walkers = [];
+        List<SceneObject> steppedMonsters = [];
         foreach (var cell in Board.JellyMonsterPaths.MonstersInOrder())
         {
             if (!HoldsKind(cell, PieceKind.JellyMonster) || moved.Contains(cell.Piece!))
@@ -42,17 +42,17 @@ public sealed class JellyMonsterSteps : ThingOnBoard
             else if (Board.JellyMonsterPaths.FindNextCell(cell, goesDown) is { } next)
             {
                 moved.UnionWith([monster, next.Piece!]);
-                walkers.Add(monster);
-                Walk(cell, next, goesDown);
+                steppedMonsters.Add(monster);
+                StepOn(cell, next, goesDown);
             }
         }
 
         if (moved.Count > 0)
-            yield return StartRoutine(EndSteps(walkers));
+            yield return StartRoutine(EndSteps(steppedMonsters));
     }
 
     /// <summary>The monster on a cell and the sweet on the next one change places.</summary>
-    private void Walk(Cell cell, Cell next, bool goesDown)
+    private void StepOn(Cell cell, Cell next, bool goesDown)
     {
         var (monster, other) = (cell.Piece!, next.Piece!);
         monster.Position -= new Vector3(0, 0, 0.1f);
@@ -72,12 +72,13 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         Board.JellyMonsterSaucers.LightSaucerOn(next);
     }
 
-    /// <param name="walkers">Monsters that have walked or flown. Others took a teleport.</param>
-    private IEnumerator<Wait> EndSteps(List<SceneObject> walkers)
+    /// <param name="steppedMonsters">Monsters that have walked or flown to the next cell. Others took a
+    /// teleport.</param>
+    private IEnumerator<Wait> EndSteps(List<SceneObject> steppedMonsters)
     {
-        var nearSaucers = walkers.FindAll(IsNearSaucer);
+        var nearSaucers = steppedMonsters.FindAll(IsNearSaucer);
         yield return Wait.Seconds(0.2f);
-        if (walkers.Count > 0)
+        if (steppedMonsters.Count > 0)
         {
             StartClip(BoardClips.Instance.JellyMonsterMove);
             yield return Wait.Seconds(0.3f);

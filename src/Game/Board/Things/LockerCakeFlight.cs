@@ -38,7 +38,7 @@ public sealed class LockerCakeFlight : ThingOnBoard
         const float time = 0.7f;
         var place = Board.DepartureLine.TakePlace();
         cake.DoScale(1, time).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-        cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, 0.38f), time)
+        cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, below: 0.38f), time)
             .SetDelay(place * 0.05f)
             .SetEase(Ease.OutSine)
             .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));

@@ -116,6 +116,7 @@ public sealed class PretzelJars : ThingOnBoard
         if (flying == null)
             return;
         FlightMotion.GrowAndShrink(flying);
+        // Full jars sound like ice bags that are collected.
         var sounds = BoardClips.Instance;
         StartClip(sounds.IceBagCountUpdate);
         StartClip(sounds.IceBagGiftDone);

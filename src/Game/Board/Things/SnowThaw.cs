@@ -14,11 +14,11 @@ public sealed class SnowThaw : ThingOnBoard
     private bool hasFreedCell;
 
     /// <summary>Snow lies on the board, and thaws with the next move.</summary>
-    internal bool IsComing => Board.FrozenLines.AreAny && !IsWon && IsOpen(Objective.BossHealth);
+    internal bool IsDue => Board.FrozenLines.AreAny && !IsWon && IsOpen(Objective.BossHealth);
 
     internal IEnumerator<Wait> ThawOneLayer()
     {
-        if (!IsComing)
+        if (!IsDue)
             yield break;
         thawed.Clear();
         hasFreedCell = false;

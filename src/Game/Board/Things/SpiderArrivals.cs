@@ -36,8 +36,8 @@ public sealed class SpiderArrivals : ThingOnBoard
     {
         if (topSpidersLeft <= 0)
             yield break;
-        // A move with which one is due does not count for the patience.
-        var isDue = MoveIntervals.IsDue(topSpiderInterval, MovesMade) || LosePatience();
+        // If one is due anyway, the move is not counted as one without spiders.
+        var isDue = MoveIntervals.IsDue(topSpiderInterval, MovesMade) || CountMoveWithoutSpider();
         var targets = Board.CreatureJumps.Targets();
         if (!isDue || targets.Count == 0)
             yield break;
@@ -51,7 +51,7 @@ public sealed class SpiderArrivals : ThingOnBoard
 
     /// <summary>Counts a move without any spider on the board.</summary>
     /// <returns>Whether one comes early, as there have been enough of them.</returns>
-    private bool LosePatience()
+    private bool CountMoveWithoutSpider()
     {
         if (Board.Spiders.SpidersOnBoard.Count > 0 || topSpiderDelay == 0)
             return false;

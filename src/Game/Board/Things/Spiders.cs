@@ -102,7 +102,10 @@ public sealed class Spiders : ThingOnBoard
         var isLesson = UserProfile.CurrentLevel == LessonLevel && Board.LessonCourse.StepNumber == 2;
         if (!isLesson)
             return null;
-        var (start, end) = (Grid[2, 3], Grid[2, 5]);
+        const int row = 2,
+            startColumn = 3,
+            endColumn = 5;
+        var (start, end) = (Grid[row, startColumn], Grid[row, endColumn]);
         return HoldsKind(start, PieceKind.Creature) ? ([start], [end]) : null;
     }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Stars stand still, and things fall past them. No rule collects a star, so an order for stars could never be met. No
-/// level of the road has any.
+/// level on the map has any.
 /// </summary>
 public sealed class Stars : ThingOnBoard
 {

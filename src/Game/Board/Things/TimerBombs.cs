@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Timer bombs are sweets with a number, which falls with every move. If one is not cleared before it reaches 0, the
-/// level is lost. No level of the road has any.
+/// level is lost. No level on the map has any.
 /// </summary>
 public sealed class TimerBombs : ThingOnBoard
 {

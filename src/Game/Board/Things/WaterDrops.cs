@@ -59,7 +59,7 @@ public sealed class WaterDrops : ThingOnBoard
             unitsLeft -= taken;
             tray.SetCount(Need, needsAfter);
 
-            var gathered = TakeFirst(drops, taken);
+            var gathered = TakeDrops(drops, taken);
             if (gathered.Count > 0)
                 yield return StartRoutine(Board.WaterDropFlight.Pour(gathered, tray));
             yield return Wait.Seconds(0.4f);
@@ -95,7 +95,7 @@ public sealed class WaterDrops : ThingOnBoard
 
     /// <summary>Takes the drops that go into one tray.</summary>
     /// <param name="units">How many the tray takes.</param>
-    private static List<Cell> TakeFirst(Queue<Cell> drops, int units)
+    private static List<Cell> TakeDrops(Queue<Cell> drops, int units)
     {
         List<Cell> taken = [];
         var unitsLeft = units;

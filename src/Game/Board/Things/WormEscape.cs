@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>A worm that is free runs from its cells to the boss and heals him.</summary>
 public sealed class WormEscape : ThingOnBoard
 {
+    private const int CellsOfLarge = 3;
+
     /// <summary>What a worm of three cells gives the boss, and one of two.</summary>
     private const int HealthOfLarge = 4,
         HealthOfSmall = 2;
@@ -13,7 +15,7 @@ public sealed class WormEscape : ThingOnBoard
     internal IEnumerator<Wait> Run(Worm worm)
     {
         List<Cell> cells = [.. worm.Cells];
-        var health = cells.Count == 3 ? HealthOfLarge : HealthOfSmall;
+        var health = cells.Count == CellsOfLarge ? HealthOfLarge : HealthOfSmall;
         Board.BossHealing.NoteFreeWorm();
         StartRoutine(Board.Dimming.DimDeeply(2.5f));
         yield return StartRoutine(RunToBoss(cells));
