@@ -18,6 +18,8 @@ public sealed class BossRocket : PartOfBoard
     /// <summary>Fires the rocket, waits for the hit and ends the power's move.</summary>
     internal IEnumerator<Wait> Fire()
     {
+        const float pauseBeforeFlight = 0.1f;
+
         if (!Board.Boss.CanBeHit)
             yield break;
         // A boss that falls here wins the level by the end of this power.
@@ -25,7 +27,7 @@ public sealed class BossRocket : PartOfBoard
         Board.BossHealing.ForgetHealing();
         Board.BossStun.AddDamage(Damage);
         var rocket = MakeRocket();
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(pauseBeforeFlight);
         if (!Board.Boss.CanBeHit)
         {
             ParticleSpawner.ParticlePool.Despawn(rocket);
@@ -60,6 +62,8 @@ public sealed class BossRocket : PartOfBoard
 
     private IEnumerator<Wait> HitBoss()
     {
+        const float timeToSeeHit = 1;
+
         if (!Board.Goals.IsOpen(Objective.BossHealth) || Board.Boss.HealthBar is not { } bar)
             yield break;
         var isBeaten = !BossDamage.TakeHealth(bar, Damage, isHardHit: true);
@@ -69,7 +73,7 @@ public sealed class BossRocket : PartOfBoard
             yield break;
         }
 
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToSeeHit);
         yield return StartRoutine(Board.EndMove(countMove: false));
         Board.BossStun.NoteHit();
     }

@@ -17,16 +17,18 @@ public sealed class SnowballThrow : PartOfBoard
     internal IEnumerator<Wait> Throw(BossAnimations boss, Cell target, SnowballAttack attack)
     {
         const float handOpens = 0.3f,
-            flight = 0.7f;
+            flight = 0.7f,
+            timeToBurst = 0.1f,
+            timeToFreeze = 0.1f;
         if (IsWon)
             yield break;
         yield return Wait.Seconds(handOpens);
         var ball = Templates.Load("Effects/snowball")?.Spawn(Object);
         if (ball != null)
             SendBall(ball, boss, target, flight);
-        yield return Wait.Seconds(flight + 0.1f);
+        yield return Wait.Seconds(flight + timeToBurst);
         ShowBurst(target);
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(timeToFreeze);
         Destroy(ball);
 
         yield return StartRoutine(Board.FrozenLines.Freeze(target, attack));
@@ -52,10 +54,12 @@ public sealed class SnowballThrow : PartOfBoard
 
     private static void ShowBurst(Cell target)
     {
+        const float lifetime = 2.5f;
+
         var place = target.Tile.Position with { Z = Depth };
         var burst = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: place);
         if (burst != null)
             burst.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(burst, 2.5f);
+        ParticleSpawner.ParticlePool.Despawn(burst, lifetime);
     }
 }

@@ -18,10 +18,12 @@ public sealed class ColourBombSparkle : Component
 
     private IEnumerator<Wait> Sparkle()
     {
+        const float pause = 6;
+
         while (true)
         {
             Board.AttachEffect(Object, "highlights", above: 0.01f);
-            yield return Wait.Seconds(6);
+            yield return Wait.Seconds(pause);
         }
     }
 }

@@ -12,6 +12,8 @@ public sealed class Dimming : PartOfBoard
     private const float BlastAlpha = 0.7f,
         DeepAlpha = 0.85f;
 
+    private const float DarkenTime = 0.2f;
+
     [PerStep]
     private bool isDimmedInStep;
 
@@ -20,14 +22,14 @@ public sealed class Dimming : PartOfBoard
 
     // ---- A blast: the board gets a little darker, once in each step of a cascade ----
 
-    internal IEnumerator<Wait> DimForLine() => DimForBlast(0.4f);
+    internal IEnumerator<Wait> DimForLine() => DimForBlast(hold: 0.4f);
 
-    internal IEnumerator<Wait> DimForGift() => DimForBlast(0.4f);
+    internal IEnumerator<Wait> DimForGift() => DimForBlast(hold: 0.4f);
 
-    internal IEnumerator<Wait> DimForSquare() => DimForBlast(0.8f);
+    internal IEnumerator<Wait> DimForSquare() => DimForBlast(hold: 0.8f);
 
     /// <summary>For two specials at once: dark until their rockets have passed.</summary>
-    internal IEnumerator<Wait> DimForCombination() => DimForBlast(1.3f);
+    internal IEnumerator<Wait> DimForCombination() => DimForBlast(hold: 1.3f);
 
     /// <param name="hold">Seconds until it gets light again.</param>
     private IEnumerator<Wait> DimForBlast(float hold)
@@ -88,7 +90,7 @@ public sealed class Dimming : PartOfBoard
         sheet.LocalPosition = new Vector3(0, 0, depth);
         var picture = sheet.Require<SpriteView>();
         picture.Color = picture.Color.WithAlpha(0);
-        picture.DoFade(alpha, 0.2f).SetEase(Ease.Linear);
+        picture.DoFade(alpha, DarkenTime).SetEase(Ease.Linear);
         return sheet;
     }
 

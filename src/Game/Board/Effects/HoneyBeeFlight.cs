@@ -19,11 +19,15 @@ public sealed class HoneyBeeFlight()
 
     protected override IEnumerator<Wait> Arrive()
     {
+        const float lightenTime = 0.5f,
+            pauseBeforeJar = 0.1f,
+            trailFadeTime = 0.7f;
+
         ExtinguishTrail();
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null)
-            screen.DarkLayer.FadeOutAlpha(0.5f);
-        yield return Wait.Seconds(0.1f);
+            screen.DarkLayer.FadeOutAlpha(lightenTime);
+        yield return Wait.Seconds(pauseBeforeJar);
         var board = Board.Instance;
         if (board != null && target != null)
         {
@@ -32,6 +36,6 @@ public sealed class HoneyBeeFlight()
             board.HoneyJars.Make(target, colour, fromTop: false, count, collects: true);
         }
 
-        ParticleSpawner.ParticlePool.Despawn(Object, 0.7f);
+        ParticleSpawner.ParticlePool.Despawn(Object, trailFadeTime);
     }
 }

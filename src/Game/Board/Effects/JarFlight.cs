@@ -9,6 +9,9 @@ public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
     /// <summary>Seconds before it sets out. Sweets for one jar leave one after the other.</summary>
     public float Delay;
 
+    /// <summary>Flights that take fewer seconds are quick.</summary>
+    private const float QuickFlight = 0.3f;
+
     private FlightArrival? carried;
 
     protected override bool LeavesWithObject => false;
@@ -23,7 +26,8 @@ public sealed class JarFlight() : CurvedFlight(seconds: 0.5f)
     protected override Vector2 PickBend()
     {
         var aside = Chance.Range(0, 0.6f);
-        var up = TimeToTravel < 0.3f ? Chance.Range(0.6f, 1.2f) : Chance.Range(0.3f, 0.8f);
+        // Quick flights rise higher.
+        var up = TimeToTravel < QuickFlight ? Chance.Range(0.6f, 1.2f) : Chance.Range(0.3f, 0.8f);
         return new Vector2(From.X > To.X ? aside : -aside, up);
     }
 

@@ -54,9 +54,11 @@ public sealed class Shuffle : PartOfBoard
 
     private IEnumerator<Wait> Mix(bool byPower)
     {
+        const float pauseBeforeShuffle = 0.5f;
+
         InputController.Instance.DisableInput();
         var notice = byPower ? null : ShuffleNotice.Show();
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(pauseBeforeShuffle);
         while (Board.Cascade.IsCascading)
             yield return Wait.Frame;
 

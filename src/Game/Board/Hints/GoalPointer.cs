@@ -10,7 +10,10 @@ public sealed class GoalPointer : PartOfBoard
     private const float PointingDepth = -0.26f;
 
     private const float TurnTime = 0.2f,
-        PulseTime = 0.5f;
+        PulseTime = 0.5f,
+        RestBetweenPulses = 0.1f;
+
+    private const float LargestScale = 1.2f;
 
     private const int Passes = 2;
 
@@ -42,8 +45,8 @@ public sealed class GoalPointer : PartOfBoard
         target.LocalPosition = target.LocalPosition with { Z = PointingDepth };
         for (var pass = 0; pass < Passes; pass++)
         {
-            tweens.Add(target.DoScale(1.2f, PulseTime));
-            tweens.Add(target.DoScale(1, PulseTime).SetDelay(PulseTime + 0.1f));
+            tweens.Add(target.DoScale(LargestScale, PulseTime));
+            tweens.Add(target.DoScale(1, PulseTime).SetDelay(PulseTime + RestBetweenPulses));
             foreach (var angle in Turns)
             {
                 tweens.Add(target.DoLocalRotate(angle, TurnTime).SetEase(Ease.Linear));
@@ -53,7 +56,7 @@ public sealed class GoalPointer : PartOfBoard
             }
         }
 
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(RestBetweenPulses);
         Restore();
     }
 

@@ -15,6 +15,8 @@ public sealed class HintFinder : Component
     /// <summary>Seconds for which a hint is seen.</summary>
     private const float ShowTime = 5;
 
+    private const float DelayOnNewBoard = 0.5f;
+
     /// <summary>So much jelly is easy to see: it flashes a little later.</summary>
     private const int MuchJelly = 7,
         DelayOfMuchJelly = 2;
@@ -49,7 +51,7 @@ public sealed class HintFinder : Component
     public static void ResumeHintsLater()
     {
         if (Instance != null)
-            Instance.CallLater(nameof(StartHelping), 0.5f);
+            Instance.CallLater(nameof(StartHelping), DelayOnNewBoard);
     }
 
     /// <summary>Ends a hint at once; none follows until they are resumed.</summary>

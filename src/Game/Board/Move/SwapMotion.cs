@@ -21,8 +21,10 @@ public sealed class SwapMotion : PartOfBoard
 
     internal void Show(Cell start, Cell end)
     {
+        const float inFrontOfOthers = 0.1f;
+
         var (dragged, pushed) = (start.Piece!, end.Piece!);
-        dragged.Position -= new Vector3(0, 0, 0.1f);
+        dragged.Position -= new Vector3(0, 0, inFrontOfOthers);
         Pulse(dragged, DraggedScale);
         Pulse(pushed, PushedScale);
         Board.PieceMotion.Glide(dragged, end, FlightTime);

@@ -40,7 +40,9 @@ public sealed class GoalArrivals : PartOfBoard
 
     private static IEnumerator<Wait> RemoveTrail(SceneObject trail)
     {
-        yield return Wait.Seconds(0.1f);
+        const float fadeTime = 0.1f;
+
+        yield return Wait.Seconds(fadeTime);
         ParticleSpawner.ParticlePool.Despawn(trail);
     }
 
@@ -70,8 +72,8 @@ public sealed class GoalArrivals : PartOfBoard
     }
 
     /// <summary>
-    /// The end of the flight of a cake or a cone. It is gone, and the icon drops into its place, as if it were the thing
-    /// that has come.
+    /// The end of the flight of a cake or a cone. It is gone, and the icon drops into its place, as if it were the
+    /// thing that has come.
     /// </summary>
     internal IEnumerator<Wait> DropOntoGoal(FlightArrival arrival)
     {

@@ -15,6 +15,9 @@ internal static class GoalPaths
     private const float SwingAside = 0.5f,
         SwingDown = 0.3f;
 
+    /// <summary>How far below the middle of an icon sweets land in an upright window.</summary>
+    private const float BelowNumber = 0.3f;
+
     /// <summary>First a little down, then to the goal.</summary>
     internal static Vector3[] SwingTo(Vector3 start, Vector3 end)
     {
@@ -45,7 +48,7 @@ internal static class GoalPaths
     /// seen as it counts.
     /// </summary>
     internal static Vector3 PlaceOnIcon(SceneObject icon) =>
-        IsUpright ? icon.Position - new Vector3(0, 0.3f, 0) : icon.Position;
+        IsUpright ? icon.Position - new Vector3(0, BelowNumber, 0) : icon.Position;
 
     private static Vector3 Below(SceneObject icon, float distance, float depth) =>
         new(icon.Position.X, icon.Position.Y - distance, depth);

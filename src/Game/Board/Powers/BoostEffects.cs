@@ -16,6 +16,8 @@ public sealed class BoostEffects : PartOfBoard
 
     internal IEnumerator<Wait> PlaceColourBomb(bool isGift)
     {
+        const float sparkleTime = 1;
+
         var cell = Chance.Pick(Grid.GetPlainSweetCells());
         if (isGift)
             yield return StartRoutine(Unpack(box => ShowPower(box, GameRewardType.Rainbow, cell)));
@@ -23,7 +25,7 @@ public sealed class BoostEffects : PartOfBoard
         {
             StartRoutine(Board.Dimming.DimDeeply(hold: 1));
             ShowSparkle("boost_generate_rainbow", cell);
-            yield return Wait.Seconds(1);
+            yield return Wait.Seconds(sparkleTime);
         }
 
         yield return StartRoutine(MakeSpecial(cell, SpecialType.ColourBomb));
@@ -43,6 +45,8 @@ public sealed class BoostEffects : PartOfBoard
 
     internal IEnumerator<Wait> PlaceBombAndStripe(bool isGift)
     {
+        const float timeToSeePair = 0.3f;
+
         if (FindPair() is not var (bomb, stripe))
             yield break;
         if (isGift)
@@ -53,7 +57,7 @@ public sealed class BoostEffects : PartOfBoard
         yield return StartRoutine(PlaceOneOfPair(bomb, SpecialType.Wrapper));
         yield return StartRoutine(PlaceOneOfPair(stripe, SpecialType.StripeUp));
         Board.Dimming.LightUp();
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(timeToSeePair);
         yield return StartRoutine(LetPiecesFall(finishMove: false));
     }
 
@@ -74,8 +78,10 @@ public sealed class BoostEffects : PartOfBoard
 
     private IEnumerator<Wait> PlaceOneOfPair(Cell cell, int special)
     {
+        const float sparkleTime = 0.2f;
+
         ShowSparkle("boost_generate_bomb", cell);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(sparkleTime);
         yield return StartRoutine(MakeSpecial(cell, special));
         Board.Unsettled.AddLanded(cell);
     }

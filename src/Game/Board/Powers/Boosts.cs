@@ -71,7 +71,8 @@ public sealed class Boosts : PartOfBoard
     internal IEnumerator<Wait> PlaceBoosts()
     {
         const float pause = 1,
-            pauseWithLesson = 2;
+            pauseWithLesson = 2,
+            pauseAfterLast = 0.1f;
 
         using var hold = Board.Busy.For("boosts");
         yield return Wait.Seconds(Board.LessonCourse.IsInLevel ? pauseWithLesson : pause);
@@ -92,7 +93,7 @@ public sealed class Boosts : PartOfBoard
             choice.ForgetFree();
         }
 
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(pauseAfterLast);
     }
 
     /// <summary>Places the boost that the player has chosen, and those of its kind that he has got for clips.</summary>

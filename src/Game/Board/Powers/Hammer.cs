@@ -15,6 +15,9 @@ public sealed class Hammer : PartOfBoard
 
     private const float ReactionTime = 0.3f;
 
+    /// <summary>How far above the middle of its cell the hammer strikes.</summary>
+    private const float AboveMiddle = 0.1f;
+
     /// <summary>What does something of its own when the hammer strikes: see <see cref="PlayReaction"/>.</summary>
     private static readonly KindSet ReactsToHammer = new(
         PieceKind.Butterfly,
@@ -31,7 +34,7 @@ public sealed class Hammer : PartOfBoard
         // its reaction.
         var bursts = cell.Piece != null && IsOpen(cell) && !ReactsToHammer.Has(cell.Piece.Kind());
         var swingTime = bursts ? QuickSwing + ReactionTime : QuickSwing;
-        var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + 0.1f, Z = -1 };
+        var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + AboveMiddle, Z = -1 };
         Board.Score.Multiply(PointsFactor);
         SwingHammer(cell, place, swingTime);
         yield return Wait.Seconds(swingTime);
@@ -83,6 +86,8 @@ public sealed class Hammer : PartOfBoard
 
     private IEnumerator<Wait> PlayReaction(Cell cell)
     {
+        const float timeToSeeBurst = 0.15f;
+
         var piece = cell.Piece!;
         if (!piece.IsKind(PieceKind.CookieDoll))
         {
@@ -91,7 +96,7 @@ public sealed class Hammer : PartOfBoard
         }
 
         ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
-        yield return Wait.Seconds(0.15f);
+        yield return Wait.Seconds(timeToSeeBurst);
         StartRoutine(Board.CookieDolls.Collect(piece));
     }
 

@@ -61,6 +61,7 @@ public sealed class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> FillTray(Cell cell)
     {
         const int drops = 3;
+        const float timeToSeeFilled = 0.2f;
         if (cell.Tile.CountOf(Need) is not { } need)
             yield break;
         var left = Math.Max(need - drops, 0);
@@ -68,22 +69,26 @@ public sealed class PowerEffects : PartOfBoard
         StartRoutine(Board.Dimming.DimDeeply(hold: 0.8f));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
         yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile));
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(timeToSeeFilled);
     }
 
     /// <summary>A flower ripens into a doll.</summary>
     internal IEnumerator<Wait> UseWateringCan(Cell cell)
     {
-        yield return Wait.Seconds(0.2f);
+        const float timeBefore = 0.2f,
+            timeToSeeEffect = 0.05f,
+            timeToSeeDoll = 1;
+
+        yield return Wait.Seconds(timeBefore);
         if (Board.Goals.IsOpen(Objective.Flowers))
         {
             ParticleSpawner.ParticlePool.Spawn("cookie man power", position: cell.Tile.Position with { Z = -5 });
             StartClip(BoardClips.Instance.CookieBreak);
-            yield return Wait.Seconds(0.05f);
+            yield return Wait.Seconds(timeToSeeEffect);
             Board.Flowers.TurnIntoDoll(cell);
         }
 
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToSeeDoll);
     }
 
     /// <summary>The picture of the power grows over its cell. Then the power goes off.</summary>

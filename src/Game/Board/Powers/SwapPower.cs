@@ -42,14 +42,17 @@ public sealed class SwapPower : PartOfBoard
     /// <param name="number">1 or 2.</param>
     private static void ShowHand(Cell cell, int number)
     {
+        const float depth = -9.5f,
+            fadeTime = 0.1f;
+
         var hand = Templates.Load("Prefabs/GamePlay/swap-power-in-gameplay")?.Spawn(cell.Tile);
         if (hand == null)
             return;
         hand.Name = Hand + Digits(number);
-        hand.LocalPosition = new Vector3(0, 0, -9.5f);
+        hand.LocalPosition = new Vector3(0, 0, depth);
         var picture = hand.Require<SpriteView>();
         picture.Color = picture.Color.WithAlpha(0);
-        picture.DoFade(1, 0.1f).SetEase(Ease.Linear);
+        picture.DoFade(1, fadeTime).SetEase(Ease.Linear);
     }
 
     internal IEnumerator<Wait> Swap(Cell start, Cell end)

@@ -44,9 +44,11 @@ public sealed class BombWithSpecial : Combination
         yield return StartRoutine(ConvertSweetsLike(wrapper, swap, Gift.WrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
     }
 
-    /// <summary>The new rocket squares go off half a second after the two specials that were swapped.</summary>
+    /// <summary>The new rocket squares go off a moment after the two specials that were swapped.</summary>
     internal IEnumerator<Wait> WithRockets(Swap swap)
     {
+        const float pauseBeforeNewSquares = 0.5f;
+
         var partner = swap.CellOf(PieceKind.RocketSquare);
         var bombCell = swap.Other(partner);
         Begin(swap, score: 5000);
@@ -58,7 +60,7 @@ public sealed class BombWithSpecial : Combination
 
         Board.Spotlight.SpotlightOff();
         yield return StartRoutine(Blast(swap.Cells));
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(pauseBeforeNewSquares);
         yield return StartRoutine(Blast([.. sweets]));
         SweetBadge.RemoveAll(Grid);
     }

@@ -33,6 +33,8 @@ public abstract class Combination : PartOfBoard
     /// <param name="withSquare">A large square goes off together with the rows.</param>
     protected IEnumerator<Wait> BlastBands(Cell columns, Cell rows, float rowsDelay, bool withSquare = false)
     {
+        const float pauseAfterBlast = 0.1f;
+
         var isGhost = HasChild(columns.Piece, GhostSweets.Ghost);
         Board.BlastSounds.PlayLine(isGhost);
         Board.HitAndQueue(Board.LineBlast.Fire(columns, BlastLines.ThreeColumns), HitCause.Combination);
@@ -44,7 +46,7 @@ public abstract class Combination : PartOfBoard
             cells.AddRange(Board.SquareBlast.Fire(rows, SquareBlast.Large));
         yield return StartRoutine(Blast(cells));
         SweetBadge.RemoveAll(Grid);
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(pauseAfterBlast);
     }
 
     // ---- What is seen ----
@@ -75,12 +77,13 @@ public abstract class Combination : PartOfBoard
     /// <summary>Shows a copy of the special, which swells above the dimmed board and goes.</summary>
     protected IEnumerator<Wait> ShowEnlarged(SceneObject special)
     {
-        const float timeBeforeDark = 0.2f,
+        const float inFrontOfSpecial = 0.1f,
+            timeBeforeDark = 0.2f,
             timeToSeeSwelling = 0.6f;
 
         var copy = special.Copy(Object, keepWorldTransform: true);
         copy.SetLayer(AboveDarkness, withChildren: true);
-        copy.Position = special.Position - new Vector3(0, 0, 0.1f);
+        copy.Position = special.Position - new Vector3(0, 0, inFrontOfSpecial);
         yield return Wait.Seconds(timeBeforeDark);
         StartRoutine(Board.Dimming.DimForCombination());
         SwellUp(copy);

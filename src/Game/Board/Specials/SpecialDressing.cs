@@ -80,7 +80,7 @@ public sealed class SpecialDressing : PartOfBoard
     internal void DressExtraTime(SceneObject piece)
     {
         var seconds = Digits(Board.ExtraTimes.SecondsPerSweet);
-        PieceNumbers.AddLabel(piece, seconds, 0.75f, new Vector3(0, 0, -0.1f), Color.Black);
+        PieceNumbers.AddLabel(piece, seconds, scale: 0.75f, place: new Vector3(0, 0, -0.1f), Color.Black);
         SetPicture(piece, piece.Name + "_Fish_Time");
     }
 
@@ -90,7 +90,7 @@ public sealed class SpecialDressing : PartOfBoard
         AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
         var darkBrown = new Color(23 / 255f, 11 / 255f, 1 / 255f);
         var moves = "+" + Digits(Board.ExtraMoves.MovesPerSweet);
-        PieceNumbers.AddLabel(piece, moves, 0.6f, new Vector3(0, 0, -0.02f), darkBrown);
+        PieceNumbers.AddLabel(piece, moves, scale: 0.6f, place: new Vector3(0, 0, -0.02f), darkBrown);
     }
 
     internal void DressWrapperPlus(SceneObject piece)

@@ -30,6 +30,8 @@ public sealed class WrapperPlusCombinations : Combination
     /// <summary>A row, a column and a large square around the target, whichever of the two stands there.</summary>
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
+        const float pauseAfterBlast = 0.1f;
+
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         Begin(swap);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
@@ -46,7 +48,7 @@ public sealed class WrapperPlusCombinations : Combination
         ];
         yield return StartRoutine(Blast(cells));
         SweetBadge.RemoveAll(Grid);
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(pauseAfterBlast);
     }
 
     /// <summary>Three columns and then three rows through the target.</summary>
