@@ -16,12 +16,12 @@ public sealed class IceCreamColour : Component
     public List<string> Effects = [];
 
     /// <summary>An unknown colour is the last one.</summary>
-    public void SetColour(int colorId)
+    public void SetColour(int colour)
     {
         if (Particles != null && Effects.Count > 0)
-            Particles.Effect = Effects[PlaceOf(colorId, Effects.Count)];
+            Particles.Effect = Effects[PlaceOf(colour, Effects.Count)];
         if (IceCreamPicture != null && Pictures.Count > 0)
-            IceCreamPicture.Sprite = Pictures[PlaceOf(colorId, Pictures.Count)];
+            IceCreamPicture.Sprite = Pictures[PlaceOf(colour, Pictures.Count)];
     }
 
     private static int PlaceOf(int colour, int count) => colour >= 1 && colour <= count ? colour - 1 : count - 1;

@@ -54,7 +54,7 @@ public sealed class DropsByMatches : PartOfBoard
     /// Reads how many matches each thing waits for, as the level begins. If an id has several rules, the last one
     /// counts.
     /// </summary>
-    internal void NoteMatchesNeeded()
+    internal void ReadMatchesNeeded()
     {
         foreach (var rule in Board.FromTopRules.All)
             if (Includes(rule.Id))

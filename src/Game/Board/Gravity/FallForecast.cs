@@ -60,7 +60,8 @@ public sealed class FallForecast : PartOfBoard
         }
 
         var kind = KindOn(cell);
-        var falls = !Trait.Stays.Has(kind) || kind is PieceKind.Piece30 or PieceKind.ColourGenerator;
+        var fallsOnlyInForecast = kind is PieceKind.Piece30 or PieceKind.ColourGenerator;
+        var falls = !Trait.Stays.Has(kind) || fallsOnlyInForecast;
         if (cell.IsPlayable && falls && !isCovered && !hasFloor && hasGap)
             return Passage.Falls;
 

@@ -14,7 +14,7 @@ public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
     /// <summary>The numbers of pieces of those things that count down and bring several pieces.</summary>
     private List<FromTopCounts> secondCounts = [];
 
-    internal void Begin(List<FromTopCounts> first, List<FromTopCounts> second) =>
+    internal void SetCounts(List<FromTopCounts> first, List<FromTopCounts> second) =>
         (counts, secondCounts) = (first, second);
 
     private FromTopCounts? CountsOf(int id) => counts.Find(one => one.Id == id);

@@ -18,7 +18,7 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
         if (FromTopReader.Read(level) is { } found)
         {
             rules = found.Rules;
-            Board.FromTopCountLists.Begin(found.Counts, found.SecondCounts);
+            Board.FromTopCountLists.SetCounts(found.Counts, found.SecondCounts);
         }
 
         if (FromTopReader.HasCounts(level) && Ids.Any(CandyBags.IsId))

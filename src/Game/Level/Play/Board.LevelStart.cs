@@ -79,7 +79,7 @@ public partial class Board
         if (GoalPanel.Root != null)
             GoalPanel.Root.SetActive(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-        DropsByMatches.NoteMatchesNeeded();
+        DropsByMatches.ReadMatchesNeeded();
     }
 
     /// <summary>
