@@ -40,7 +40,7 @@ public sealed class BossDamage : PartOfBoard
         var boss = Boss.Figure;
         if (boss != null)
             ShowPain(boss, isHardHit);
-        bar.ShowGlow(true);
+        bar.ShowGlow(isShown: true);
         return bar.Lose(percent);
     }
 
@@ -83,20 +83,20 @@ public sealed class BossDamage : PartOfBoard
 
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
-        bar.ShowGain(false);
+        bar.ShowGain(isShown: false);
         if (Board.BossHealing.IsGainExpected)
         {
             bar.ForgetLoss();
-            bar.ShowGlow(false);
+            bar.ShowGlow(isShown: false);
             yield break;
         }
 
-        bar.ShowLoss(true);
+        bar.ShowLoss(isShown: true);
         yield return Wait.Seconds(timeToSeeLoss);
         // He may have been beaten meanwhile.
         if (Board.Boss.HealthBar is null)
             yield break;
         bar.ShrinkLoss();
-        bar.ShowGlow(false);
+        bar.ShowGlow(isShown: false);
     }
 }

@@ -38,8 +38,8 @@ public sealed class BossHealing : PartOfBoard
         isHealedInMove = true;
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
-        bar.ShowGain(true);
-        bar.ShowLoss(false);
+        bar.ShowGain(isShown: true);
+        bar.ShowLoss(isShown: false);
         var boss = Boss.Figure;
         if (boss != null)
             boss.PlayHealing();
@@ -49,7 +49,7 @@ public sealed class BossHealing : PartOfBoard
         // The last hit of this move may have landed meanwhile.
         if (Board.Boss.HealthBar is null)
             yield break;
-        bar.ShowGlow(true);
+        bar.ShowGlow(isShown: true);
         bar.Regain(health);
         yield return Wait.Seconds(timeToSeeGain);
     }
@@ -63,7 +63,7 @@ public sealed class BossHealing : PartOfBoard
         {
             bar.GrowToGain();
             yield return Wait.Seconds(timeToGrow);
-            Board.Boss.HealthBar?.ShowGlow(false);
+            Board.Boss.HealthBar?.ShowGlow(isShown: false);
         }
 
         isGainExpected = false;

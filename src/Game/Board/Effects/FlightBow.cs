@@ -31,10 +31,10 @@ internal readonly record struct FlightBow(Vector2 Widest)
     /// <param name="edge">From the middle of the window to its edge.</param>
     private static float KeepInside(float widest, float from, float to, float edge)
     {
-        const float halfCell = 0.2f;
+        const float margin = 0.2f;
         const int checkedPlaces = 10;
         // Some flights begin or end outside. They may go as far as that.
-        var farthest = MathF.Max(edge - halfCell, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
+        var farthest = MathF.Max(edge - margin, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
         for (var i = 1; i < checkedPlaces; i++)
         {
             var share = (float)i / checkedPlaces;

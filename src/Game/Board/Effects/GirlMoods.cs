@@ -12,12 +12,12 @@ internal sealed class GirlMoods(GirlAnimations animations)
     /// <summary>With fewer moves left she is afraid.</summary>
     private const int CalmingMoves = 4;
 
-    /// <summary>Rounds of fear or sadness before she moves otherwise.</summary>
+    /// <summary>Rounds of fear or sadness before she does something else.</summary>
     private const int RoundsUntilChange = 4;
 
     private readonly GirlBlinking blinking = new();
 
-    /// <summary>Rounds of fear or sadness since she last moved otherwise.</summary>
+    /// <summary>Rounds of fear or sadness since she last did something else.</summary>
     private int roundsOfWorry;
 
     private static bool HasReasonForFear
@@ -157,7 +157,7 @@ internal sealed class GirlMoods(GirlAnimations animations)
     }
 
     /// <summary>Counts a round of fear or sadness.</summary>
-    /// <returns>Whether it was the last one before she moves otherwise.</returns>
+    /// <returns>Whether it was the last one before she does something else.</returns>
     private bool CountRoundOfWorry()
     {
         roundsOfWorry = (roundsOfWorry + 1) % RoundsUntilChange;

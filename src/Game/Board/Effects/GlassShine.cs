@@ -24,9 +24,9 @@ public sealed class GlassShine : Component
 
         while (true)
         {
-            Object.ShowPart(Shine, false);
+            Object.ShowPart(Shine, isShown: false);
             yield return Wait.Seconds(Chance.Range(6f, 10f));
-            Object.ShowPart(Shine, true);
+            Object.ShowPart(Shine, isShown: true);
             yield return Wait.Seconds(shineTime);
         }
     }

@@ -19,9 +19,9 @@ public sealed class JellyMonsterParticles : Component
         while (true)
         {
             yield return Wait.Seconds(timeSeen);
-            Object.ShowPart(Particles, false);
+            Object.ShowPart(Particles, isShown: false);
             yield return Wait.Seconds(timeHidden);
-            Object.ShowPart(Particles, true);
+            Object.ShowPart(Particles, isShown: true);
         }
     }
 }

@@ -23,6 +23,7 @@ public sealed class Praise : PartOfBoard
     /// <summary>Called after a move.</summary>
     internal void PraiseMove()
     {
+        // How often the board was filled again in this move.
         var kind = Board.Cascade.RefillSteps switch
         {
             > 7 => PraisePopup.Delicious,

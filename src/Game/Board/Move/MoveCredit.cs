@@ -27,7 +27,7 @@ public sealed class MoveCredit : PartOfBoard
         Board.BossStun.NoteNewMoves(moves);
         ShowMore(screen, moves);
         if (screen.MovesLeft > FewMoves)
-            Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
+            Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", isShown: false);
     }
 
     /// <summary>

@@ -29,7 +29,7 @@ public sealed class ClosingSequence : PartOfBoard
         var specials = Board.RemainingMoves.Pay(screen);
         Board.ClosingSkip.Expect(specials);
         screen.ClipButtons.Hide();
-        Board.GhostCounts.Switch(false);
+        Board.GhostCounts.Switch(isOn: false);
         if (LevelScreen.IsIntroLevel)
         {
             if (!IsSkipped)

@@ -76,7 +76,7 @@ public sealed class NewStarFlight : PartOfBoard
             return;
         star.LocalScale = Vector3.Zero;
         if (star.Parent != null)
-            star.Parent.ShowPart(StarFigures.Glow, false);
+            star.Parent.ShowPart(StarFigures.Glow, isShown: false);
         star.Position = Vector3.Zero;
         star.SetActive(false);
     }

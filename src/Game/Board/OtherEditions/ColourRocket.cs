@@ -64,7 +64,7 @@ public sealed class ColourRocket : Component
         if (top == null)
             return;
         top.ShowPart(Ignition, count == 1);
-        top.ShowPart(Trail, false);
+        top.ShowPart(Trail, isShown: false);
     }
 
     private void ShowWick(string part, Vector2 size, float time)
@@ -101,7 +101,7 @@ public sealed class ColourRocket : Component
         var top = Top;
         if (top == null || !Directions.TryGetValue(direction, out var way))
             return;
-        top.ShowPart(Trail, true);
+        top.ShowPart(Trail, isShown: true);
         top.Name = "flying";
         top.DoMove(top.Position + new Vector3(way * FlightLength, 0), FlightTime).SetEase(Ease.Linear);
         Destroy(top, FlightTime + 1);

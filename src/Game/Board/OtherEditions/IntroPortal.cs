@@ -31,7 +31,7 @@ public sealed class IntroPortal : PartOfBoard
             yield break;
 
         PlaceStarsOverBar(stars, screen.StarPanel);
-        portal.ShowPart("flash", true);
+        portal.ShowPart("flash", isShown: true);
         yield return Wait.Seconds(flashTime);
         MoveToWindow(portal, canvas!);
         screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = Depth };
@@ -58,8 +58,8 @@ public sealed class IntroPortal : PartOfBoard
         SendStar(screen, stars, star: 1, turn: 225);
         yield return Wait.Seconds(betweenStars);
 
-        portal.ShowPart("speed rings", true);
-        portal.ShowPart("speed particles", true);
+        portal.ShowPart("speed rings", isShown: true);
+        portal.ShowPart("speed particles", isShown: true);
         SendStar(screen, stars, star: 2, turn: 140);
         var head = screen.TopPanel!;
         head.DoLocalMove(head.LocalPosition with { Y = heightOfHead }, headTime).SetEase(Ease.Linear);
@@ -83,7 +83,7 @@ public sealed class IntroPortal : PartOfBoard
             if (place != null)
                 flying.Position = place.Position;
             flying.LocalPosition = flying.LocalPosition with { Z = star == 1 ? depthOfFirst : depthOfOthers };
-            flying.ShowPart("try trail", true);
+            flying.ShowPart("try trail", isShown: true);
         }
     }
 
@@ -92,9 +92,9 @@ public sealed class IntroPortal : PartOfBoard
     {
         const float scale = 100,
             aboveMiddle = 90;
-        portal.ShowPart("swirlbg", true);
-        portal.ShowPart("portal inside", true);
-        canvas.ShowPart("cloud", true);
+        portal.ShowPart("swirlbg", isShown: true);
+        portal.ShowPart("portal inside", isShown: true);
+        canvas.ShowPart("cloud", isShown: true);
         portal.SetLayer(AboveDarkness, withChildren: true);
         portal.SetParent(canvas, keepWorldTransform: false);
         portal.LocalPosition = new Vector3(0, aboveMiddle, Depth);
@@ -111,7 +111,7 @@ public sealed class IntroPortal : PartOfBoard
         var flying = FlyingStar(stars, star);
         flying.LocalScale = Vector3.One;
         flying.SetActive(true);
-        screen.StarPanel!.ShowPart($"star-{star}", false);
+        screen.StarPanel!.ShowPart($"star-{star}", isShown: false);
         flying.DoScale(new Vector3(StarWidth, StarWidth, 1), growthTime).SetEase(Ease.Linear);
         if (turn != 0)
             flying.DoRotate(turn, turnTime, wholeTurn: true).SetEase(Ease.Linear);
@@ -128,8 +128,8 @@ public sealed class IntroPortal : PartOfBoard
         var figure = flying.Find($"Star_Perspective{star}");
         if (figure != null && figure.Get<StateAnimator>() is { } animator)
             animator.SetBool(star == 2 ? "Infinity" : "shake", true);
-        flying.ShowPart("try trail", false);
-        flying.ShowPart($"Star_Perspective{star}/star_float trail update", true);
+        flying.ShowPart("try trail", isShown: false);
+        flying.ShowPart($"Star_Perspective{star}/star_float trail update", isShown: true);
 
         var landing = stars.Find($"star_land{star}");
         if (landing == null)

@@ -59,12 +59,12 @@ public sealed class IntroShow : PartOfBoard
     private void ClearStage(LevelScreen screen)
     {
         if (screen.StarPanel != null)
-            screen.StarPanel.ShowPart("star-3", true);
+            screen.StarPanel.ShowPart("star-3", isShown: true);
         if (screen.Music != null)
             screen.Music.Stop();
         screen.HidePowerPanel();
         screen.HidePauseButton();
-        Object.ShowPart("MaskObject", false);
+        Object.ShowPart("MaskObject", isShown: false);
     }
 
     private static void LetStarsLandOnMap()

@@ -47,7 +47,7 @@ public sealed class CellThings : PartOfBoard
             AddSingleThing(code, cell);
     }
 
-    /// <summary>For codes that are no run.</summary>
+    /// <summary>For things that have a single code.</summary>
     private void AddSingleThing(int code, Cell cell)
     {
         switch (code)

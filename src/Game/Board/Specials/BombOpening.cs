@@ -31,7 +31,7 @@ public sealed class BombOpening : Combination
         var burst = bomb.Find(SpecialLooks.BombBlast);
         if (burst == null)
             return;
-        burst.ShowPart("distort", false);
+        burst.ShowPart("distort", isShown: false);
         // The bomb itself is hidden by the spotlight.
         burst.SetParent(bomb.Parent);
         burst.SetActive(true);

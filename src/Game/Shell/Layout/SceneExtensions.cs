@@ -21,11 +21,11 @@ public static class SceneExtensions
     }
 
     /// <summary>Shows or hides a part by its path.</summary>
-    public static void ShowPart(this SceneObject owner, string path, bool shown)
+    public static void ShowPart(this SceneObject owner, string path, bool isShown)
     {
-        var part = shown ? owner.Part(path) : owner.Find(path);
+        var part = isShown ? owner.Part(path) : owner.Find(path);
         if (part != null)
-            part.SetActive(shown);
+            part.SetActive(isShown);
     }
 
     /// <summary>
