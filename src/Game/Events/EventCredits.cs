@@ -2,8 +2,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Credits a won level to the events that run: to the leagues' tournaments for blasts and stars, to that of the ghosts,
-/// and to the gift boxes. What levels of the event over five levels bring waits in a <see cref="PointBank"/> until all
-/// five are won.
+/// and to the gift boxes. What levels of the tournament over five levels bring waits in a <see cref="PointBank"/> until
+/// all five are won.
 /// </summary>
 public static class EventCredits
 {

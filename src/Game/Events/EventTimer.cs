@@ -10,18 +10,20 @@ public abstract class EventTimer : Component
 
     protected abstract double SecondsLeft { get; }
 
-    /// <summary>Adds <see cref="Show"/> to those who hear the time once a second, or takes it away.</summary>
-    protected abstract void Listen(bool listens);
+    /// <summary>From now on <see cref="Show"/> is called once a second, with the event's time.</summary>
+    protected abstract void Listen();
+
+    protected abstract void StopListening();
 
     protected override void OnEnable()
     {
         if (TimerText == null)
             TimerText = Object.Get<TextView>();
         Show(Countdown.Write(TimeSpan.FromSeconds(SecondsLeft)));
-        Listen(listens: true);
+        Listen();
     }
 
-    protected override void OnDisable() => Listen(listens: false);
+    protected override void OnDisable() => StopListening();
 
     protected void Show(string time)
     {

@@ -39,8 +39,8 @@ internal static class LeagueCredits
     }
 
     /// <summary>
-    /// Points of the event over five levels wait in a <see cref="PointBank"/>. But they count at once for getting in:
-    /// nobody has to wait for all five levels.
+    /// Points of the tournament over five levels wait in a <see cref="PointBank"/>. But they count at once for getting
+    /// in: nobody has to wait for all five levels.
     /// </summary>
     /// <param name="newPoints">Points that have not been put into the bank yet.</param>
     /// <param name="pointsOfLevel">All points that the win has brought. The map shows them.</param>

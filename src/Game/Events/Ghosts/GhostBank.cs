@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ghosts that the player catches in the event over five levels. They are kept aside, in a <see cref="PointBank"/>, and
-/// count for the tournament of ghosts once all five are won or the event is over. A lost level empties the bank.
+/// Ghosts that the player catches in the tournament over five levels. They are kept aside, in a
+/// <see cref="PointBank"/>, and count for the tournament of ghosts once all five are won or their time is over. A lost
+/// level empties the bank.
 /// </summary>
 internal static class GhostBank
 {

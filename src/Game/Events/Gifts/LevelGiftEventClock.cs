@@ -23,11 +23,7 @@ public sealed class LevelGiftEventTimer : EventTimer
 {
     protected override double SecondsLeft => LevelGiftEventClock.Instance.RemainingTime;
 
-    protected override void Listen(bool listens)
-    {
-        if (listens)
-            LevelGiftEventClock.Ticked += Show;
-        else
-            LevelGiftEventClock.Ticked -= Show;
-    }
+    protected override void Listen() => LevelGiftEventClock.Ticked += Show;
+
+    protected override void StopListening() => LevelGiftEventClock.Ticked -= Show;
 }

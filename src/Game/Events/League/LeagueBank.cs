@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Points that the player wins in the event over five levels. They are kept aside, in a <see cref="PointBank"/>, and
-/// count for the leagues' tournament once all five are won or the event is over. A lost level empties the bank.
+/// Points that the player wins in the tournament over five levels. They are kept aside, in a <see cref="PointBank"/>,
+/// and count for the leagues' tournament once all five are won or their time is over. A lost level empties the bank.
 /// </summary>
 internal static class LeagueBank
 {
@@ -22,7 +22,9 @@ internal static class LeagueBank
 
     public static void NoteCountedAtEntry() => Settings.SetInt(CountedAtEntryKey, Points);
 
-    /// <summary>The event is over: what is in the bank counts for the tournament now.</summary>
+    /// <summary>
+    /// All five levels are won, or their time is over: what is in the bank counts for the leagues' tournament now.
+    /// </summary>
     public static void HandOver()
     {
         if (LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels)
@@ -38,14 +40,14 @@ internal static class LeagueBank
             LeagueTournaments.Require(kind).AddScore(points);
     }
 
-    /// <summary>A level of the event is lost, and with it the points in the bank.</summary>
+    /// <summary>One of the five levels is lost, and with it the points in the bank.</summary>
     public static void Lose()
     {
         LeagueManager.Instance.Entry.TakeBack(Points);
         Empty();
     }
 
-    /// <summary>The tournament is over: nothing counts for it any more.</summary>
+    /// <summary>The leagues' tournament is over: nothing counts for it any more.</summary>
     public static void Empty()
     {
         foreach (var kind in LeagueTournaments.Kinds)

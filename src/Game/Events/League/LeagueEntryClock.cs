@@ -66,11 +66,7 @@ public sealed class LeagueEntryTimer : EventTimer
 {
     protected override double SecondsLeft => LeagueEntryClock.Instance.SecondsToGetIn;
 
-    protected override void Listen(bool listens)
-    {
-        if (listens)
-            LeagueEntryClock.Ticked += Show;
-        else
-            LeagueEntryClock.Ticked -= Show;
-    }
+    protected override void Listen() => LeagueEntryClock.Ticked += Show;
+
+    protected override void StopListening() => LeagueEntryClock.Ticked -= Show;
 }

@@ -27,8 +27,8 @@ public abstract class TournamentBox : Component
     protected virtual int EntryPointsPerUnit => 1;
 
     /// <summary>
-    /// The points that the event over five levels has brought so far. They do not count yet, so its levels show them
-    /// alone.
+    /// The points that the tournament over five levels has brought so far. They do not count yet, so its levels show
+    /// them alone.
     /// </summary>
     protected abstract int BankedScore { get; }
 

@@ -5,11 +5,7 @@ public sealed class LevelTournamentTimer : EventTimer
 {
     protected override double SecondsLeft => LevelTournamentClock.Instance.RemainingTime;
 
-    protected override void Listen(bool listens)
-    {
-        if (listens)
-            LevelTournamentClock.Ticked += Show;
-        else
-            LevelTournamentClock.Ticked -= Show;
-    }
+    protected override void Listen() => LevelTournamentClock.Ticked += Show;
+
+    protected override void StopListening() => LevelTournamentClock.Ticked -= Show;
 }

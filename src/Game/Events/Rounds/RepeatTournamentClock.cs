@@ -32,11 +32,7 @@ public sealed class RepeatTournamentTimer : EventTimer
 {
     protected override double SecondsLeft => RepeatTournamentClock.Instance.RemainingTime;
 
-    protected override void Listen(bool listens)
-    {
-        if (listens)
-            RepeatTournamentClock.Ticked += Show;
-        else
-            RepeatTournamentClock.Ticked -= Show;
-    }
+    protected override void Listen() => RepeatTournamentClock.Ticked += Show;
+
+    protected override void StopListening() => RepeatTournamentClock.Ticked -= Show;
 }

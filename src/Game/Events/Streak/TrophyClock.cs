@@ -37,11 +37,7 @@ public sealed class TrophyTimer : EventTimer
 {
     protected override double SecondsLeft => TrophyClock.Instance.RemainingTime;
 
-    protected override void Listen(bool listens)
-    {
-        if (listens)
-            TrophyClock.Ticked += Show;
-        else
-            TrophyClock.Ticked -= Show;
-    }
+    protected override void Listen() => TrophyClock.Ticked += Show;
+
+    protected override void StopListening() => TrophyClock.Ticked -= Show;
 }
