@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class EventEnd
 {
-    /// <summary>No event is longer than four days. Where more seems to be left, a clock stands wrong.</summary>
+    /// <summary>No event is longer than four days. Where more seems to be left, a clock is wrong.</summary>
     internal static TimeSpan Longest => TimeSpan.FromHours(96);
 
     public static void Store(string trustedKey, TimeSpan left)
@@ -19,7 +19,7 @@ public static class EventEnd
 
     // ---- How much time is left ----
 
-    /// <summary>How long an event still runs. If a clock stands wrong, this stores a substitute end.</summary>
+    /// <summary>How long an event still runs. If a clock is wrong, this stores a substitute end.</summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
     public static TimeSpan FindTimeLeft(string trustedKey, string deviceEnd)
@@ -33,7 +33,7 @@ public static class EventEnd
     }
 
     /// <summary>
-    /// The clock stands wrong, or did when the end was stored. The event then runs for its longest time from now, until
+    /// The clock is wrong, or was when the end was stored. The event then runs for its longest time from now, until
     /// a substitute end. The stored end stays, for it counts again once the clock is right.
     /// </summary>
     private static TimeSpan FindSubstitute(string substituteKey)

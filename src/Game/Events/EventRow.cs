@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A row of the cloud's tables in which whoever runs the game announces an event. The fields of all these classes are
+/// A row of the cloud's tables in which the makers of the game announce an event. The fields of all these classes are
 /// called as the columns, some of which are misspelt. Many are there for the tables only.
 /// </summary>
 public abstract class EventRow

@@ -54,7 +54,7 @@ internal static class EventSearch
             LevelTournamentSearch.LookFor();
     }
 
-    /// <summary>Whoever has a place in the tournament of ghosts plays on, also after the season.</summary>
+    /// <summary>A player who has a place in the tournament of ghosts plays on, also after the season.</summary>
     private static void UpdateGhostTournament(int lastLevelBefore)
     {
         var hasPlace = GhostTournamentController.Instance.TakeUpPlace() != 0;

@@ -17,7 +17,7 @@ internal static class EventTime
 
     /// <summary>
     /// Whether an event that this device has stored still runs. An end that lies too far ahead was stored while the
-    /// clock stood wrong, and must not keep all other events away.
+    /// clock was wrong, and must not keep all other events away.
     /// </summary>
     internal static bool IsStillRunning(string end)
     {

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The rows in the offer to play on that list what the player would lose in the events that run: points, stars, a
-/// crown, a gift box. Made anew each time that the offer opens.
+/// crown, a gift box. Made again each time that the offer opens.
 /// </summary>
 /// <param name="rows">Holds a hidden row for each event.</param>
 internal sealed class EventsAtStake(SceneObject rows)

@@ -73,7 +73,7 @@ internal static class EventsDue
     internal static void LookAgainLater() => isDue = true;
 
     /// <summary>
-    /// Whoever looks for one kind of event calls this first. If the cloud cannot be asked now, all events are looked
+    /// To be called before one kind of event is looked for. If the cloud cannot be asked now, all events are looked
     /// for later.
     /// </summary>
     /// <returns>Whether the cloud can be asked now.</returns>

@@ -8,7 +8,7 @@ public sealed class NewsBadge : Component
     private const string Badge = "replay_icon";
 
     /// <summary>
-    /// Settings key: 1 once the player has tapped the button. Whoever brings something new deletes it.
+    /// Settings key: 1 once the player has tapped the button. Deleted when something new comes.
     /// </summary>
     public string SettingKey = "";
 

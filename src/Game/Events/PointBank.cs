@@ -20,7 +20,7 @@ internal static class PointBank
 
     public static int PointsOfLevel(string bank, int level) => Settings.GetInt(KeyOfLevel(bank, level));
 
-    /// <summary>All settings of a bank, for whoever empties it.</summary>
+    /// <summary>All settings of a bank, to empty it.</summary>
     public static IEnumerable<string> KeysOf(string bank) =>
         Enumerable.Range(1, Levels).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
 

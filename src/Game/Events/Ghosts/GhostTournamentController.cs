@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league. It
-/// comes only in seasons, which are switched off; whoever has a place in it plays it to the end.
+/// comes only in seasons, which are switched off; a player who has a place in it plays it to the end.
 /// </summary>
 public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
@@ -38,7 +38,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override bool RanksAtOnce => false;
 
     /// <summary>
-    /// Whoever has won all levels of the road can still catch ghosts in a tournament over levels of its own.
+    /// A player who has won all levels of the road can still catch ghosts in a tournament over levels of its own.
     /// </summary>
     protected override bool WaitsForNewLevels =>
         base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;

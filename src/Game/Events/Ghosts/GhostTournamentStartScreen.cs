@@ -9,7 +9,7 @@ public sealed class GhostTournamentStartScreen : TournamentStart
 
     protected override string ScreenName => "ghost_tournament_start";
 
-    /// <summary>Whoever has no name yet may choose one, so that the others know them.</summary>
+    /// <summary>A player who has no name yet may choose one, so that the others know them.</summary>
     protected override void OnEnable()
     {
         base.OnEnable();

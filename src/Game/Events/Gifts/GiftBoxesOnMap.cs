@@ -36,7 +36,7 @@ public sealed class GiftBoxesOnMap : Component
             CallsNextEntry = true,
         };
 
-    /// <summary>Places the boxes anew. Afterwards the map's queue goes on.</summary>
+    /// <summary>Places the boxes again. Afterwards the map's queue goes on.</summary>
     /// <param name="delay">Seconds.</param>
     /// <param name="areNew">The boxes fall before the player's eyes.</param>
     public void Place(float delay, bool areNew)

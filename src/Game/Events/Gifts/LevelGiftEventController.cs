@@ -48,7 +48,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     /// <summary>The time is over, whether or not boxes are left: their button leaves the map.</summary>
     public static event Action? OnLevelGiftTimerStopped;
 
-    /// <summary>Called besides if boxes are lost: the map tells the player.</summary>
+    /// <summary>Called as well if boxes are lost: the map tells the player.</summary>
     public static event Action? OnLevelGiftEventEnded;
 
     /// <summary>A box has been opened; tells its level.</summary>

@@ -56,8 +56,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
     }
 
     /// <summary>
-    /// A power flies to its button, or a special to the cell on which it will lie. Whoever opens the window puts it
-    /// there.
+    /// A power flies to its button, or a special to the cell on which it will lie. The caller puts it there.
     /// </summary>
     /// <param name="target">The button, or the cell's tile.</param>
     /// <param name="landsOnCorner">It lands on the upper right corner of a button, where the number of powers

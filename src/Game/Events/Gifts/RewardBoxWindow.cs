@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A box opens over the screen, and what it holds flies to where it belongs: to a counter of the map, onto the board,
-/// or to the button of a power. Whoever opens this window runs one of its Show routines, which closes it at the end.
-/// Until then the input is shut.
+/// or to the button of a power. The code that opens this window also runs one of its Show routines, which closes it at
+/// the end. Until then the input is shut.
 /// </summary>
 public sealed class RewardBoxWindow : Component, IWindow
 {

@@ -10,7 +10,7 @@ public sealed class SeasonGiftOnMap : Component
 {
     private static MapController Map => MapController.Instance!;
 
-    /// <summary>The map of the season is shown anew.</summary>
+    /// <summary>The map of the season is shown again.</summary>
     internal void Refresh()
     {
         var giftLevel = Seasons.GiftLevel;

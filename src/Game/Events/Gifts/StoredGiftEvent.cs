@@ -70,7 +70,7 @@ internal static class StoredGiftEvent
     /// <summary>In UTC, as the cloud's tables write it.</summary>
     public static string End => Settings.GetText(EndKey);
 
-    /// <summary>If a clock stands wrong, this stores another end.</summary>
+    /// <summary>If a clock is wrong, this stores another end.</summary>
     public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey, End);
 
     public static void Store(LevelGiftEventRow announced, int[] levels, TimeSpan timeLeft)

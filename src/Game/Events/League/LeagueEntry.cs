@@ -146,8 +146,8 @@ public sealed class LeagueEntry
     }
 
     /// <summary>
-    /// The player has lost points that had counted for getting in. Whoever had enough still gets in: with 20 points
-    /// needed, 26 won and 10 lost, 20 are left.
+    /// The player has lost points that had counted for getting in. A player who had enough still gets in: with 20
+    /// points needed, 26 won and 10 lost, 20 are left.
     /// </summary>
     internal void TakeBack(int points)
     {

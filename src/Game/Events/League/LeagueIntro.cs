@@ -30,11 +30,11 @@ public sealed class LeagueIntro : Component, IWindow
         if (NewcomerWindows.Introduction.IsDue)
         {
             NewcomerWindows.Introduction.NoteSeen();
-            // Whoever has won their way in meanwhile needs no invitation.
+            // A player who has won their way in meanwhile needs no invitation.
             leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }
 
-        // Only whoever has a place is shown when the tournament ends.
+        // Only a player who has a place is shown when the tournament ends.
         var hasPlace = LeagueTournaments.Current is { IsRunning: true } or { IsOver: true };
         if (TimerContainer != null)
             TimerContainer.SetActive(hasPlace && !hidesTimer && !leadsToEntry);

@@ -47,7 +47,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
         ReadStored();
     }
 
-    /// <summary>Goes on with what is stored of whoever plays.</summary>
+    /// <summary>Goes on with what is stored of the present player.</summary>
     internal void ReadStored()
     {
         PlayerLeague.CompeteInOwn();

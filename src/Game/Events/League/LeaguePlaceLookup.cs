@@ -68,7 +68,9 @@ internal static class LeaguePlaceLookup
             Leagues.Entry.Open(tournament);
     }
 
-    /// <summary>Whoever knew of the tournament is told that it is too late; for the others there was none.</summary>
+    /// <summary>
+    /// A player who knew of the tournament is told that it is too late; for the others there was none.
+    /// </summary>
     private static void Refuse(LeagueTournamentType kind)
     {
         if (!StoredLeagueEntry.IsSeen)

@@ -48,7 +48,7 @@ internal static class LeagueWindows
     // ---- The list, and the end ----
 
     /// <summary>
-    /// Opens the list if it is due. Whoever has not been greeted in the tournament yet is greeted first.
+    /// Opens the list if it is due. A player who has not been greeted in the tournament yet is greeted first.
     /// </summary>
     public static void QueueListIfDue()
     {

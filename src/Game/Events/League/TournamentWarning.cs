@@ -21,7 +21,7 @@ public abstract class TournamentWarning : Component, IWindow
 
     /// <summary>
     /// Settings key: 1 once the player has asked for no more of these warnings, until the next tournament begins.
-    /// Whoever opens them has to ask it first.
+    /// The code that opens them has to look at it first.
     /// </summary>
     protected abstract string SilentKey { get; }
 

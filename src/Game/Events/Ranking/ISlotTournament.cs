@@ -74,7 +74,9 @@ public interface ISlotTournament : ITournamentUpdates
 
     TournamentWindows Windows { get; }
 
-    /// <summary>The player takes part, and has not been greeted. Whoever greets them sets this to false.</summary>
+    /// <summary>
+    /// The player takes part, and has not been greeted. The window that greets them sets this to false.
+    /// </summary>
     bool ShouldShowStartScreen { get; set; }
 
     bool ShouldShowRewardScreen { get; }

@@ -103,7 +103,7 @@ public abstract partial class SlotTournament<T>
         OnReset();
     }
 
-    // ---- What each kind may do besides ----
+    // ---- What each kind may add ----
 
     /// <summary>The time is over. The last places are still to come.</summary>
     protected virtual void OnTimeOver() { }

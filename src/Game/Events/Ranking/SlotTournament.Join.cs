@@ -79,8 +79,8 @@ public abstract partial class SlotTournament<T>
     }
 
     /// <summary>
-    /// The time was over before the cloud answered. Whoever has got the place only now could win no points, and hears
-    /// of no result.
+    /// The time was over before the cloud answered. A player who has got the place only now could win no points, and
+    /// hears of no result.
     /// </summary>
     private void SkipToEnd(bool isNew) => phase = isNew ? Phase.None : Phase.Over;
 
@@ -96,10 +96,10 @@ public abstract partial class SlotTournament<T>
         Listeners.Call(OnRunningChanged, true);
     }
 
-    // ---- What each kind may do besides ----
+    // ---- What each kind may add ----
 
     /// <summary>
-    /// Whoever has won the last level can win no points, and gets no new place. They keep one that they have.
+    /// A player who has won the last level can win no points, and gets no new place. They keep one that they have.
     /// </summary>
     protected virtual bool WaitsForNewLevels =>
         UserProfile.LastUnlockedLevel > UserProfile.TotalLevels

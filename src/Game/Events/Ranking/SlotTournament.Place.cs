@@ -63,8 +63,8 @@ public abstract partial class SlotTournament<T>
     // ---- A tournament that has not begun yet ----
 
     /// <summary>
-    /// The player has a place, but by the device's clock the tournament has not begun yet: the clock stands wrong, or
-    /// did when they joined. Puts the place aside until that time, so that the player can join another tournament
+    /// The player has a place, but by the device's clock the tournament has not begun yet: the clock is wrong, or was
+    /// when they joined. Puts the place aside until that time, so that the player can join another tournament
     /// meanwhile.
     /// </summary>
     private void Postpone()

@@ -88,7 +88,7 @@ public abstract partial class SlotTournament<T>
         ResetTournament();
     }
 
-    // ---- What each kind may do besides ----
+    // ---- What each kind may add ----
 
     /// <summary>The player has settled this tournament here, and its row may still be on the way.</summary>
     protected virtual bool IsSettled => false;

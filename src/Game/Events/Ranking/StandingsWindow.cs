@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the windows with the list of a ranked tournament. It shows at once what is known, asks for the newest list,
-/// and is filled anew with each one that comes. It closes when the tournament ends; opened later, it shows the last
+/// and is filled again with each one that comes. It closes when the tournament ends; opened later, it shows the last
 /// places.
 /// </summary>
 public abstract class StandingsWindow : Component, IWindow

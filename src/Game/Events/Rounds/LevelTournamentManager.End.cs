@@ -86,8 +86,8 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>
-    /// Whoever has won the levels is done with this tournament: it does not begin again while its row runs on, not even
-    /// if the clock is set back.
+    /// A player who has won the levels is done with this tournament: it does not begin again while its row runs on, not
+    /// even if the clock is set back.
     /// </summary>
     private static void NoteFinished() =>
         Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId.ToIntOrDefault(0));

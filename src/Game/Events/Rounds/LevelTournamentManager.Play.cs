@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What playing the tournament over five or ten levels changes in it: its levels are noted as they are started and won,
-/// and whoever left the game during one of five starts over.
+/// and a player who left the game during one of five starts over.
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
@@ -37,7 +37,7 @@ public sealed partial class LevelTournamentManager
         Events.Enter();
         LevelTournamentProgress.Enter(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
 
-        // Five levels have to be won in a row. Whoever closes the game during one of them loses it.
+        // Five levels have to be won in a row. A player who closes the game during one of them loses it.
         if (CurrentTournament.HasFiveLevels && LastTournamentLevel.WasAbandoned)
             StartFiveOver(lostLevel: LastTournamentLevel.Started);
     }

@@ -25,7 +25,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public TournamentLevelPlan Levels { get; } = new();
 
     /// <summary>
-    /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started anew) or its time is
+    /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started again) or its time is
     /// over.
     /// </summary>
     public static event Action<TimedEventKind, bool>? OnRunningChanged;
@@ -128,7 +128,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (!areLevelsPlayable)
             return;
 
-        // Whoever has won the last level still gets the treasure.
+        // A player who has won the last level still gets the treasure.
         var left = StoredLevelTournament.FindTimeLeft();
         var hasEnded = left <= TimeSpan.Zero && !IsWon(stored);
         if (hasEnded)

@@ -21,7 +21,7 @@ public static class LevelTournamentProgress
 
     /// <summary>
     /// One of five levels has been lost: what is stored of them is deleted. <see cref="EventLevels.Records"/> stay as
-    /// they are until they are loaded anew, so windows can still show how far the player had come.
+    /// they are until they are loaded again, so windows can still show how far the player had come.
     /// </summary>
     public static void DeleteFiveLevels()
     {

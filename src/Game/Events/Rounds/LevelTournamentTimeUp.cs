@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What happens when the time of the tournament over five or ten levels is over. Whoever has won the last level still
-/// gets the treasure, and a level that is being played may be finished.
+/// What happens when the time of the tournament over five or ten levels is over. A player who has won the last level
+/// still gets the treasure, and a level that is being played may be finished.
 /// </summary>
 internal static class LevelTournamentTimeUp
 {

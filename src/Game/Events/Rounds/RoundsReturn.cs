@@ -18,7 +18,7 @@ public sealed class RoundsReturn : Component
     /// <summary>What the map does first, when the player has just come back.</summary>
     internal IEnumerator<Wait> Settle()
     {
-        // Whoever has won all levels still gets the treasure when the time is over.
+        // A player who has won all levels still gets the treasure when the time is over.
         if (IsTimeOver && !IsTreasureWon)
             return TellTimeOver();
 

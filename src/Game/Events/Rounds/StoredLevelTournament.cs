@@ -62,7 +62,7 @@ internal static class StoredLevelTournament
 
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedEndKey, left);
 
-    /// <summary>How much time is left to play the levels. If a clock stands wrong, this stores another end.</summary>
+    /// <summary>How much time is left to play the levels. If a clock is wrong, this stores another end.</summary>
     public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey, EndTime);
 
     /// <summary>The same for levels that the player waits for.</summary>

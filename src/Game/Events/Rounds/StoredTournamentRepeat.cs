@@ -35,7 +35,7 @@ internal static class StoredTournamentRepeat
         EventEnd.Store(TrustedReturnKey, wait);
     }
 
-    /// <param name="longest">If more is left, a clock stands wrong, and the wait starts over.</param>
+    /// <param name="longest">If more is left, a clock is wrong, and the wait starts over.</param>
     public static TimeSpan FindWaitLeft(TimeSpan longest) =>
         EventEnd.FindWaitLeft(TrustedReturnKey, Settings.GetText(ReturnKey), longest);
 

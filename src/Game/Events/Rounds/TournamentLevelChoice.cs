@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// <param name="order">Is told whether the levels are mixed.</param>
 internal sealed class TournamentLevelChoice(TournamentLevelTable table, TournamentLevelOrder order)
 {
-    /// <summary>What every player gets first, and whoever the table has nothing for.</summary>
+    /// <summary>What every player gets first, and later each player for whom the table has nothing.</summary>
     private const string FirstSetId = "1_1";
 
     /// <summary>Settings key: the set that was chosen last. It is chosen again until the player has won it.</summary>

@@ -43,7 +43,7 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     protected override void OnDisable() => AvatarSelection.OnAvatarChanged -= Fill;
 
-    /// <summary>To be called by whoever opens the window.</summary>
+    /// <summary>To be called by the code that opens the window.</summary>
     /// <param name="scores">The best first.</param>
     /// <param name="oldRank">The player's place before this level.</param>
     /// <param name="newRank">The player's place in the list.</param>

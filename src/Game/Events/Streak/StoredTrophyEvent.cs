@@ -32,7 +32,7 @@ internal static class StoredTrophyEvent
 
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedEndKey, left);
 
-    /// <summary>If a clock stands wrong, this stores another end.</summary>
+    /// <summary>If a clock is wrong, this stores another end.</summary>
     public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey, Settings.GetText(EndKey));
 
     public static void Delete()

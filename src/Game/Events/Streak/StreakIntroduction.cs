@@ -20,7 +20,7 @@ internal static class StreakIntroduction
 
     internal static void NoteWindowOpened() => Settings.SetInt(Key, 1);
 
-    /// <summary>The game has been started anew.</summary>
+    /// <summary>The game has been started again.</summary>
     internal static void OpenWindowAgain()
     {
         if (IsKnownToPlayer)

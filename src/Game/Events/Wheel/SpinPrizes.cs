@@ -12,7 +12,7 @@ internal sealed class SpinPrizes
 
     private readonly SceneObject wheel;
 
-    /// <summary>The moves of the sectors 1 to 8. The template has them as texts, which Show may write anew.</summary>
+    /// <summary>The moves of the sectors 1 to 8. The template has them as texts, which Show may replace.</summary>
     private readonly int[] moves;
 
     /// <param name="wheel">Has the sectors "1" to "8", and a light for each: "Dots/1" to "Dots/8".</param>

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Opens the shop in place of a window that comes back afterwards.</summary>
 internal static class WindowBehindShop
 {
-    /// <summary>Hides the window until the player is back from the shop. Then it begins anew.</summary>
+    /// <summary>Hides the window until the player is back from the shop. Then it starts over.</summary>
     /// <param name="name">The window's name, for the shop's reports.</param>
     internal static void HideDuringShop(SceneObject window, string name)
     {

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window before a level of the tournament over five or ten levels. A boost that is bought here is for this level
-/// alone: whoever leaves without playing gets the coins back.
+/// alone: a player who leaves without playing gets the coins back.
 /// </summary>
 public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
 {
