@@ -29,14 +29,14 @@ internal static class GiftBoxFigure
         return box;
     }
 
-    /// <summary>The box stands in its place from the start.</summary>
+    /// <summary>Lets the box stand in its place from the start, without a fall.</summary>
     public static void Stand(SceneObject box)
     {
         if (box.Get<MapGift>() is { } gift)
             gift.SetIdleAnimation();
     }
 
-    /// <summary>The box falls into its place from above the screen.</summary>
+    /// <summary>Lets the box fall into its place from above the screen.</summary>
     public static void Fall(SceneObject box)
     {
         const float height = 2500,

@@ -48,7 +48,7 @@ internal static class LeaguePlaceOnDevice
     }
 
     /// <param name="place">The player's row, new or old.</param>
-    /// <param name="request">Hears of success, once the tournament has the place.</param>
+    /// <param name="request">Is told of success once the tournament has the place.</param>
     internal static void TakeOver(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
         if (LeagueTournaments.Of(request.Kind) is { } controller)

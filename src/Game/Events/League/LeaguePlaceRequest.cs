@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>A tournament on this device asks for the player's place.</summary>
 /// <param name="Kind">What brings points in the tournament.</param>
-/// <param name="Answer">Hears whether the player has the place. Not called if the place or the tournament is gone:
+/// <param name="Answer">Is told whether the player has the place. Not called if the place or the tournament is gone:
 /// then the tournament is reset, and the next one looked for.</param>
 internal sealed record LeaguePlaceRequest(LeagueTournamentType Kind, Action<RequestStatus> Answer)
 {

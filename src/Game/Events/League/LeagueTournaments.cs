@@ -3,15 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The two tournaments of the leagues, for blasts and for stars, and which of them the player is in or can get into. It
-/// is one at a time.
+/// The two tournaments of the leagues, for blasts and for stars, and which of them the player is in or can get into.
+/// Only one can run at a time.
 /// </summary>
 public static class LeagueTournaments
 {
     /// <summary>Settings key: the kind of the last tournament, as a number. This version only writes it.</summary>
     public const string KindKey = "League_TournamentType";
 
-    /// <summary>If both have something to settle, the first comes first.</summary>
+    /// <summary>If both have something to settle, they do so in this order.</summary>
     internal static readonly LeagueTournamentType[] Kinds = [LeagueTournamentType.Blast, LeagueTournamentType.Star];
 
     /// <summary>What brings points in the tournament that runs or can be entered.</summary>

@@ -18,7 +18,7 @@ internal static class MergedAccount
 
     /// <summary>Synchronises this device, which gives the player their present id.</summary>
     /// <param name="endedId">The id by which this device has known the player so far.</param>
-    /// <param name="callback">Hears whether the device knows the player by the new id now.</param>
+    /// <param name="callback">Is told whether the device knows the player by the new id now.</param>
     internal static void SwitchFrom(string endedId, Action<bool> callback)
     {
         var tell = DeviceHandover.IfSamePlayer(callback);

@@ -11,7 +11,7 @@ internal static class NewLeaguePlace
     /// <summary>Asks the cloud for a place, and hands the answer to the tournament on this device.</summary>
     /// <param name="tournament">As the cloud announces it.</param>
     /// <param name="points">What the player had won for getting in when the place was asked for.</param>
-    /// <param name="request">Hears whether the player has the place.</param>
+    /// <param name="request">Is told whether the player has the place.</param>
     internal static void Join(LeagueTournamentRow tournament, int points, LeaguePlaceRequest request)
     {
         var place = MakeRow(tournament, score: NewestPoints(points));

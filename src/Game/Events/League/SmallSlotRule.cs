@@ -1,14 +1,15 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says who rises into the next league and who falls, in a slot with fewer than 15 players. Larger ones go by percents.
+/// Says who rises into the next league and who falls, in a slot with fewer than 15 players. In larger ones percents
+/// decide; see <see cref="LeagueRules"/>.
 /// </summary>
 /// <param name="LastPromoted">This place and all better ones rise; 0 if nobody does.</param>
 /// <param name="FirstDemoted">This place and all worse ones fall, unless they rise; 0 in the lowest league, out of
 /// which nobody falls.</param>
 internal sealed record SmallSlotRule(int LastPromoted, int FirstDemoted)
 {
-    /// <summary>With this many players or more, a slot goes by percents.</summary>
+    /// <summary>With this many players or more, percents decide.</summary>
     private const int SmallestFullSlot = 15;
 
     private static readonly Dictionary<LeagueType, SmallSlotRule> Rules = new()

@@ -20,7 +20,7 @@ internal static class TournamentPlaces
     /// <param name="table">That of the leagues or that of the ghosts.</param>
     /// <param name="place">The place.</param>
     /// <param name="count">Counts the player in the tournament's row.</param>
-    /// <param name="callback">Hears the outcome.</param>
+    /// <param name="callback">Is told the outcome.</param>
     internal static void Insert(string table, SlotPlaceRow place, Action count, Action<Outcome> callback)
     {
         var row = RowMapper.ToRow(place);

@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows that a window waits for an answer. If none comes, the sign goes by itself.</summary>
+/// <summary>Shows that a window waits for an answer. If none comes, the sign disappears by itself.</summary>
 public sealed class LoadingSign : Component
 {
-    /// <summary>Seconds after which the sign goes.</summary>
+    /// <summary>Seconds after which the sign disappears.</summary>
     private const float LongestAnswer = 10;
 
     public void Show()

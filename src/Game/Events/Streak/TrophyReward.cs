@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -54,7 +55,7 @@ public sealed class TrophyReward : Component
             glitterSize = 2.4f;
         if (Crowns == null || BackRay == null)
             yield break;
-        Crowns.LocalScale = BackRay.LocalScale = System.Numerics.Vector3.Zero;
+        Crowns.LocalScale = BackRay.LocalScale = Vector3.Zero;
         yield return Wait.Seconds(AppearDelay);
         Crowns.DoScale(1, crownTime).SetEase(Ease.OutBack);
         BackRay.DoScale(1, rayTime);

@@ -5,12 +5,12 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window with the treasure after the last level of the tournament over five or ten levels. It is paid as the
-/// window opens; then the box opens, and coins and hearts are seen to fly to the counters of the player's coins and
+/// window opens; then the box opens, and coins and hearts fly to the counters of the player's coins and
 /// lives.
 /// </summary>
 public sealed class LevelTournamentTreasure : OpeningBox, IWindow
 {
-    /// <summary>However many coins there are, no more are seen to fly.</summary>
+    /// <summary>No more coins than this fly, however many there are.</summary>
     private const int MostFlyingCoins = 10;
 
     /// <summary>Seconds.</summary>
