@@ -95,7 +95,7 @@ internal sealed class GoalRowLayout(ObjectiveRowsLayout panel)
     /// </summary>
     private static void PlaceIconOfMetGoal(SceneObject row, float height)
     {
-        // The orders before that of the bug are for sweets. A row that shows another goal than an order has no number.
+        // The orders before that of the bug are for sweets. Rows of other goals have no order, and are left out.
         var isSweetOrGoodBug = ObjectiveRow.OrderOf(row.Name) is <= OrderId.GoodBug;
         if (isSweetOrGoodBug && row.Find(ObjectiveRow.Icon) is { } icon)
             icon.LocalPosition = new Vector3(IconOfMetGoalX, height, 0);

@@ -8,7 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HowToPlay : Component
 {
+    /// <summary>Seconds without taps after each tap on a button.</summary>
     private const float PressDelay = 0.5f;
+
+    /// <summary>A button that cannot be used is as opaque as this.</summary>
+    private const float PaleAlpha = 0.5f;
 
     public List<GameTip> Pages { get; private set; } = [];
 
@@ -26,9 +30,9 @@ public sealed class HowToPlay : Component
         var tipsWithPage = tips.Where(tip => tip.PageInHowToPlay != noPage).OrderBy(tip => tip.PageInHowToPlay);
         Pages = [.. PagesOfBoard(), .. tipsWithPage];
         ShowPage();
-        SetUsable(PreviousButton, false);
+        SetUsable(PreviousButton, usable: false);
         if (Pages.Count == 0)
-            SetUsable(NextButton, false);
+            SetUsable(NextButton, usable: false);
     }
 
     /// <summary>A page for each thing on the board of the running level.</summary>
@@ -65,7 +69,7 @@ public sealed class HowToPlay : Component
             pageIndex++;
         ShowPage();
         SetUsable(NextButton, pageIndex < Pages.Count - 1);
-        SetUsable(PreviousButton, true);
+        SetUsable(PreviousButton, usable: true);
     }
 
     public void OnPreviousButton()
@@ -74,7 +78,7 @@ public sealed class HowToPlay : Component
             pageIndex--;
         ShowPage();
         SetUsable(PreviousButton, pageIndex != 0);
-        SetUsable(NextButton, true);
+        SetUsable(NextButton, usable: true);
     }
 
     public void OnCloseButton() => ScreenStack.Instance.GoBack();
@@ -105,6 +109,6 @@ public sealed class HowToPlay : Component
             return;
         button.Interactable = usable;
         if (button.Object.Get<ImageView>() is { } picture)
-            picture.Color = Color.White with { A = usable ? 1 : 0.5f };
+            picture.Color = Color.White with { A = usable ? 1 : PaleAlpha };
     }
 }

@@ -83,12 +83,12 @@ internal sealed class LessonHand(LessonRunner runner)
         var start = hand.LocalPosition;
         while (hand != null)
         {
-            HandPictures.Press(hand, true);
+            HandPictures.Press(hand, pressed: true);
             Move(hand, end, pressTime, dragTime);
             yield return Wait.Seconds(pressTime + dragTime + holdTime);
             if (hand == null)
                 yield break;
-            HandPictures.Press(hand, false);
+            HandPictures.Press(hand, pressed: false);
             yield return Wait.Seconds(RestTime);
             if (hand == null)
                 yield break;
@@ -128,11 +128,11 @@ internal sealed class LessonHand(LessonRunner runner)
         const float pressTime = 0.35f;
         while (hand != null)
         {
-            HandPictures.Press(hand, true);
+            HandPictures.Press(hand, pressed: true);
             yield return Wait.Seconds(pressTime);
             if (hand == null)
                 yield break;
-            HandPictures.Press(hand, false);
+            HandPictures.Press(hand, pressed: false);
             yield return Wait.Seconds(RestTime);
         }
     }

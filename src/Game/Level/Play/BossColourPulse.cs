@@ -59,7 +59,10 @@ internal sealed class BossColourPulse(LevelScreen screen)
 
     private static void Pulse(SceneObject row)
     {
-        row.DoScale(GrownScale, GrowTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong).SetUpdate(true);
+        row.DoScale(GrownScale, GrowTime)
+            .SetEase(Ease.Linear)
+            .SetLoops(-1, LoopKind.PingPong)
+            .SetUpdate(ignoreTimeScale: true);
         var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position);
         if (shine != null)
             shine.LocalPosition = shine.LocalPosition with { Z = ShineDepth };

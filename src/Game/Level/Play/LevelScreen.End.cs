@@ -48,6 +48,7 @@ public partial class LevelScreen
         OpenResult(isOnRoad: eventName.Length == 0);
     }
 
+    /// <summary>Opens the result. On the road it can have a list with the scores of others.</summary>
     private static void OpenResult(bool isOnRoad)
     {
         var level = UserProfile.CurrentLevel;

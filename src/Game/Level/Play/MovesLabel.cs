@@ -26,7 +26,8 @@ internal sealed class MovesLabel(LevelScreen screen)
     /// </summary>
     internal IEnumerator<Wait> CountUpMoves(int gain, int movesLeft)
     {
-        const float step = 0.12f;
+        const float step = 0.12f,
+            growth = 0.25f;
         var board = Board.Instance;
         for (var shown = movesLeft - gain + 1; shown <= movesLeft; shown++)
         {
@@ -34,7 +35,7 @@ internal sealed class MovesLabel(LevelScreen screen)
                 yield break;
             Show(shown);
             var shownVersion = version;
-            screen.MovesText.Object.DoPunchScale(new Vector3(0.25f), step);
+            screen.MovesText.Object.DoPunchScale(new Vector3(growth), step);
             yield return Wait.Seconds(step);
             var hasPlayerMoved = version != shownVersion;
             if (hasPlayerMoved)

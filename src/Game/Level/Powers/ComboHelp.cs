@@ -89,7 +89,7 @@ internal sealed class ComboHelp(LevelScreen screen)
     private void Open()
     {
         const string reason = "help for moves and strikes";
-        ShowParts(true);
+        ShowParts(isOpen: true);
         backKeyBlock = InputController.Instance.BackKeyBlocks.For(reason);
         pause = screen.Pauses.For(reason);
     }
@@ -100,7 +100,7 @@ internal sealed class ComboHelp(LevelScreen screen)
         var help = screen.PowerComboHelpContainer;
         if (help == null || !help.ActiveSelf)
             return;
-        ShowParts(false);
+        ShowParts(isOpen: false);
         backKeyBlock?.Dispose();
         pause?.Dispose();
     }

@@ -29,8 +29,8 @@ public sealed class Footprints
     /// Pairs the cells of each thing with what else the level says of it. A level may say more than it has things: what
     /// is left over has no cells, and is ignored.
     /// </summary>
-    internal IEnumerable<(List<Cell> Cells, T Thing)> With<T>(List<T> things) =>
-        cellsOfThings.Select((_, i) => (CellsOf(i), things[i]));
+    internal IEnumerable<(List<Cell> Cells, T Thing)> With<T>(List<T> details) =>
+        cellsOfThings.Select((_, i) => (CellsOf(i), details[i]));
 
     /// <summary>Finds the cells of all things of a kind.</summary>
     /// <param name="name">The element of the level that names them, for messages.</param>

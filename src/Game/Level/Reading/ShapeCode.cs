@@ -12,7 +12,7 @@ internal static class ShapeCode
 
     internal static bool IsShape(int size) => size >= First;
 
-    /// <summary>103 for shape 3.</summary>
+    /// <summary>103 for shape 3. It only knows the shapes up to 9.</summary>
     internal static int Of(int shape) => First + shape;
 
     /// <summary>Turns 103, which stands for shape 3, into 3. Smaller numbers stay.</summary>

@@ -29,7 +29,7 @@ internal static class PaleButtons
     /// <summary>Keeps the buttons of a window pale until the input is open again.</summary>
     public static IEnumerator<Wait> PaleWhileShut(this Component window)
     {
-        window.SetAllUsable(false);
+        window.SetAllUsable(isOn: false);
         try
         {
             while (!InputController.IsInputEnabled)
@@ -37,7 +37,7 @@ internal static class PaleButtons
         }
         finally
         {
-            window.SetAllUsable(true);
+            window.SetAllUsable(isOn: true);
         }
     }
 }

@@ -39,7 +39,7 @@ internal static class ReplayHelp
         const float height = -120;
         // So large that its shade covers the whole screen.
         const float size = 5000;
-        help.SetParent(stars, false);
+        help.SetParent(stars, keepWorldTransform: false);
         help.AnchoredPosition = new Vector2(0, height);
         help.Rect!.SizeDelta = new Vector2(size);
     }

@@ -22,6 +22,7 @@ public sealed partial class LifeScreen
     /// </summary>
     public void OnRefill()
     {
+        const float growth = 0.3f;
         if (Lives.LivesCount >= LifeController.MaxLivesCount)
         {
             OnClose();
@@ -41,7 +42,7 @@ public sealed partial class LifeScreen
         Lives.AddLives(LifeController.MaxLivesCount);
         Object.PlaySound(LifeAddedSound);
         if (LivesText != null)
-            LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
+            LivesText.Object.DoPunchScale(new Vector3(growth, growth, 0), ButtonTime);
         CallLater(nameof(OnClose), ButtonTime);
     }
 

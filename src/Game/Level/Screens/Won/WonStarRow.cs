@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// Lets the stars that a level has brought land in the result's window, one after the other. The whole window bounces a
 /// little with each of them.
 /// </summary>
-/// <param name="places">The places of the stars. The third child of each is the star itself.</param>
+/// <param name="places">The places of the stars, in the order in which they fill.</param>
 internal sealed class WonStarRow(SceneObject window, SceneObject?[] places, string starSound)
 {
     private const float BeforeStars = 0.5f,
@@ -19,6 +19,9 @@ internal sealed class WonStarRow(SceneObject window, SceneObject?[] places, stri
     private const float FirstScale = 2.2f;
 
     private const float FadeInTime = 0.15f;
+
+    /// <summary>Which child of its place is the star, counted from 0.</summary>
+    private const int StarChild = 2;
 
     /// <summary>The id of the prepared tween in the template that lets the window bounce.</summary>
     private const string Bounce = "scaleAnim";
@@ -67,5 +70,5 @@ internal sealed class WonStarRow(SceneObject window, SceneObject?[] places, stri
     }
 
     private static SceneObject? StarOf(SceneObject? place) =>
-        place == null || place.Children.Count < 3 ? null : place.Children[2];
+        place == null || place.Children.Count <= StarChild ? null : place.Children[StarChild];
 }

@@ -64,7 +64,8 @@ public sealed class WonStars : Component
         star.SetActive(true);
         var isInMiddle = starNumber == 2;
         var distance = isInMiddle ? CalmFloatHeight : FloatHeight;
-        var direction = Chance.Value < 0.5f ? -1 : 1;
+        var floatsDownFirst = Chance.Value < 0.5f;
+        var direction = floatsDownFirst ? -1 : 1;
         star.DoLocalMoveY(star.LocalPosition.Y + distance * direction, FloatTime)
             .SetEase(Ease.InOutSine)
             .SetLoops(-1, LoopKind.PingPong);
