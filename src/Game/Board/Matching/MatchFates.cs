@@ -45,7 +45,7 @@ internal static class MatchFates
     private static MatchFate OfCrossing(SweetMatch match, MatchPass pass)
     {
         // A flower ripens with the first pass that finds it in a crossing.
-        var isFlower = Flowers.IsOn(match.Anchor);
+        var isFlower = Flowers.IsFlowerOrDollOn(match.Anchor);
         var isResolved = pass switch
         {
             MatchPass.LongLines => match.HasFiveInLine || isFlower,

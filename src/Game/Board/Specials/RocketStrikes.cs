@@ -48,7 +48,7 @@ public sealed class RocketStrikes : PartOfBoard
                 continue;
             var isCleared = CanBeCleared(cell);
             // StrikeLocked has turned flowers into dolls, which stay, and collects dolls.
-            if (isCleared && !Flowers.IsOn(cell))
+            if (isCleared && !Flowers.IsFlowerOrDollOn(cell))
                 Board.Unsettled.AddToClear(cell);
             if (!isCleared || !ShieldsCell(cell))
                 Board.HitCell(cell, HitCause.Blast.AsMatch());

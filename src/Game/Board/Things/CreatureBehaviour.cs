@@ -38,9 +38,13 @@ internal abstract class CreatureBehaviour
     /// <returns>Seconds until it jumps.</returns>
     internal virtual float Crouch(Board board, SceneObject creature) => 0;
 
-    internal virtual void Jump(SceneObject creature, Cell to) =>
-        // In places of the board, which may move with the window meanwhile.
-        creature.DoLocalMove(new Vector2(to.Tile.LocalPosition.X, to.Tile.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
+    internal virtual void Jump(SceneObject creature, Cell to)
+    {
+        const float time = 2;
+        // The place is relative to the board, which moves if the size of the window changes meanwhile.
+        var place = to.Tile.LocalPosition;
+        creature.DoLocalMove(new Vector2(place.X, place.Y), time).SetEase(Ease.InOutSine);
+    }
 
     /// <param name="place">Where it sat.</param>
     internal virtual void ShowTakeOff(Board board, SceneObject creature, Vector3 place) { }

@@ -43,8 +43,8 @@ public sealed class Flowers : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>Whether a cell holds a flower or a doll.</summary>
-    internal static bool IsOn(Cell cell) => HoldsKind(cell, PieceKind.Flower) || HoldsKind(cell, PieceKind.CookieDoll);
+    internal static bool IsFlowerOrDollOn(Cell cell) =>
+        HoldsKind(cell, PieceKind.Flower) || HoldsKind(cell, PieceKind.CookieDoll);
 
     /// <summary>A matched flower or doll becomes a spare sweet of any colour.</summary>
     internal void Clear(PieceHit hit)

@@ -35,11 +35,13 @@ public sealed class LockerCakeFlight : ThingOnBoard
 
     private void FlyToGoal(SceneObject cake, SceneObject icon)
     {
-        const float time = 0.7f;
+        const float time = 0.7f,
+            betweenFlights = 0.05f,
+            betweenShrinkings = 0.02f;
         var place = Board.DepartureLine.TakePlace();
-        cake.DoScale(1, time).SetDelay(place * 0.02f).SetEase(Ease.Linear);
+        cake.DoScale(1, time).SetDelay(place * betweenShrinkings).SetEase(Ease.Linear);
         cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, below: 0.38f), time)
-            .SetDelay(place * 0.05f)
+            .SetDelay(place * betweenFlights)
             .SetEase(Ease.OutSine)
             .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));
     }

@@ -13,7 +13,7 @@ public sealed class Painters : ThingOnBoard
         new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
         {
             Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),
-            Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count ?? 0))],
+            Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count))],
         };
 
     /// <summary>The text in which a painter remembers its <see cref="PaintDirection"/>.</summary>
@@ -24,12 +24,12 @@ public sealed class Painters : ThingOnBoard
 
     internal void NoteHit(Cell painter) => hitPainters.AddOnce(painter);
 
-    /// <param name="direction">0 is any.</param>
-    private void MakePainter(SceneObject piece, int direction)
+    /// <param name="direction">A <see cref="PaintDirection"/>; null or 0 draws one.</param>
+    private void MakePainter(SceneObject piece, int? direction)
     {
         SetPicture(piece, "objectD");
         Remember(piece, Direction, "");
-        Turn(piece, direction == 0 ? PaintDirection.Any() : direction);
+        Turn(piece, direction is null or 0 ? PaintDirection.Any() : direction.Value);
         piece.Name += ",objD";
         piece.SetKind(PieceKind.Painter);
     }

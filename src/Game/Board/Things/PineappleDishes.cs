@@ -20,7 +20,8 @@ public sealed class PineappleDishes : ThingOnBoard
         var place = slicer.Tile.Position;
         dish.Position = new Vector3(place.X, place.Y - 0.16f, -1);
         dish.LocalScale = new Vector3(0.5f);
-        var isInLeftHalf = slicer.Column <= 4;
+        const int middleColumn = 4;
+        var isInLeftHalf = slicer.Column <= middleColumn;
         var aside = isInLeftHalf ? 1 : 0.8f;
         var bend = new Vector3(place.X + aside, place.Y + 0.64f, -5);
         var end = new Vector3(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth);

@@ -50,6 +50,7 @@ public sealed class StickHits : ThingOnBoard
         if (!stick.IsBreakable || !hitSticks.AddOnce(stick))
             return;
         stick.HitsLeft--;
+        // A stick looks the same until it is down to its last hit.
         if (stick.HitsLeft > 1 || stick.Object == null)
             return;
 
