@@ -71,7 +71,7 @@ public sealed class BossDamage : PartOfBoard
 
         yield return Wait.Frame;
         // A move that is still running ends with the win by itself. After a late sweet or a power nothing would.
-        var isMoveRunning = Board.IsEndOfMoveRunning || Board.Turn.Counts;
+        var isMoveRunning = Board.IsEndOfMoveRunning || Board.Turn.IsCounted;
         if (!isMoveRunning && !Board.IsWinSettled)
             yield return StartRoutine(Board.EndMove(countMove: false));
     }

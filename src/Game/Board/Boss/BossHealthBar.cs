@@ -18,6 +18,8 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <summary>Seconds in which a bar gets the length of another one.</summary>
     private const float AdjustingTime = 0.5f;
 
+    private const float TimeToSeeLoss = 0.2f;
+
     private readonly SceneObject green = frame.Require("HealthBar");
     private readonly SceneObject red = frame.Require("HealthBarRed");
     private readonly SceneObject orange = frame.Require("HealthBarYellow");
@@ -51,7 +53,7 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <summary>The loss has been seen: the red bar shrinks to the length of the green one.</summary>
     internal void ShrinkLoss() =>
         red.DoValue(WidthOf(red), WidthOf(green), AdjustingTime, width => SetWidth(red, width))
-            .SetDelay(0.2f)
+            .SetDelay(TimeToSeeLoss)
             .SetEase(Ease.Linear);
 
     internal void ForgetLoss() => SetWidth(red, WidthOf(green));

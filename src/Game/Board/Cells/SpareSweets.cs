@@ -17,7 +17,8 @@ public sealed class SpareSweets : PartOfBoard
     /// <summary>Makes two spare sweets for every cell of a new board, in the proportions of the colours.</summary>
     internal void MakeAll()
     {
-        var wanted = 2 * Grid.ColumnCount * Grid.RowCount;
+        const int sparesPerCell = 2;
+        var wanted = sparesPerCell * Grid.ColumnCount * Grid.RowCount;
         var made = 0;
         foreach (var colour in Board.ColourBag.Colours)
         {

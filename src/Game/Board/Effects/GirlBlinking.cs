@@ -5,8 +5,11 @@ namespace Pelloria.Game;
 /// <summary>Decides after how many rounds of rest the confectioner blinks.</summary>
 internal sealed class GirlBlinking
 {
+    private const int FewestRounds = 5,
+        MostRounds = 7;
+
     /// <summary>0 draws a new number.</summary>
-    private int roundsUntilBlink = 5;
+    private int roundsUntilBlink = FewestRounds;
 
     private int roundsSinceBlink;
 
@@ -18,7 +21,7 @@ internal sealed class GirlBlinking
     internal bool CountRound()
     {
         if (roundsUntilBlink == 0)
-            roundsUntilBlink = Chance.Range(5, 8);
+            roundsUntilBlink = Chance.Range(FewestRounds, MostRounds + 1);
         roundsSinceBlink++;
         if (roundsSinceBlink < roundsUntilBlink)
             return false;

@@ -39,7 +39,7 @@ public partial class Board
 
     private void FinishMove()
     {
-        var countsMove = Turn.Counts;
+        var countsMove = Turn.IsCounted;
         Turn.Finish();
 
         if (!Turn.IsFirstSettling)

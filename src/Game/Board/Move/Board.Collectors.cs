@@ -10,7 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>The hidden text below a collector with the number of sweets that it still needs.</summary>
+    /// <summary>
+    /// The hidden text below a collector with the number of sweets that it still needs. Written boards use this name.
+    /// </summary>
     internal const string Need = "hide";
 
     /// <summary>The part that shows this number. It is taken away when the collector is full.</summary>

@@ -20,7 +20,7 @@ public sealed class Turn : PartOfBoard
     public bool IsFinished { get; private set; }
 
     /// <summary>What happens now belongs to a move that will be taken off the player's moves.</summary>
-    public bool Counts => !IsFinished && !isPower;
+    public bool IsCounted => !IsFinished && !isPower;
 
     internal void BeginPower() => isPower = true;
 

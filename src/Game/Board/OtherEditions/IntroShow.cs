@@ -29,6 +29,8 @@ public sealed class IntroShow : PartOfBoard
 
     internal IEnumerator<Wait> Run()
     {
+        const float pauseBeforeShow = 2;
+
         var screen = LevelScreen.Instance!;
         GiveBackLife();
         using var hold = screen.Pauses.For("show");
@@ -37,7 +39,7 @@ public sealed class IntroShow : PartOfBoard
         var centre = Grid.CellAt(Grid.RowCount / 2, Grid.ColumnCount / 2);
         if (centre is not null && centre.Piece != null)
         {
-            yield return Wait.Seconds(2);
+            yield return Wait.Seconds(pauseBeforeShow);
             yield return StartRoutine(BurstAndGather(centre));
             yield return StartRoutine(Board.IntroPortal.Open(screen));
         }

@@ -124,7 +124,8 @@ public sealed class CellMaker : PartOfBoard
             return null;
         box.LocalPosition = new Vector3(0, 0, depth);
         // A little larger than the cell, so that no gap shows between two.
-        box.LocalScale = new Vector3(1.045f, 1.045f, 1);
+        const float scale = 1.045f;
+        box.LocalScale = new Vector3(scale, scale, 1);
         return box;
     }
 }

@@ -71,13 +71,13 @@ public sealed class SweetMaker : PartOfBoard
             return;
         Destroy(old);
 
-        var particle = Templates.Load(path)?.Spawn(piece, active: false);
-        if (particle == null)
+        var splash = Templates.Load(path)?.Spawn(piece, active: false);
+        if (splash == null)
             return;
-        particle.Name = Splash;
-        particle.Tag = path;
-        particle.LocalScale = Vector3.One;
-        particle.LocalPosition = new Vector3(0, 0, -0.5f);
+        splash.Name = Splash;
+        splash.Tag = path;
+        splash.LocalScale = Vector3.One;
+        splash.LocalPosition = new Vector3(0, 0, -0.5f);
     }
 
     private bool HasThemedSplash(int colour) =>

@@ -74,8 +74,8 @@ public sealed class Rockets : PartOfBoard
         if (rocket == null)
             return;
         rocket.Position = from.Tile.Position with { Z = EffectDepth };
-        if (volley.ShowsBomb && Templates.Load("Prefabs/GamePlay/plus_rocket+bomb")?.Spawn(rocket) is { } load)
-            load.LocalPosition = new Vector3(0, 0.15f, -1);
+        if (volley.ShowsBomb && Templates.Load("Prefabs/GamePlay/plus_rocket+bomb")?.Spawn(rocket) is { } bomb)
+            bomb.LocalPosition = new Vector3(0, 0.15f, -1);
         rocket.Add<RocketFlight>().StartAnimation(rocket.Position, target.Tile.Position with { Z = EffectDepth });
         // Its trail dies away after the hit.
         Destroy(rocket, lifetime);
