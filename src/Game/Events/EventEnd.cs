@@ -62,7 +62,9 @@ public static class EventEnd
     private static TimeSpan ReadTimeLeft(string trustedKey, string deviceEnd) =>
         EventClock.ReadEnd(deviceEnd, trustedKey) - EventClock.Now;
 
-    /// <summary>Without a trusted clock nobody can tell.</summary>
+    /// <summary>
+    /// Whether more time is left than there can be: then a clock is wrong. Without a trusted clock nobody can tell.
+    /// </summary>
     private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && EventClock.UsesTrustedClock;
 
     // ---- Stored ends ----

@@ -15,7 +15,8 @@ public sealed class DailyCard : Singleton<DailyCard>
     private const string WaitingKey = "DailyCardDue";
 
     /// <summary>
-    /// Seconds between two cards: a little less than a day, as nobody comes at the same time every evening.
+    /// Seconds between two cards: 20 hours. After a whole day, a player who comes a little earlier than the day before
+    /// would find none.
     /// </summary>
     internal const long Interval = 72_000;
 

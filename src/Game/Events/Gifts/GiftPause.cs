@@ -9,7 +9,7 @@ internal sealed class GiftPause
 
     private static MapController Map => MapController.Instance!;
 
-    /// <param name="locksScrolling">The road can't be scrolled by hand either.</param>
+    /// <param name="locksScrolling">The player can't scroll the road either.</param>
     public void Begin(bool locksScrolling)
     {
         InputController.Instance.DisableInput();

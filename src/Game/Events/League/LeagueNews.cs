@@ -47,7 +47,10 @@ internal static class LeagueNews
 
     internal static News List => new(() => Leagues.ListNews.IsDueOnMap, QueueListAfterLevel);
 
-    /// <summary>The level that was played may have changed the list. Without a connection nobody knows.</summary>
+    /// <summary>
+    /// Shows the list, which the level that was played may have changed. Without a connection the newest one can't
+    /// come.
+    /// </summary>
     private static void QueueListAfterLevel()
     {
         if (!Internet.IsReachable)
