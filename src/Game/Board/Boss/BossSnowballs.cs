@@ -103,7 +103,7 @@ public sealed class BossSnowballs : PartOfBoard
     {
         if (attacks.Count == 0)
             return Chance.Pick([SnowballAttack.RowAndColumn, SnowballAttack.Row, SnowballAttack.Column]);
-        return (SnowballAttack?)Choice.Pick(attacks, elseFirst: true) ?? SnowballAttack.None;
+        return (SnowballAttack?)Choice.Pick(attacks, firstGetsRest: true) ?? SnowballAttack.None;
     }
 
     // ---- Throwing ----

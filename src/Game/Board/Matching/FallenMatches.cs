@@ -101,11 +101,15 @@ internal sealed class FallenMatches(Board board)
         }
     }
 
+    /// <summary>
+    /// Gathers the flowers in the anchor, which becomes a doll. The others are cleared with the match, but for one that
+    /// a large match turns into a doll as well.
+    /// </summary>
     private void MatchFlowers(SweetMatch match)
     {
-        var others = match.Groups[0];
-        if (board.Flowers.Match(match.Anchor, others, match.IsCrossing) is { } secondDoll)
-            others.Remove(secondDoll);
+        var flowersToClear = match.Groups[0];
+        if (board.Flowers.Match(match.Anchor, flowersToClear, match.IsCrossing) is { } cellOfSecondDoll)
+            flowersToClear.Remove(cellOfSecondDoll);
     }
 
     /// <summary>

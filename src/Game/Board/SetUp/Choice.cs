@@ -4,7 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>One of several things that chance may choose, such as the gifts that a bug leaves.</summary>
-/// <param name="Percent">How likely it is. All choices of a list add up to 100.</param>
+/// <param name="Percent">How likely it is. Those of a list should add up to 100, but levels may leave a part of that
+/// open.</param>
 public readonly record struct Choice(int Id, float Percent)
 {
     /// <summary>Reads the list of a level. Empty if the level has none.</summary>
@@ -20,15 +21,15 @@ public readonly record struct Choice(int Id, float Percent)
     }
 
     /// <inheritdoc cref="Pick(List{int}, List{float}, bool)"/>
-    public static int? Pick(List<Choice> choices, bool elseFirst = false) =>
-        Pick(choices.ConvertAll(choice => choice.Id), choices.ConvertAll(choice => choice.Percent), elseFirst);
+    public static int? Pick(List<Choice> choices, bool firstGetsRest = false) =>
+        Pick(choices.ConvertAll(choice => choice.Id), choices.ConvertAll(choice => choice.Percent), firstGetsRest);
 
     /// <summary>
-    /// Picks an id by its percentage. These may add up to less than 100. What is left is shared by all ids.
+    /// Picks an id by its percentage. If they add up to less than 100, what is left is shared by all ids.
     /// </summary>
-    /// <param name="elseFirst">What the percentages leave goes to the first id instead.</param>
+    /// <param name="firstGetsRest">What the percentages leave goes to the first id instead.</param>
     /// <returns>None for an empty list.</returns>
-    public static int? Pick(List<int> ids, List<float> percents, bool elseFirst = false)
+    public static int? Pick(List<int> ids, List<float> percents, bool firstGetsRest = false)
     {
         if (ids.Count == 0)
             return null;
@@ -41,7 +42,7 @@ public readonly record struct Choice(int Id, float Percent)
                 return ids[i];
         }
 
-        return elseFirst ? ids[0] : Chance.Pick(ids);
+        return firstGetsRest ? ids[0] : Chance.Pick(ids);
     }
 
     /// <summary>Written boards have choices as "33:12.5".</summary>

@@ -39,7 +39,7 @@ public sealed class SurpriseCovers : ThingOnBoard
     /// <param name="covers">Those that the level allows; empty for the usual ones.</param>
     internal void LeaveAfterCounter(Cell cell, List<Choice> covers)
     {
-        var cover = Choice.Pick(covers, elseFirst: true) ?? Chance.Range(0, UsualCoversOfCounters);
+        var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, UsualCoversOfCounters);
         var isKnown = cover is >= 0 and <= SurpriseObstacles.Last;
         if (isKnown && !HiddenObjects.AreOn(cell))
             Put(cell, cover, emptiesTrays: true);

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What other editions of the game show on the map. Nothing in this edition calls it.</summary>
+/// <summary>
+/// How the map opens, and how levels open on it, in editions of the game for telephones. They call these methods; this
+/// edition shows its own way.
+/// </summary>
 public static class EditionMap
 {
     private static MapController Map => MapController.Instance!;
