@@ -2,10 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the player's rows in the cloud up to date. Nobody waits for the answers.</summary>
+/// <summary>
+/// Keeps the player's rows in the cloud up to date: <see cref="Moments"/> tells it what has happened in the game.
+/// Nobody waits for the answers.
+/// </summary>
 public static class CloudReports
 {
-    /// <summary>With so many levels left it is time to look for new ones.</summary>
+    /// <summary>With this many levels left, or fewer, it is time to look for new ones.</summary>
     private const int FewLevels = 20;
 
     public static void LevelWon(WonLevel win)

@@ -26,6 +26,7 @@ internal static class BuyerType
 
     /// <param name="products">The store's name of each product that was bought; empty if the file does not say
     /// it.</param>
+    /// <returns>As reports say it: "BabyFish" for somebody who has bought little, and seldom.</returns>
     internal static string Of(List<string> products)
     {
         if (products.Count == 0)

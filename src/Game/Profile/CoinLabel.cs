@@ -8,8 +8,8 @@ public sealed class CoinLabel : Component
     public TextView? CoinsText;
 
     /// <summary>
-    /// Coins that the player has already, but that no label counts yet, because they are about to fly there. Who sets
-    /// this also sets it back to 0 as they land.
+    /// Coins that the player has already, but that no label counts yet, because they are about to fly there. Whoever
+    /// sets this also sets it back to 0 as they land.
     /// </summary>
     public static int CoinsInFlight
     {

@@ -27,8 +27,10 @@ public static class DataEncryptor
     }
 
     /// <summary>
-    /// Writes what <see cref="Encrypt"/> makes of a text, without ever holding the whole of it. For another thread.
+    /// Makes a method that writes what <see cref="Encrypt"/> makes of a text, without ever holding the whole of it. It
+    /// may run on another thread.
     /// </summary>
+    /// <param name="write">Writes the plain text.</param>
     public static Action<Stream> Enciphered(Action<Stream> write)
     {
         if (ReadKey() is not { } key)

@@ -40,14 +40,16 @@ internal sealed class DataPatches(ProfileFiles files)
     /// <param name="isDue">Gets the flag of a patch, and the value that means done.</param>
     private void Patch(Func<string, int, bool> isDue)
     {
+        const int done = 1;
+
         // Its flag is set by the patch of level rows below that shares it.
-        if (isDue(LevelRowPatches.FirstVersionFlag, 1))
+        if (isDue(LevelRowPatches.FirstVersionFlag, done))
             FirstVersionPatch.Apply(files.User.Root!);
 
-        if (isDue(WateringCanFlag, 1))
+        if (isDue(WateringCanFlag, done))
         {
             PowerElements.Add(files.User.Root!, PowerIds.WateringCan);
-            finished.Add((WateringCanFlag, 1));
+            finished.Add((WateringCanFlag, done));
         }
 
         foreach (var patch in LevelRowPatches.All.Where(patch => isDue(patch.Flag, patch.DoneValue)))

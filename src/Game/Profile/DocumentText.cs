@@ -87,7 +87,12 @@ internal sealed class DocumentText
     private static void Write(Stream file, string emptyRoot, List<string> rows)
     {
         const int bufferSize = 1 << 14;
-        using var text = new StreamWriter(file, new UTF8Encoding(false), bufferSize, leaveOpen: true);
+        using var text = new StreamWriter(
+            file,
+            new UTF8Encoding(encoderShouldEmitUTF8Identifier: false),
+            bufferSize,
+            leaveOpen: true
+        );
         var endTag = emptyRoot.LastIndexOf("</", StringComparison.Ordinal);
         text.Write(emptyRoot.AsSpan(0, endTag));
         foreach (var row in rows)

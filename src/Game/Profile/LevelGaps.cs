@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Every level below the newest one must have a record. Files of older versions, and damaged ones, may lack some.
+/// Fills gaps in the player's level records, as every level below the newest one must have one. Files of older
+/// versions, and damaged ones, may lack some.
 /// </summary>
 internal static class LevelGaps
 {

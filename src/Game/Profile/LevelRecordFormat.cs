@@ -8,6 +8,8 @@ internal static class LevelRecordFormat
 {
     public const string Element = "level";
     public const string Number = "LevelNo";
+
+    /// <summary>Names the event in rows of events. Rows of the road are written without it.</summary>
     public const string Theme = "Theme";
 
     private const string Status = "Status";

@@ -24,9 +24,9 @@ public static class LevelRecords
     /// <summary>Reads the records of the road. The player's newest level follows from them.</summary>
     public static void Load()
     {
-        Road = Files.RoadLevels.Read("");
+        Road = Files.RoadLevels.Read(eventName: "");
         if (Road.Count == 0)
-            Add(1);
+            Add(levelNumber: 1);
         UserProfile.SetLastUnlockedLevel(Math.Min(Road[^1].LevelNo, UserProfile.TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
         if (UserProfile.PlayedEventName.Length == 0)
@@ -108,9 +108,9 @@ public static class LevelRecords
     {
         Files.RoadLevels.DeleteAll();
         // The row also notes what coins and powers the player has. The record that the game goes on with does not.
-        Files.RoadLevels.WriteNew(NewLevelRecord.WithStock(1, ""), savesNow: false, eventName: "");
+        Files.RoadLevels.WriteNew(NewLevelRecord.WithStock(1, eventName: ""), savesNow: false, eventName: "");
         Road.Clear();
-        Road.Add(NewLevelRecord.Empty(1, ""));
+        Road.Add(NewLevelRecord.Empty(1, eventName: ""));
         Files.RoadLevels.Save();
         UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
     }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How many lives the player has, and how long the next one takes to come back. The count is kept in the settings,
-/// <see cref="LifeStamp"/> since when the player waits.
+/// How many lives the player has, and how long the next one takes to come back. The settings keep the count.
+/// <see cref="LifeStamp"/> keeps since when the player waits for the next life.
 /// </summary>
 internal sealed class LifeStock
 {
@@ -54,7 +54,7 @@ internal sealed class LifeStock
     internal void Fill() => Count = Most;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
-    /// <returns>Whether there are other lives than before, or the count is full.</returns>
+    /// <returns>Whether lives have come back, or the count is full.</returns>
     internal bool AddRefilled()
     {
         var stamp = LifeStamp.ReadAndMend();

@@ -15,8 +15,8 @@ public static class PlayerFolder
     public static string Editor => Path.Combine(Home, "Pelloria Editor");
 
     /// <summary>
-    /// The file of the cloud on this machine, which all players here share. Each player's folder is another person in
-    /// it.
+    /// The file of the cloud on this machine, which all players here share. Whoever plays with another folder is
+    /// another person in it.
     /// </summary>
     public static string World => Path.Combine(Home, "Pelloria World", "world.db");
 

@@ -99,7 +99,7 @@ public sealed class UserProfile : Component
         }
     }
 
-    /// <summary>Levels of the road.</summary>
+    /// <summary>How many levels the road has. The first value holds until its episodes have been read.</summary>
     public static int TotalLevels { get; private set; } = 2120;
 
     public static void SetCurrentLevel(int levelNumber) => CurrentLevel = levelNumber;
@@ -108,7 +108,7 @@ public sealed class UserProfile : Component
     public static bool HasWonAll =>
         LastUnlockedLevel == TotalLevels && LevelRecords.Find(TotalLevels) is { LevelScore: >= 1 };
 
-    public static void SetTotalLevels(int levelNumber) => TotalLevels = levelNumber;
+    public static void SetTotalLevels(int count) => TotalLevels = count;
 
     public static void SetLastUnlockedLevel(int levelNumber)
     {

@@ -45,6 +45,7 @@ internal sealed class AccountSync(ITables tables)
         var row = new Row(stored);
         foreach (var (name, value) in report.Updates?.Invoke(stored) ?? [])
             row[name] = value;
+        // The player may have come further on another device: the higher level stays.
         row[AccountRow.LevelColumn] = Math.Max(
             row.Number(AccountRow.LevelColumn),
             stored.Number(AccountRow.LevelColumn)

@@ -6,9 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Gets the player's id from the cloud. All their rows are found by it.</summary>
 internal static class PlayerIdentity
 {
-    /// <summary>The cloud's id of this player. Only for use inside a request.</summary>
-    internal static IPlayerIdentity Credentials => Online.Current.Services.Identity;
-
     /// <summary>Makes sure that the id is known. The callback always hears a status, and once.</summary>
     internal static void Fetch(Action<RequestStatus> callback)
     {
@@ -50,7 +47,7 @@ internal static class PlayerIdentity
     {
         try
         {
-            SafeFile.RetryWhileLocked(Credentials.Forget);
+            SafeFile.RetryWhileLocked(Online.Current.Services.Identity.Forget);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

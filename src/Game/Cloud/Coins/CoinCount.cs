@@ -21,13 +21,19 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
         FirstCoinsAttribute = "FirstCoins",
         BookAttribute = "Book";
 
+    /// <summary>Attributes for the numbers of the <see cref="Known"/> coins.</summary>
+    private const string BalanceAttribute = "Gold",
+        FreeAttribute = "Free",
+        BoughtAttribute = "Bought",
+        SpentAttribute = "Spent";
+
     /// <summary>Attribute: 1 if there is a <see cref="FirstCoinsName"/>. Older versions of the game read it.</summary>
     private const string IsNewAttribute = "New";
 
     internal static CoinCount Read(XElement file)
     {
         if (file.Element(Element) is not { } element)
-            return new CoinCount("", "", default, new CoinBook());
+            return new CoinCount(Device: "", FirstCoinsName: "", Known: default, new CoinBook());
 
         var (device, firstCoinsName) = (Text(DeviceAttribute), Text(FirstCoinsAttribute));
         // Older versions had one name for both. It stays that of the first coins, and the device gets another.
@@ -35,7 +41,12 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
         if (isOneNameForBoth)
             (device, firstCoinsName) = (device + "+", device);
 
-        var known = new Coins(Number("Gold"), Number("Free"), Number("Bought"), Number("Spent"));
+        var known = new Coins(
+            Number(BalanceAttribute),
+            Number(FreeAttribute),
+            Number(BoughtAttribute),
+            Number(SpentAttribute)
+        );
         return new CoinCount(device, firstCoinsName, known, CoinBook.Read(Text(BookAttribute)));
 
         string Text(string name) => element.Attribute(name)?.Value ?? "";
@@ -52,10 +63,10 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
                 Element,
                 new XAttribute(DeviceAttribute, Device),
                 new XAttribute(FirstCoinsAttribute, FirstCoinsName),
-                new XAttribute("Gold", Known.Balance),
-                new XAttribute("Free", Known.Free),
-                new XAttribute("Bought", Known.Bought),
-                new XAttribute("Spent", Known.Spent),
+                new XAttribute(BalanceAttribute, Known.Balance),
+                new XAttribute(FreeAttribute, Known.Free),
+                new XAttribute(BoughtAttribute, Known.Bought),
+                new XAttribute(SpentAttribute, Known.Spent),
                 new XAttribute(BookAttribute, Book.ToString()),
                 new XAttribute(IsNewAttribute, FirstCoinsName.Length > 0 ? 1 : 0),
                 FileOwner.Attributes,

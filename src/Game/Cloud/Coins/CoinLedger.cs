@@ -31,7 +31,7 @@ internal sealed class CoinLedger
             CoinTotal.Free.Set(value.Free);
             CoinTotal.Purchased.Set(value.Bought);
             CoinTotal.Spent.Set(value.Spent);
-            Wallet.SetBalance(value.Balance, false);
+            Wallet.SetBalance(value.Balance, savesNow: false);
         }
     }
 

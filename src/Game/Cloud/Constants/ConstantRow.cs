@@ -6,6 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ConstantRow
 {
+    /// <summary>Columns of each row: its name, and the value that the makers have given it.</summary>
+    internal const string NameColumn = "ConstantName",
+        ValueColumn = "Value";
+
     /// <summary>How often windows with a sale, or with an offer, may open by themselves.</summary>
     internal const string SalePopups = "ThemeSale_Count",
         OfferPopups = "OfferPopup_Count";

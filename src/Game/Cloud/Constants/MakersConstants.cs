@@ -30,8 +30,8 @@ internal static class MakersConstants
     /// <summary>Does what a row says, or keeps it as a setting. Rows of unknown names are ignored.</summary>
     internal static void Apply(Row row)
     {
-        var name = row.Text("ConstantName");
-        var text = row.GetValueOrDefault("Value").Text ?? "";
+        var name = row.Text(ConstantRow.NameColumn);
+        var text = row.GetValueOrDefault(ConstantRow.ValueColumn).Text ?? "";
         var number = text.ToIntOrDefault(0);
         switch (name)
         {

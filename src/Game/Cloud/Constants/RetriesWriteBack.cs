@@ -37,6 +37,7 @@ internal static class RetriesWriteBack
             Write(now);
     }
 
+    /// <param name="now">Seconds since 1970.</param>
     internal static void Write(long now)
     {
         var remote = FirebaseController.Instance.Config;
@@ -57,5 +58,6 @@ internal static class RetriesWriteBack
         );
     }
 
-    private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };
+    private static Row Constant(string name, string value) =>
+        new() { [ConstantRow.NameColumn] = name, [ConstantRow.ValueColumn] = value };
 }

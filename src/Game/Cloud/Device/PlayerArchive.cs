@@ -69,9 +69,14 @@ internal static class PlayerArchive
     /// <summary>The name of a folder for a player who leaves now, such as "2027-01-02 18-30-00 a1b2".</summary>
     private static string NewFolderName(string player)
     {
+        const int lettersOfId = 4;
+
         // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a
         // folder can.
-        var end = player.Length > 4 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(4)) : "";
+        var end =
+            player.Length > lettersOfId
+                ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(lettersOfId))
+                : "";
         var time = Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
         return $"{time} {(end.Length > 0 ? end : "guest")}";
     }

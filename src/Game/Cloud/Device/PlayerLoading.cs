@@ -34,7 +34,7 @@ internal static class PlayerLoading
     private static void BeginAnew(int gold)
     {
         // ProfileSwitch makes a new file, and writes this balance into it.
-        Wallet.SetBalance(gold, false);
+        Wallet.SetBalance(gold, savesNow: false);
         ProfileSwitch.UseNewFiles();
         LevelRecords.DeleteRoad();
     }

@@ -55,7 +55,7 @@ internal static class OnlineSwitchText
     }
 
     /// <summary>Somebody who logs in with this name. They have the picture of one of the invented neighbours.</summary>
-    private static Person PersonNamed(string name) => new("", name, "neighbour-7");
+    private static Person PersonNamed(string name) => new(Id: "", name, Picture: "neighbour-7");
 
     /// <param name="words">Such as "fail 2 silent load profile": that one is for requests with "load profile" in their
     /// name.</param>

@@ -11,6 +11,9 @@ internal sealed class RequestWorkers(Func<Services> services)
     /// <summary>How long a game that is closed waits for what it is still writing.</summary>
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(2);
 
+    /// <summary>How long a test waits for an answer. Then it goes on without.</summary>
+    private static readonly TimeSpan LongestTestWait = TimeSpan.FromSeconds(30);
+
     /// <summary>Requests whose work is done, as the other threads hand them over to the game's own.</summary>
     private readonly ConcurrentQueue<Request> finished = new();
 
@@ -56,7 +59,7 @@ internal sealed class RequestWorkers(Func<Services> services)
         {
             // Tests ask between two frames: what they changed there is still to be saved.
             PlayerFiles.Current.Flush();
-            request.Work.Wait(TimeSpan.FromSeconds(30));
+            request.Work.Wait(LongestTestWait);
         }
     }
 

@@ -92,6 +92,10 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
         made.ObjectStore = new CheckedObjectStore(made.Rest);
     }
 
+    /// <summary>
+    /// The makers' server has other levels of the player than this device. An empty list stands for an account without
+    /// levels: so it gets all that are here.
+    /// </summary>
     private static void CompareLevelsOnce()
     {
         var gateway = CloudGateway.Instance;

@@ -25,12 +25,12 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
     ];
 
     private static ShareCard SampleCard =>
-        new("Level 12 is done!", "Three stars, and the troll is still looking for his hat.", "girl-joy", "");
+        new("Level 12 is done!", "Three stars, and the troll is still looking for his hat.", "girl-joy", Link: "");
 
     private static Letter SampleLetter =>
         new(
-            "",
-            "you@example.org",
+            Name: "",
+            To: "you@example.org",
             "Confirm your address",
             "Somebody wants to save their progress in a game under this address. If it's you, follow the link.",
             "gelvora:letter/0"

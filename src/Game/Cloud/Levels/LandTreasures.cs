@@ -25,8 +25,8 @@ internal static class LandTreasures
         }
     }
 
-    /// <param name="firstOpenBefore">The first land that had not been won before this device learned of those
-    /// results.</param>
+    /// <summary>To be called when this device has learned of results from elsewhere.</summary>
+    /// <param name="firstOpenBefore">What <see cref="FirstOpenLand"/> was before that.</param>
     internal static void MarkPaidElsewhere(int firstOpenBefore)
     {
         var firstOpen = FirstOpenLand;

@@ -9,7 +9,9 @@ internal static class LevelComparison
     /// <summary>In units of <see cref="WorkInFrames"/>.</summary>
     private const int WorkOfStoring = 20;
 
-    /// <summary>The levels have been compared since the start. The makers' server may ask for it once.</summary>
+    /// <summary>
+    /// The levels have been compared since the start. If the makers' server asks for it after that, nothing is done.
+    /// </summary>
     internal static bool HasRun { get; private set; }
 
     /// <summary>What this device knew before it learned of other results.</summary>

@@ -54,7 +54,7 @@ internal static class LevelDownload
                 async services =>
                 {
                     var page = await services
-                        .Tables.Query(LevelRow.Table, null, new Row { [CloudRow.IdColumn] = id }, from)
+                        .Tables.Query(LevelRow.Table, index: null, new Row { [CloudRow.IdColumn] = id }, from)
                         .ConfigureAwait(false);
                     return (Levels: page.Rows.Select(LevelRow.Read).ToArray(), page.Next);
                 },

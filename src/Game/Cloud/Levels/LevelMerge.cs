@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <param name="local">The device's own records; better results are written into them.</param>
 /// <param name="lastUnlocked">The last level that is open here: all before it must have been won. 0 if only levels with
 /// a record are to be compared.</param>
-/// <param name="total">Levels of the game.</param>
+/// <param name="total">How many levels the game has.</param>
 internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocked, int total)
 {
     /// <summary>In units of <see cref="WorkInFrames"/>.</summary>

@@ -24,9 +24,11 @@ internal static class MadeUpResult
         if (forOne <= 0 || forTwo <= 0 || forThree <= 0)
             return (0, 0);
 
+        // From the lowest score for three stars to three times as much.
         if (level <= LastEasyLevel)
             return (Chance.Range(forThree, 3 * forThree), 3);
 
+        // From the lowest score for one star to half as much again as three stars need.
         var score = (int)Chance.Range((float)forOne, 1.5f * forThree);
         if (score >= forThree)
             return (score, 3);

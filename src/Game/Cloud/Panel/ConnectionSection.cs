@@ -25,7 +25,7 @@ public sealed class ConnectionSection : DeveloperSection
             OrderFailures(switches.FailNext + 1, isSilent: false)
         );
         yield return new DeveloperLine("The next request is never answered", "do it", () =>
-            OrderFailures(1, isSilent: true)
+            OrderFailures(count: 1, isSilent: true)
         );
         yield return new DeveloperLine(
             $"Rows on a page: {(switches.PageSize == 0 ? "as usual" : switches.PageSize)}",

@@ -50,10 +50,10 @@ public sealed class PeopleSection : DeveloperSection
     private void LookAtLeague()
     {
         var now = WorldTime.Write(Clock.Utc);
-        Test[] runs = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
+        Test[] isRunning = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
         Online.Ask(
             "running league",
-            services => services.Tables.Scan(TournamentTables.Leagues, null, runs),
+            services => services.Tables.Scan(TournamentTables.Leagues, from: null, isRunning),
             answer =>
             {
                 if (answer.Value?.Rows is not [var row, ..])

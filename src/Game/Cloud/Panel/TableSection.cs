@@ -2,7 +2,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The rows of any table.</summary>
+/// <summary>Shows developers the rows of any table in the cloud, one table at a time.</summary>
 public sealed class TableSection : DeveloperSection
 {
     private const int MostRows = 60;
@@ -13,6 +13,8 @@ public sealed class TableSection : DeveloperSection
     private static readonly string[] Names = [.. CloudTables.All.Keys.Order(StringComparer.Ordinal)];
 
     private IReadOnlyList<Row> rows = [];
+
+    /// <summary>Which of the <see cref="Names"/> is shown, as its place in that list.</summary>
     private int table;
 
     public override string Title => "Tables";

@@ -7,16 +7,19 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class FirstAccount
 {
-    /// <summary>Settings key: 1 during the takeover, 2 after it, and no value before.</summary>
+    /// <summary>Settings key: <see cref="UnderWay"/> or <see cref="Over"/>, and no value before the takeover.</summary>
     private const string Key = "IsDefaultLogin";
 
-    internal static bool IsTakingOver => Settings.GetInt(Key) == 1;
+    private const int UnderWay = 1,
+        Over = 2;
 
-    internal static void BeginTakeover() => Settings.SetInt(Key, 1);
+    internal static bool IsTakingOver => Settings.GetInt(Key) == UnderWay;
+
+    internal static void BeginTakeover() => Settings.SetInt(Key, UnderWay);
 
     internal static void EndTakeover()
     {
         if (IsTakingOver)
-            Settings.SetInt(Key, 2);
+            Settings.SetInt(Key, Over);
     }
 }

@@ -67,7 +67,7 @@ internal static class MapAfterSync
         // it.
         var isFarAway = !road.Object.Require<NearLands>().IsInMiddle(level);
         if (MapController.IsMapOnTop && isFarAway)
-            GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
+            GameUIController.Instance.ShowLoadingScreen(loadTime: 1, fadesIn: false);
         road.DrawBlockOf(level);
     }
 }

@@ -70,7 +70,7 @@ internal static class ProfileExchange
                 var isSamePlayer = report.Id == UserProfile.PlayerId;
                 if (!isSamePlayer)
                 {
-                    answered(new Answer<AccountAnswer?>(Outcome.Refused, null));
+                    answered(new Answer<AccountAnswer?>(Outcome.Refused, Value: null));
                     return;
                 }
 

@@ -99,7 +99,7 @@ internal static class ProfileValues
             [ProfileColumn.Language] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
             [ProfileColumn.InstalledGames] = InstalledGames.Codes,
             [ProfileColumn.ShowsAds] = 1,
-            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
+            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), digits: 4)),
             [ProfileColumn.AdsShown] = ads.GetTotalAdsShown(),
             [ProfileColumn.SessionCount] = SessionManager.Instance.PlayersSessionCount,
             [ProfileColumn.ChangedOn] = CloudRow.Today,
@@ -112,6 +112,12 @@ internal static class ProfileValues
     }
 
     /// <summary>The social account to which the player's row belongs; empty without one.</summary>
-    internal static string SocialId =>
-        FacebookManager.Instance.MyId is var id && id != FacebookManager.DefaultId ? id : "";
+    internal static string SocialId
+    {
+        get
+        {
+            var id = FacebookManager.Instance.MyId;
+            return id == FacebookManager.DefaultId ? "" : id;
+        }
+    }
 }

@@ -56,7 +56,7 @@ internal static class TableReader
         Action<Outcome>? failed
     )
     {
-        ReadFrom(null);
+        ReadFrom(first: null);
 
         void ReadFrom(Row? first) => Online.Ask(what, services => ask(services, first), TakePage);
 
