@@ -31,7 +31,7 @@ public static class EditedLevel
     public static string Form { get; private set; } = "";
 
     /// <summary>Only counts as long as <see cref="Form"/> is <see cref="EventForm"/>.</summary>
-    public static EventLevelChoice Event { get; private set; } = new("5", "1", "1", 0);
+    public static EventLevelChoice Event { get; private set; } = new(Size: "5", Set: "1", Tier: "1", Version: 0);
 
     /// <summary>What the fields for a level's name show: the current level's number if no name was typed.</summary>
     public static string NameOrNumber => Name.Length > 0 ? Name : Number;

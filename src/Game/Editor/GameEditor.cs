@@ -107,7 +107,7 @@ public sealed class GameEditor : Component
     {
         if (Questions.IsOpen || Clicks.IsOn || !Gate.IsUnlocked)
             return;
-        if (HitArea.At(touch.Position, 1 << Window.ClickedLayer) is { } hit)
+        if (HitArea.At(touch.Position, layerMask: 1 << Window.ClickedLayer) is { } hit)
             Window.OnCellClicked(hit.Object);
     }
 }

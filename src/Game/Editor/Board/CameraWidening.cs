@@ -25,6 +25,7 @@ internal sealed class CameraWidening
     /// <summary>Stretches the board with the window, as the controls are.</summary>
     internal void Stretch(SceneObject board)
     {
+        // The controls are laid out in a window of 480 by 320.
         const float usualAspect = 480f / 320;
         board.LocalScale = new Vector3(Stage.Current.View.Aspect / usualAspect, 1, 1);
     }

@@ -24,6 +24,7 @@ public static class CellPictures
         "sixLayer",
     ];
 
+    /// <summary>Gaps and walls have none.</summary>
     public static string[] InGame(int code)
     {
         if (code is CellCode.Hole or CellCode.HoleWithoutFrame)
@@ -63,6 +64,7 @@ public static class CellPictures
         return cell switch
         {
             [{ Name: Ground }, .. var above] => [cell[0] with { Name = belt, Angle = angle }, .. above],
+            // A plain cell that starts empty is nothing but a rim.
             [{ Name: Rim }] => [new(belt, Faint, Angle: angle), .. cell],
             _ => cell,
         };
@@ -92,7 +94,9 @@ public static class CellPictures
         };
     }
 
-    /// <summary>How many layers a stack has. Three codes stand for one to three, and three others for more.</summary>
+    /// <summary>
+    /// How many layers a stack has. Three codes stand for one to three, three others for four to six.
+    /// </summary>
     internal static int LayersOf(int code)
     {
         var isHigh = CellCode.IsHighLayerStack(code);

@@ -121,7 +121,7 @@ public sealed class EditorBoard
             [.. Enumerable.Range(0, Columns).Select(column => grid.Require(row, column).Tag)];
     }
 
-    /// <summary>All that it says in one text, to see whether any of it was changed.</summary>
+    /// <summary>All codes and ids in one text, to see whether any was changed.</summary>
     internal string Content =>
         string.Join(
             '\n',

@@ -24,6 +24,7 @@ internal static class StickPictures
 
     private static void Show(StickSettings stick, SceneObject cell)
     {
+        // A stick below its first cell lies, and one to the right of it stands.
         var isLying = stick.Second.Row > stick.First.Row;
         var isStanding = stick.Second.Column > stick.First.Column;
         if (!isLying && !isStanding)

@@ -9,7 +9,7 @@ public static class ThingWords
     /// </summary>
     private static readonly Dictionary<int, string> Kinds = new()
     {
-        [0] = "Nothing",
+        [BoardPainter.NoThing] = "Nothing",
         [LevelId.Sweets] = "Candies",
         [LevelId.ColourBomb] = "Colour bomb",
         [LevelId.Licorice] = "Licorice",

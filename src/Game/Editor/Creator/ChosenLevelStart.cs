@@ -28,6 +28,7 @@ internal static class ChosenLevelStart
         screen.HidePowerPanel();
         LevelLaunch.BeginOnOpenScreen(boosts: [], crownPowers: []);
         screen.AnnounceGoalsAgain();
-        screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
+        // The head looks different in hard levels. It checks that when the screen opens, but this one was open already.
+        screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), delay: 1);
     }
 }

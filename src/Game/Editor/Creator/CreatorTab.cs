@@ -80,8 +80,8 @@ public sealed class CreatorTab : Component
         if (selector != null)
         {
             selector.Name = "LevelSelector";
-            // A running level has planes of its own.
-            WindowPlanes.LiftToOrder(selector, 0);
+            // It stays open over a running level, so it lies above common windows, also those that open later.
+            WindowPlanes.LiftToOrder(selector, order: 0);
             selector.SetActive(true);
             selector.PlayOpening();
         }

@@ -50,7 +50,7 @@ public sealed class LevelCopyWindow : Component
         if (!GameEditor.IsMakingLevels || Editor == null || !Editor.IsPanelOpen)
             return;
         if (isOpen)
-            Gui.Window(0, WindowArea, "Update Levels", DrawWindow);
+            Gui.Window(id: 0, WindowArea, "Update Levels", DrawWindow);
         else
             isOpen = Gui.Button(OpenButtonArea, "Update Levels");
         Editor.Clicks.Protect(EditorWindows.WholeScreen);

@@ -64,14 +64,14 @@ public sealed class LevelSelector : Component
         EventChoice.Show(EditedLevel.Event);
     }
 
-    public void OnDropDownValueChanged(int id)
+    public void OnDropDownValueChanged(int index)
     {
-        EditedLevel.ChooseForm(Forms[Math.Clamp(id, 0, Forms.Length - 1)]);
+        EditedLevel.ChooseForm(Forms[Math.Clamp(index, 0, Forms.Length - 1)]);
         ShowEventChoice();
     }
 
-    public void OnVersionDropDownValueChanged(int id) =>
-        EditedLevel.ChooseEvent(EditedLevel.Event with { Version = id });
+    public void OnVersionDropDownValueChanged(int version) =>
+        EditedLevel.ChooseEvent(EditedLevel.Event with { Version = version });
 
     public void OnEventTypeChanged(Toggle toggle) => EventChoice.OnSizeChanged(toggle);
 
@@ -91,9 +91,9 @@ public sealed class LevelSelector : Component
     /// </summary>
     private static bool CanReplaceLevel => ChosenLevelStart.CanReplaceLevel && !LevelScreen.Instance!.IsHelpOpen;
 
-    public void OnPreviousButtonPressed() => GoToNeighbour(-1);
+    public void OnPreviousButtonPressed() => GoToNeighbour(step: -1);
 
-    public void OnNextButtonPressed() => GoToNeighbour(1);
+    public void OnNextButtonPressed() => GoToNeighbour(step: 1);
 
     /// <summary>On the map the level is only chosen; in a running level it also begins.</summary>
     /// <param name="step">1 for the next level, -1 for the one before.</param>

@@ -34,7 +34,7 @@ public sealed class SmallLevelSelector : Component
     public void OnGui()
     {
         if (isOpen)
-            Gui.Window(0, WindowArea, "Level Selector", () => DrawWindow(numberField!));
+            Gui.Window(id: 0, WindowArea, "Level Selector", () => DrawWindow(numberField!));
         else if (Gui.Button(OpenButtonArea, ""))
             SetOpen(true);
         clicks.Protect(WindowArea);

@@ -38,8 +38,9 @@ internal static class ChanceDocument
     {
         if (!document.Has(list.Element))
             return;
-        if (list.Switch is { } isOn)
-            isOn(level) = true;
+        // The switch is a reference to a field of the level, which is set here.
+        if (list.Switch is { } hasList)
+            hasList(level) = true;
         var percentages = document.Texts(list.Percentages);
         foreach (var (i, code) in document.Ints(list.Element).Index())
         {

@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 /// <param name="Codes">
 /// The number that the document has for each chance of the list. null where that is its index.
 /// </param>
-/// <param name="Switch">The switch of the whole list; null if it is always on.</param>
+/// <param name="Switch">Leads to the level's switch for the whole list; null if it is always on.</param>
 /// <param name="MustAddUp">Whether the list is only saved if its percentages are 100 together.</param>
 internal sealed record ChanceList(
     string Element,

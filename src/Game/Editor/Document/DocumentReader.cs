@@ -64,6 +64,7 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
             throw new LevelException("BlockTag", "is missing");
         if (Cells.Exists(row => row.Length != Cells[0].Length))
             throw new LevelException("BlockTag", "has rows of different lengths");
+        // Refuses a level with a code that is no number.
         foreach (var code in Cells.SelectMany(row => row))
             LevelText.Int("BlockTag", code);
 

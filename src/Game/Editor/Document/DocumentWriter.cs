@@ -56,7 +56,8 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
             HoneyBeeDocument.Write(document, level);
         TeleportDocument.Write(document, level, board);
         Write(LargeObjectKinds.IceCakes);
-        if (Write(LargeObjectKinds.BigBombRings).Count > 0)
+        var writtenRings = Write(LargeObjectKinds.BigBombRings);
+        if (writtenRings.Count > 0)
             Write(ChanceLists.BigBombRings);
         Write(LargeObjectKinds.JamPlates);
         Write(LargeObjectKinds.Popsicles);

@@ -79,9 +79,16 @@ public sealed partial class EditorLevel
 
     public readonly List<StickSettings> Sticks = [];
 
+    /// <summary>The number with which each honey jar on the board begins: "5,3" for two of them.</summary>
     public string HoneyJarNeeds = "0";
+
+    /// <summary>The same for pretzel jars.</summary>
     public string PretzelJarNeeds = "0";
+
+    /// <summary>How many keys each lock on the board takes: "3,5" for two of them.</summary>
     public string LockKeyCounts = "0";
+
+    /// <summary>How many moves each sweet with extra moves brings.</summary>
     public string ExtraMoves = "0";
 
     public readonly List<ChanceSettings> PowerBreakerSpecials = ListOf<ChanceSettings>(

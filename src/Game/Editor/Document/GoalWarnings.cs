@@ -55,6 +55,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
         // The screen shows him, and the colours that hurt him, where the icons of goals would be.
         if (CountRows() > 0)
             found.Add("The boss hides all other goals");
+        // The elements for rockets, hidden objects, and colours of sweets.
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
         if (!Array.Exists(hurting, name => document.Element(name) is not null))
             found.Add("Nothing hurts the boss");

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <param name="name">
 /// How the elements with the rows and columns of the objects begin: "coneBlock" for "coneBlockX" and "coneBlockY".
 /// </param>
-/// <param name="isUsed">The switch with which designers use this kind; null if it is always used.</param>
+/// <param name="isUsed">Leads to the level's switch for this kind; null if it is always used.</param>
 /// <param name="allOf">Gives all objects for which a level has room.</param>
 internal sealed class LargeObjectKind(
     string name,

@@ -13,7 +13,7 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 
     /// <summary>
     /// Settings with several numbers. The game wants commas between them; some windows ask for "/", so it is typed
-    /// everywhere.
+    /// everywhere. Each entry leads to a field of the level, which can be read and set through it.
     /// </summary>
     private static readonly TextOf[] NumberLists =
     [

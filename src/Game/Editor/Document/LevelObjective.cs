@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>One of the goals in the element "Objectives", which says "True" or "False" for each of them.</summary>
-/// <param name="Switch">The switch of the goal in a level.</param>
+/// <param name="Switch">Leads to the level's switch for this goal, to read or set it.</param>
 /// <param name="Objects">What the level must have for this goal; null if the switch is enough.</param>
 internal sealed record LevelObjective(FlagOf Switch, LargeObjectKind? Objects = null)
 {

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TextElements
 {
+    /// <summary>Each element, and a way to the field of the level that gets its text.</summary>
     private static readonly (string Element, TextOf Text)[] Texts =
     [
         ("Author", level => ref level.Author),

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Thing">The first of its ids (<see cref="LevelId"/>).</param>
 /// <param name="Element">Its name in documents.</param>
-/// <param name="Text">The field of the level.</param>
+/// <param name="Text">Leads to the field of the level, to read or set it.</param>
 /// <param name="Usual">What is saved if the field was left open.</param>
 internal sealed record ThingSetting(int Thing, string Element, TextOf Text, string Usual)
 {

@@ -15,11 +15,12 @@ internal sealed class WrittenDocument
     /// <summary>Lists of chances that are not set properly. The level is saved without them.</summary>
     internal List<string> SkippedChances { get; } = [];
 
-    /// <summary>Gives an element that every level has its value.</summary>
+    /// <summary>Fills in one of the elements that every level has.</summary>
     internal void Set(string name, string value) => Root.SetElementValue(name, value);
 
     internal void Add(string name, string value) => Root.Add(new XElement(name, value));
 
+    /// <summary>Adds the element only if there is a value.</summary>
     internal void AddFilled(string name, string value)
     {
         if (value.Length > 0)

@@ -24,17 +24,17 @@ internal static class EditorSource
         if (Chosen == OwnFolder)
             return ReadOwnFile(name);
         if (Chosen == GameLevels)
-            return (ReadFromGame($"levels/{LevelFiles.SubfolderOf(name)}Level-{name}"), null);
+            return (ReadFromGame($"levels/{LevelFiles.SubfolderOf(name)}Level-{name}"), File: null);
         var answer = TestServer.Wait(TestServer.PathOf(Chosen, name))
             ?? throw new LevelException("Test server", "does not answer");
-        return (XDocument.Parse(answer), null);
+        return (XDocument.Parse(answer), File: null);
     }
 
     private static (XDocument Document, EditedFile? File) ReadOwnFile(string name)
     {
         var path = LevelFiles.PathOf(name) ?? throw new LevelException(name, "is no name of a level");
         if (!File.Exists(path))
-            return (ReadFromGame(NewLevel), null);
+            return (ReadFromGame(NewLevel), File: null);
         var text = File.ReadAllText(path);
         return (XDocument.Parse(text), new EditedFile(path, text));
     }

@@ -21,12 +21,12 @@ internal static class LevelFileWriter
     /// </summary>
     private static void WriteAll(List<EditedFile> files)
     {
-        const string fresh = ".new";
+        const string endingUntilMoved = ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(files[^1].Path)!);
         foreach (var file in files)
-            File.WriteAllText(file.Path + fresh, file.Text);
+            File.WriteAllText(file.Path + endingUntilMoved, file.Text);
         foreach (var file in files)
-            File.Move(file.Path + fresh, file.Path, overwrite: true);
+            File.Move(file.Path + endingUntilMoved, file.Path, overwrite: true);
     }
 
     /// <summary>The files of the other forms that the level has, with its new stars. A form itself has none.</summary>

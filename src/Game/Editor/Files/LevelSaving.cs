@@ -5,10 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Saves the level that is open in the editor, and tells the designer what is wrong with it.</summary>
 internal sealed class LevelSaving(GameEditor editor)
 {
+    private const float NoticeSeconds = 2;
+
     private float timeOfLastSave = float.NegativeInfinity;
 
-    /// <summary>True for two seconds after each save, in which the button "Save" says "Saved".</summary>
-    internal bool HasJustSaved => Clock.Real < timeOfLastSave + 2;
+    /// <summary>True for a moment after each save, in which the button "Save" says "Saved".</summary>
+    internal bool HasJustSaved => Clock.Real < timeOfLastSave + NoticeSeconds;
 
     /// <summary>Saves the level under the typed name.</summary>
     internal void Save() => Save(EditedLevel.NameOrNumber, QuestionBox.Nothing);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <param name="Content">All that the level said, with its board; empty if not all of that was saved.</param>
 internal sealed record OpenedLevel(string Name, EditedFile? File, string Content)
 {
-    internal static readonly OpenedLevel None = new("", null, "");
+    internal static readonly OpenedLevel None = new(Name: "", File: null, Content: "");
 
     /// <summary>Whether a save under this name would replace a file that is not this level.</summary>
     internal bool ReplacesAnother(string name)

@@ -6,10 +6,10 @@ public sealed partial class EditorLevel
     public bool HasMovingRows;
 
     /// <summary>One for each row of the board, whether it moves or not.</summary>
-    public readonly List<BeltSettings> MovingRows = ListOf<BeltSettings>(9);
+    public readonly List<BeltSettings> MovingRows = ListOf<BeltSettings>(EditorBoard.MostLines);
 
     public bool HasMovingColumns;
-    public readonly List<BeltSettings> MovingColumns = ListOf<BeltSettings>(9);
+    public readonly List<BeltSettings> MovingColumns = ListOf<BeltSettings>(EditorBoard.MostLines);
 
     /// <summary>Whether intervals are moves; otherwise they are seconds.</summary>
     public bool IsMovingByMoves = true;

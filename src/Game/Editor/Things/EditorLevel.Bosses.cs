@@ -14,7 +14,7 @@ public sealed partial class EditorLevel
     /// What the first boss may throw, by the numbers of <see cref="Obstacles.OfFirstBoss"/>. No window shows the last
     /// entry, but files may have it.
     /// </summary>
-    public readonly List<ChanceSettings> FirstBossAttacks = ListOf<ChanceSettings>(30);
+    public readonly List<ChanceSettings> FirstBossAttacks = ListOf<ChanceSettings>(Obstacles.OfFirstBoss.Length + 1);
 
     public string FirstBossAttackIntervals = "0";
 

@@ -6,7 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class EditorLevel
 {
+    /// <summary>The number with which each small counter on the board begins: "5,3" for two of them.</summary>
     public string CounterStartCounts = "0";
+
+    /// <summary>The same for big counters.</summary>
     public string BigCounterStartCounts = "0";
 
     public bool HasCounterSurprises;
@@ -16,6 +19,8 @@ public sealed partial class EditorLevel
     /// </summary>
     public readonly List<ChanceSettings> CounterSurprises = ListOf<ChanceSettings>(Obstacles.OfCounters.Length);
 
-    /// <summary>Ways in which big counters lay their stones: entry 1 is across, entry 2 down.</summary>
+    /// <summary>
+    /// Ways in which big counters lay their stones: entry 1 is across, entry 2 down. No window shows entry 0.
+    /// </summary>
     public readonly List<ChanceSettings> StoneDirections = ListOf<ChanceSettings>(3);
 }

@@ -20,7 +20,9 @@ public sealed partial class EditorLevel
     /// What bad ones become, by the numbers of <see cref="Obstacles.OfBadMysteries"/>. No window shows the last two
     /// entries, but files may have them.
     /// </summary>
-    public readonly List<ChanceSettings> BadMysterySurprises = ListOf<ChanceSettings>(31);
+    public readonly List<ChanceSettings> BadMysterySurprises = ListOf<ChanceSettings>(
+        Obstacles.OfBadMysteries.Length + 2
+    );
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
     internal bool DoMysteriesAddUp

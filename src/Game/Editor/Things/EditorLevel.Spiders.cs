@@ -17,12 +17,13 @@ public sealed partial class EditorLevel
     /// <summary>Moves from one jump to the next.</summary>
     public string SpiderInterval = "0";
 
+    /// <summary>The columns into which spiders prefer to jump: "2,5". "0" for any.</summary>
     public string SpiderColumns = "0";
 
     /// <summary>Whether the level says which webs spiders spin.</summary>
     public bool HasSpiderWebs;
 
-    /// <summary>By the numbers of <see cref="SpiderWindow.Webs"/>.</summary>
+    /// <summary>By the numbers of <see cref="SpiderWindow.Webs"/>, which go from 0 to 5.</summary>
     public readonly List<ChanceSettings> SpiderWebs = ListOf<ChanceSettings>(6);
 
     /// <summary>Whether any come from the top: the switch alone is not enough.</summary>

@@ -18,6 +18,7 @@ public sealed class FromTopSettings : Option
     public string Counter = "0",
         SecondCounter = "0";
 
+    /// <summary>The columns in which it may enter: "2/5".</summary>
     public string Columns = FromTopRule.AnyColumn;
 
     /// <summary>Before a save: gives numbers to what was left open.</summary>

@@ -15,6 +15,7 @@ internal static class OrderDocument
         if (!level.HasOrders)
             return;
         var chosen = Option.Chosen(level.Orders);
+        // The player sees them in this sequence: those of the file stay where they were, new ones come last.
         List<int> ids = [.. level.OrdersOfFile.Intersect(chosen), .. chosen.Except(level.OrdersOfFile)];
         var table = document.AddTable(
             Table,

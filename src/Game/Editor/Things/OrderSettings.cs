@@ -27,10 +27,12 @@ public sealed class OrderSettings : Option
         AlwaysEverything,
     }
 
-    private static Usual UsualOf(int id) =>
-        id is OrderId.Mine or OrderId.GoodBug ? Usual.Everything
-        : Order.All[id].Placed is not null ? Usual.AlwaysEverything
-        : Usual.Some;
+    private static Usual UsualOf(int id)
+    {
+        if (id is OrderId.Mine or OrderId.GoodBug)
+            return Usual.Everything;
+        return Order.All[id].Placed is not null ? Usual.AlwaysEverything : Usual.Some;
+    }
 
     /// <summary>
     /// Whether designers can type a number for this order. That of mines only comes from levels that were made

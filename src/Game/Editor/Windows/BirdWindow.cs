@@ -8,6 +8,7 @@ internal sealed class BirdWindow(GameEditor editor) : EditorWindow(editor)
 {
     private readonly EditorTable table = new(left: 5, top: 25, height: 205);
 
+    /// <summary>Shows the shapes 1 to 13. Designers can also type 16 to 19.</summary>
     private readonly PictureStrip shapes = new(count: 13, Text, shape => $"princess{shape}");
 
     internal override LargeObjectKind[] KindsOnGrid => [LargeObjectKinds.Birds];

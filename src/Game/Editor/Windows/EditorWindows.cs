@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The windows of the level editor, of which one is open.</summary>
 internal sealed class EditorWindows(GameEditor editor)
 {
-    /// <summary>In the points in which the windows count.</summary>
+    /// <summary>All windows are laid out in 480 by 320 points, however large the screen is.</summary>
     internal static readonly GuiArea WholeScreen = new(X: 0, Y: 0, Width: 480, Height: 320);
 
     private static readonly GuiArea DialogArea = new(X: 80, Y: 100, Width: 320, Height: 140);
@@ -39,17 +39,18 @@ internal sealed class EditorWindows(GameEditor editor)
     {
         if (!editor.Gate.IsUnlocked)
         {
-            Gui.Window(0, DialogArea, VersionGate.Title, editor.Gate.Draw);
+            Gui.Window(id: 0, DialogArea, VersionGate.Title, editor.Gate.Draw);
             return;
         }
 
         Gui.Skin = WindowSkin;
+        // Each window has an id of its own. 0 is that of the dialogs.
         Gui.Window((int)OpenScreen + 1, WholeScreen, "", OpenWindow.Draw);
         if (editor.Questions.IsOpen)
         {
             GuiCover.Lay(WholeScreen, Shade);
             Gui.Skin = GuiSkin.Default;
-            Gui.Window(0, DialogArea, "", editor.Questions.Draw);
+            Gui.Window(id: 0, DialogArea, "", editor.Questions.Draw);
         }
 
         editor.Clicks.Protect(WholeScreen);

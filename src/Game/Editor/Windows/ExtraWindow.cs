@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// <summary>The menu of the level editor that leads to the windows for single things.</summary>
 internal sealed class ExtraWindow(GameEditor editor) : EditorWindow(editor)
 {
-    /// <summary>The buttons of the menu, row by row, and the windows that they open.</summary>
+    /// <summary>
+    /// The buttons of the menu, row by row, and the windows that they open. Designers know many things by older names.
+    /// </summary>
     private static readonly (string Text, EditorScreen Window)[] Things =
     [
         ("CounterObj", EditorScreen.Counters),

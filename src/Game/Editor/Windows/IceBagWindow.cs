@@ -44,7 +44,7 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
         }
 
         Label(0, 254, "OnBoardIcebag (ie. 2,5,7)", width: 200);
-        rowOnBoard!.Draw(272);
+        rowOnBoard!.Draw(y: 272);
         LabelledField(
             10,
             295,

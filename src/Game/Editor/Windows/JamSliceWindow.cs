@@ -12,7 +12,7 @@ internal sealed class JamSliceWindow(GameEditor editor) : EditorWindow(editor)
         if (Toggle(5, 2, "Jam Slice", ref Level.HasJamPlates, width: 100))
         {
             table.Draw(Level.JamPlates, DrawRow);
-            ColourKey.Draw(255);
+            ColourKey.Draw(y: 255);
         }
 
         WindowButton(395, 2, "Back", EditorScreen.Extras);

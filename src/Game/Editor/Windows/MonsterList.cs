@@ -16,8 +16,10 @@ internal sealed class MonsterList(IReadOnlyList<EnteringMonsters> monsters, floa
 
     internal void Draw()
     {
+        // The rows are wider than the view, so the list is also scrolled sideways.
+        const float rowWidth = 480;
         var view = new GuiArea(left, Y: 30, Width: 238, Height: 190);
-        Scroll(view, new Vector2(480, monsters.Count * RowHeight), ref offset, () =>
+        Scroll(view, new Vector2(rowWidth, monsters.Count * RowHeight), ref offset, () =>
         {
             foreach (var (i, ofColour) in monsters.Index())
                 DrawRow(i * RowHeight, colour: i + 1, ofColour);

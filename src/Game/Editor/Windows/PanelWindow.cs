@@ -28,11 +28,11 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
     private void LevelButtons()
     {
         if (Button(10, 0, "Pre", width: 60))
-            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.OpenNeighbour(-1, Editor.Session));
+            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.OpenNeighbour(step: -1, Editor.Session));
         Label(85, 2, "Level:", width: 40);
         nameField.Draw(120, 2);
         if (Button(190, 2, "Next", width: 40))
-            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.OpenNeighbour(1, Editor.Session));
+            Editor.SaveQuestions.OfferSaveThen(() => OtherLevels.OpenNeighbour(step: 1, Editor.Session));
 
         if (Button(10, 25, "Reset", width: 60))
             Editor.SaveQuestions.OfferSaveThen(Editor.Session.BeginNew);

@@ -58,7 +58,9 @@ internal sealed class PieceWindow(GameEditor editor) : EditorWindow(editor)
         WindowButton(250, 285, "Menu", EditorScreen.Panel);
     }
 
-    /// <summary>A field behind the picture of a thing, for a number that all things of its kind have.</summary>
+    /// <summary>
+    /// A field behind the picture of a thing, with a number for each of its kind on the board: "5,3".
+    /// </summary>
     private static void CountField(int column, int thing, ref string count)
     {
         const float top = 2,

@@ -35,7 +35,7 @@ internal abstract class RingWindow<T>(GameEditor editor) : EditorWindow(editor)
             table.Draw(Rings, DrawRow);
             Label(100, 2, $"shape 1 - {Rings[0].MostInSmall} bombs", width: 150);
             Label(220, 2, $"shape 2 - {Rings[0].MostInLarge} bombs", width: 150);
-            ColourKey.Draw(238);
+            ColourKey.Draw(y: 238);
         }
 
         WindowButton(395, 2, "Back", EditorScreen.Objectives);

@@ -11,9 +11,9 @@ internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(e
 {
     private static readonly SurpriseRow[] WaysToFreeze =
     [
-        new(0, "Both Sides"),
-        new(1, "Horizontal"),
-        new(2, "Vertical"),
+        new(Id: 0, "Both Sides"),
+        new(Id: 1, "Horizontal"),
+        new(Id: 2, "Vertical"),
     ];
 
     private readonly SurpriseList attacks = new(

@@ -12,10 +12,10 @@ internal sealed class SpiderWindow(GameEditor editor) : EditorWindow(editor)
     /// <summary>With the numbers that documents have for them.</summary>
     internal static readonly SurpriseRow[] Webs =
     [
-        new(1, "Web 2x2", "spider1"),
-        new(3, "Web H", "spider1"),
-        new(5, "Web V", "spider1"),
-        new(0, "Web", "spider1"),
+        new(Id: 1, "Web 2x2", "spider1"),
+        new(Id: 3, "Web H", "spider1"),
+        new(Id: 5, "Web V", "spider1"),
+        new(Id: 0, "Web", "spider1"),
     ];
 
     private readonly SurpriseList webs = new(
