@@ -3,7 +3,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sends the makers a row about what a player does. Who makes one asks first whether the player allows analytics.
+/// Sends the makers a row about what a player does. Callers must first ask <see cref="IsAllowed"/>.
 /// </summary>
 internal static class AnalyticsReport
 {

@@ -2,7 +2,9 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The advertisement that brought a player, as the cloud counts it.</summary>
+/// <summary>
+/// The advertisement that brought a player, as a row of the cloud. The members are named like its columns.
+/// </summary>
 public sealed class CampaignRow
 {
     public string Ref { get; init; } = "";

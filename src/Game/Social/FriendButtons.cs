@@ -17,7 +17,7 @@ public sealed class FriendButtons : Component
             MapTaps.OpenWindow(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
     }
 
-    public void OnSaveProgressButtonClicked() => this.TapOnMap(null, nameof(OpenSaveProgress), SaveDelay);
+    public void OnSaveProgressButtonClicked() => this.TapOnMap(button: null, nameof(OpenSaveProgress), SaveDelay);
 
     public void OpenSaveProgress() => MapTaps.OpenWindow("SaveYourProgress");
 }

@@ -35,7 +35,7 @@ public sealed class NativeShareController : Singleton<NativeShareController>
             Window = texts.GetText("txtNativeShareVia"),
         };
         yield return Wait.Frame;
-        Online.Ask("share a banner", services => services.Friends.Share(card), null, RequestTimeout.Player);
+        Online.Ask("share a banner", services => services.Friends.Share(card), answer: null, RequestTimeout.Player);
     }
 
     private string ChooseBanner()

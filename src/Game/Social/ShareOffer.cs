@@ -77,7 +77,7 @@ public sealed class ShareOffer : Component
         // After a won level the window of the login says it instead.
         if (!Internet.IsReachable && Source != ScreenNames.LevelComplete)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
             return;
         }
 

@@ -75,13 +75,14 @@ public static class ClipWatching
     public static string Judge(IReadOnlyList<int> counts)
     {
         const int newest = 3,
-            newestWithoutClips = 5;
+            newestWithoutClips = 5,
+            manyClips = 2;
         var wasShownAny = counts.Take(newestWithoutClips).Any(count => count != WatchedClips.NoClip);
         if (!wasShownAny)
             return "0";
         var wasShownLately = counts.Take(newest).Any(count => count != WatchedClips.NoClip);
         var decisive = wasShownLately ? counts.Take(newest) : counts;
-        return decisive.Average() >= 2 ? ">2" : "<2";
+        return decisive.Average() >= manyClips ? ">2" : "<2";
     }
 
     private static void BeginPeriod()

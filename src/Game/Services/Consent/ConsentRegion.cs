@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Judges whether the player lives in Europe, where the law asks for more questions before their data may be used. What
-/// they pay with decides.
+/// Judges whether the player lives in Europe, where the law asks for more questions before their data may be used. The
+/// currency that they pay with decides.
 /// </summary>
 public static class ConsentRegion
 {
@@ -14,8 +14,8 @@ public static class ConsentRegion
     ];
 
     /// <summary>
-    /// What people pay with where the player's system says it is. It decides which questions are asked until the store
-    /// has told its own currency.
+    /// The currency of the country that the player's system names, such as "EUR". It decides which questions are asked
+    /// until the store has told the currency in which the player pays.
     /// </summary>
     public static string DeviceCurrency = SystemRegion.Currency;
 

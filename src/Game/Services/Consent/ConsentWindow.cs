@@ -11,7 +11,9 @@ public abstract class ConsentWindow : Component
     /// <summary>Other taps are ignored for this long.</summary>
     private const float PressPause = 0.5f;
 
-    protected const float ActionDelay = 0.4f;
+    /// <summary>Seconds between a tap on a button and what it does. Some buttons are a little quicker.</summary>
+    protected const float ActionDelay = 0.4f,
+        QuickDelay = 0.3f;
 
     public void OnPrivacyButtonPressed() => Press(nameof(OpenPrivacyPolicy));
 

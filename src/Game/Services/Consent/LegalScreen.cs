@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LegalScreen : ConsentWindow
 {
-    public void OnDeleteRequestButtonPressed() => Press(nameof(OpenErasureRequest), delay: 0.3f);
+    public void OnDeleteRequestButtonPressed() => Press(nameof(OpenErasureRequest), QuickDelay);
 
     public void OpenErasureRequest()
     {

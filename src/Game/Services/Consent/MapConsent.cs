@@ -15,6 +15,9 @@ public sealed class MapConsent : Component
     private const string Question = "GDPR-Confirmation",
         SafeArea = "SafeArea";
 
+    /// <summary>Seconds between the appearance of the map and the question.</summary>
+    private const float AskDelay = 0.1f;
+
     /// <summary>Seconds between a tap and what it does.</summary>
     private const float ActionDelay = 0.4f,
         AcceptAllDelay = 0.3f;
@@ -31,7 +34,7 @@ public sealed class MapConsent : Component
         // Once only, however often this is called.
         ConsentController.OnConsentCompleted -= OnConsentCompleted;
         ConsentController.OnConsentCompleted += OnConsentCompleted;
-        CallLater(nameof(AskIfNeeded), 0.1f);
+        CallLater(nameof(AskIfNeeded), AskDelay);
     }
 
     public void AskIfNeeded()

@@ -34,7 +34,7 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
         }
         else
         {
-            ConsentController.ChangePersonalData(false);
+            ConsentController.ChangePersonalData(isAllowed: false);
             if (SettingsScreen.Instance != null)
                 SettingsScreen.Instance.ShowSwitches();
         }

@@ -26,7 +26,7 @@ public sealed class PersonalDataSwitchWindow : ConsentWindow
 
     public void SwitchOn()
     {
-        ConsentController.ChangePersonalData(true);
+        ConsentController.ChangePersonalData(isAllowed: true);
         if (SettingsScreen.Instance != null)
             SettingsScreen.Instance.ShowSwitches();
         OnClose();

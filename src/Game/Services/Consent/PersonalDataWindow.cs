@@ -24,7 +24,7 @@ public sealed class PersonalDataWindow : ConsentWindow
             );
     }
 
-    public void OnAcceptButtonPressed() => Press(nameof(AllowPersonalData), 0.3f);
+    public void OnAcceptButtonPressed() => Press(nameof(AllowPersonalData), QuickDelay);
 
     public void OnNoThanksButtonPressed() => Press(nameof(AskBeforeRefusal));
 

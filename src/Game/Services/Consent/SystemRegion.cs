@@ -3,8 +3,9 @@ using System.Runtime.InteropServices;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out in which country the player's system says it is, and what people pay with there. The game asks for consent
-/// accordingly. The runtime comes without data on countries, so only the currencies that change a question are known.
+/// Finds out in which country the player's system says it is, and which currency people use there. The game asks for
+/// consent accordingly. The runtime comes without data on countries, so only the currencies that change a question are
+/// known.
 /// </summary>
 public static class SystemRegion
 {

@@ -86,6 +86,7 @@ public static class EditionMap
         var pin = Map.PlayerPin!.Object;
         Tween.Stop(pin);
         var start = pin.Position;
+        // The third power: slow at first, and faster towards the end.
         pin.DoValue(0, 1, PinFlight.WalkTime, share =>
         {
             if (target != null)

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LoadingBarScreen : Component
 {
-    private const float Rest = 0.1f;
+    private const float LoadDelay = 0.1f;
 
     public ImageView? BarImage;
 
@@ -19,7 +19,7 @@ public sealed class LoadingBarScreen : Component
     /// <summary>Scenes are there at once, so the bar is full when there is anything to see of it.</summary>
     public IEnumerator<Wait> LoadMainScreen()
     {
-        yield return Wait.Seconds(Rest);
+        yield return Wait.Seconds(LoadDelay);
         UpdateProgressBar(1);
         yield return Wait.Frame;
         Scenes.Load(GameStart.MainScene);

@@ -9,7 +9,9 @@ internal static class ErasureDeadline
 {
     internal static DateTime EndOf(DateTime day) => day.Date.AddHours(23).AddMinutes(59);
 
-    /// <summary>Null for anything but a number of Unix seconds.</summary>
+    /// <summary>
+    /// Null for anything but a number of Unix seconds up to the year 2106: far greater ones fit into no date.
+    /// </summary>
     internal static DateTime? Parse(string text)
     {
         var isNumber = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds);

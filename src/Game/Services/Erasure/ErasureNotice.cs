@@ -42,9 +42,9 @@ public sealed class ErasureNotice : ConsentWindow
             rect.SetSize(rect.Size with { Y = rect.Size.Y - ButtonHeight });
     }
 
-    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);
+    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), QuickDelay);
 
-    public void OnSomebodyElsePressed() => Press(nameof(OpenSettings), 0.3f);
+    public void OnSomebodyElsePressed() => Press(nameof(OpenSettings), QuickDelay);
 
     public void OpenSettings() => ScreenStack.Instance.OpenScreen("SettingsScreen");
 

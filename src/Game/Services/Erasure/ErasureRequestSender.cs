@@ -56,7 +56,7 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
             if (isDone)
                 ErasureRequest.Store(change.Deadline);
             else
-                ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
+                ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
             onAnswer(isDone);
         });
 

@@ -13,9 +13,6 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     /// <summary>The template's text that can name the makers' address.</summary>
     private const string AddressText = "txt_desc-2";
 
-    /// <summary>Seconds between a tap and what it does: less than in other windows about consent.</summary>
-    private const float TapDelay = 0.3f;
-
     /// <summary>Seconds without input on the map, until the reminder has opened.</summary>
     private const float ReminderPause = 1.5f;
 
@@ -50,9 +47,9 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
             $"{LocaleExtensions.GetText("txtGDPR_RequestSummaryDesc")} <b><color={AddressColour}>{address}</color></b>";
     }
 
-    public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), TapDelay);
+    public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), QuickDelay);
 
-    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), TapDelay);
+    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), QuickDelay);
 
     public void Ask() =>
         ErasureRequestSender.Instance.Ask(_ =>

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Erases a player's name and friends in the world of neighbours on this machine, which would offer them to the next
-/// player. Only then their files can go.
+/// Erases a player's name and friends in the made-up world on this machine. It stands in for the friends' network, and
+/// would offer them to the next player. Only then their files can go.
 /// </summary>
 internal static class WorldErasure
 {

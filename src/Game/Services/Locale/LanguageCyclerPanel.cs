@@ -5,7 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Holds a language cycler, which appears after a second.</summary>
 public sealed class LanguageCyclerPanel : Component
 {
-    protected override void OnEnable() => CallLater(nameof(ShowCycler), 1);
+    private const float ShowDelay = 1;
+
+    protected override void OnEnable() => CallLater(nameof(ShowCycler), ShowDelay);
 
     public void ShowCycler() => Object.Require("content").SetActive(true);
 }

@@ -2,7 +2,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Guesses the player's language from a currency or a country. Countries and currencies where people speak several
-/// languages are not listed. The game does not ask at present: it starts in the language of the player's system.
+/// languages are not listed. Languages have the codes of <see cref="Locale.Code"/>: "IN" is Indonesian, and "ZHsi"
+/// Chinese in simplified characters. The game does not ask at present: it starts in the language of the player's
+/// system.
 /// </summary>
 public static class LanguageGuess
 {

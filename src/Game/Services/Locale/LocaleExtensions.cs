@@ -22,7 +22,7 @@ public static class LocaleExtensions
         var text = GetText(textId);
         if (text.Length == 0)
             return;
-        Remember(view, textId, null);
+        Remember(view, textId, placeholder: null);
         view.Text = text == EmptyText ? "" : text;
     }
 

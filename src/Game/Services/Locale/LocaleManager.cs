@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LocaleManager : Singleton<LocaleManager>
 {
+    /// <summary>Seconds from the start until <see cref="NoteDefaultLanguage"/>.</summary>
+    private const float NoteDelay = 5;
+
     /// <summary>The game speaks another language now: all that shows texts sets them anew.</summary>
     public static event Action<Locale>? OnLocaleChanged;
 
@@ -33,12 +36,13 @@ public sealed class LocaleManager : Singleton<LocaleManager>
     protected override void OnCreate()
     {
         base.OnCreate();
+        // Another manager exists already: the base class has just removed this one.
         if (Object == null)
             return;
         if (Languages.OfDevice is { } devices)
             Languages.Store(devices);
         ChangeLocale(Languages.Stored);
-        CallLater(nameof(NoteDefaultLanguage), 5);
+        CallLater(nameof(NoteDefaultLanguage), NoteDelay);
     }
 
     // ---- Texts ----

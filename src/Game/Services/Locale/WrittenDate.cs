@@ -13,6 +13,7 @@ public static class WrittenDate
     {
         var format = (DateTimeFormatInfo)DateTimeFormatInfo.InvariantInfo.Clone();
         var months = LocaleExtensions.GetText("txt_months").Split(' ');
+        // .NET wants thirteen names, for some calendars have as many months. Ours leaves the last one empty.
         if (months.Length == format.MonthNames.Length - 1)
             format.MonthNames = format.MonthGenitiveNames = [.. months, ""];
         try

@@ -45,8 +45,9 @@ public sealed partial class RightSidePanel
         var hasInbox = Constants.IsFacebookAvailable && !Constants.IsFamilyApp;
         if (InboxButton != null)
             InboxButton.Object.SetActive(hasInbox);
+        var tabCount = hasInbox ? 3 : 2;
         if (Object.Find("btn-panel") is { Rect: { } bar })
-            bar.SetSize(bar.Size with { Y = (hasInbox ? 3 : 2) * tabHeight + rim });
+            bar.SetSize(bar.Size with { Y = tabCount * tabHeight + rim });
     }
 
     private void ShowShade(bool shown)

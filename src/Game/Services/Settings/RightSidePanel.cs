@@ -189,7 +189,7 @@ public sealed partial class RightSidePanel : Component
         IsOpen = false;
         ShowTabs();
         ShowShade(false);
-        ScreenNews.NotifyScreenChanged(false, Object.Name);
+        ScreenNews.NotifyScreenChanged(isOpened: false, Object.Name);
     }
 
     private void OnScreenChanged(bool isOpened, string name)

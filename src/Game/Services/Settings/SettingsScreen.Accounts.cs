@@ -19,7 +19,7 @@ public sealed partial class SettingsScreen
     {
         if (FacebookConnectButton != null)
             FacebookConnectButton.SetActive(false);
-        CallLater(nameof(UpdateAccounts), LateRows);
+        CallLater(nameof(UpdateAccounts), LateRowsDelay);
         ShowAvatar();
         UpdateMailButton();
     }
@@ -114,6 +114,6 @@ public sealed partial class SettingsScreen
 
         OnClose();
         InputController.Instance.EnableInput();
-        Stack.ShowMessage("txt_error", "msg_internet", true);
+        Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
     }
 }

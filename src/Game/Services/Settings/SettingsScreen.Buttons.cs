@@ -48,7 +48,7 @@ public sealed partial class SettingsScreen
         if (Internet.IsReachable)
             PurchaseRestoring.Begin();
         else
-            Stack.ShowMessage("txt_error", "msg_internet", true);
+            Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
     }
 
     /// <summary>The list of languages opens in the place of this window, so this one goes without a movement.</summary>
@@ -57,7 +57,11 @@ public sealed partial class SettingsScreen
         if (!InputController.IsInputEnabled)
             return;
         if (Object.Get<WindowTransition>() is { } transition)
-            (transition.AnimatesOnClose, transition.CloseDelay) = (false, 0);
+        {
+            transition.AnimatesOnClose = false;
+            transition.CloseDelay = 0;
+        }
+
         GameUIController.Instance.PlayTapSound();
         ReplaceBy("SelectLanguage");
     }

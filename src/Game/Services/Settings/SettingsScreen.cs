@@ -18,7 +18,7 @@ public sealed partial class SettingsScreen : Component
         CloseDelay = 0.5f,
         CopyDelay = 0.2f,
         AvatarDelay = 0.35f,
-        LateRows = 0.1f;
+        LateRowsDelay = 0.1f;
 
     /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
     public static SettingsScreen? Instance;
@@ -60,7 +60,7 @@ public sealed partial class SettingsScreen : Component
             HideAccounts();
         else
             ShowAccounts();
-        CallLater(nameof(ShowMoreGames), LateRows);
+        CallLater(nameof(ShowMoreGames), LateRowsDelay);
     }
 
     protected override void OnDisable()
@@ -85,9 +85,9 @@ public sealed partial class SettingsScreen : Component
             Settings.Save();
         });
 
-    public void EnterFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(true));
+    public void EnterFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(fills: true));
 
-    public void LeaveFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(false));
+    public void LeaveFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(fills: false));
 
     /// <summary>Also called by other windows that have changed one of them.</summary>
     public void ShowSwitches()

@@ -27,7 +27,7 @@ internal sealed class SidePanelScreen(SceneObject panel)
     {
         opened.GetOrAdd<WindowRules>().BackKey = WindowRules.BackKeyUse.NothingInSidePanel;
         opened.ShowPart("Shade", false);
-        opened.SetParent(panel.Require("hosted"), false);
+        opened.SetParent(panel.Require("hosted"), keepWorldTransform: false);
         opened.PlaceAsWindow();
         opened.LocalScale = new Vector3(Scale, Scale, 1);
         foreach (var frame in opened.GetAllBelow<WindowFrame>())

@@ -41,13 +41,13 @@ public sealed class LogFile : IDisposable
     /// <param name="folder">The player's.</param>
     /// <param name="mostBytes">After these the rest is left out: what went wrong first matters most.</param>
     /// <param name="repeatPause">Milliseconds in which each text is noted once. A fault may come in each frame.</param>
-    public static LogFile? Open(string folder, long mostBytes = 5 << 20, long repeatPause = 60_000)
+    public static LogFile? Open(string folder, long mostBytes = 5 * 1024 * 1024, long repeatPause = 60_000)
     {
         var path = Path.Combine(folder, Name);
         try
         {
             if (File.Exists(path))
-                File.Move(path, Path.Combine(folder, OlderName), true);
+                File.Move(path, Path.Combine(folder, OlderName), overwrite: true);
             return new LogFile(
                 new StreamWriter(PrivateFiles.Create(path)) { AutoFlush = true },
                 mostBytes,
@@ -107,6 +107,7 @@ public sealed class LogFile : IDisposable
     /// </summary>
     private static string WithoutHome(string text)
     {
+        // Without a home folder the path is empty or "/", which would be replaced in every other path.
         var hasHome = Home.Length >= 2;
         if (!hasHome)
             return text;

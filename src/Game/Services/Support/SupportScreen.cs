@@ -97,7 +97,7 @@ public sealed class SupportScreen : Component
         if (!Internet.IsReachable)
         {
             InputController.Instance.EnableInput();
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
             return;
         }
 
@@ -118,7 +118,7 @@ public sealed class SupportScreen : Component
             return;
         if (status != RequestStatus.Success)
         {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_notSent", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_notSent", isOnTop: true);
             return;
         }
 

@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AnsweredWindow : Component
 {
-    private float timeLeft = 0.3f;
+    private const float FadeTime = 0.3f;
+
+    private float timeLeft = FadeTime;
 
     protected override void OnFrame()
     {

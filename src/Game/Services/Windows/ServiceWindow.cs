@@ -32,7 +32,7 @@ public abstract class ServiceWindow : Component
     protected void Show()
     {
         // The game's time stands still: what opens the window must follow the real one.
-        foreach (var tween in Object.GetAllBelow<PreparedTween>(true))
+        foreach (var tween in Object.GetAllBelow<PreparedTween>(withInactive: true))
             tween.IgnoreTimeScale = true;
         GamePause.Begin();
         hasStoppedGame = true;
@@ -63,7 +63,7 @@ public abstract class ServiceWindow : Component
     protected void Leave()
     {
         Destroy(this);
-        foreach (var control in Object.GetAllBelow<Control>(true))
+        foreach (var control in Object.GetAllBelow<Control>(withInactive: true))
             control.Interactable = false;
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
             if (tween.Id == Closing)

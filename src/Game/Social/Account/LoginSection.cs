@@ -31,7 +31,7 @@ public sealed class LoginSection : DeveloperSection
             ScreenStack
                 .Instance.OpenScreen("Facebook-AheadOfFriends")!
                 .Require<FriendPassedWindow>()
-                .Fill(UserProfile.CurrentLevel, false);
+                .Fill(UserProfile.CurrentLevel, isAheadOfAll: false);
         });
         yield return new DeveloperLine("A banner for any program", "share", () =>
             NativeShareController.Instance.ShareBanner()

@@ -22,7 +22,8 @@ public sealed class MailProfileScreen : Component
         var done = UserProfile.HasWonAll ? UserProfile.LastUnlockedLevel : UserProfile.LastUnlockedLevel - 1;
         Write("Text-LevelCompleted", done);
         Write("Text-StarCollected", LevelRecords.Road.Sum(level => level.LevelStar));
-        Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");
+        var percentDone = total == 0 ? 0 : done * 100 / total;
+        Write("Text-TotalPlayed", percentDone, unit: "%");
         if (EmailText != null)
             NameLabel.WriteLine(EmailText, MailAccount.Address);
     }

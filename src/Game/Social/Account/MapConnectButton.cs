@@ -66,7 +66,7 @@ public sealed class MapConnectButton : Component
             CoinButton.AnchoredPosition = new Vector2(CoinButtonX, 0);
     }
 
-    public void OnConnectButtonPressed() => this.TapOnMap(null, nameof(OpenLogin), OpenDelay);
+    public void OnConnectButtonPressed() => this.TapOnMap(button: null, nameof(OpenLogin), OpenDelay);
 
     public void OpenLogin()
     {

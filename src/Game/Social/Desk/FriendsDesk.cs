@@ -33,7 +33,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
 
     public void LogIn(Person person) => identity.Keep(person);
 
-    public void LogOut() => identity.Keep(null);
+    public void LogOut() => identity.Keep(newPerson: null);
 
     // ---- Friends, and what they send ----
 

@@ -10,6 +10,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LogInWindow : ServiceWindow
 {
+    /// <summary>An empty name field grows by this share of its size for a moment, to ask for a name.</summary>
+    private const float PunchScale = 0.1f,
+        PunchTime = 0.4f;
+
     private readonly FaceChoice faces = new();
 
     /// <summary>Who has played on this machine.</summary>
@@ -102,7 +106,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         Object
             .Require("Window/input-name")
-            .DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.4f)
+            .DoPunchScale(new System.Numerics.Vector3(PunchScale, PunchScale, 0), PunchTime)
             .SetUpdate(ignoreTimeScale: true);
         // The return key has taken the caret.
         NameField.Focus();

@@ -9,7 +9,7 @@ public sealed class AvatarSelection : Component
     /// <summary>Settings key: 1 once the player has chosen a name or a face.</summary>
     internal const string ChosenKey = "setAvatarByUser";
 
-    /// <summary>The sleeping frame that is copied for each avatar, and where the copies stand.</summary>
+    /// <summary>The hidden frame that is copied for each avatar, and what holds the copies.</summary>
     public SceneObject? FrameTemplate,
         ScrollContent;
 

@@ -11,6 +11,10 @@ public abstract class FriendRequestWindow : Component
     private const float NextDelay = 0.5f,
         CloseTime = 0.5f;
 
+    /// <summary>The words grow by this share of their size for a moment when they tell the result.</summary>
+    private const float PunchScale = 0.1f,
+        PunchTime = 0.3f;
+
     private readonly FriendRequestQueue queue = new();
 
     /// <summary>The tab with all friends is open.</summary>
@@ -140,7 +144,7 @@ public abstract class FriendRequestWindow : Component
             queue.ReachedCount > 0 ? "txt_friendsReached" : "msg_internet",
             new TextPlaceholder("###", queue.ReachedCount.ToString())
         );
-        Words.Object.DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.3f);
+        Words.Object.DoPunchScale(new System.Numerics.Vector3(PunchScale, PunchScale, 0), PunchTime);
     }
 
     // ---- The way out ----

@@ -18,13 +18,19 @@ public enum SceneLanguage
     NO,
     PT,
     RU,
+
+    /// <summary>Chinese in simplified characters.</summary>
     ZHsi,
+
+    /// <summary>Chinese in traditional characters.</summary>
     ZHtr,
     ES,
     SV,
     AR,
     CS,
     TH,
+
+    /// <summary>Indonesian.</summary>
     IN,
     VI,
     HU,
@@ -34,5 +40,7 @@ public enum SceneLanguage
     EL,
     TR,
     HE,
+
+    /// <summary>Malay.</summary>
     MS,
 }
