@@ -19,10 +19,9 @@ internal static class CampaignUpload
 {
     internal static void Send(CampaignRow campaign)
     {
-        if (AnalyticsReport.IsAllowed)
-            AnalyticsReport.Send(
-                "PL_FacebookCampaignData",
-                new Row(RowMapper.ToRow(campaign)) { ["UniqueId"] = UserProfile.PlayerId }
-            );
+        if (!AnalyticsReport.IsAllowed)
+            return;
+        var row = new Row(RowMapper.ToRow(campaign)) { ["UniqueId"] = UserProfile.PlayerId };
+        AnalyticsReport.Send("PL_FacebookCampaignData", row);
     }
 }

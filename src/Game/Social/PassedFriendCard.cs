@@ -21,13 +21,18 @@ internal static class PassedFriendCard
 
     /// <summary>For a player who is ahead of all friends.</summary>
     internal static SharedNews ForLead(int level) =>
-        new(Texts.GetText("share_aheadAllTitle"), Texts.GetFormattedText("share_aheadAll", Mark(level)), DrawBanner());
+        new(
+            Texts.GetText("share_aheadAllTitle"),
+            Texts.GetFormattedText("share_aheadAll", Mark(level)),
+            ChooseRandomBanner()
+        );
 
     /// <param name="friend">Who has been passed. If that is not known, the card only tells of the level.</param>
     internal static SharedNews For(PlayingFriend? friend, int level)
     {
-        // Always drawn: later draws of the game must not depend on whom the player has passed.
-        var banner = DrawBanner();
+        // Chosen even if it is not used: otherwise the random numbers that the game gets later would depend on whom the
+        // player has passed.
+        var banner = ChooseRandomBanner();
         if (friend is null)
         {
             var levelTitle = Texts.GetFormattedText("share_levelTitle", Mark(level));
@@ -40,7 +45,7 @@ internal static class PassedFriendCard
 
     private static TextPlaceholder Mark(int level) => new("###", level.ToString(CultureInfo.InvariantCulture));
 
-    private static string DrawBanner() => $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
+    private static string ChooseRandomBanner() => $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
 
     /// <summary>Such as "ahead_single|avatar-3|neighbour-7.png".</summary>
     private static string PictureWith(PlayingFriend friend)

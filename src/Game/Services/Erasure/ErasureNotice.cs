@@ -48,5 +48,6 @@ public sealed class ErasureNotice : ConsentWindow
 
     public void OpenSettings() => ScreenStack.Instance.OpenScreen("SettingsScreen");
 
-    public void Withdraw() => ErasureRequestSender.Instance.Withdraw(_ => { });
+    /// <summary>Once the cloud has agreed, <see cref="ErasureRequest"/> closes this notice.</summary>
+    public void Withdraw() => ErasureRequestSender.Instance.Withdraw(onAnswer: _ => { });
 }

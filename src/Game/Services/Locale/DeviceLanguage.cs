@@ -14,7 +14,8 @@ public static class DeviceLanguage
     /// </summary>
     public static string NameOf(string systemCode)
     {
-        // "de_AT.UTF-8" begins with "DE-". The list may also have longer codes, such as "ZH-TW".
+        // "de_AT.UTF-8" becomes "de-AT-", which begins with the code "DE" and a hyphen. Without the hyphen "DE" would
+        // also fit other languages whose codes begin with it.
         var code = systemCode.Split('.')[0].Replace('_', '-') + "-";
         var found = new LanguageList().All.Find(one =>
             code.StartsWith(one.Code + "-", StringComparison.OrdinalIgnoreCase)

@@ -15,8 +15,8 @@ public sealed class LanguageOffer : Component
     private const float PressPause = 0.5f;
 
     /// <summary>
-    /// Codes of the two languages, such as "EN". The template names two for a look at the window; whoever opens it says
-    /// which.
+    /// Codes of the two languages, such as "EN". The template names two as examples, and
+    /// <see cref="Open"/> sets the real ones.
     /// </summary>
     public string DefaultLanguageCode = "",
         SuggestedLanguageCode = "";

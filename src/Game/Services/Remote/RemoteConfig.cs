@@ -75,7 +75,9 @@ public sealed partial class RemoteConfig : Component
     [Remote("movesreduce_min_moves_required_in_level")]
     public int MovesThatAreKept = 7;
 
-    /// <summary>1 if a win with the help of any other clip doesn't count, either.</summary>
+    /// <summary>
+    /// 1 if all other clips count like the combo: wins with their help are then no such wins, either.
+    /// </summary>
     [Remote("movesreduce_gameplay_othervideo_consider")]
     public int OtherClipsCountSwitch;
 

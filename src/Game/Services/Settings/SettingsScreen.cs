@@ -38,6 +38,8 @@ public sealed partial class SettingsScreen : Component
     public SceneObject? FullScreenContainer,
         SmallScreenContainer;
 
+    private static bool WantsNotices => Settings.GetInt(NotificationKey, 1) == 1;
+
     protected override void OnCreate()
     {
         if (Instance == null)
@@ -81,7 +83,7 @@ public sealed partial class SettingsScreen : Component
     public void OnNotificationPressed() =>
         Switch(() =>
         {
-            Settings.SetInt(NotificationKey, 1 - Settings.GetInt(NotificationKey, 1));
+            Settings.SetInt(NotificationKey, WantsNotices ? 0 : 1);
             Settings.Save();
         });
 
@@ -95,7 +97,7 @@ public sealed partial class SettingsScreen : Component
         ShowCheckMark(SoundContainer, AudioManager.IsSoundOn);
         ShowCheckMark(MusicContainer, AudioManager.IsMusicOn);
         ShowCheckMark(ConsentContainer, ConsentController.AllowsAnalytics);
-        ShowCheckMark(NotificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
+        ShowCheckMark(NotificationContainer, WantsNotices);
         if (FullScreenContainer != null)
             FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);
         if (SmallScreenContainer != null)
