@@ -19,6 +19,8 @@ public static class Passwords
     /// <summary>A hash with more would keep the game busy for minutes.</summary>
     private const int MostRounds = 10_000_000;
 
+    private const int NewPasswordLength = 10;
+
     /// <summary>For new passwords, without those that look alike.</summary>
     private const string Letters = "abcdefghjkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
@@ -40,7 +42,7 @@ public static class Passwords
     /// </summary>
     internal static string WithNew(string hashes, string newHash) => $"{hashes.Split(Between)[0]}{Between}{newHash}";
 
-    /// <returns>What is left once the password that was sent by e-mail is used; none if this is not it.</returns>
+    /// <returns>What is left once the password that was sent by e-mail is used; null if this is not it.</returns>
     public static string? AfterUseOf(string password, string hashes) =>
         hashes.Split(Between) is [_, var newHash] && MatchesOne(password, newHash) ? newHash : null;
 
@@ -66,8 +68,8 @@ public static class Passwords
         }
     }
 
-    /// <summary>One to be sent by e-mail.</summary>
-    public static string Generate() => RandomNumberGenerator.GetString(Letters, 10);
+    /// <summary>Makes a new password, to be sent by e-mail.</summary>
+    public static string Generate() => RandomNumberGenerator.GetString(Letters, NewPasswordLength);
 
     private static byte[] Hash(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA512, HashBytes);

@@ -38,14 +38,17 @@ public static class PrivateFiles
         return new FileStream(path, options);
     }
 
-    /// <summary>Written beside the old one, then put in its place: it is whole at any time.</summary>
+    /// <summary>
+    /// Writes a new file beside the old one, and then puts it in its place: whoever reads it finds a whole one.
+    /// </summary>
     public static void Write(string path, string text)
     {
         var fresh = $"{path}.{Environment.ProcessId}.new";
         using var file = Create(fresh, FileShare.Delete);
         file.Write(System.Text.Encoding.UTF8.GetBytes(text));
-        file.Flush(true);
-        // Once it is closed a virus scanner may read it, and Windows moves nothing that another program has open.
-        File.Move(fresh, path, true);
+        file.Flush(flushToDisk: true);
+        // Moved while it is still open here. Once it is closed a virus scanner may read it, and Windows moves nothing
+        // that another program has open.
+        File.Move(fresh, path, overwrite: true);
     }
 }

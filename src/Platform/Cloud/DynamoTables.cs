@@ -104,6 +104,7 @@ public sealed class DynamoTables : ITables, IDisposable
                             listed.Count > 0 ? string.Join(", ", listed.Select(expression.Name)) : null,
                         ExpressionAttributeNames = expression.Names,
                         ExpressionAttributeValues = expression.Values,
+                        // The highest range key comes first.
                         ScanIndexForward = false,
                         ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
                         Limit = Limit ?? CloudCalls.RowsOfPage,

@@ -29,7 +29,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     /// <summary>Null until the player has said whether anything may be kept.</summary>
     private bool? isAllowed;
 
-    /// <summary>Bytes at which a new file begins.</summary>
+    /// <summary>Bytes at which a new file begins: 5 MB.</summary>
     public long MostBytes { get; init; } = 5 << 20;
 
     public bool? IsAllowed

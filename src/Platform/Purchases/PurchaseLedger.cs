@@ -88,8 +88,8 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     }
 
     /// <summary>
-    /// Throws an <see cref="IOException"/> while another program has it locked: what stands there must not be taken for
-    /// nothing.
+    /// Reads the file once. Throws an <see cref="IOException"/> while another program has it locked: an empty list
+    /// would mean that nothing was bought.
     /// </summary>
     private List<StoreOrder> Read()
     {
@@ -107,7 +107,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         catch (Exception e) when (e is JsonException or UnauthorizedAccessException)
         {
             log($"{FileName} cannot be read ({e.Message}); it is kept as {FileName}.damaged");
-            File.Move(path, path + ".damaged", true);
+            File.Move(path, path + ".damaged", overwrite: true);
             return orders = [];
         }
     }

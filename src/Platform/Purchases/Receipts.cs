@@ -17,6 +17,7 @@ public static class Receipts
 
     public static string Write(StoreOrder order, string package)
     {
+        const int bought = 0;
         var json = JsonSerializer.Serialize(
             new Dictionary<string, object>
             {
@@ -24,7 +25,7 @@ public static class Receipts
                 ["packageName"] = package,
                 ["productId"] = order.Product,
                 ["purchaseTime"] = order.Time,
-                ["purchaseState"] = 0,
+                ["purchaseState"] = bought,
                 ["purchaseToken"] = order.Token,
             }
         );
@@ -47,7 +48,7 @@ public static class Receipts
         }
     }
 
-    /// <summary>What the store says of the purchase; nothing if the key does not fit the signature.</summary>
+    /// <summary>What the store says of the purchase; null if the key does not fit the signature.</summary>
     public static string? Verify(string receipt, string publicKey)
     {
         try

@@ -1,10 +1,10 @@
 namespace Pelloria.Platform;
 
-/// <summary>What the store sells.</summary>
+/// <summary>A product of the store that runs on this machine.</summary>
 /// <param name="Id">As the game's catalogue names it.</param>
-/// <param name="Name">What the till shows.</param>
-/// <param name="Price">With its sign.</param>
-/// <param name="Currency">Three letters.</param>
-/// <param name="Picture">Of the game.</param>
-/// <param name="IsKept">Bought once and for all.</param>
+/// <param name="Name">What the window of the store calls it.</param>
+/// <param name="Price">As the player reads it, with the sign of the currency.</param>
+/// <param name="Currency">Its code of three letters.</param>
+/// <param name="Picture">The name of one of the game's pictures.</param>
+/// <param name="IsKept">Bought once and for all; other products are used up, and can be bought again.</param>
 public sealed record StoreProduct(string Id, string Name, string Price, string Currency, string Picture, bool IsKept);

@@ -58,12 +58,16 @@ public sealed class CheckedObjectStore(IObjectStore inner) : IObjectStore
 
     private static void Check(string name)
     {
-        foreach (var part in name.Split('/'))
-            if (
-                part.Length is 0 or > LongestName
-                || part.AsSpan().ContainsAnyExcept(Allowed)
-                || part.Trim('.', ' ').Length == 0
-            )
-                throw new NotDoneException(Outcome.Refused, "no name for an object");
+        if (!Array.TrueForAll(name.Split('/'), IsPlain))
+            throw new NotDoneException(Outcome.Refused, "no name for an object");
+    }
+
+    /// <param name="part">The name of a file or a folder. One such as ".." would lead out of the bucket.</param>
+    private static bool IsPlain(string part)
+    {
+        var hasFittingLength = part.Length is > 0 and <= LongestName;
+        var hasOnlyAllowedLetters = !part.AsSpan().ContainsAnyExcept(Allowed);
+        var isOnlyDots = part.Trim('.', ' ').Length == 0;
+        return hasFittingLength && hasOnlyAllowedLetters && !isOnlyDots;
     }
 }

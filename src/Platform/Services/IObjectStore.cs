@@ -3,7 +3,7 @@ namespace Pelloria.Platform;
 /// <summary>Files to download: level files, episodes, pictures.</summary>
 public interface IObjectStore
 {
-    /// <summary>None if there is no such file.</summary>
+    /// <summary>Null if there is no such file.</summary>
     Task<byte[]?> Read(string bucket, string name);
 
     Task<IReadOnlyList<string>> List(string bucket, string prefix);
@@ -14,6 +14,6 @@ public interface IPlayerIdentity
 {
     Task<string> Get();
 
-    /// <summary>The next one is a new player.</summary>
+    /// <summary>Whoever plays next on this device is a new player, with another id.</summary>
     void Forget();
 }

@@ -8,7 +8,7 @@ public sealed record Product(string Id, string Name, string Price, string Curren
 /// <summary>A bought product. It comes again under the same order at every start until it is finished.</summary>
 public sealed record Purchase(string Product, string Order, string Receipt);
 
-/// <summary>The store.</summary>
+/// <summary>The store in which players buy what the game sells.</summary>
 public interface IPurchases
 {
     /// <summary>All products; to ask again restores what is owned.</summary>
@@ -19,7 +19,7 @@ public interface IPurchases
     /// <summary>Receipts are checked with it.</summary>
     string PublicKey { get; }
 
-    /// <summary>The game has granted it.</summary>
+    /// <summary>The game has granted what was bought: the order does not come again.</summary>
     void Finish(string order);
 
     event Action<Purchase>? Bought;

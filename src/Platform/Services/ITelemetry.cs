@@ -15,6 +15,7 @@ public interface ITelemetry
     /// <summary>A line for the report of a crash.</summary>
     void Breadcrumb(string text);
 
+    /// <summary>A value for the report of a crash, such as the level that is played.</summary>
     void Key(string name, string value);
 
     /// <summary>Something went wrong; breadcrumbs and keys go with it.</summary>

@@ -55,6 +55,7 @@ public sealed class CheckedTables(ITables inner) : ITables
 
     public async Task<Page> Scan(string table, Row? from = null, params Test[] only)
     {
+        // Throws if there is no such table.
         CloudTables.Find(table);
         TableRules.CheckTests(table, only);
         return Readable(await inner.Scan(table, from, only).ConfigureAwait(false));

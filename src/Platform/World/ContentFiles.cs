@@ -14,7 +14,7 @@ internal static class ContentFiles
         CommentHandling = JsonCommentHandling.Skip,
     };
 
-    /// <summary>None if there is no such file or it is no JSON.</summary>
+    /// <summary>Null if there is no such file, or if it is no JSON.</summary>
     internal static JsonElement? Read(string path, Action<string> fault)
     {
         if (!File.Exists(path))

@@ -4,6 +4,7 @@ namespace Pelloria.Platform;
 /// Draws random numbers that come out the same in every program and at every start, because each follows from what it
 /// is about. Value(neighbour, day) is always the same for one neighbour on one day. For a second draw about the same,
 /// add a number: Value(neighbour, day, 1).
+/// <para>The large numbers below must stay as they are, or all neighbours would have other scores.</para>
 /// </summary>
 internal static class StableRandom
 {
@@ -15,7 +16,7 @@ internal static class StableRandom
         return state;
     }
 
-    /// <summary>0 up to, but without, 1.</summary>
+    /// <summary>0 up to, but without, 1: the upper 53 bits, as a double holds no more.</summary>
     internal static double Value(params ReadOnlySpan<long> about) => (Hash(about) >> 11) / (double)(1UL << 53);
 
     /// <summary>Both ends included.</summary>

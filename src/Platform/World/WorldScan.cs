@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Looks through all rows of a table in the world's file, and finds those that pass some tests. A page has looked at so
-/// many rows, not found so many: it may be empty and have a next one.
+/// Looks through all rows of a table in the world's file, and finds those that pass some tests. The size of a
+/// page counts the rows that are looked at, not those that are found: a page may be empty, and have a next one.
 /// </summary>
 /// <param name="from">The <see cref="Page.Next"/> of the page before; null for the first page.</param>
 /// <param name="size">How many rows a page looks at.</param>

@@ -7,9 +7,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class EffectAboveMap : Component
 {
-    private const int OrderAboveMap = 50;
+    private const int OrderAboveMap = 50,
+        UsualOrder = 0;
 
-    /// <summary>0 leaves them above the map until the object is hidden.</summary>
+    /// <summary>Seconds above the map; with 0 the particles stay there until the object is hidden.</summary>
     public float Duration = 2;
 
     protected override void OnEnable()
@@ -23,7 +24,7 @@ public sealed class EffectAboveMap : Component
 
     protected override void OnDisable() => ResetOrder();
 
-    public void ResetOrder() => SetOrder(0);
+    public void ResetOrder() => SetOrder(UsualOrder);
 
     private void SetOrder(int order)
     {

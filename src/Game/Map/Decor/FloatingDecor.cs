@@ -22,10 +22,11 @@ public sealed class FloatingDecor : Component
 
     /// <summary>
     /// How many steps a group of clouds drifts to the side, and up or down. Below 0 it drifts the other way.
+    /// One of the five is drawn for each direction.
     /// </summary>
     private static readonly float[] Drifts = [-1.5f, -1, 0, -1, 1.5f];
 
-    /// <summary>Seconds that a group of clouds waits before it drifts.</summary>
+    /// <summary>Seconds that a group of clouds waits before it drifts: only one group in five waits at all.</summary>
     private static readonly float[] DriftDelays = [0, 0, 0, 0, 1.5f];
 
     protected override void OnStart()

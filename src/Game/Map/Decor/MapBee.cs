@@ -83,7 +83,7 @@ public sealed class MapBee : Component
 
     public void PlayAudio()
     {
-        // The road is long: nobody wants to hear a bee from three hundred levels away, nor through a window.
+        // Nobody wants to hear a bee that is three hundred levels away, or while a window covers the map.
         if (
             Object.Get<InView>() is { IsVisible: false }
             || (MapController.Instance != null && !MapController.IsMapOnTop)

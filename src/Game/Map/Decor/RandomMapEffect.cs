@@ -5,6 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Shows an effect on the map, such as a spray of water, again and again at random times.</summary>
 public sealed class RandomMapEffect : Component
 {
+    /// <summary>
+    /// Seconds from one effect to the next, without <see cref="Pause"/>: drawn from these, both included.
+    /// </summary>
+    private const int ShortestWait = 4,
+        LongestWait = 8;
+
     public SceneObject? EffectObject;
 
     [Names(NameOf.Sound)]
@@ -26,7 +32,7 @@ public sealed class RandomMapEffect : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Chance.Range(4, 9));
+            yield return Wait.Seconds(Chance.Range(ShortestWait, LongestWait + 1));
             ShowEffect();
             yield return Wait.Seconds(Pause);
         }

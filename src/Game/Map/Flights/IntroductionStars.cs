@@ -146,7 +146,7 @@ public sealed class IntroductionStars : Component
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.OpenPowers();
         GameUIController.Instance.UICanvas.RemovePart("intro");
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
         Destroy(Object);
     }
 }

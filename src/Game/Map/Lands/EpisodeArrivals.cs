@@ -86,5 +86,8 @@ internal sealed class EpisodeArrivals(AddedEpisodes added)
     }
 
     private static XDocument? ReadDocument(int episode) =>
-        DownloadedLevels.Read(EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
+        DownloadedLevels.Read(
+            EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture),
+            fromEpisodes: true
+        );
 }

@@ -37,6 +37,7 @@ internal static class NewEpisodes
     internal static void Ask()
     {
         var profile = UserProfile.Instance;
+        // WaitsForSession calls this again a frame later if the session has not woken up yet.
         if (profile == null || CloudAccess.WaitsForSession(Ask))
             return;
         if (isAsking || !HasReachedLastBuiltInEpisode(profile))

@@ -12,6 +12,12 @@ public sealed class PinFitting : Component
     /// <summary>The ground of a tournament grows with the window, and the pin with it.</summary>
     private const float TournamentScale = 1.3f;
 
+    /// <summary>
+    /// Seconds until the ground has its place in a window of another size, and in one that has been turned.
+    /// </summary>
+    private const float ResizeDelay = 0.1f,
+        TurnDelay = 0.5f;
+
     /// <summary>Null until the pin has been shown.</summary>
     private PinLean? lean;
 
@@ -50,8 +56,7 @@ public sealed class PinFitting : Component
 
     // ---- When the window changes ----
 
-    /// <summary>A moment later the ground has its place in the new window.</summary>
-    private void OnResized() => CallLater(nameof(LeanAgain), 0.1f);
+    private void OnResized() => CallLater(nameof(LeanAgain), ResizeDelay);
 
     public void LeanAgain()
     {
@@ -62,7 +67,7 @@ public sealed class PinFitting : Component
     private void OnOrientationChanged(int orientation)
     {
         if (UserProfile.PlayedEventName.Length > 0)
-            CallLater(nameof(FollowOrientation), 0.5f);
+            CallLater(nameof(FollowOrientation), TurnDelay);
     }
 
     public void FollowOrientation()

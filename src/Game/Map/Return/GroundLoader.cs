@@ -106,7 +106,7 @@ internal sealed class GroundLoader(MapController map)
     {
         var canvas = GameUIController.Instance.UICanvas!;
         // The road has a canvas of its own, which can be zoomed without the buttons above it.
-        ground.SetParent(map.ShowsRoad ? canvas.Parent : canvas, false);
+        ground.SetParent(map.ShowsRoad ? canvas.Parent : canvas, keepWorldTransform: false);
         ground.SiblingIndex = 0;
         ground.SetActive(true);
         if (map.ShowsRoad)

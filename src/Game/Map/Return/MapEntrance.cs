@@ -30,6 +30,6 @@ public sealed class MapEntrance : Component
     {
         if (OrientationDetector.IsLandscape)
             id += "-L";
-        return [.. Object.GetAllBelow<PreparedTween>(true).Where(tween => tween.Id == id)];
+        return [.. Object.GetAllBelow<PreparedTween>(withInactive: true).Where(tween => tween.Id == id)];
     }
 }

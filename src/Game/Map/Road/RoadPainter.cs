@@ -69,7 +69,7 @@ public sealed class RoadPainter : Component
     private void DrawButton(SceneObject button, LevelRecord? record)
     {
         var level = button.NumberInName();
-        if (record is not { Status: 1 })
+        if (record is not { Status: LevelRecord.Unlocked })
         {
             DrawClosed(button, level);
             return;

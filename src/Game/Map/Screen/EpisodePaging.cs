@@ -10,6 +10,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class EpisodePaging : Component
 {
+    /// <summary>
+    /// Seconds of the loading picture on the way to a chosen episode, and until the road is scrolled behind it.
+    /// </summary>
+    private const float LoadingTime = 2,
+        ScrollDelay = 0.5f;
+
     public SceneObject? NextButton,
         PreviousButton;
 
@@ -92,7 +98,7 @@ public sealed class EpisodePaging : Component
     /// </summary>
     public void ScrollToEpisode(int episode)
     {
-        GameUIController.Instance.ShowLoadingScreen(2, fadesIn: true);
+        GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: true);
         var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
         if (MapRoad.Instance != null)
             MapRoad.Instance.DrawBlockOf(firstLevel);
@@ -101,7 +107,7 @@ public sealed class EpisodePaging : Component
 
     private static IEnumerator<Wait> ScrollTo(int level)
     {
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(ScrollDelay);
         if (MapRoad.Instance != null)
             MapRoad.Instance.Scroller.ScrollTo(level);
     }

@@ -98,7 +98,7 @@ public sealed class LevelOpener : Component
         if (GameEditor.IsMakingLevels)
             EditedLevel.ForgetNameOfOtherNumber();
         if (LevelSource.OfCurrentLevel().Document is null)
-            ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
+            ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", isOnTop: true);
         else
             ScreenStack.Instance.OpenScreen(ScreenNames.BoostScreen);
     }

@@ -44,7 +44,7 @@ internal static class LifeWindows
             wideHeight = 190;
         if (map.Find(template) != null || ParticleSpawner.ParticlePool.Spawn(template) is not { } text)
             return;
-        text.SetParent(map, false);
+        text.SetParent(map, keepWorldTransform: false);
         text.LocalScale = Vector3.One;
         text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? wideHeight : height, 0);
     }

@@ -85,7 +85,7 @@ public sealed class MapPlayButton : MapListener
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (MapTaps.TryTap(null))
+        if (MapTaps.TryTap(button: null))
             StartRoutine(OpenNewestLevel());
     }
 

@@ -118,7 +118,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
             ScreenStack.Instance.PushScreen(Object);
         else
             Log.Info("The screen stack is not there yet");
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     // ---- What happens meanwhile ----
@@ -127,7 +127,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     {
         InputController.Instance.EnableInput();
         if (!hasSucceeded && MapController.IsMapOnTop)
-            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
     }
 
     /// <summary>Shows the levels again that a level of a tournament has hidden.</summary>

@@ -40,11 +40,12 @@ public sealed class MapSection : DeveloperSection
     private static void OpenNextLevel()
     {
         var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
-        LevelRecords.Update(LevelRecords.Find(next, "") ?? NewLevelRecord.WithStock(next, ""), true, "");
+        var record = LevelRecords.Find(next, "") ?? NewLevelRecord.WithStock(next, eventName: "");
+        LevelRecords.Update(record);
         UserProfile.SetLastUnlockedLevel(next);
         Map.State.UnlockLevel();
         if (MapRoad.Instance != null)
-            MapRoad.Instance.RedrawButtons(true);
+            MapRoad.Instance.RedrawButtons(scrollsToPlayer: true);
         Map.RestartReturn();
     }
 

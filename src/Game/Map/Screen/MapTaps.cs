@@ -48,7 +48,7 @@ internal static class MapTaps
     public static bool RequireInternet()
     {
         if (!Internet.IsReachable)
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
         return Internet.IsReachable;
     }
 

@@ -13,7 +13,7 @@ public sealed class MapWindowButtons : Component
 
     // ---- The header ----
 
-    public void OnSettingsButtonPressed() => this.TapOnMap(null, nameof(OpenSettings));
+    public void OnSettingsButtonPressed() => this.TapOnMap(button: null, nameof(OpenSettings));
 
     public void OpenSettings() => MapTaps.OpenWindow("SettingsScreen");
 

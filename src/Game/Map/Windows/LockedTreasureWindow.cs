@@ -46,7 +46,7 @@ public sealed class LockedTreasureWindow : MapNotice
 
     private static void Place(SceneObject item, SceneObject panel, EpisodeReward reward)
     {
-        item.SetParent(panel, false);
+        item.SetParent(panel, keepWorldTransform: false);
         if (reward.PowerId == EpisodeReward.InfiniteLives)
         {
             var hours = item.Require("power_bg/ribbon/txt-value").Require<LocaleCountText>();

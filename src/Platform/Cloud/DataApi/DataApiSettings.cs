@@ -4,7 +4,8 @@ namespace Pelloria.Platform;
 /// Where the makers' own server is, as the build says. If that is set, the game reaches the cloud's tables through it.
 /// </summary>
 /// <param name="Host">Its name; a whole address only for a stand-in on this machine.</param>
-/// <param name="Text">What the server knows the game by when a new player asks for an id.</param>
+/// <param name="Text">Known only to the server and the game, which proves with it that it is the game that
+/// asks.</param>
 public sealed record DataApiSettings(string Host, string Text)
 {
     private const string Path = "/vovavazu/talapi/";

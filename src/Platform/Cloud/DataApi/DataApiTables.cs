@@ -82,6 +82,7 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
         if (!string.IsNullOrEmpty(index))
             data["IndexName"] = index;
         data["KeyConditionExpression"] = expression.KeyIs(key);
+        // The highest range key comes first.
         data["ScanIndexForward"] = false;
         // What was written a moment ago is seen; an index always follows later.
         if (index is null)

@@ -18,7 +18,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     /// <summary>Letters. A shorter name of a region, such as "us", counts as none.</summary>
     private const int ShortestRegion = 3;
 
-    private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(300),
+    private static readonly TimeSpan CallTimeout = TimeSpan.FromMinutes(5),
         LinkLifetime = TimeSpan.FromDays(2);
 
     private bool HasStandIn => standIn.Length > 0;
@@ -59,12 +59,12 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         });
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
-        BucketObjectStore.List(Store(""), bucket, prefix);
+        BucketObjectStore.List(Store(region: ""), bucket, prefix);
 
     /// <param name="name">The file, with its folders.</param>
     /// <param name="inPieces">Signs each piece by itself; for long files.</param>
     public Task Write(string bucket, string name, string content, bool inPieces = false) =>
-        CloudCalls.Guarded(bucket, () => Store("")
+        CloudCalls.Guarded(bucket, () => Store(region: "")
                 .PutObjectAsync(
                     new PutObjectRequest
                     {
@@ -77,7 +77,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
                 ));
 
     /// <summary>Makes a link with which anybody can read a file for two days.</summary>
-    public Task<string> MakeLink(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store("")
+    public Task<string> MakeLink(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store(region: "")
                 .GetPreSignedURLAsync(
                     new GetPreSignedUrlRequest
                     {

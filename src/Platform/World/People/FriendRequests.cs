@@ -66,7 +66,7 @@ public sealed class FriendRequests(World world)
     }
 
     /// <summary>
-    /// The id of the answer to a friend's wish; none if there is no wish. It brings one life, even if whoever answers
+    /// The id of the answer to a friend's wish; null if there is no wish. It brings one life, even if whoever answers
     /// does not learn that it has arrived and sends it again.
     /// </summary>
     private static string? AnswerTo(WorldFile file, string friend, string me)

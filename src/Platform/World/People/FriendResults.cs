@@ -16,7 +16,9 @@ internal sealed class FriendResults(WorldOptions options)
     internal void Write(WorldFile file, Neighbour friend, int level, DateTime now)
     {
         var (score, stars) = ResultOf(friend, level);
-        var wonAt = now.AddHours(-StableRandom.Between(0, 20, friend.Number, level, 4));
+        // Sets this draw apart from others about the same friend and level.
+        const int drawOfHours = 4;
+        var wonAt = now.AddHours(-StableRandom.Between(0, 20, friend.Number, level, drawOfHours));
         WorldTables.Write(
             file,
             CloudTables.Find(Levels),

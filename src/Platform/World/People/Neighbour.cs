@@ -28,7 +28,7 @@ internal sealed record Neighbour(
     /// <summary>The id in the cloud's tables, of the same form as players have.</summary>
     internal string Id { get; } = "home:" + Uuid(Number);
 
-    /// <summary>The number in the social network.</summary>
+    /// <summary>Their id in the social network, of 15 digits: 10, <see cref="Number"/>, and ten random ones.</summary>
     internal string SocialId { get; } = $"10{Number:000}{StableRandom.Hash(Number, 7) % 10_000_000_000:0000000000}";
 
     internal string FirstName => Name.Split(' ')[0];

@@ -17,6 +17,9 @@ public sealed class People(World world)
 
     private const string Table = "PL_UserProfile";
 
+    /// <summary>In SQL: the number of the person who has logged in, in a player's row.</summary>
+    private static readonly string PersonInRow = WorldSchema.Attribute(new KeyPart("FB_Id", IsNumber: false));
+
     /// <summary>Those who have logged in here, by their names.</summary>
     /// <param name="leftOut">The id of somebody who is not wanted in the list; "" for nobody.</param>
     public IReadOnlyList<KnownPerson> Known(string leftOut) =>
@@ -67,7 +70,7 @@ public sealed class People(World world)
     private static Person ReadPerson(SqliteDataReader reader) =>
         new(reader.GetString(0), reader.GetString(1), reader.GetString(2));
 
-    /// <summary>The name of somebody's picture; none for a stranger.</summary>
+    /// <summary>The name of somebody's picture; null for a stranger.</summary>
     public string? PictureOf(string person) =>
         world.Neighbours.Find(person)?.Picture
         ?? world.Read(Table, file => file.ExecuteScalar("SELECT picture FROM people WHERE id = @0", person) as string);
@@ -99,7 +102,7 @@ public sealed class People(World world)
     /// <summary>The level in the player's row that names the person; 0 if there is none.</summary>
     private static int LevelOf(WorldFile file, string person) =>
         file.Query(
-                $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {WorldSchema.Attribute(new KeyPart("FB_Id", false))} = @0",
+                $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {PersonInRow} = @0",
                 reader => RowJson.Read(reader.GetString(0)).Number("LastUnlockedLevel"),
                 person
             )

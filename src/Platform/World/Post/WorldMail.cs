@@ -8,6 +8,9 @@ public sealed class WorldMail : IMail
     /// <summary>How links begin that only the game itself can follow.</summary>
     public const string OwnLink = "gelvora:letter/";
 
+    /// <summary>Whatever is longer was not written here.</summary>
+    private const int LongestToken = 99;
+
     private readonly World world;
     private readonly PostOffice post;
 
@@ -27,6 +30,7 @@ public sealed class WorldMail : IMail
     public Task<bool> Follow(string link)
     {
         var token = link[(link.LastIndexOf('/') + 1)..];
-        return Task.FromResult(token.Length is > 0 and < 100 && token.All(char.IsAsciiHexDigit) && post.Follow(token));
+        var isToken = token.Length is > 0 and <= LongestToken && token.All(char.IsAsciiHexDigit);
+        return Task.FromResult(isToken && post.Follow(token));
     }
 }

@@ -14,9 +14,8 @@ public sealed class WorldWeb(World world, PostOffice post) : IWeb
         if (host != WebHost.Mail)
             return Task.FromResult(Yes);
         var address = fields.FirstOrDefault(field => field.Key == "mailid").Value ?? "";
-        var isSent = path.EndsWith("forgotpsw.php", StringComparison.Ordinal)
-            ? post.SendNewPassword(address)
-            : post.AskToConfirm(address);
+        var wantsNewPassword = path.EndsWith("forgotpsw.php", StringComparison.Ordinal);
+        var isSent = wantsNewPassword ? post.SendNewPassword(address) : post.AskToConfirm(address);
         return Task.FromResult(isSent ? Yes : No);
     }
 }

@@ -34,6 +34,7 @@ public sealed class EventStarter
     private void Start(WorldFile file, SeasonPlan plan, DateTime now)
     {
         var table = plan.Table.Name;
+        // Without the part of a second: rows do not have it.
         var start = new DateTime(now.Ticks - now.Ticks % TimeSpan.TicksPerSecond, DateTimeKind.Utc);
         EndAt(file, table, start, now);
         var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Lasts };

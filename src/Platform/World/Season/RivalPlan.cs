@@ -36,7 +36,7 @@ internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) 
         row[HighPointsColumn] = Points.High;
     }
 
-    /// <summary>None if the event began before rows had them.</summary>
+    /// <summary>Null if the event began in an older version, which did not write them.</summary>
     internal static RivalPlan? Of(Row row)
     {
         if (!Array.TrueForAll(Columns, row.ContainsKey))

@@ -3,11 +3,15 @@ using System.Globalization;
 namespace Pelloria.Platform;
 
 /// <summary>An event that a plan brings.</summary>
+/// <param name="Turn">Counts the events of the plan: 0 for its first one.</param>
 internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, DateTime End)
 {
     private static readonly DateTime Beginning = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Grows from event to event, whatever becomes of the plan.</summary>
+    /// <summary>
+    /// Hours from the beginning of 2024 to that of the event: it grows from event to event, whatever becomes of the
+    /// plan.
+    /// </summary>
     internal long Id => (long)(Start - Beginning).TotalHours;
 }
 
@@ -15,6 +19,13 @@ internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, D
 /// Says when events of one kind come, and what is in their rows. Designers write it as a file of
 /// "content/online/season".
 /// </summary>
+/// <param name="File">The name of that file.</param>
+/// <param name="First">When its first event begins.</param>
+/// <param name="Every">From the beginning of one event to that of the next.</param>
+/// <param name="Lasts">How long each event runs.</param>
+/// <param name="Row">What the rows of all its events have in common.</param>
+/// <param name="Turns">What differs from event to event; empty if nothing does.</param>
+/// <param name="Rivals">The neighbours who compete in its events; null if none do.</param>
 internal sealed record SeasonPlan(
     string File,
     EventTable Table,

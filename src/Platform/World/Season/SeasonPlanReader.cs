@@ -27,6 +27,7 @@ internal static class SeasonPlanReader
         CheckAttributes(table, [row, .. turns]);
 
         var rivals = root.TryGetProperty("rivals", out var others) ? ReadRivals(others) : null;
+        // A slot is a group of players who compete with each other: the player needs a place in it, too.
         if (rivals is not null && Math.Max(rivals.PerLeague, rivals.InSlot) >= row.Number("SloatLimit"))
             throw new FormatException("the rivals fill a slot");
 
@@ -91,6 +92,7 @@ internal static class SeasonPlanReader
         )
             throw new FormatException($"\"{text}\" is written like \"Monday 06:00\"");
         var monday = new DateTime(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        // DayOfWeek counts from Sunday.
         var daysAfterMonday = ((int)day + 6) % 7;
         return monday.AddDays(daysAfterMonday) + time;
     }

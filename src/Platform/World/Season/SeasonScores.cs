@@ -28,6 +28,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         );
         foreach (var row in rows)
         {
+            // Several plans may share a table. Those of leagues tell their events apart by this name.
             var plan = plans.FirstOrDefault(one =>
                 one.Table.Name == eventTable && one.Row.Text("TournamentName") == row.Text("TournamentName")
             );
@@ -98,7 +99,8 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
 
     private static void WriteScore(WorldFile file, string placeTable, Rival rival, int score)
     {
-        // All rivals are in the first slot of the event. In leagues SlotTime begins with its number.
+        // Players of an event compete in groups, its slots. All rivals are in the first one, and in leagues SlotTime
+        // begins with its number.
         const int slot = 1;
         var planned = rival.Event;
         var start = WorldTime.Write(planned.Start);

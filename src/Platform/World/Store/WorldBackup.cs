@@ -21,7 +21,7 @@ internal sealed class WorldBackup(string path, Action<string> log)
     /// <summary>Puts the copy where the file was.</summary>
     internal void TakePlace() => File.Copy(Copy, path);
 
-    /// <summary>Made once a day.</summary>
+    /// <summary>Makes the copy, unless there is one that is less than a day old.</summary>
     internal void Make(WorldFile file)
     {
         var hasOneOfToday = Exists && IsOfToday(File.GetLastWriteTimeUtc(Copy));
@@ -31,7 +31,7 @@ internal sealed class WorldBackup(string path, Action<string> log)
         try
         {
             CopyTo(file, fresh);
-            File.Move(fresh, Copy, true);
+            File.Move(fresh, Copy, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {
@@ -41,8 +41,8 @@ internal sealed class WorldBackup(string path, Action<string> log)
     }
 
     /// <summary>
-    /// Copies, broken files that were set aside and the journal still hold what had to go. The old copy goes first: on
-    /// a full disk there is no room for a new one.
+    /// Removes what was erased from the world's file from all that lies beside it, too: copies, broken files that were
+    /// set aside, and the journal. The old copy goes first: a full disk has no room for two.
     /// </summary>
     internal void ForgetForGood(WorldFile file)
     {
