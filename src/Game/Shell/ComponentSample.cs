@@ -20,7 +20,7 @@ public sealed class ComponentSample : Component
     public void OnBegin()
     {
         OnEnd();
-        // Objects without a rectangle are none of the interface: their units are those of the board.
+        // An object without a rectangle belongs on the board, and is measured in its units.
         var stage = Original!.Rect is null ? "stage/board" : "stage";
         shown = Original.Copy(Object.Require(stage));
         shown.Name = Original.Name;

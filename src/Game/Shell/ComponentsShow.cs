@@ -47,7 +47,7 @@ public sealed class ComponentsShow : Component
 
     // ---- Called by samples in the scene ----
 
-    /// <summary>Shows what works as soon as it is seen, and hides it with the next press.</summary>
+    /// <summary>Shows what lies below the button, for components that begin when they are shown, or hides it.</summary>
     private void OnPlay(Button button)
     {
         foreach (var part in button.Object.Children)

@@ -4,26 +4,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// For those who look for an element of the interface: the scene "Elements" has one of each, and this writes below them
-/// what each tells as it is used.
+/// Lets developers try the elements of the interface. The scene "Elements" has one of each, and a line below them in
+/// which this writes what has just been done with one.
 /// </summary>
 public sealed class ElementsShow : Component
 {
-    private TextView said = null!;
+    private TextView report = null!;
 
-    protected override void OnCreate() => said = Object.Require("said").Require<TextView>();
+    protected override void OnCreate() => report = Object.Require("said").Require<TextView>();
 
-    private void OnButton(Button button) => said.Text = $"{button.Object.Name} was pressed";
+    private void OnButton(Button button) => report.Text = $"{button.Object.Name} was pressed";
 
-    private void OnSwitch(bool on) => said.Text = on ? "Switched on" : "Switched off";
+    private void OnSwitch(bool on) => report.Text = on ? "Switched on" : "Switched off";
 
-    private void OnSlide(float value) => said.Text = $"Slider at {value}";
+    private void OnSlide(float value) => report.Text = $"Slider at {value}";
 
-    private void OnName(string name) => said.Text = $"Typing {name}";
+    private void OnName(string name) => report.Text = $"Typing {name}";
 
-    private void OnKind(int kind) => said.Text = $"Kind {kind}";
+    private void OnKind(int kind) => report.Text = $"Kind {kind}";
 
-    private void OnNameEnd(string name) => said.Text = $"Hello {name}";
+    private void OnNameEnd(string name) => report.Text = $"Hello {name}";
 
-    private void OnScroll(Vector2 place) => said.Text = FormattableString.Invariant($"List at {place.Y:0.00}");
+    private void OnScroll(Vector2 place) => report.Text = FormattableString.Invariant($"List at {place.Y:0.00}");
 }

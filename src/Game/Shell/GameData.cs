@@ -17,7 +17,7 @@ public static class GameData
         Converters = { new JsonStringEnumConverter(), new PlaceConverter() },
     };
 
-    /// <summary>A record from "NAME.json"; none if the file is missing or wrong.</summary>
+    /// <summary>A record from "NAME.json"; null if the file is missing or wrong.</summary>
     public static T? Load<T>(string name)
         where T : class
     {
@@ -34,7 +34,7 @@ public static class GameData
         }
     }
 
-    /// <summary>The text of a data file; none if it is missing.</summary>
+    /// <summary>The text of a data file; null if it is missing.</summary>
     public static string? ReadText(string name) => Resources.Text("data/" + name);
 
     /// <summary>Places are written as [x, y].</summary>

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Answers a tap on a button with a sound and a sparkle.</summary>
 public partial class GameUIController
 {
-    /// <summary>Seconds between a tap and what it does.</summary>
+    /// <summary>Seconds between a tap and what it does, for most buttons.</summary>
     public const float TapDelay = 0.2f;
 
     /// <summary>Name of the sparkle in <see cref="ButtonParticleContainer"/>.</summary>

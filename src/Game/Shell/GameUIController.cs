@@ -38,6 +38,8 @@ public partial class GameUIController : Singleton<GameUIController>
         // A second one has removed itself.
         if (Object == null)
             return;
+
+        // Other singletons stay when a scene closes. This one goes, with the objects that its fields name.
         Object.OutlivesScenes = false;
         SceneLayers.Arrange();
         Settings.CountUp(LaunchCountKey);

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-// What is told of the moments in Moments.cs. A won level has a file of its own.
+// The records that Moments hands to its listeners. That of a won level is in WonLevel.cs.
 
 /// <summary>A level that is being played.</summary>
 /// <param name="Level">Its number.</param>
@@ -20,8 +20,8 @@ public sealed record BoughtProduct(CatalogueProduct Product, string Order, bool 
     public int Coins { get; set; }
 }
 
-/// <summary>Coins that came (above 0) or went.</summary>
+/// <summary>Coins that the player has received or spent.</summary>
 /// <param name="Balance">What the player has now.</param>
-/// <param name="Count">How many.</param>
+/// <param name="Count">How many; below 0 if they were spent.</param>
 /// <param name="Source">How they came; null when they were spent.</param>
 public sealed record CoinChange(int Balance, int Count, CoinSource? Source);

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads numbers from texts that may be no numbers, and writes values for logs.</summary>
+/// <summary>Reads numbers from texts that may be no numbers, writes values for logs, and copies texts.</summary>
 public static class TextExtensions
 {
     public static int ToIntOrDefault(this string? text, int defaultValue) =>

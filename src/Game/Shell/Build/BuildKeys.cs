@@ -43,7 +43,10 @@ public sealed class PackageKeys
     [JsonPropertyName("_KeyFields")]
     public List<PackageKey> Keys = [];
 
-    /// <summary>How that tool shows this list. Here for the same reason as <see cref="BuildKeys.KeyAdded"/>.</summary>
+    /// <summary>
+    /// Whether the tool that writes the file shows this list unfolded. Without this member the file would count as
+    /// wrong.
+    /// </summary>
     [JsonPropertyName("subFieldslistFoldOut")]
     public bool IsUnfolded = true;
 }

@@ -10,7 +10,9 @@ public sealed class Constants : Component
 {
     public const string GameName = "Pelloria";
 
-    /// <summary>Seconds between a tap and what it does, on several screens.</summary>
+    /// <summary>
+    /// Seconds between a tap and what it does, for the few that need more than <see cref="GameUIController.TapDelay"/>.
+    /// </summary>
     public const float TapDelay = 0.3f;
 
     /// <summary>Off: no request is made to the cloud.</summary>
@@ -27,13 +29,13 @@ public sealed class Constants : Component
     public static int LastLevelFileVersion { get; internal set; } = 12;
 
     /// <summary>
-    /// Number of a level that is only a show. The road has no such level, so no level has this number. Tests set
-    /// another.
+    /// Number of a level that only introduces the game. This edition has none, so the road never reaches this number.
+    /// Tests set another.
     /// </summary>
     public static int IntroductionLevel { get; internal set; } = 100000;
 
     /// <summary>
-    /// This edition never plays the alternate form of a level, from the file with "_1" behind its name. Others do.
+    /// On: levels are never read from their alternate files, such as "Level-12_1.xml". Other editions read those, too.
     /// </summary>
     public static bool UsesNewLevelConditions => true;
 
@@ -42,10 +44,10 @@ public sealed class Constants : Component
     /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
     public static bool IsFacebookAvailable => Settings.GetInt(MakersConstants.SocialSwitch, 1) != 0;
 
-    /// <summary>Players can ask friends who don't play yet.</summary>
+    /// <summary>Whether players can invite friends who don't play yet. Not in this edition.</summary>
     public static bool IsFacebookInviteAvailable => false;
 
-    /// <summary>An edition for families, without messages from friends.</summary>
+    /// <summary>Whether this is the edition for families, which has no inbox for messages from friends.</summary>
     public static bool IsFamilyApp => false;
 
     protected override void OnCreate() => ReadBuildValues();

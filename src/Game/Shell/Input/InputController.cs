@@ -26,8 +26,8 @@ public sealed class InputController : Singleton<InputController>
     public static bool IsLoading => HasInstance && Instance.Overlays.Any;
 
     /// <summary>
-    /// What lies over everything: loading screens, the sign of the cloud, windows of services. Until the last one is
-    /// gone no tap acts, whatever the gate says.
+    /// What lies over everything: loading screens, the sign that the game waits for the cloud, windows of services.
+    /// Until the last one is gone no tap acts, whatever the gate says.
     /// </summary>
     public Holds Overlays { get; } = new();
 

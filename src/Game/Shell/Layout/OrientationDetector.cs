@@ -8,7 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OrientationDetector : Singleton<OrientationDetector>
 {
+    /// <summary>The layout for an upright window.</summary>
     public const int Portrait = 1;
+
+    /// <summary>The layout for a wide window.</summary>
     public const int LandscapeLeft = 3;
 
     /// <summary>Seconds from the end of a lock until screens follow the window.</summary>

@@ -23,6 +23,7 @@ public static class SceneExtensions
     /// <summary>Shows or hides a part by its path.</summary>
     public static void ShowPart(this SceneObject owner, string path, bool isShown)
     {
+        // Only a part that should be seen has to exist: Part reports it if it is missing.
         var part = isShown ? owner.Part(path) : owner.Find(path);
         if (part != null)
             part.SetActive(isShown);

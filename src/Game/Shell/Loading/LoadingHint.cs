@@ -11,6 +11,7 @@ public sealed class LoadingHint : LoadingOverlay
     public SceneObject? FiveLevelTournament,
         TenLevelTournament;
 
+    /// <summary>Shown with the picture of a tournament, in place of a tip's text.</summary>
     public SceneObject? LoadingText;
 
     public ImageView? TipImage;

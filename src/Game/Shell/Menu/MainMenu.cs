@@ -13,7 +13,10 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class MainMenu : Component, IBackKeyHandler
 {
-    /// <summary>Seconds after the game is loaded until the menu does each of these.</summary>
+    /// <summary>
+    /// Seconds from the end of loading until the menu is put on the stack of screens, and until its parts follow the
+    /// player's account.
+    /// </summary>
     private const float PushDelay = 0.05f,
         ListeningDelay = 0.1f;
 

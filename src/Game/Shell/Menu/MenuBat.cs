@@ -5,7 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Lets a bat cross the menu now and then. It stays away while the very first level is played.</summary>
 public sealed class MenuBat : Component
 {
-    private const float FlightTime = 5;
+    private const float FirstDelay = 1,
+        FlightTime = 5;
 
     public SceneObject? Bat;
 
@@ -14,7 +15,7 @@ public sealed class MenuBat : Component
 
     protected override void OnEnable() => HideBat();
 
-    protected override void OnStart() => CallRepeating(nameof(ShowBat), 1, Delay);
+    protected override void OnStart() => CallRepeating(nameof(ShowBat), FirstDelay, Delay);
 
     public void ShowBat()
     {

@@ -61,7 +61,7 @@ public sealed class MenuConnectButton : Component
             return;
         }
 
-        Object.ShowPart(Buttons + "/btn-play", true);
+        Object.ShowPart(Buttons + "/btn-play", isShown: true);
         if (!Internet.IsReachable)
         {
             // The button to connect stays shown or hidden, as it was.

@@ -18,7 +18,7 @@ public sealed class MenuConsent : Component
     {
         if (ConsentController.HasAnswered || GameStart.SkipsConsent)
             return;
-        Object.ShowPart(Question, true);
+        Object.ShowPart(Question, isShown: true);
         Settings.SetInt(MapConsent.HasConsentKey, 0);
     }
 
@@ -35,7 +35,7 @@ public sealed class MenuConsent : Component
         // The game doesn't read this key. What counts is that the player has answered, and that is noted already.
         Settings.SetInt(MapConsent.HasConsentKey, 0);
         Settings.Save();
-        Object.ShowPart(Question, false);
+        Object.ShowPart(Question, isShown: false);
         if (Object.Get<MainMenuLoader>() is { } loader)
             loader.StartRoutine(loader.BeginAfterConsent());
     }

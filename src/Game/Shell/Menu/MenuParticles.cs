@@ -34,9 +34,9 @@ public sealed class MenuParticles : Component
     {
         var hasPetals = Seasons.Current.Contains("Valentine") && Object.Find(RosePetals) != null;
         if (hasPetals)
-            Object.ShowPart(RosePetals, true);
+            Object.ShowPart(RosePetals, isShown: true);
         else
-            Object.ShowPart(Heavenly, false);
-        Object.ShowPart(Usual, !hasPetals);
+            Object.ShowPart(Heavenly, isShown: false);
+        Object.ShowPart(Usual, isShown: !hasPetals);
     }
 }

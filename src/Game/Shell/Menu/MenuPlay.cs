@@ -82,7 +82,8 @@ public sealed class MenuPlay : Component
 
     private static void OpenLevelOrMap()
     {
-        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && Settings.GetInt(IntroductionRoute.ProgressKey) == 0;
+        var hasBegunBefore = Settings.GetInt(IntroductionRoute.ProgressKey) != 0;
+        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !hasBegunBefore;
         // Those who make levels choose one on the map: there may be no first one yet.
         if (isNewPlayer && !GameEditor.IsMakingLevels)
             OpenFirstLevel();
@@ -93,7 +94,7 @@ public sealed class MenuPlay : Component
     private static void OpenFirstLevel()
     {
         Settings.SetInt(IntroductionRoute.ProgressKey, IntroductionRoute.LevelWasOpened);
-        LevelLaunch.Open([], []);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
         Settings.SetInt(GameStart.PlayedKey, 0);
     }
 

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Silences the game while the player is elsewhere.</summary>
+/// <summary>Silences the game while its window does not have the focus.</summary>
 public sealed class AudioFocus : Component
 {
     public static AudioFocus? Instance;

@@ -11,7 +11,7 @@ public sealed class SplashScreen : Component
     /// <summary>Seconds until the main scene is opened.</summary>
     private const float ShowTime = 1.5f;
 
-    /// <summary>Seconds after which it goes in any case.</summary>
+    /// <summary>Seconds from then on after which it goes, even if nothing is drawn behind it yet.</summary>
     private const float Timeout = 3;
 
     private const float FadeTime = 0.25f;

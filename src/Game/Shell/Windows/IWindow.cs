@@ -49,7 +49,7 @@ public interface IWindow
     bool OrientationFollowsInput => true;
 
     /// <summary>The screen is about to be shown.</summary>
-    /// <param name="loadTime">Seconds that a loading screen has to cover; none if it opens without one.</param>
+    /// <param name="loadTime">Seconds that a loading screen has to cover; null if it opens without one.</param>
     void OnOpening(float? loadTime) { }
 
     /// <summary>The screen is shown, and has not begun to move.</summary>

@@ -15,6 +15,9 @@ public static class ScreenNames
     public const string PurchaseSuccess = "PurchaseSuccess";
     public const string ShopScreen = "ShopScreen";
 
-    /// <summary>Also in "RescueScreen-Ad", the offer with a video.</summary>
+    /// <summary>
+    /// The offer to play on with a lost level. The one with a video, "RescueScreen-Ad", is recognised by this
+    /// beginning.
+    /// </summary>
     public const string RescueScreen = "RescueScreen";
 }

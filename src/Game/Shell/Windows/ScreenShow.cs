@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ScreenShow : Component
 {
+    /// <summary>The folder with the templates of all screens; it is really spelt like this.</summary>
     private const string Folder = "UIScreeens/";
 
     private const float LoadTime = 1,

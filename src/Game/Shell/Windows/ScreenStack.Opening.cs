@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class ScreenStack
 {
+    /// <summary>Has the templates of all screens; it is really spelt like this.</summary>
     private const string ScreenFolder = "Prefabs/UIScreeens/";
 
     /// <param name="screenName">Name of the screen, and of its template.</param>

@@ -17,6 +17,8 @@ public sealed class BeckoningThumb : Component
         BeckonTime = 1,
         RestTime = 2;
 
+    private const int EndlessLoops = -1;
+
     private Vector3 startPosition;
 
     protected override void OnStart() => startPosition = Object.LocalPosition;
@@ -31,7 +33,7 @@ public sealed class BeckoningThumb : Component
             Object
                 .DoLocalMoveY(startPosition.Y + MoveHeight, MoveTime)
                 .SetEase(Ease.Linear)
-                .SetLoops(-1, LoopKind.PingPong);
+                .SetLoops(EndlessLoops, LoopKind.PingPong);
             yield return Wait.Seconds(BeckonTime);
             Tween.Stop(Object);
             Object.LocalPosition = startPosition;

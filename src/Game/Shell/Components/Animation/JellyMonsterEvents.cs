@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the animation of a jelly monster calls on its way. It plays two levels below the monster's own object.
+/// Methods that the animation of a jelly monster calls. It plays on an object two levels below the monster's own.
 /// </summary>
 public sealed class JellyMonsterEvents : Component
 {

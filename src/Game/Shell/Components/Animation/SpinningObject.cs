@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Turns its object without end, and can move it up and down meanwhile.</summary>
 public sealed class SpinningObject : Component
 {
+    private const int EndlessLoops = -1;
+
     /// <summary>Degrees around each axis.</summary>
     public Vector3 RotationPerFrame;
 
@@ -20,7 +22,7 @@ public sealed class SpinningObject : Component
     protected override void OnStart()
     {
         if (MovesUpAndDown)
-            Object.DoLocalMoveY(MoveHeight, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+            Object.DoLocalMoveY(MoveHeight, MoveTime).SetEase(Ease.Linear).SetLoops(EndlessLoops, LoopKind.PingPong);
     }
 
     protected override void OnFrame() => Object.LocalAngles += RotationPerFrame;

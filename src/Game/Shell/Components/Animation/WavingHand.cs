@@ -5,9 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Lets a hand wave a little.</summary>
 public sealed class WavingHand : Component
 {
+    /// <summary>How far the hand turns, in degrees, and the seconds for one way.</summary>
     private const float Angle = 2,
-        Time = 1;
+        TurnTime = 1;
+
+    private const int EndlessLoops = -1;
 
     protected override void OnStart() =>
-        Object.DoLocalRotate(Angle, Time).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        Object.DoLocalRotate(Angle, TurnTime).SetEase(Ease.Linear).SetLoops(EndlessLoops, LoopKind.PingPong);
 }

@@ -24,12 +24,12 @@ public sealed class SingleCircleFade : Component
     private const float Widest = 0.24f;
 
     /// <summary>
-    /// The introduction stays until a hole without <see cref="Widest"/> would have got this wide, and then for
-    /// <see cref="Rest"/>.
+    /// The width is counted on up to this after the hole has stopped at <see cref="Widest"/>. Only then the
+    /// <see cref="Rest"/> begins.
     /// </summary>
     private const float CountedOpening = 1;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from the end of that count until the introduction is destroyed.</summary>
     private const float Rest = 3.5f;
 
     /// <summary>Seconds from each <see cref="OpeningGrowth"/> to the next.</summary>

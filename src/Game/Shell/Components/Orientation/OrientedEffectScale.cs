@@ -6,9 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Makes an effect larger in a wide window.</summary>
 public sealed class OrientedEffectScale : OrientationAdapter
 {
-    private const float Wide = 0.55f,
-        Upright = 0.35f;
+    /// <summary>How much larger: the effect's scale in a wide window by that in an upright one.</summary>
+    private const float WideGrowth = 0.55f / 0.35f;
 
     public override void OnOrientationChanged(int orientation) =>
-        Object.LocalScale = new Vector3(orientation == OrientationDetector.LandscapeLeft ? Wide / Upright : 1);
+        Object.LocalScale = new Vector3(orientation == OrientationDetector.LandscapeLeft ? WideGrowth : 1);
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows one picture in an upright window and another in a wide one, each in its own size. The template shows the one
-/// to begin with.
+/// Shows one picture in an upright window and another in a wide one, each in its own size. The template's
+/// picture stays until the layout changes for the first time.
 /// </summary>
 public sealed class OrientedImage : Component
 {

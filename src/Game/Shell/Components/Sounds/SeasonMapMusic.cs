@@ -27,7 +27,7 @@ public sealed class SeasonMapMusic : Component
     protected override void OnEnable()
     {
         SeasonOnMap.OnSeasonChanged += OnSeasonChanged;
-        OnSeasonChanged(UserProfile.PlayedEventName.Length > 0);
+        OnSeasonChanged(isSeason: UserProfile.PlayedEventName.Length > 0);
     }
 
     protected override void OnDisable() => SeasonOnMap.OnSeasonChanged -= OnSeasonChanged;
