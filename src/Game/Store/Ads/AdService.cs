@@ -12,7 +12,7 @@ public sealed class AdService : Singleton<AdService>
     /// <summary>The service has been asked to start, and has not answered yet.</summary>
     private bool isStarting;
 
-    /// <summary>Set in the main scene: starts with the game.</summary>
+    /// <summary>Set in the main scene: the service starts with the game.</summary>
     public bool StartsByItself { get; set; }
 
     public bool HasStarted { get; private set; }

@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Announces the personal offer with a countdown. The window closes by itself when selling begins.</summary>
 public sealed class OfferAnnouncementScreen : Component, IWindow
 {
+    /// <summary>Seconds without input while the window closes by itself.</summary>
     private const float ClosingPause = 0.5f;
 
     public TextView? HeaderText;

@@ -11,7 +11,7 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>The id of every product that only personal offers sell contains this.</summary>
     private const string OfferSkuPart = "spuseroffer";
 
-    /// <summary>What it sells.</summary>
+    /// <summary>What the offer sells.</summary>
     public OfferGoods Goods { get; } = new();
 
     // ---- Phases ----

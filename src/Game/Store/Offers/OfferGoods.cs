@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What the offer that is made to this player alone sells, and how it is called.</summary>
+/// <summary>What the offer that is made to this player alone sells, and the names that it has.</summary>
 public sealed class OfferGoods
 {
     /// <summary>The offer as it was when it was announced. Null before the first one, and kept after its end.</summary>

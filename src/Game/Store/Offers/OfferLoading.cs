@@ -28,7 +28,7 @@ internal static class OfferLoading
             services => Load(services, id, ownKey),
             answer =>
             {
-                if (!answer.IsDone || !CloudOffer.Own.IsStill(id))
+                if (!answer.IsDone || !CloudOffer.Own.IsStillOpen(id))
                     return;
                 var (offerRow, ownRow) = answer.Value;
                 if (Read(id, offerRow) is { } offer)
@@ -74,7 +74,7 @@ internal static class OfferLoading
         var own = RowMapper.FromRow<OwnOfferRow>(ownRow ?? []);
         ServerTime.AskIfReachable(now =>
         {
-            if (!CloudOffer.Own.IsStill(id))
+            if (!CloudOffer.Own.IsStillOpen(id))
                 return;
             OfferController.Instance.SetPurchaseCount(own.TotalSalePurchases);
             if (own.HasStart)

@@ -5,7 +5,7 @@ public sealed class OfferPopups
 {
     private int count;
 
-    /// <summary>How often it may do so. The makers can change it in the cloud.</summary>
+    /// <summary>How often the window may open by itself in a session. The makers can change it in the cloud.</summary>
     public int MostPerSession { get; set; } = 2;
 
     internal bool IsLimitReached => count >= MostPerSession;

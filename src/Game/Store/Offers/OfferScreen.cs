@@ -15,7 +15,7 @@ public class OfferScreen : SaleScreen
 
     private static OfferController Offer => OfferController.Instance;
 
-    /// <summary>Where the cloud counts that the offer was seen and bought.</summary>
+    /// <summary>The place for which the cloud counts that the offer was seen or bought.</summary>
     protected virtual OfferPlace Place => OfferPlace.OfferPopup;
 
     private OfferVisitCounter visit = null!;

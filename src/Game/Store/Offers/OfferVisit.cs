@@ -25,7 +25,7 @@ internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought
     /// <summary>The counters in the player's own row of the offer.</summary>
     internal List<string> CountersOfPlayer()
     {
-        var counters = SharedCounters();
+        var counters = CountersOfBothRows();
         if (IsPurchaseCounted)
             counters.Add(nameof(OwnOfferRow.TotalSalePurchases));
         return counters;
@@ -34,13 +34,14 @@ internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought
     /// <summary>The counters in the row that counts all players.</summary>
     internal List<string> CountersOfAll()
     {
-        var counters = SharedCounters();
+        var counters = CountersOfBothRows();
         if (IsPurchaseCounted)
             counters.AddRange([BuildInfo.Platform, $"TotalPurchaseFrom{PlaceNames[Place]}"]);
         return counters;
     }
 
-    private List<string> SharedCounters()
+    /// <summary>The counters that the player's own row and the row of all players have in common.</summary>
+    private List<string> CountersOfBothRows()
     {
         List<string> counters = [];
         if (Place == OfferPlace.OfferPopup)

@@ -53,7 +53,7 @@ internal sealed class OwnOffer
     /// <summary>
     /// Whether an answer of the cloud still matters: the offer was neither replaced nor closed since.
     /// </summary>
-    internal bool IsStill(int id)
+    internal bool IsStillOpen(int id)
     {
         var isOpen = status is Status.Running or Status.Over;
         return Id == id && isOpen;

@@ -8,13 +8,18 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ProductTexts
 {
-    /// <summary>A bundle with up to so many kinds of powers says "7 powers". Any other has all: "all powers".</summary>
+    /// <summary>
+    /// A bundle with up to so many kinds of powers says "7 powers". One with more has them all, and says "all powers".
+    /// </summary>
     private const int MaxCountedKinds = 7;
 
     /// <summary>The ids of the shop's six packs of coins are this with a number from 1 to 6.</summary>
     private const string CoinPack = "com.talmesh.pelloria.coins";
 
-    /// <summary>The coins from which on a bundle has the next larger picture. There are seven.</summary>
+    /// <summary>
+    /// From how many coins on a bundle has the next larger picture: "bundle-1" below 50 coins, "bundle-2" from 50 on,
+    /// and "bundle-7" from 1001 on.
+    /// </summary>
     private static readonly int[] CoinsOfLargerBundles = [50, 100, 301, 401, 501, 1001];
 
     private static readonly string[] CoinPackPictures =

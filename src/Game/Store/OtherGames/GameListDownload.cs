@@ -36,7 +36,7 @@ internal sealed class GameListDownload(OtherGamesFiles files)
         var games = reading.Result;
         if (games.Count > 0)
         {
-            Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded), 0, 8));
+            Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded), offset: 0, length: 8));
             take(games);
             yield break;
         }

@@ -49,7 +49,8 @@ internal sealed class OtherGamePictures(
                 continue;
             }
 
-            if (i % 2 == 0)
+            var isPauseDue = i % 2 == 0;
+            if (isPauseDue)
                 yield return Wait.Seconds(pause);
             Fetch(owner, game);
         }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map's button of the maker's other games, and pictures of them. Once the player has come back to it from a won
-/// level, no window offers these games any more until the player has been away for some time.
+/// The map's button for the maker's other games, and pictures of them. Once the player has come back to the map from a
+/// won level, no window offers these games any more until the player has been away for some time.
 /// </summary>
 public sealed class OtherGamesOnMap : MapListener
 {
@@ -55,7 +55,7 @@ public sealed class OtherGamesOnMap : MapListener
             Container.SetActive(isShown);
     }
 
-    public void OnOtherGamesPressed() => this.TapOnMap(null, nameof(OpenCatalogue));
+    public void OnOtherGamesPressed() => this.TapOnMap(button: null, nameof(OpenCatalogue));
 
     public void OpenCatalogue() => MapTaps.OpenWindow(OtherGamesController.Instance.CatalogueName);
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OtherGamesPause
 {
-    /// <summary>Stored under this key: when the player left the game last, in seconds since 1970.</summary>
+    /// <summary>Settings key: when the player left the game last, in seconds since 1970.</summary>
     private const string LeaveTimeKey = "LastSessionTimeStamp_spotad";
 
     /// <summary>
@@ -25,7 +25,7 @@ public sealed class OtherGamesPause
 
     public void NoteGamesShown() => MayShowGames = false;
 
-    /// <param name="paused">The player leaves the game; false: the player is back.</param>
+    /// <param name="paused">True when the player leaves the game, false when they are back.</param>
     internal void OnPause(bool paused)
     {
         if (Clock.Real < FirstMoments || paused == isPlayerAway)

@@ -14,6 +14,7 @@ public sealed class RedirectToStorePopup : Component
     internal const string OverLevel = "RedirectHouseAdPopup",
         OverWindow = "RedirectionWarningScreenDynamic";
 
+    /// <summary>Seconds after a tap: without input, and until something happens.</summary>
     private const float InputPause = 0.7f,
         TapDelay = 0.3f;
 

@@ -30,6 +30,10 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
     /// <summary>The pages are a little smaller in two rows.</summary>
     private static readonly Vector2 SizeInRows = new(0.96f, 0.98f);
 
+    /// <summary>Where the first page lies: at the middle of one of these edges.</summary>
+    private static readonly Vector2 UpperEdge = new(0.5f, 1),
+        LeftEdge = new(0, 0.5f);
+
     /// <summary>The visible part of the pages.</summary>
     public ScrollView? Scroll;
 
@@ -67,7 +71,7 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
         Grid.Limit = GridLimit.Columns;
         Grid.Count = 1;
         Grid.Spacing = new Vector2(0, LocalGameList.Games.Count == 4 ? GapBetweenFour : UsualGap);
-        AttachPages(edge: new Vector2(0.5f, 1));
+        AttachPages(UpperEdge);
         PlaceScroll(sides: 0, bottom: RoomBelowColumn);
         GamePanel!.LocalScale = Vector3.One;
     }
@@ -77,7 +81,7 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
         Grid.Limit = GridLimit.Rows;
         Grid.Count = 2;
         Grid.Spacing = Vector2.Zero;
-        AttachPages(edge: new Vector2(0, 0.5f));
+        AttachPages(LeftEdge);
         PlaceScroll(sides: RoomBesideRows, bottom: RoomBelowRows);
         var columnWidth = Grid.CellSize.X * SizeInRows.X;
         var shrinking = Math.Min(1, Scroll!.Object.Rect!.Size.X / (LeastColumnsSeen * columnWidth));

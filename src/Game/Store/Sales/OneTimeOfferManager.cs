@@ -12,6 +12,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     public const string ProductForNew = "com.talmesh.pelloria.specialoffer02",
         ProductForPayers = "com.talmesh.pelloria.specialoffer01";
 
+    /// <summary>Seconds from the game's start to its first session, and from there until the offer may begin.</summary>
     private const float LaunchDelay = 0.5f,
         CheckDelay = 0.2f;
 

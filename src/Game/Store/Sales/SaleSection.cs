@@ -66,6 +66,7 @@ public sealed class SaleSection : DeveloperSection
 
     private static string WriteTime(double seconds) => Countdown.Write(TimeSpan.FromSeconds(seconds));
 
+    /// <param name="length">Zero ends the sale.</param>
     private static void StartCommon(TimeSpan length)
     {
         CommonClock.StartTimer(length);

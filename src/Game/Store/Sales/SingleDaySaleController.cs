@@ -41,7 +41,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         RunningSale = sale;
         start = Clock.Local;
         boxes = BoxesOf(sale);
-        var mayBuyMore = Settings.GetInt(CountKey) < MaxPurchases;
+        var mayBuyMore = Settings.GetInt(CountKeyOf(sale, start)) < MaxPurchases;
         if (boxes.Count > 0 && mayBuyMore)
             SingleDaySaleClock.Instance.StartTimer(length);
         else

@@ -9,6 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ThemeSalePopup : TieredSale
 {
+    /// <summary>How near the window lies: in front of the shop.</summary>
     private const int DepthOverShop = -3000;
 
     /// <summary>The window sells a bundle, not coins.</summary>

@@ -44,6 +44,7 @@ public static class AdRemoval
         if (map == null)
             return;
         map.Object.Require<RemoveAdsButton>().Hide();
+        // This hides the other games, as they are advertising, too.
         map.Object.Require<OtherGamesOnMap>().Show();
     }
 }

@@ -36,7 +36,7 @@ internal static class CatalogueFile
                 product.Price,
                 product.CurrencyCode,
                 ProductTexts.PictureOf(product),
-                !product.IsConsumable
+                IsKept: !product.IsConsumable
             ));
 
     private static CatalogueProduct Read(XElement entry)

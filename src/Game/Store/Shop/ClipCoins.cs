@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>Shows an advertising clip from a window, and pays the player coins for watching it to its end.</summary>
 /// <param name="window">The window that shows the clip.</param>
-/// <param name="placement">The name of this window for the clips' reports and limits.</param>
+/// <param name="placement">Tells the clips of this window from those of others.</param>
 /// <param name="coins">How many coins the player gets.</param>
 /// <param name="closesWindow">The window closes when the player is thanked.</param>
 internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement placement, int coins, bool closesWindow)

@@ -13,6 +13,9 @@ public sealed class FlyingRewards : Component
         PauseBetweenPictures = 0.1f,
         FlightTime = 0.8f;
 
+    /// <summary>Everything shrinks to this share of its size while it flies.</summary>
+    private const float SizeAtLanding = 0.6f;
+
     /// <summary>
     /// So many coins are seen flying, or fewer if the player gets fewer. Each stands for its share: if the player gets
     /// 70 coins, the counter rises by 10 whenever one lands.
@@ -86,7 +89,7 @@ public sealed class FlyingRewards : Component
         flight.TimeToTravel = FlightTime;
         flight.StartAnimation(flying.Position, purse.Position);
         flying
-            .DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime)
+            .DoScale(new Vector3(SizeAtLanding, SizeAtLanding, 1), FlightTime)
             .SetEase(Ease.InQuad)
             .OnComplete(() =>
             {

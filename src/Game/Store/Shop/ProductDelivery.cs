@@ -29,6 +29,7 @@ public static class ProductDelivery
                 Wallet.Add(reward.Count, CoinSource.Purchased);
                 break;
             case PurchaseReward.NoAds:
+                // The makers can change this number at any time, so the catalogue's own one is not used.
                 var coins = FirebaseController.Instance.Config.CoinsWithAdRemoval;
                 Wallet.Add(coins, CoinSource.Free);
                 break;

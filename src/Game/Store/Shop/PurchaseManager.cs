@@ -113,6 +113,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             StartRoutine(OrderFromStore(productId));
     }
 
+    /// <summary>Stands in for the number that the store would give to the order.</summary>
     private static string MakeOrderNumber() => $"{PlayerName.ShortId}-{Random.Shared.Next(200000, 500000)}";
 
     private IEnumerator<Wait> OrderFromStore(string productId)

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PurchaseSuccess : Component, IWindow
 {
+    /// <summary>How near the window lies: in front of the shop.</summary>
     private const float Depth = -3000;
 
     /// <summary>The product that was bought; empty after a clip.</summary>
@@ -25,6 +26,7 @@ public sealed class PurchaseSuccess : Component, IWindow
 
     public FlyingRewards? Rewards;
 
+    /// <summary>Above 0, so that no window that opens later hides the thanks.</summary>
     int IWindow.Order => 6;
 
     internal static void OpenAfterClip(int coins) => Open(productId: "", coins);

@@ -20,20 +20,24 @@ public static class PurchaseTelemetry
         if (purchaseCount == 1)
             NoteFirstPurchase(product, reasonId);
 
+        var hadPaidBefore = purchaseCount > 1;
         Online.Telemetry.Event(
             "purchase",
             ("value", product.BasePrice),
             ("currency", StorePrices.Currency),
             ("ProductSku", productId),
             ("InAppCount", purchaseCount),
-            ("UserType", purchaseCount < 2 ? "NonPaying" : "Paying"),
+            ("UserType", hadPaidBefore ? "Paying" : "NonPaying"),
             ("UniqueId", UserProfile.PlayerId),
             ("CampaignSource", CampaignManager.Instance.CampaignSource)
         );
         UserProfile.Instance.Purchases.UpdateBuyerType(tellsCloud: true);
     }
 
-    /// <summary>Keeps what was bought first, and when: "0.99_-1_LN-12_Retry-3".</summary>
+    /// <summary>
+    /// Keeps the price of the first purchase, its reason, the level and how often that was retried:
+    /// "1.99_8_LN-12_Retry-3".
+    /// </summary>
     private static void NoteFirstPurchase(CatalogueProduct product, int reasonId)
     {
         var level = UserProfile.LastUnlockedLevel;

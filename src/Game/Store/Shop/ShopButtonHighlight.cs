@@ -13,6 +13,9 @@ public sealed class ShopButtonHighlight : Component
 
     private const int Bounces = 4;
 
+    /// <summary>At first a button becomes narrower and higher by these shares of its size.</summary>
+    private static readonly Vector3 Stretch = new(-0.15f, 0.2f, 0);
+
     /// <summary>Holds a card for each product. A card without a child "btn-buy" is left out.</summary>
     public SceneObject? Shelf;
 
@@ -27,7 +30,7 @@ public sealed class ShopButtonHighlight : Component
             {
                 if (card.Find("btn-buy") is not { } button)
                     continue;
-                button.DoPunchScale(new Vector3(-0.15f, 0.2f, 0), BounceTime, Bounces);
+                button.DoPunchScale(Stretch, BounceTime, Bounces);
                 yield return Wait.Seconds(PauseBetweenButtons);
             }
 

@@ -22,7 +22,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
     private static BannerLoader Loader => BannerLoader.Instance;
 
-    /// <summary><see cref="AdService"/> has started.</summary>
+    /// <summary>Called when <see cref="AdService"/> has started.</summary>
     public void Init()
     {
         // Creates the controller, which from then on hides the banner when a window needs its room.

@@ -116,6 +116,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
+    /// <summary>For tests: as if the advertising service had sent a banner.</summary>
     internal void NoteLoaded() => banner.MarkAsLoaded();
 
     internal void ForgetLoadedBanner() => banner.ForgetLoaded();

@@ -10,6 +10,9 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     /// <summary>The banner's template, in the folder "Services".</summary>
     private const string BannerTemplate = "BannerStrip";
 
+    /// <summary>The number of a failure that tests or the developer panel have asked for, as reports show it.</summary>
+    private const int FailureCode = 3;
+
     /// <summary>Null or destroyed while no banner is shown.</summary>
     private SceneObject? banner;
 
@@ -19,7 +22,7 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     public Task<AdLoad> Load(AdKind kind, bool personal) => Task.FromResult(switches.NoClips ? Fail() : Succeed());
 
     /// <summary>Tests and the developer panel can let every load fail.</summary>
-    private AdLoad Fail() => new(IsReady: false, Domain: "gelvora", Code: 3, switches.ClipFailure);
+    private AdLoad Fail() => new(IsReady: false, Domain: "gelvora", FailureCode, switches.ClipFailure);
 
     private AdLoad Succeed()
     {

@@ -1,8 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cloud's row that counts advertising clips over all players. <see cref="ClipCounts.Count"/> and its
-/// neighbours raise its columns.
+/// The cloud's row that counts advertising clips over all players. <see cref="ClipCounts"/> raises its columns.
 /// </summary>
 public sealed class ClipCountRow
 {
@@ -12,6 +11,7 @@ public sealed class ClipCountRow
     /// <summary>Players for whom the makers have switched clips on.</summary>
     public int TotalAffectedUsers;
 
+    /// <summary>Players who can see clips.</summary>
     public int UsersAvailableForAds;
 
     public int TotalAdCompleted,

@@ -39,7 +39,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
 
     // ---- Loading ----
 
-    /// <summary>The advertising service has started.</summary>
+    /// <summary>Called when the advertising service has started.</summary>
     internal void Init() => CallLater(nameof(LoadFirstClip), FirstClipDelay);
 
     /// <summary>Waits until there is a network.</summary>

@@ -1,5 +1,6 @@
 namespace Pelloria.Game;
 
+/// <summary>Where a <see cref="BannerPlace"/> is from left to right.</summary>
 public enum HorizontalAlignment
 {
     Left = 0,

@@ -11,6 +11,9 @@ public sealed class OtherGamesBannerController : Component
 {
     private const float SecondsPerGame = 4;
 
+    /// <summary>
+    /// Seconds after a tap on the banner: without input, and until the shown game's store page opens.
+    /// </summary>
     private const float InputPause = 0.7f,
         OpenDelay = 0.3f;
 

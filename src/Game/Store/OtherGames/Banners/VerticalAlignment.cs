@@ -1,5 +1,6 @@
 namespace Pelloria.Game;
 
+/// <summary>Where a <see cref="BannerPlace"/> is from top to bottom.</summary>
 public enum VerticalAlignment
 {
     Top = 0,

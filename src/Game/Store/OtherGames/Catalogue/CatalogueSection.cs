@@ -12,6 +12,9 @@ namespace Pelloria.Game;
 /// <param name="games">In the order in which they are shown.</param>
 internal sealed class CatalogueSection(GameCatalogue catalogue, string name, List<OtherGame> games)
 {
+    /// <summary>
+    /// Seconds in which a page turns. One that turns by itself in an upright window takes a little longer.
+    /// </summary>
     private const float TurnTime = 0.3f,
         UprightTurnTime = 0.4f;
 

@@ -15,6 +15,7 @@ public sealed class MoreGamesScreen : Component
     /// <summary>Settings key: the tab that was shown last.</summary>
     private const string TabKey = "MoreGames_LastSelected";
 
+    /// <summary>Seconds after a tap: without input, and until something happens.</summary>
     private const float InputPause = 0.7f,
         TapDelay = 0.3f;
 

@@ -37,7 +37,7 @@ public sealed class HouseVideoController : Component
 
     public HouseVideoView? View;
 
-    /// <summary>This game in the store: its own videos are left out. Empty if there are none.</summary>
+    /// <summary>This game's id in the store: films about it are left out. Empty if the list has none.</summary>
     public string OwnStoreId = "";
 
     /// <summary>The films that are on this device.</summary>

@@ -25,7 +25,8 @@ public sealed class HouseVideoLibrary
     private HouseVideoDownloads? downloads;
 
     /// <param name="owner">What is downloaded counts only as long as this component is there.</param>
-    /// <param name="ownStoreId">This game in the store: films about it are left out. Empty if there are none.</param>
+    /// <param name="ownStoreId">This game's id in the store: films about it are left out. Empty if the list has
+    /// none.</param>
     internal HouseVideoLibrary(Component owner, string ownStoreId)
     {
         this.owner = owner;
