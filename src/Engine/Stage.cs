@@ -218,7 +218,7 @@ public sealed class Stage : IDisposable
         if (CurrentOrNone != this)
             return;
         // Quitting: clean-up of routines runs, but no disabled steps. Services may still save what objects know.
-        foreach (var component in Root.GetAllBelow<Component>(true))
+        foreach (var component in Root.GetAllBelow<Component>(withInactive: true))
             component.StopAllRoutines();
         services.CallEach(static service => service.OnEnd());
         foreach (var item in Root.SelfAndBelow())

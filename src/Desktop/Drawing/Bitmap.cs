@@ -2,11 +2,15 @@ using System.Numerics;
 
 namespace Pelloria.Desktop;
 
-/// <summary>A finished drawing: premultiplied pixels, red first.</summary>
+/// <summary>A finished drawing. Each pixel has four bytes: red, green, blue (premultiplied) and opacity.</summary>
 internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
 {
+    /// <summary>Bytes of a pixel, and which of them is its opacity.</summary>
+    private const int PixelLength = 4,
+        OpacityAt = 3;
+
     /// <summary>The least opacity, of 255, that is more than a shadow.</summary>
-    private const byte Visible = 24;
+    private const byte LeastVisible = 24;
 
     /// <summary>The part that is more than a shadow, in shares of the whole; all of an empty one.</summary>
     internal (Vector2 Min, Vector2 Max) FindVisibleBounds()
@@ -15,7 +19,7 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
         for (var y = 0; y < Height; y++)
             for (var x = 0; x < Width; x++)
             {
-                if (Pixels[(y * Width + x) * 4 + 3] < Visible)
+                if (Pixels[(y * Width + x) * PixelLength + OpacityAt] < LeastVisible)
                     continue;
                 (left, right) = (Math.Min(left, x), Math.Max(right, x));
                 (top, bottom) = (Math.Min(top, y), y);
@@ -33,13 +37,12 @@ internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
     internal Bitmap ToStraightAlpha()
     {
         var pixels = (byte[])Pixels.Clone();
-        // Four bytes for each pixel, the last of them its opacity.
-        for (var first = 0; first < pixels.Length; first += 4)
+        for (var first = 0; first < pixels.Length; first += PixelLength)
         {
-            var alpha = pixels[first + 3];
+            var alpha = pixels[first + OpacityAt];
             if (alpha == 0)
                 continue;
-            for (var i = first; i < first + 3; i++)
+            for (var i = first; i < first + OpacityAt; i++)
                 pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
         }
 

@@ -17,6 +17,8 @@ internal sealed class QuadBatch
     private readonly VertexPositionColorTexture[] corners = new VertexPositionColorTexture[MostQuads * 4];
     private readonly short[] indices = new short[MostQuads * 6];
     private readonly RasterizerState cutting = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
+    /// <summary>Where all pieces lie that have been collected and not drawn yet, and how many they are.</summary>
     private TexturePage? page;
     private int count;
 
@@ -129,6 +131,7 @@ internal sealed class QuadBatch
         count = 0;
     }
 
+    /// <returns>The place of the next piece among the corners: that of its first one.</returns>
     private int Take(TexturePage next)
     {
         if (next != page || count == MostQuads)

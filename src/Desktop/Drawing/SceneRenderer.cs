@@ -127,7 +127,7 @@ internal sealed class SceneRenderer
     private void DrawAhead(in Matrix3x2 toWindow)
     {
         if (nearest.View is { } next && pictures.IsIdle)
-            imageRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * toWindow, 1, 1));
+            imageRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * toWindow, alpha: 1, shade: 1));
     }
 
     private void TryOpen()
@@ -158,6 +158,7 @@ internal sealed class SceneRenderer
                 particleRenderer.Draw(particles, context);
                 break;
             case TrailView trail:
+                // A trail lies in the world, where its object was.
                 trailRenderer.Draw(trail, new DrawContext(toWindow, item.Alpha, item.Shade));
                 break;
         }

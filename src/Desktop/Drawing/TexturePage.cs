@@ -22,7 +22,7 @@ internal sealed class TexturePage
 
     internal TexturePage(GraphicsDevice device, int width, int height)
     {
-        Texture = new Texture2D(device, width, height, false, SurfaceFormat.Color);
+        Texture = new Texture2D(device, width, height, mipmap: false, SurfaceFormat.Color);
         Width = width;
         Height = height;
         // Every page has a white spot, so that plain areas never interrupt a batch.

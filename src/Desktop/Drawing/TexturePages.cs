@@ -80,6 +80,7 @@ internal sealed class TexturePages(GraphicsDevice device)
         while (Bytes > MostBytes)
         {
             var oldest = pages.MinBy(p => p.LastUsed)!;
+            // All that is left is still being shown.
             if (oldest.LastUsed >= Frame - 1)
                 return;
             oldest.Texture.Dispose();

@@ -35,14 +35,14 @@ internal class SoundDevice
     /// </summary>
     internal static bool CanBeOpened()
     {
-        var device = AudioLibrary.alcOpenDevice(0);
-        var context = device == 0 ? 0 : AudioLibrary.alcCreateContext(device, 0);
+        var device = AudioLibrary.alcOpenDevice(name: 0);
+        var context = device == 0 ? 0 : AudioLibrary.alcCreateContext(device, attributes: 0);
         if (context != 0)
             AudioLibrary.alcDestroyContext(context);
         if (device != 0)
             _ = AudioLibrary.alcCloseDevice(device);
         // Whoever opens one next would take the error for their own.
-        _ = AudioLibrary.alcGetError(0);
+        _ = AudioLibrary.alcGetError(device: 0);
         return context != 0;
     }
 

@@ -34,7 +34,7 @@ internal static class SystemEvents
     internal static void Listen(Action<SystemEvent> handler)
     {
         if (listeners is null)
-            WindowLibrary.SDL_AddEventWatch(Watcher, 0);
+            WindowLibrary.SDL_AddEventWatch(Watcher, data: 0);
         listeners += handler;
     }
 

@@ -18,13 +18,13 @@ internal static partial class SystemMessage
         // When the game is started from inside a zip file, Windows unpacks the program without the window library.
         if (OperatingSystem.IsWindows())
         {
-            _ = MessageBox(0, text, title, ErrorSign);
+            _ = MessageBox(owner: 0, text, title, ErrorSign);
             return;
         }
 
         try
         {
-            _ = WindowLibrary.SDL_ShowSimpleMessageBox(ErrorSign, title, text, 0);
+            _ = WindowLibrary.SDL_ShowSimpleMessageBox(ErrorSign, title, text, window: 0);
         }
         catch (DllNotFoundException)
         {

@@ -8,6 +8,8 @@ internal sealed class OwnFace : Face
     /// <summary>The file's units for the font size, and where the baseline lies in them.</summary>
     private const float Units = 100,
         BaselineAt = 80;
+
+    /// <summary>Parts may be put together from others; two that hold each other end here.</summary>
     private const int DeepestParts = 8;
 
     private static readonly Lazy<OwnFace> Loaded = new(() => new OwnFace(OwnLetters.Load()));
@@ -26,7 +28,7 @@ internal sealed class OwnFace : Face
 
     internal override SKRect Bounds(ushort glyph)
     {
-        var box = Strokes(letters[glyph], 0).TightBounds;
+        var box = Strokes(letters[glyph], depth: 0).TightBounds;
         box.Inflate(Pen * Units / 2, Pen * Units / 2);
         return new SKRect(
             box.Left / Units,
@@ -44,7 +46,7 @@ internal sealed class OwnFace : Face
         paint.StrokeWidth = (Pen + outline * 2) * Units;
         paint.StrokeCap = SKStrokeCap.Round;
         paint.StrokeJoin = SKStrokeJoin.Round;
-        canvas.DrawPath(Strokes(letters[glyph], 0), paint);
+        canvas.DrawPath(Strokes(letters[glyph], depth: 0), paint);
     }
 
     private SKPath Strokes(OwnLetter letter, int depth)

@@ -67,7 +67,8 @@ internal sealed class ShownText
     {
         FontSize = OwnSize = look.FontSize;
         LayOut(float.PositiveInfinity);
-        Place(default);
+        // Around the object's own place.
+        Place(bounds: default);
     }
 
     /// <summary>Lays the text out, in a smaller size if it does not fit its rectangle.</summary>

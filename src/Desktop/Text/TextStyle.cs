@@ -5,5 +5,5 @@ namespace Pelloria.Desktop;
 /// <summary>Look of a stretch of text that differs from the rest.</summary>
 internal sealed record TextStyle(Color? Color, float? Size)
 {
-    internal static readonly TextStyle Plain = new(null, null);
+    internal static readonly TextStyle Plain = new(Color: null, Size: null);
 }

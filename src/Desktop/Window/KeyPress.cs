@@ -1,6 +1,8 @@
 namespace Pelloria.Desktop;
 
-/// <summary>Keys that are held together with others.</summary>
+/// <summary>
+/// Keys that are held together with others. The window library has a bit for the left one and one for the right.
+/// </summary>
 [Flags]
 internal enum KeyModifiers
 {

@@ -77,9 +77,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         new WindowInput(Window, stage).Listen();
         ConnectToGame();
         if (options.Size is null && DeviceScreen.IsFullScreen)
-            shape.FillScreen(true);
-        Activated += (_, _) => Focus(true);
-        Deactivated += (_, _) => Focus(false);
+            shape.FillScreen(fill: true);
+        Activated += (_, _) => Focus(focused: true);
+        Deactivated += (_, _) => Focus(focused: false);
         SystemWindow.WhenUncovered(() => needsRedraw = true);
 
         // The first scene is laid out for the size that the window has by now.

@@ -20,7 +20,7 @@ internal static class Screenshot
                 new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque),
                 (nint)start
             );
-            using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+            using var data = image.Encode(SKEncodedImageFormat.Png, quality: 100);
             if (Path.GetDirectoryName(file) is { Length: > 0 } folder)
                 Directory.CreateDirectory(folder);
             using var stream = File.Create(file);

@@ -115,6 +115,7 @@ internal sealed class SingleInstance : IDisposable
     {
         try
         {
+            // Any byte is an answer.
             door.WriteByte(1);
         }
         catch (IOException)

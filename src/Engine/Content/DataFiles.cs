@@ -70,7 +70,7 @@ internal sealed class DataFiles<T>
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            faults.Add(shown, 0, e.Message);
+            faults.Add(shown, line: 0, e.Message);
             return null;
         }
     }

@@ -5,6 +5,7 @@ internal sealed class SceneLoader : StageService
 {
     internal string Current { get; private set; } = "";
 
+    /// <summary>The scene that the next frame opens; none if the present one stays.</summary>
     internal (SceneLoad Load, Template Template)? Next { get; set; }
 
     protected internal override void OnInput()

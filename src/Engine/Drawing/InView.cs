@@ -24,7 +24,7 @@ public sealed class InView : Component
 
     protected internal override void OnFrame() => Set(IsInWindow());
 
-    protected override void OnDisable() => Set(false);
+    protected override void OnDisable() => Set(visible: false);
 
     private void Set(bool visible)
     {

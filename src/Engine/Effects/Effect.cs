@@ -24,7 +24,7 @@ public sealed class Effect
             switch (line.Head)
             {
                 case "effect":
-                    DataSettings.Apply(this, line, 1, scope, faults);
+                    DataSettings.Apply(this, line, skip: 1, scope, faults);
                     break;
                 case "emit":
                     var emitter = ReadEmitter(line, parent: null, scope, faults);
@@ -76,7 +76,7 @@ public sealed class Effect
         {
             var effect = Files.Read(name, faults)!;
             if (effect.Sound.Length > 0 && !SoundLibrary.Has(effect.Sound))
-                faults.Add($"{Folder}/{name}", 1, $"no sound \"{effect.Sound}\"");
+                faults.Add($"{Folder}/{name}", line: 1, $"no sound \"{effect.Sound}\"");
             foreach (var emitter in effect.emitters)
                 foreach (var sprite in emitter.Sprite)
                     if (!PictureCatalog.Exists(sprite))
@@ -96,7 +96,7 @@ public sealed class Effect
     private Emitter ReadEmitter(TemplateLine line, Emitter? parent, Placeholders scope, TemplateFaults faults)
     {
         var emitter = new Emitter { Parent = parent, Line = line };
-        DataSettings.Apply(emitter, line, 1, scope, faults);
+        DataSettings.Apply(emitter, line, skip: 1, scope, faults);
         if (emitter.Burst == 0 && emitter.Rate <= 0)
             emitter.Burst = 1;
         if (emitter.Sprite.Length == 0)

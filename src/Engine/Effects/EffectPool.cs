@@ -115,7 +115,7 @@ public sealed class EffectPool : Component
     {
         item.EndUse();
         var target = item.Object;
-        Tween.Stop(target, true);
+        Tween.Stop(target, withChildren: true);
         target.SetActive(false);
         if (IsDestroyed)
         {
@@ -123,7 +123,7 @@ public sealed class EffectPool : Component
             return;
         }
 
-        target.SetParent(Object, false);
+        target.SetParent(Object, keepWorldTransform: false);
         // Whoever takes it next may need it elsewhere.
         if (item.IsPlain)
             EngineObject.Destroy(target.Get<SortingGroup>());

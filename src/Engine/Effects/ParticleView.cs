@@ -109,7 +109,7 @@ public sealed class ParticleView : Visual
     public ParticleEnumerator Living()
     {
         if (!isRunning)
-            return new ParticleEnumerator(this, [], 0, 0);
+            return new ParticleEnumerator(this, [], age: 0, emitFor: 0);
         places.Add(Age, Object.Position);
         var emitFor = stopTime == double.MaxValue ? float.MaxValue : (float)(stopTime - startTime);
         return new ParticleEnumerator(this, Data!.Emitters, Age, emitFor);

@@ -171,6 +171,7 @@ public static class Gui
             );
     }
 
+    /// <summary>Where a bar begins, and how long it is; none if the whole sheet is seen.</summary>
     private static (float Start, float Length)? Bar(float seen, float all, float offset)
     {
         if (all <= seen)

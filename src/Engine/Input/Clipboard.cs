@@ -7,8 +7,10 @@ public static class Clipboard
 {
     private static string kept = "";
 
+    /// <summary>Puts a text on the system's clipboard; none without a window.</summary>
     public static Action<string>? Output { get; set; }
 
+    /// <summary>Reads the text on the system's clipboard; none without a window.</summary>
     public static Func<string>? Input { get; set; }
 
     public static void Copy(string text)

@@ -51,7 +51,7 @@ public sealed class InputScript
             ("wheel", 3) when Number(words[2]) is { } notches => () =>
                 DoAt(words[1], place => input.Wheel(place, notches)),
             ("zoom", 2) when Number(words[1]) is { } notches => () => Do(() => input.Zoom(Vector2.Zero, notches)),
-            ("type", > 1) => () => Type(line[4..].Trim()),
+            ("type", > 1) => () => Type(line["type".Length..].Trim()),
             ("enter", 1) => () => Type("\r"),
             ("back", 1) => () => Do(input.Back),
             _ => throw new FormatException($"\"{line}\" is no input command"),

@@ -158,7 +158,7 @@ public sealed class InputService : StageService
     {
         var isDown = IndexOf(next.Pointer) >= 0;
         var isOneTooMany = !MultiTouch && held.Count > 0;
-        if (isDown || isOneTooMany || echo.Is(next.Pointer, next.Place, Stage.RealTime))
+        if (isDown || isOneTooMany || echo.IsEcho(next.Pointer, next.Place, Stage.RealTime))
             return;
         echo.NotePress(next.Pointer, next.Place, Stage.RealTime);
         var touch = new Touch(next.Pointer, next.Place, next.Place, next.Place);

@@ -18,7 +18,7 @@ internal sealed class PressEcho
 
     /// <summary>Whether a press is the last one once more.</summary>
     /// <param name="time">Real time.</param>
-    internal bool Is(int pointer, Vector2 place, double time) =>
+    internal bool IsEcho(int pointer, Vector2 place, double time) =>
         pointer != lastPointer && time - lastTime < MostSeconds && Vector2.Distance(place, lastPlace) <= MostPixels;
 
     internal void NotePress(int pointer, Vector2 place, double time) =>

@@ -64,11 +64,11 @@ public abstract class Pressable : Control
             return;
         IsPressed = pressed;
         if (!pressed)
-            Object.SetPressedLook(1, 1, 0);
+            Object.SetPressedLook(size: 1, shade: 1, depth: 0);
         else if (PressedDepth > 0)
-            Object.SetPressedLook(1, 1, PressedDepth);
+            Object.SetPressedLook(size: 1, shade: 1, PressedDepth);
         else if (PressedLook)
-            Object.SetPressedLook(PressedSize, PressedShade, 0);
+            Object.SetPressedLook(PressedSize, PressedShade, depth: 0);
         OnPressedChanged();
     }
 }

@@ -56,6 +56,7 @@ internal static class ScrollMotion
     {
         if (view <= 0)
             return 0;
+        // At 1 the pull would have no end.
         var share = Math.Min(MathF.Abs(stretch) / view, 0.99f);
         return MathF.Sign(stretch) * share / (1 - share) * view / Give;
     }

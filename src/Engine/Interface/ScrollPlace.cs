@@ -44,6 +44,7 @@ internal readonly record struct ScrollPlace(ScrollBox View, ScrollBox Content, V
 
     private static float WayBackAlongAxis(float view, float viewSize, float content, float size, float pivot)
     {
+        // A content with room to spare rests at its pivot; a larger one has to fill the view.
         var room = viewSize - size;
         var target = room >= 0 ? view + room * pivot : Math.Clamp(content, view + room, view);
         var way = target - content;

@@ -52,7 +52,11 @@ public class Slider : Control
 
     protected override void OnCreate() => ShowValue();
 
-    protected internal override bool TakesDrag(Vector2 way) => Vertical == MathF.Abs(way.Y) > MathF.Abs(way.X);
+    protected internal override bool TakesDrag(Vector2 way)
+    {
+        var isUpright = MathF.Abs(way.Y) > MathF.Abs(way.X);
+        return isUpright == Vertical;
+    }
 
     protected internal override void OnPress(Touch touch)
     {

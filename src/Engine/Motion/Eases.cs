@@ -29,7 +29,7 @@ public static class Eases
         const string prefix = "ease";
         if (text.StartsWith(prefix, StringComparison.OrdinalIgnoreCase))
             text = text[prefix.Length..];
-        return Enum.TryParse(text, true, out ease) && Enum.IsDefined(ease);
+        return Enum.TryParse(text, ignoreCase: true, out ease) && Enum.IsDefined(ease);
     }
 
     private static float In(Ease ease, float t) =>

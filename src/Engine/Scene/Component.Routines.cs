@@ -89,7 +89,7 @@ public abstract partial class Component
 
     public void CancelCalls(string method) => Stage.Current.Scheduler.CancelCalls(this, method);
 
-    public void CancelCalls() => Stage.Current.Scheduler.CancelCalls(this, null);
+    public void CancelCalls() => Stage.Current.Scheduler.CancelCalls(this, method: null);
 
     public bool IsCallPending(string method) => Stage.Current.Scheduler.IsCallPending(this, method);
 

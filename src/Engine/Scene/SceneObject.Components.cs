@@ -14,7 +14,7 @@ public sealed partial class SceneObject
     public T Add<T>()
         where T : Component, new() => (T)Attach(new T());
 
-    public Component Add(Type type) => Attach((Component)Activator.CreateInstance(type, true)!);
+    public Component Add(Type type) => Attach((Component)Activator.CreateInstance(type, nonPublic: true)!);
 
     internal Component Attach(Component component)
     {

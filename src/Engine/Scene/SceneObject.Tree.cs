@@ -114,6 +114,6 @@ public sealed partial class SceneObject
         if (!withChildren)
             return;
         foreach (var child in Children.Raw)
-            child.SetLayer(layer, true);
+            child.SetLayer(layer, withChildren: true);
     }
 }

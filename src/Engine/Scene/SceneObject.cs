@@ -11,7 +11,7 @@ public sealed partial class SceneObject : EngineObject
 
     /// <summary>Makes an active object at the end of the parent's children, or at the top of the scene.</summary>
     public SceneObject(string name, SceneObject? parent = null)
-        : this(name, parent is null ? Stage.Current.Root : parent, true) { }
+        : this(name, parent is null ? Stage.Current.Root : parent, active: true) { }
 
     private SceneObject(string name, SceneObject? parent, bool active)
     {

@@ -99,7 +99,7 @@ public sealed class PlayerFiles : StageService
             return;
         try
         {
-            SafeFile.RetryWhileLocked(() => Directory.Delete(folder, true));
+            SafeFile.RetryWhileLocked(() => Directory.Delete(folder, recursive: true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

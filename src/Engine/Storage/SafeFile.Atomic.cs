@@ -108,7 +108,7 @@ public static partial class SafeFile
             RetryWhileLocked(() =>
             {
                 if (Directory.Exists(path))
-                    Directory.Delete(path, true);
+                    Directory.Delete(path, recursive: true);
                 else
                     File.Delete(path);
             });

@@ -41,6 +41,7 @@ internal ref struct PlaceholderSum
         return at < text.Length ? text[at] : End;
     }
 
+    /// <summary>Reads "a + b - c".</summary>
     private double Terms()
     {
         var left = Factors();
@@ -49,6 +50,7 @@ internal ref struct PlaceholderSum
         return left;
     }
 
+    /// <summary>Reads "a * b / c".</summary>
     private double Factors()
     {
         var left = Single();
@@ -57,6 +59,7 @@ internal ref struct PlaceholderSum
         return left;
     }
 
+    /// <summary>Reads a number, a name, or a sum in brackets.</summary>
     private double Single()
     {
         switch (SkipToNext())

@@ -64,7 +64,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         var objects = lines.FindAll(line => line.Head != "with");
         if (objects.Count == 0)
         {
-            faults.Add(source.ShownFile, 1, "no object in this file");
+            faults.Add(source.ShownFile, line: 1, "no object in this file");
             return null;
         }
 

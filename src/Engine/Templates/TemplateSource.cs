@@ -45,7 +45,7 @@ internal sealed class TemplateSource(
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            damage.Add(shownFile, 0, e.Message);
+            damage.Add(shownFile, line: 0, e.Message);
             return ([], damage);
         }
     }

@@ -19,13 +19,13 @@ internal static class TemplateWords
             {
                 if (!TryReadQuoted(line, ref at, out var text))
                     return "the quotes are not closed";
-                words.Add(new TemplateWord(key, text, true));
+                words.Add(new TemplateWord(key, text, Quoted: true));
             }
             else
             {
                 if (!TryReadPlain(line, ref at, out var text))
                     return "a \"{\" is not closed";
-                words.Add(new TemplateWord(key, text, false));
+                words.Add(new TemplateWord(key, text, Quoted: false));
             }
         }
 

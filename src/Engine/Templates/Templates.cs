@@ -66,7 +66,7 @@ public static class Templates
     private static string Key(string path)
     {
         var key = path.Replace('\\', '/').Trim('/').ToLowerInvariant();
-        return key.StartsWith("prefabs/", StringComparison.Ordinal) ? key[8..] : key;
+        return key.StartsWith("prefabs/", StringComparison.Ordinal) ? key["prefabs/".Length..] : key;
     }
 
     private static Dictionary<string, TemplateSource> Search()
@@ -83,14 +83,15 @@ public static class Templates
         {
             var path = Path.GetRelativePath(folder, file).Replace('\\', '/')[..^Extension.Length];
             var shown = $"{Folder}/{path}{Extension}";
-            foreach (var (name, family) in tables.Members(path, placeholder => Declared(file, shown, placeholder)))
+            foreach (var (name, family) in tables.Members(path, placeholder => ReadValues(file, shown, placeholder)))
                 found.TryAdd(Key(name), new TemplateSource(name, file, shown, tables, family));
         }
 
         return found;
     }
 
-    private static string[]? Declared(string file, string shown, string name)
+    /// <summary>The values that a "with" line of the file gives to a placeholder in its name.</summary>
+    private static string[]? ReadValues(string file, string shown, string name)
     {
         foreach (var line in TemplateLine.Read(shown, File.ReadAllText(file), new TemplateFaults()))
             if (line.Head == "with")

@@ -87,7 +87,7 @@ internal static class TextValue
     {
         var culture = CultureInfo.InvariantCulture;
         if (type.IsEnum)
-            return Enum.TryParse(type, text, true, out var member) ? member : null;
+            return Enum.TryParse(type, text, ignoreCase: true, out var member) ? member : null;
         return Type.GetTypeCode(type) switch
         {
             TypeCode.Boolean => bool.TryParse(text, out var isTrue) ? isTrue : null,

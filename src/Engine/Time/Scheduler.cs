@@ -105,7 +105,7 @@ internal sealed class Scheduler(Stage stage)
 
     internal void CallLater(Component on, string method, float delay, float period)
     {
-        if (MethodLookup.Find(on.GetType(), method, null) is null)
+        if (MethodLookup.Find(on.GetType(), method, argument: null) is null)
         {
             Log.Error($"{on.GetType().Name} on {on.Object.Path} has no method \"{method}\" without arguments");
             return;

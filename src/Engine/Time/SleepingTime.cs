@@ -8,6 +8,7 @@ namespace Pelloria.Engine;
 /// </summary>
 internal static class SleepingTime
 {
+    /// <summary>CLOCK_BOOTTIME of Linux and CLOCK_MONOTONIC of macOS, which go on while the machine sleeps.</summary>
     private const int LinuxClock = 7,
         MacClock = 6;
 

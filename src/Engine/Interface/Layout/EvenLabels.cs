@@ -37,7 +37,7 @@ public sealed class EvenLabels : LayoutPart
     private void FindLabels()
     {
         labels.Clear();
-        Find(Object, false);
+        Find(Object, isInButton: false);
     }
 
     private void Find(SceneObject below, bool isInButton)

@@ -52,7 +52,7 @@ public sealed class AnimationFile
             var file = Files.Read(name, faults)!;
             foreach (var sprite in file.FindSprites())
                 if (sprite.Length > 0 && !PictureCatalog.Exists(sprite))
-                    faults.Add($"{Folder}/{name}", 1, $"no picture \"{sprite}\"");
+                    faults.Add($"{Folder}/{name}", line: 1, $"no picture \"{sprite}\"");
             foreach (var state in file.States)
                 if (state.Sound.Length > 0 && !SoundLibrary.Has(state.Sound))
                     faults.Add(state.Line!, $"no sound \"{state.Sound}\"");

@@ -50,7 +50,7 @@ public sealed class MotionClip
         }
 
         var settings = new Settings();
-        DataSettings.Apply(settings, line, 2, scope, faults);
+        DataSettings.Apply(settings, line, skip: 2, scope, faults);
         List<ClipTrack> tracks = [];
         List<ClipEvent> events = [];
         foreach (var below in line.Below)
@@ -83,7 +83,7 @@ public sealed class MotionClip
 
     private static void ReadTrack(TemplateLine line, string[] words, List<ClipTrack> tracks, TemplateFaults faults)
     {
-        if (words.Length < 3 || !Enum.TryParse<TrackKind>(words[1], true, out var kind))
+        if (words.Length < 3 || !Enum.TryParse<TrackKind>(words[1], ignoreCase: true, out var kind))
             faults.Add(line, "expected a part, one of at, angle, scale, alpha, sprite, and its keys");
         else if (ClipTrack.Read(words[0], kind, words[2..]) is { } track)
             tracks.Add(track);

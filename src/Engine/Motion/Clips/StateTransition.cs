@@ -14,6 +14,7 @@ internal sealed class StateTransition
     internal static StateTransition? Read(TemplateLine line, Placeholders scope, TemplateFaults faults)
     {
         var arrow = line.Words.FindIndex(w => w.Value == "->");
+        // "on", at least one condition, the arrow, and the name of one state.
         if (line.Head != "on" || arrow < 2 || arrow != line.Words.Count - 2)
         {
             faults.Add(line, "expected such as \"on open -> Open\"");

@@ -93,7 +93,7 @@ public static class Tween
         if (!withChildren)
             return;
         foreach (var child in target.Children.Raw)
-            Stop(child, true);
+            Stop(child, withChildren: true);
     }
 
     /// <summary>Whether a tween moves the object or waits to do so.</summary>
@@ -114,7 +114,7 @@ public static class Tween
     public static bool RestartAll(SceneObject target, string id)
     {
         var any = false;
-        foreach (var prepared in target.GetAllBelow<PreparedTween>(true))
+        foreach (var prepared in target.GetAllBelow<PreparedTween>(withInactive: true))
         {
             if (prepared.Id != id)
                 continue;

@@ -13,7 +13,7 @@ public static class Notes
     /// <summary>How many times higher the frequency is after so many semitones.</summary>
     public static float Ratio(float semitones) => MathF.Pow(2, semitones / InOctave);
 
-    /// <summary>Frequency of a number on which middle C is 60.</summary>
+    /// <summary>Frequency of a note by its number: middle C is 60, and A4 is 69.</summary>
     public static float Frequency(int number) => 440 * Ratio(number - 69);
 
     public static bool TryParse(string text, out float frequency)

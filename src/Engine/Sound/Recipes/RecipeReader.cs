@@ -122,7 +122,11 @@ internal sealed class RecipeReader(string file, Action<string> report, Func<stri
 
     private string? ReadVoice(string[] words)
     {
-        if (words.Length < 2 || !Enum.TryParse<SoundWave>(words[1], true, out var wave) || !Enum.IsDefined(wave))
+        if (
+            words.Length < 2
+            || !Enum.TryParse<SoundWave>(words[1], ignoreCase: true, out var wave)
+            || !Enum.IsDefined(wave)
+        )
             return $"a voice is one of {string.Join(", ", Enum.GetNames<SoundWave>()).ToLowerInvariant()}";
         var voice = new SoundVoice { Wave = wave };
         string? fault = null;

@@ -32,11 +32,13 @@ public sealed class SoundVoice
     /// <summary>Frequency or note; "+7" counts in semitones from the note that is played.</summary>
     public SoundCurve? Pitch { get; set; }
 
+    /// <summary>Factor to the loudness in the course of the voice.</summary>
     public SoundCurve? Volume { get; set; }
 
     /// <summary>Seconds until the voice has died away.</summary>
     public float Length { get; set; } = 0.3f;
 
+    /// <summary>Seconds until it has its full loudness.</summary>
     public float Attack { get; set; } = 0.002f;
 
     /// <summary>Full loudness for that long before it dies away.</summary>
@@ -45,6 +47,7 @@ public sealed class SoundVoice
     /// <summary>Above 0 the note is held at this loudness as long as it is played, like on an organ.</summary>
     public float Sustain { get; set; }
 
+    /// <summary>Seconds in which a held note dies away once it is let go.</summary>
     public float Release { get; set; } = 0.08f;
 
     /// <summary>Seconds after the start of the note.</summary>

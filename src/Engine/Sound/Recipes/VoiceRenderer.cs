@@ -162,6 +162,7 @@ internal sealed class VoiceRenderer
         for (var i = 0; i < samples.Length; i++)
         {
             if (voice.Pitch is not null && i % Block == 0)
+                // Two values make one swing.
                 step = PitchAt(i / Rate) * 2 / Rate;
             phase += step;
             if (phase >= 1)

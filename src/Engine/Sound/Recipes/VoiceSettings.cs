@@ -49,13 +49,15 @@ internal static class VoiceSettings
         return true;
     }
 
+    /// <summary>Reads one number. Beyond the limits, the nearer of them counts.</summary>
     private static bool Number(string text, float least, float most, Action<float> set) =>
-        Numbers(text, 1, 1, n => set(Math.Clamp(n[0], least, most)));
+        Numbers(text, leastCount: 1, mostCount: 1, n => set(Math.Clamp(n[0], least, most)));
 
-    private static bool Numbers(string text, int least, int most, Action<float[]> set)
+    /// <summary>Reads numbers with commas between them, such as "0.1,5".</summary>
+    private static bool Numbers(string text, int leastCount, int mostCount, Action<float[]> set)
     {
         var parts = text.Split(',');
-        if (parts.Length < least || parts.Length > most)
+        if (parts.Length < leastCount || parts.Length > mostCount)
             return false;
         var numbers = new float[parts.Length];
         for (var i = 0; i < parts.Length; i++)
