@@ -15,10 +15,12 @@ public sealed class ProfileFiles
     public ProfileFile User { get; } = new(UserFileName, "DataFiles/UserData");
 
     /// <summary>The records of the road's levels.</summary>
-    internal LevelFile RoadLevels { get; } = new(new(LevelFileName, "DataFiles/LevelData"), ofEvents: false);
+    internal LevelFile RoadLevels { get; } =
+        new(new ProfileFile(LevelFileName, "DataFiles/LevelData"), ofEvents: false);
 
     /// <summary>The records of the levels of all events.</summary>
-    internal LevelFile EventLevels { get; } = new(new(EventLevelFileName, "DataFiles/Theme_LevelData"), ofEvents: true);
+    internal LevelFile EventLevels { get; } =
+        new(new ProfileFile(EventLevelFileName, "DataFiles/Theme_LevelData"), ofEvents: true);
 
     internal ProfileFile Purchases { get; } = new(PurchaseFileName, "DataFiles/PurchaseDetails");
 

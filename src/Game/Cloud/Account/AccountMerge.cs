@@ -69,6 +69,7 @@ internal sealed class AccountMerge(ITables tables)
     /// Ends a row. If the player has asked for their data to be erased, that now holds for the heir; but what a guest
     /// has asked for ends with their row.
     /// </summary>
+    /// <param name="isGuests">The row that ends was a guest's.</param>
     /// <returns>False if another device has changed the row meanwhile: both must be read again.</returns>
     private async Task<bool> TryEnd(Row ending, Row heir, bool isGuests, int attempt)
     {

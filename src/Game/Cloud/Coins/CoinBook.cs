@@ -102,6 +102,7 @@ public sealed class CoinBook
         var haveCome = TakeNewer(devices);
         var areToCome = (ownCoinsOfRow + haveCome).Unspent() + granted;
         var correction = areToCome - haveCome;
+        // HasInherited knows by this version that all of the ended book has come.
         entries[endedName] = new CoinEntry(ended.Version + 1, takenOffBefore + correction, More: "");
     }
 

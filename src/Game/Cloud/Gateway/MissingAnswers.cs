@@ -10,9 +10,9 @@ internal static class MissingAnswers
 
     private static bool HasAccount => Social.IsLoggedIn();
 
-    private static bool LacksAccount => HasAccount && !Social.LatestLogin.IsComplete;
+    private static bool IsLookUpIncomplete => HasAccount && !Social.LatestLogin.IsComplete;
 
-    internal static bool LacksProgress => LacksAccount || SyncState.IsPending;
+    internal static bool LacksProgress => IsLookUpIncomplete || SyncState.IsPending;
 
     private static bool LacksFriends => HasAccount && Social.Friends.IsIncomplete;
 
@@ -33,7 +33,7 @@ internal static class MissingAnswers
     private static void AskForProgress()
     {
         MakersConstants.Fetch();
-        if (LacksAccount)
+        if (IsLookUpIncomplete)
         {
             Social.LookUpAccount();
             return;

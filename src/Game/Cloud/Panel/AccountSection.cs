@@ -56,8 +56,10 @@ public sealed class AccountSection : DeveloperSection
     private static IEnumerable<DeveloperLine> LinesOfDevice()
     {
         var social = FacebookManager.Instance;
+        const int lettersShown = 4;
+
         // Pictures of this panel get passed on, so they must not show a whole id.
-        var endOfId = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
+        var endOfId = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - lettersShown, 0)..];
         var name = social.IsLoggedIn() ? $", {social.MyName}" : "";
         yield return new DeveloperLine($"Player ...{endOfId}{name}", "synchronise", () => ProfileSync.Begin());
         yield return new DeveloperLine(StateOfSync, "take coins", CoinDownload.Fetch);

@@ -25,7 +25,9 @@ internal static class RepeatedRequest
             heard =>
             {
                 var mayWorkNow = heard.Outcome == Outcome.Unreachable && Internet.IsReachable;
-                if (mayWorkNow && DeviceHandover.Count == handoversBefore && retries > 0)
+                var isSamePlayer = DeviceHandover.Count == handoversBefore;
+
+                if (mayWorkNow && isSamePlayer && retries > 0)
                     Ask(what, request, answer, retries - 1);
                 else
                     answer(heard);

@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts over all players, such as how many have bought an offer. Each count stands in a row that whoever comes first
-/// makes.
+/// Counts over all players, such as how many have bought an offer. Each count stands in a row of the cloud, which the
+/// first player to count there makes.
 /// </summary>
 internal static class SharedCounters
 {
