@@ -11,16 +11,16 @@ namespace Pelloria.Game;
 /// </param>
 internal sealed class DownloadFields(List<InputField> fields)
 {
-    private readonly NumberField firstLevel = new(fields[0], 1),
-        lastLevel = new(fields[1], 5000);
+    private readonly NumberField firstLevel = new(fields[0], number: 1),
+        lastLevel = new(fields[1], number: 5000);
 
-    private readonly NumberField firstSet = new(fields[2], 1),
-        lastSet = new(fields[3], 1),
-        firstTier = new(fields[4], 1),
-        lastTier = new(fields[5], 1);
+    private readonly NumberField firstSet = new(fields[2], number: 1),
+        lastSet = new(fields[3], number: 1),
+        firstTier = new(fields[4], number: 1),
+        lastTier = new(fields[5], number: 1);
 
     /// <summary>How many levels the event has: five or ten.</summary>
-    private readonly NumberField eventSize = new(fields[6], 5);
+    private readonly NumberField eventSize = new(fields[6], number: 5);
 
     private NumberField[] All => [firstLevel, lastLevel, firstSet, lastSet, firstTier, lastTier, eventSize];
 

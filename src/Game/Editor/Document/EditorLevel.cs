@@ -64,7 +64,11 @@ public sealed partial class EditorLevel
 
     public bool HasIngredientGoal;
     public string IngredientCount = "";
+
+    /// <summary>The columns through which ingredients leave the board: "2,5".</summary>
     public string IngredientExitColumns = "";
+
+    /// <summary>The columns in which ingredients enter.</summary>
     public string IngredientEntryColumns = "";
 
     /// <summary>Flowers ask for dolls. No window has this goal, but levels that have it keep it.</summary>
@@ -73,6 +77,7 @@ public sealed partial class EditorLevel
     public string DollCount = "0";
     public string FlowerEntryColumns = "";
 
+    /// <summary>The columns in which candy bags enter.</summary>
     public string CandyBagEntryColumns = "";
 
     // ---- Things without a file of their own ----

@@ -27,10 +27,10 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
 
     private void CheckRows()
     {
-        const int room = 4;
+        const int rowsOnScreen = 4;
         var rows = CountRows();
-        if (rows > room)
-            found.Add($"{rows} goals: the screen shows {room}");
+        if (rows > rowsOnScreen)
+            found.Add($"{rows} goals: the screen shows {rowsOnScreen}");
     }
 
     /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>

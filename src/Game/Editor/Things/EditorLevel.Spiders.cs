@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 public sealed partial class EditorLevel
 {
     public bool HasSpidersFromTop;
+
+    /// <summary>How many come down in all.</summary>
     public string TopSpiderCount = "";
 
     /// <summary>Moves from one that comes down to the next.</summary>

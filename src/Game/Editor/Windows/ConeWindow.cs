@@ -28,13 +28,13 @@ internal sealed class ConeWindow(GameEditor editor) : EditorWindow(editor)
     /// <summary>A row for each shape of cones, with a picture of each of its variations.</summary>
     private static void ConePictures()
     {
-        const float heads = 150,
-            firstRow = 168,
+        const float headTop = 150,
+            firstRowTop = 168,
             rowHeight = 33,
             columnWidth = 60;
         for (var shape = 1; shape <= ConeSettings.ShapeCount; shape++)
         {
-            var y = firstRow + (shape - 1) * rowHeight;
+            var y = firstRowTop + (shape - 1) * rowHeight;
             Label(5, y + 5, $"shape{shape}", width: 50);
             for (var variation = 1; variation <= ConeLook.VariationsOf(shape); variation++)
                 Picture(variation * columnWidth, y, $"Delicious{shape}_{variation}", width: 40, height: 30);
@@ -42,6 +42,6 @@ internal sealed class ConeWindow(GameEditor editor) : EditorWindow(editor)
 
         // The second shape is one of those with the most variations.
         for (var variation = 1; variation <= ConeLook.VariationsOf(2); variation++)
-            Label(variation * columnWidth, heads, $"V_ID {variation}", width: 50);
+            Label(variation * columnWidth, headTop, $"V_ID {variation}", width: 50);
     }
 }

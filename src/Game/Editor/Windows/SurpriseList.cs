@@ -29,13 +29,13 @@ internal sealed class SurpriseList(
 
     private void DrawRow(float y, SurpriseRow row, ChanceSettings chance)
     {
-        const float picture = 110,
-            percentage = 133;
+        const float pictureLeft = 110,
+            percentageLeft = 133;
         if (row.Picture.Length > 0)
-            PictureStack(picture, y, row.Picture);
-        if (!Toggle(0, y, row.Text, ref chance.IsOn, width: picture - 2))
+            PictureStack(pictureLeft, y, row.Picture);
+        if (!Toggle(0, y, row.Text, ref chance.IsOn, width: pictureLeft - 2))
             return;
-        LabelledField(percentage, y, "Prob", labelWidth: 29, ref chance.Percentage, width: 28, most: 3);
+        LabelledField(percentageLeft, y, "Prob", labelWidth: 29, ref chance.Percentage, width: 28, most: 3);
         if (row.CountElement.Length > 0)
             CountField(y, row.CountElement);
     }
