@@ -74,14 +74,14 @@ public static class ClipWatching
     /// judged.</returns>
     public static string Judge(IReadOnlyList<int> counts)
     {
-        const int newest = 3,
-            newestWithoutClips = 5,
+        const int decidingSessions = 3,
+            consideredSessions = 5,
             manyClips = 2;
-        var wasShownAny = counts.Take(newestWithoutClips).Any(count => count != WatchedClips.NoClip);
+        var wasShownAny = counts.Take(consideredSessions).Any(count => count != WatchedClips.NoClip);
         if (!wasShownAny)
             return "0";
-        var wasShownLately = counts.Take(newest).Any(count => count != WatchedClips.NoClip);
-        var decisive = wasShownLately ? counts.Take(newest) : counts;
+        var wasShownLately = counts.Take(decidingSessions).Any(count => count != WatchedClips.NoClip);
+        var decisive = wasShownLately ? counts.Take(decidingSessions) : counts;
         return decisive.Average() >= manyClips ? ">2" : "<2";
     }
 

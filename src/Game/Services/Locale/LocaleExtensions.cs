@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows texts in labels by their ids. An unknown id leaves a label as it is. One with a <see cref="LocaleLabel"/>
-/// remembers its id, and shows the same text in another language when the player changes to that.
+/// Shows texts in labels by their ids. An unknown id leaves a label as it is. A label with a <see cref="LocaleLabel"/>
+/// remembers the id, and shows the same text in another language when the player changes to that.
 /// </summary>
 public static class LocaleExtensions
 {

@@ -46,6 +46,7 @@ public static class SystemLanguage
 
     private static string AskWindows()
     {
+        // Windows then gives names such as "de-AT", and no numbers.
         const uint byName = 8;
         var names = new char[256];
         var length = (uint)names.Length;

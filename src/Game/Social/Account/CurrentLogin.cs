@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CurrentLogin
 {
+    /// <summary>Seconds that the player waits at most, once they have said who they are.</summary>
     internal const float LookUpTimeout = 15;
 
     /// <summary>How many logins have begun or were given up since the start, by any kind of account.</summary>
