@@ -295,7 +295,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         {
             Cover(draft, cells, code);
             draft.Ask(Objective.Jelly);
-        }) { Part = Part.Layer };
+        })
+    { Part = Part.Layer };
 
     private static Thing Cover(string name, int code, int usual, int? objective = null) =>
         new(name, usual, (draft, cells) =>
@@ -303,13 +304,15 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             Cover(draft, cells, code);
             if (objective is { } asked)
                 draft.Ask(asked);
-        }) { Part = Part.Wall };
+        })
+        { Part = Part.Wall };
 
     private static Thing Ordered(string name, int code, int usual, int order) => new(name, usual, (draft, cells) =>
         {
             Cover(draft, cells, code);
             draft.Order(order, () => draft.Codes.Values.Count(other => other == code));
-        }) { Part = Part.Wall };
+        })
+    { Part = Part.Wall };
 
     private static void Cover(Draft draft, IReadOnlyList<Cell> cells, int code)
     {
@@ -406,7 +409,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
                 draft.Ask(Objective.Jelly);
             if (order is { } wanted)
                 draft.Order(wanted, () => draft.Codes.Values.Count(codes.Contains));
-        }) { Part = Part.Wall };
+        })
+        { Part = Part.Wall };
 
     private static bool Frogs(Draft draft, int count, Random random)
     {

@@ -71,14 +71,14 @@ internal sealed class SeenPlay : WindowPlayTest
             else
                 ScreenStack.Instance.GoBack();
             Go(BetweenLooks);
-            for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled; )
+            for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled;)
                 Go(Clock.FrameTime);
         }
     }
 
     private void Go(float seconds)
     {
-        for (var end = Stage.RealTime + seconds; Stage.RealTime < end; )
+        for (var end = Stage.RealTime + seconds; Stage.RealTime < end;)
         {
             Stage.Step();
             if (Stage.RealTime < nextLook)

@@ -58,7 +58,7 @@ static void Dump(string folder)
         Console.WriteLine($"Levels  {UserProfile.LastUnlockedLevel} of {UserProfile.TotalLevels} unlocked");
         foreach (var level in LevelRecords.Road)
             Console.WriteLine(
-                $"{level.LevelNo, 7} {new string('*', level.LevelStar), -3} {level.LevelScore, 8}  lost {level.LevelRetry}"
+                $"{level.LevelNo,7} {new string('*', level.LevelStar),-3} {level.LevelScore,8}  lost {level.LevelRetry}"
             );
     }
     finally

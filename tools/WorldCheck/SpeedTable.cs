@@ -188,7 +188,7 @@ internal static class SpeedTable
     private static bool Row(string what, double most, Action work)
     {
         var time = Time(work);
-        Console.WriteLine($"{what, -50} {time, 8:0.0} ms   at most {most, 4:0} ms {(time > most ? "  too slow" : "")}");
+        Console.WriteLine($"{what,-50} {time,8:0.0} ms   at most {most,4:0} ms {(time > most ? "  too slow" : "")}");
         return time <= most;
     }
 }

@@ -137,7 +137,7 @@ public sealed class LevelFlowTests : StageTest
         // The quick player swaps the last two sweets while they are still too small to be seen.
         PlayerSwap.Attempt(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
-        for (var end = Stage.Time + 2; Stage.Time < end; )
+        for (var end = Stage.Time + 2; Stage.Time < end;)
             Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 

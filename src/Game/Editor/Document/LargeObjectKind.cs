@@ -44,7 +44,7 @@ internal sealed class LargeObjectKind(
 
     /// <summary>Objects whose row and column have been typed, even if other numbers are missing.</summary>
     internal IEnumerable<LargeObject> Placed(EditorLevel level) =>
-        allOf(level).Where(thing => thing.Place is (>= 0, >= 0));
+        allOf(level).Where(thing => thing.Place is ( >= 0, >= 0));
 
     /// <summary>Objects with all numbers that the game needs.</summary>
     internal List<LargeObject> Complete(EditorLevel level)

@@ -50,7 +50,7 @@ public sealed class HeardTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        for (HashSet<string> words = []; words.Count < 2; )
+        for (HashSet<string> words = []; words.Count < 2;)
         {
             Listen();
             Play.StartRoutine(Play.WinPraise.ShowBanner(Screen));
