@@ -33,6 +33,8 @@ public sealed partial class TweenHandle
         return this;
     }
 
+    public TweenHandle LoopForever(LoopKind kind = LoopKind.Restart) => SetLoops(-1, kind);
+
     public TweenHandle SetId(string id)
     {
         Id = id;
@@ -95,7 +97,7 @@ public sealed partial class TweenHandle
         if (value.Delay > 0)
             SetDelay(value.Delay);
         if (value.Loop != LoopKind.None)
-            SetLoops(-1, value.Loop);
+            LoopForever(value.Loop);
         if (value.Speed is { } unitsASecond && value.Time is null)
             speed = unitsASecond;
         IgnoresTimeScale = value.IgnoreTimeScale;

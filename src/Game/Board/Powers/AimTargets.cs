@@ -78,10 +78,7 @@ internal sealed class AimTargets
     private void Wobble(SceneObject target)
     {
         target.LocalAngle = WobbleAngle;
-        var wobble = target
-            .DoLocalRotate(-WobbleAngle, WobbleTime)
-            .SetEase(Ease.Linear)
-            .SetLoops(-1, LoopKind.PingPong);
+        var wobble = target.DoLocalRotate(-WobbleAngle, WobbleTime).SetEase(Ease.Linear).LoopForever(LoopKind.PingPong);
         wobbling.Add((target, wobble));
     }
 

@@ -100,11 +100,9 @@ public sealed class CreatureJumps : ThingOnBoard
     /// </summary>
     private Cell? LessonTarget(Cell start)
     {
-        const int row = 6,
-            column = 3;
         if (Board.LessonCourse.Lesson is not { LevelNo: SurpriseGifts.GoodBugLevel })
             return null;
-        var cell = Grid.CellAt(row, column);
+        var cell = Grid.CellAt(SurpriseGifts.LessonRow, SurpriseGifts.LessonColumn);
         return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;
     }
 }

@@ -14,6 +14,10 @@ public sealed class SurpriseGifts : ThingOnBoard
     /// <summary>The level of the lesson about good bugs.</summary>
     internal const int GoodBugLevel = 681;
 
+    /// <summary>The cell that this lesson speaks of: the bug jumps there, and leaves a stripe on it.</summary>
+    internal const int LessonRow = 6,
+        LessonColumn = 3;
+
     /// <summary>Numbers of the gifts in that lesson: a stripe of colour 7, and a wrapper of colour 1.</summary>
     private const int LessonStripe = 81,
         LessonWrapper = 18;
@@ -109,7 +113,7 @@ public sealed class SurpriseGifts : ThingOnBoard
     /// <summary>The lesson shows wrappers, and a stripe on the cell that its text speaks of.</summary>
     private static int GiftOfLesson(Cell cell)
     {
-        var isExplained = cell is { Row: 6, Column: 3 } && UserProfile.CurrentLevel == GoodBugLevel;
+        var isExplained = cell is { Row: LessonRow, Column: LessonColumn } && UserProfile.CurrentLevel == GoodBugLevel;
         return isExplained ? LessonStripe : LessonWrapper;
     }
 

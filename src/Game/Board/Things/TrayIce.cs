@@ -37,7 +37,8 @@ public sealed class TrayIce : ThingOnBoard
         var goal = IconOf(ObjectiveRow.Trays);
         if (goal == null)
             goal = LevelScreen.Instance!.ObjectiveRoot;
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: tray.Tile.Position with { Z = FlightDepth });
+        var start = tray.Tile.Position with { Z = FlightDepth };
+        var copy = ParticleSpawner.ParticlePool.Spawn(SweetCopies.CopyTemplate, position: start);
         if (copy == null || goal == null)
             return;
         SweetCopies.Reset(copy);

@@ -62,7 +62,7 @@ public sealed class WaterDropFlight : ThingOnBoard
     private static SceneObject? SpawnLargeDrop(Cell cell)
     {
         var inFront = cell.Tile.Position - new Vector3(0, 0, 5);
-        var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: inFront);
+        var drop = ParticleSpawner.ParticlePool.Spawn(SweetCopies.CopyTemplate, position: inFront);
         if (drop == null)
             return null;
         SweetCopies.Reset(drop);

@@ -67,7 +67,7 @@ public sealed partial class LessonDarkness
         yield return Wait.Seconds(PulseDelay);
         foreach (var piece in (SceneObject[])[first, second])
             if (piece != null)
-                piece.DoScale(smallest, PulseTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+                piece.DoScale(smallest, PulseTime).SetEase(Ease.Linear).LoopForever(LoopKind.PingPong);
     }
 
     public void StopPulsing(SceneObject? first, SceneObject? second)

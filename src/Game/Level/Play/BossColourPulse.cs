@@ -61,7 +61,7 @@ internal sealed class BossColourPulse(LevelScreen screen)
     {
         row.DoScale(GrownScale, GrowTime)
             .SetEase(Ease.Linear)
-            .SetLoops(-1, LoopKind.PingPong)
+            .LoopForever(LoopKind.PingPong)
             .SetUpdate(ignoreTimeScale: true);
         var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position);
         if (shine != null)

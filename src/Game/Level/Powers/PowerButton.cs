@@ -71,7 +71,7 @@ internal static class PowerButton
         button.ShowPart("put-back", canBePutBack);
         Tween.Stop(rays);
         rays.FadeIn(ShineTime);
-        rays.DoLocalRotate(RaysTurn, RaysTime, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
+        rays.DoLocalRotate(RaysTurn, RaysTime, wholeTurn: true).SetEase(Ease.Linear).LoopForever();
     }
 
     internal static void StopShining(SceneObject? button)

@@ -65,5 +65,5 @@ public sealed class FloatingDecor : Component
         Swing(Object.DoLocalMove(place + drift, DriftTime)).SetDelay(delay);
     }
 
-    private static TweenHandle Swing(TweenHandle tween) => tween.SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+    private static TweenHandle Swing(TweenHandle tween) => tween.SetEase(Ease.Linear).LoopForever(LoopKind.PingPong);
 }

@@ -79,7 +79,7 @@ public sealed class MapBee : Component
     private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 
     private void BobAbove(float height) =>
-        bob = Object.DoLocalMoveY(height + Bob, BobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        bob = Object.DoLocalMoveY(height + Bob, BobTime).SetEase(Ease.Linear).LoopForever(LoopKind.PingPong);
 
     public void PlayAudio()
     {

@@ -18,6 +18,6 @@ public sealed class MapButterfly : Component
             return;
         // A tween that loops begins each round where the first one has begun.
         Object.LocalPosition = PathPoints[0];
-        Object.DoLocalPath(PathPoints, Round).SetEase(Ease.Linear).SetLoops(-1, LoopKind.Restart);
+        Object.DoLocalPath(PathPoints, Round).SetEase(Ease.Linear).LoopForever(LoopKind.Restart);
     }
 }

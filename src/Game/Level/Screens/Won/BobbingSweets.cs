@@ -60,7 +60,7 @@ public sealed class BobbingSweets : Component
             var turningHeight = place.Y + Chance.Pick(BobHeights) * Chance.Pick(BobDirections);
             // A little different for each sweet, so that they don't bob in step.
             var time = Chance.Range(0.9f, 1.1f);
-            sweet.DoLocalMoveY(turningHeight, time).SetEase(Ease.InOutSine).SetLoops(-1, LoopKind.PingPong);
+            sweet.DoLocalMoveY(turningHeight, time).SetEase(Ease.InOutSine).LoopForever(LoopKind.PingPong);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class ScoreCountUp : Component
         Object
             .DoScale(new Vector3(ThrobScale, ThrobScale, 1), ThrobTime)
             .SetEase(Ease.Linear)
-            .SetLoops(-1, LoopKind.PingPong);
+            .LoopForever(LoopKind.PingPong);
         Tween.ValueTo(
             Object,
             new TweenArgs

@@ -68,7 +68,7 @@ public sealed class WonStars : Component
         var direction = floatsDownFirst ? -1 : 1;
         star.DoLocalMoveY(star.LocalPosition.Y + distance * direction, FloatTime)
             .SetEase(Ease.InOutSine)
-            .SetLoops(-1, LoopKind.PingPong);
+            .LoopForever(LoopKind.PingPong);
         Object.PlaySound(BoardClips.Rising(StarSound, starNumber, Places.Length));
     }
 

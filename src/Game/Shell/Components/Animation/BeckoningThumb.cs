@@ -17,8 +17,6 @@ public sealed class BeckoningThumb : Component
         BeckonTime = 1,
         RestTime = 2;
 
-    private const int EndlessLoops = -1;
-
     private Vector3 startPosition;
 
     protected override void OnStart() => startPosition = Object.LocalPosition;
@@ -33,7 +31,7 @@ public sealed class BeckoningThumb : Component
             Object
                 .DoLocalMoveY(startPosition.Y + MoveHeight, MoveTime)
                 .SetEase(Ease.Linear)
-                .SetLoops(EndlessLoops, LoopKind.PingPong);
+                .LoopForever(LoopKind.PingPong);
             yield return Wait.Seconds(BeckonTime);
             Tween.Stop(Object);
             Object.LocalPosition = startPosition;

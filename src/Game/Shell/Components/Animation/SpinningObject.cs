@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Turns its object without end, and can move it up and down meanwhile.</summary>
 public sealed class SpinningObject : Component
 {
-    private const int EndlessLoops = -1;
-
     /// <summary>Degrees around each axis.</summary>
     public Vector3 RotationPerFrame;
 
@@ -22,7 +20,7 @@ public sealed class SpinningObject : Component
     protected override void OnStart()
     {
         if (MovesUpAndDown)
-            Object.DoLocalMoveY(MoveHeight, MoveTime).SetEase(Ease.Linear).SetLoops(EndlessLoops, LoopKind.PingPong);
+            Object.DoLocalMoveY(MoveHeight, MoveTime).SetEase(Ease.Linear).LoopForever(LoopKind.PingPong);
     }
 
     protected override void OnFrame() => Object.LocalAngles += RotationPerFrame;

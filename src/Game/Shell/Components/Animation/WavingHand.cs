@@ -9,8 +9,6 @@ public sealed class WavingHand : Component
     private const float Angle = 2,
         TurnTime = 1;
 
-    private const int EndlessLoops = -1;
-
     protected override void OnStart() =>
-        Object.DoLocalRotate(Angle, TurnTime).SetEase(Ease.Linear).SetLoops(EndlessLoops, LoopKind.PingPong);
+        Object.DoLocalRotate(Angle, TurnTime).SetEase(Ease.Linear).LoopForever(LoopKind.PingPong);
 }
