@@ -143,7 +143,7 @@ Components
         + DestroyLater delay=1.5
       TimedMapEffect at=0,0
         + ParticleView effect="ice cold smoke-blue"
-        + TimedMapEffect atEnd=Destroy duration=2
+        + TimedMapEffect isDestroyedAtEnd duration=2
       DestroyOnCall size=120,120
         + ImageView sprite=icecream keepAspect
         + Button click=DestroySelf

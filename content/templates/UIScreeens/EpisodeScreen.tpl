@@ -42,7 +42,7 @@ EpisodeScreen stretch
   + RoundsRewind resetSound=levelResetSound
   + RoundsPoints starIcon=SafeArea/flying-star blastIcon=SafeArea/flying-trophy ghostIcon=SafeArea/flying-ghost whooshSound=StarWoosh hitSound=StarHit
   + TreasureOnMap
-  + SaleButtons commonSaleButton=SafeArea/CommonSale-container
+  + CommonSaleButton button=SafeArea/CommonSale-container
   + PersonalOfferButton container=SafeArea/offer-container
   + RemoveAdsButton button=SafeArea/btn-removeAds
   + OtherGamesOnMap container=SafeArea/SpotAd
@@ -105,11 +105,13 @@ EpisodeScreen stretch
         + CommonSaleTimer
     # Sales that are switched off; the developer panel shows them.
     sale-container topleft size=84,88 pos=156,-438 inactive
+      + OneTimeOfferButton
       use Map/SideButton name=btn-sale center sprite=btn-shop click=OnSaleButtonPressed
         txt-time bottom size=100,30 pos=0,-8
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
           + OneTimeOfferTimer container=../..
     ThemeSale-container topleft size=84,88 pos=156,-342 inactive
+      + ThemeSaleButton
       use Map/SideButton name=btn-themeSale center sprite=btn-shop click=OnThemeSaleButtonPressed
         txt-sale bottom size=100,30 pos=0,-8
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247

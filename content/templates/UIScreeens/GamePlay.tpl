@@ -291,7 +291,7 @@ GamePlay stretch
       use Interface/Shade inactive
         + Button click=OnMainButton pressedLook=false
       Settings-Content inactive bottom pivot=0.5,0 size=84,476 pos=0,88
-        + BannerAwarePosition portraitPositionWithBanner=0,160 portraitPositionWithoutBanner=0,88 landscapePositionWithoutBanner=0,88 staysInDeepLevel
+        + BannerAwarePosition portraitPositionWithBanner=0,160 portraitPositionWithoutBanner=0,88 landscapePositionWithoutBanner=0,88 waitsForBanner
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
         + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack

@@ -7,7 +7,7 @@ tap_to_skip stretch
     + Button press=Skip
   # In a wide window it takes the place of the level's number: there is no room for both below a board of nine rows.
   hint bottom size=300,60 pos=0,120,-1
-    + BannerAwarePosition portraitPositionWithBanner=0,184 portraitPositionWithoutBanner=0,120 landscapePositionWithoutBanner=0,40 staysInDeepLevel
+    + BannerAwarePosition portraitPositionWithBanner=0,184 portraitPositionWithoutBanner=0,120 landscapePositionWithoutBanner=0,40
     + BelowBoard
     # Upright the confectioner stands beside it.
     + OrientedLevelPart setsSize PortraitAnchorMin=0.5,0 PortraitAnchorMax=0.5,0 LandscapeAnchorMin=0.5,0 LandscapeAnchorMax=0.5,0 portraitSize=300,60 landscapeSize=420,60

@@ -47,7 +47,7 @@ public sealed class MapController : Component
 
     public RoundsButton RoundsButton => Object.Require<RoundsButton>();
 
-    public SaleButtons SaleButtons => Object.Require<SaleButtons>();
+    public CommonSaleButton CommonSaleButton => Object.Require<CommonSaleButton>();
 
     public MapSideButtons SideButtons => Object.Require<MapSideButtons>();
 
@@ -139,14 +139,12 @@ public sealed class MapController : Component
 
     private IEnumerator<Wait> OpenWhenLoaded()
     {
-        const float saleDelay = 1,
-            tournamentDelay = 2;
+        const float tournamentDelay = 2;
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         ScreenNews.OnScreenChanged += QueueRunner.OnScreenChanged;
-        SaleButtons.CallLater(nameof(SaleButtons.PrepareOneTimeOffer), saleDelay);
         RoundsButton.CallLater(nameof(RoundsButton.Refresh), tournamentDelay);
     }
 

@@ -45,7 +45,7 @@ internal static class ProfileSwitch
         LeagueManager.Instance.ReadStored();
         SessionManager.Instance.CountSession();
         DailyCard.Instance.AnnounceIfDue();
-        OneTimeOfferManager.Instance.ReadStored();
+        OneTimeOfferManager.Instance.OnPlayerChanged();
         GhostTournamentController.Instance.ShowResultAgain();
         StoredEvents.Resume();
         ErasureWatch.Instance.Begin();

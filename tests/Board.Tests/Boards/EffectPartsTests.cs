@@ -63,7 +63,7 @@ public sealed class EffectPartsTests : BoardTest
         Stage.Run(5.5f);
         source.SetActive(false);
         Stage.Run(3);
-        Assert.Equal([1.1, 3.1, 5.1], heard);
+        Assert.Equal([1, 3, 5], heard);
 
         // Of four jumps of a fish, two are heard.
         source.SetActive(true);

@@ -158,19 +158,12 @@ public sealed class OrientationTests : StageTest
     {
         var pauses = new List<bool>();
         OrientationDetector.OnAppPauseChanged += pauses.Add;
-        Layout.CheckOrientation();
+        Layout.FollowWindow();
         Stage.SetFocus(false);
         Stage.SetFocus(false);
-        // Meanwhile the player has set the device to stay wide.
-        DeviceScreen.IsAutoRotationOn = false;
-        DeviceScreen.IsUprightByDefault = false;
         Stage.SetFocus(true);
-
         Assert.Equal([true, false], pauses);
         Assert.Empty(changes);
-        Stage.Run(0.25f);
-        Assert.Equal([Wide], changes);
-        Assert.True(Layout.IsOrientationLocked);
     }
 
     [Fact]

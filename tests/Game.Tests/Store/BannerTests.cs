@@ -88,7 +88,8 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
 
         // The next banner is loaded while the shop is open.
-        BannerLoader.Instance.RequestBanner();
+        BannerLoader.Instance.ForgetBanner();
+        Banner.TryPrepareBanner();
         Stage.Run(1);
         Assert.True(BannerLoader.Instance.IsLoaded);
         Assert.Equal(Hidden, State);
@@ -124,32 +125,26 @@ public sealed class BannerTests : WindowPlayTest
     public void Some_windows_have_no_room_for_it(string window, bool hasRoom, bool hasRoomIfTall)
     {
         ScreenShape.Instance.IsExtraTall = false;
-        Assert.Equal(hasRoom, BannerAdController.AllowsBanner(window));
+        Assert.Equal(hasRoom, BannerRoom.IsIn(window));
         ScreenShape.Instance.IsExtraTall = true;
-        Assert.Equal(hasRoomIfTall, BannerAdController.AllowsBanner(window));
+        Assert.Equal(hasRoomIfTall, BannerRoom.IsIn(window));
     }
 }
 
 /// <summary>Buttons and panels that move, or change their size, to make room for the advertising banner.</summary>
 public sealed class BannerLayoutTests : StageTest
 {
-    private const int UsualLevel = 1;
-
-    /// <summary>Its board reaches down to the banner: most parts leave the screen there.</summary>
-    private const int DeepLevel = 841;
-
     private const float PlaceWithBanner = 72,
-        PlaceWithoutBanner = 5,
-        PlaceOutsideScreen = -400;
+        PlaceWithoutBanner = 5;
 
     private static void SetBanner(bool isThere)
     {
         if (isThere)
-            BannerAdController.LeaveRoom();
+            BannerAdController.ExpectBanner();
         else
-            BannerAdController.HideWithLevel();
+            BannerAdController.HideBanner();
         // Layouts look again when they are told that the window has been turned, as when the banner comes.
-        OrientationDetector.Instance.NotifyOrientationChanged();
+        OrientationDetector.Instance.LayOut(OrientationDetector.Portrait);
     }
 
     /// <summary>Makes an upright window with one part of 100 by 50 in it.</summary>
@@ -193,30 +188,21 @@ public sealed class BannerLayoutTests : StageTest
     }
 
     [Theory]
-    [InlineData(false, UsualLevel, true, PlaceWithBanner)]
-    [InlineData(false, UsualLevel, false, PlaceWithoutBanner)]
-    [InlineData(false, DeepLevel, true, PlaceOutsideScreen)]
-    [InlineData(true, DeepLevel, true, PlaceWithBanner)]
-    public void A_part_has_a_place_with_and_one_without(
-        bool staysInDeepLevel,
-        int level,
-        bool hasBanner,
-        float expected
-    )
+    [InlineData(true, PlaceWithBanner)]
+    [InlineData(false, PlaceWithoutBanner)]
+    public void A_part_has_a_place_with_and_one_without(bool hasBanner, float expected)
     {
-        UserProfile.SetCurrentLevel(level);
         var part = Make<BannerAwarePosition>("btn", part =>
         {
             part.PortraitPositionWithBanner = new(0, PlaceWithBanner);
             part.PortraitPositionWithoutBanner = new(0, PlaceWithoutBanner);
-            part.StaysInDeepLevel = staysInDeepLevel;
         });
         SetBanner(hasBanner);
         Assert.Equal(expected, part.Object.AnchoredPosition.Y);
 
         // Without a network there is no banner.
         Online.Switches.Offline = true;
-        part.UpdatePosition(onlyIfSeen: false);
+        part.UpdatePosition();
         Assert.Equal(PlaceWithoutBanner, part.Object.AnchoredPosition.Y);
     }
 
@@ -224,16 +210,18 @@ public sealed class BannerLayoutTests : StageTest
     public void The_pause_menu_goes_up_only_for_a_banner_that_is_seen()
     {
         var part = Make<BannerAwarePosition>("Settings-Content", part =>
-            part.PortraitPositionWithBanner = new(0, PlaceWithBanner)
-        );
+        {
+            part.PortraitPositionWithBanner = new(0, PlaceWithBanner);
+            part.WaitsForBanner = true;
+        });
         SetBanner(isThere: true);
-        part.UpdatePosition(onlyIfSeen: true);
+        part.UpdatePosition();
         Assert.Equal(0, part.Object.AnchoredPosition.Y);
 
         BannerLoader.Instance.NoteLoaded();
         AdMobBanner.Instance.ShowBanner();
         Stage.Step();
-        part.UpdatePosition(onlyIfSeen: true);
+        part.UpdatePosition();
         Assert.Equal(PlaceWithBanner, part.Object.AnchoredPosition.Y);
     }
 

@@ -182,7 +182,7 @@ public sealed class BuyingTests : WindowPlayTest
         Online.Switches.Offline = false;
         Stage.Run(1);
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromHours(1));
-        MapController.Instance!.SaleButtons.OpenCommonSale();
+        MapController.Instance!.CommonSaleButton.OpenSale();
         Stage.Run(1);
 
         // An impatient player presses the button twice.
@@ -319,7 +319,7 @@ public sealed class BuyingTests : WindowPlayTest
     public void A_game_free_of_advertising_is_so_at_once_and_stays_so()
     {
         OpenMap();
-        BannerAdController.LeaveRoom();
+        BannerAdController.ExpectBanner();
         Assert.True(MapScreen.Instance!.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
         Assert.False(MapScreen.Instance.Object.Require<OtherGamesOnMap>().Container!.ActiveSelf);

@@ -192,7 +192,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(level: 12);
         Stage.Run(3);
-        var button = MapController.Instance!.SaleButtons.CommonSaleButton!;
+        var button = MapController.Instance!.CommonSaleButton.Button!;
         button.SetActive(true);
         ScreenStack.Instance.OpenScreen("CommonSaleShopScreen");
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));

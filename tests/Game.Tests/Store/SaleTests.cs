@@ -38,7 +38,7 @@ public sealed class SaleTests : WindowPlayTest
     private void OpenCommonSale(double seconds)
     {
         CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(seconds));
-        MapController.Instance!.SaleButtons.OpenCommonSale();
+        MapController.Instance!.CommonSaleButton.OpenSale();
         Stage.Run(1);
     }
 
@@ -106,14 +106,14 @@ public sealed class SaleTests : WindowPlayTest
         var minuteBefore = new DateTime(2027, 1, 1, 5, 59, 0, DateTimeKind.Utc);
         clock.Advance((minuteBefore - clock.UtcNow).TotalSeconds);
         OpenMap(level: 13);
-        var button = MapController.Instance!.SaleButtons.CommonSaleButton!;
+        var button = MapController.Instance!.CommonSaleButton.Button!;
         Assert.False(button.ActiveSelf);
 
         clock.Advance(Hour);
         OpenMap(level: 13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Stage.Run(3);
-        button = MapController.Instance!.SaleButtons.CommonSaleButton!;
+        button = MapController.Instance!.CommonSaleButton.Button!;
         Assert.Matches("^7[01]:", button.Require("txt-time").Require<TextView>().Text);
 
         // With the sixth purchase it is over for this player.
@@ -235,7 +235,7 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
         Settings.SetInt(ShopCounts.PurchasesKey, purchases);
         Special.StartOffer(Special.PlayerGroup);
-        MapController.Instance!.SaleButtons.OpenOneTimeOffer();
+        ScreenStack.Instance.OpenScreen("SuperSaleShopScreen");
         Stage.Run(1);
     }
 

@@ -58,7 +58,6 @@ internal static class MapAfterSync
         if (road != null && road.Object.ActiveInTree)
             GoTo(road, UserProfile.LastUnlockedLevel);
         map.RestartReturn();
-        map.SaleButtons.PrepareOneTimeOffer();
     }
 
     private static void GoTo(MapRoad road, int level)

@@ -14,8 +14,6 @@ public sealed class LevelAdBanner : Component
 
     private const float StartDelay = 1;
 
-    private const string PausePanel = "Settings-Content";
-
     /// <summary>A banner was there when the level began. If not, none is shown until the level ends.</summary>
     private bool hadBannerAtStart;
 
@@ -42,7 +40,7 @@ public sealed class LevelAdBanner : Component
 
         var hasRoomBesideBoard = Stage.Current.View.Aspect >= WideRatio;
         if (!hasRoomBesideBoard && LevelScreen.BuiltBoard != null)
-            BannerAdController.LeaveRoom();
+            BannerAdController.ExpectBanner();
         BannerAdController.ShowBanner();
         MakeRoom();
     }
@@ -53,12 +51,7 @@ public sealed class LevelAdBanner : Component
         if (screen == null || !BannerAdController.IsBannerExpected)
             return;
         foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>())
-        {
-            // The pause panel makes room when the banner is seen, and all other parts while it is still loading.
-            var isPausePanel = part.Object.Name == PausePanel;
-            part.UpdatePosition(onlyIfSeen: isPausePanel);
-        }
-
+            part.UpdatePosition();
         foreach (var part in screen.Object.GetAllBelow<BannerAwareSize>())
             part.SetRectSize();
         if (OrientationDetector.IsLandscape)

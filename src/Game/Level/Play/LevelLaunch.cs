@@ -36,9 +36,6 @@ public static class LevelLaunch
 
     private static void PrepareToPlay()
     {
-        // The banner at the lower edge needs an upright window.
-        if (BannerLoader.Instance.IsLoaded)
-            OrientationDetector.Instance.LockUpright();
         NoteLevelBegun();
     }
 

@@ -18,9 +18,6 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
         return HasOpened && !IsPowerInUse && !IsHelpOpen;
     }
 
-    // While a lesson is open, it decides itself when the layout may turn.
-    bool IWindow.OrientationFollowsInput => Board.Instance == null || !IsHelpOpen;
-
     void IWindow.OnOpening(float? loadTime)
     {
         if (loadTime is not { } seconds)
@@ -34,7 +31,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     void IWindow.OnStacked()
     {
         if (OrientationDetector.HasInstance)
-            OrientationDetector.Instance.RefreshOrientation();
+            OrientationDetector.Instance.LayOutForWindow();
     }
 
     /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>

@@ -73,7 +73,6 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
             LifeController.Instance.NotifyLifeCount();
         if (Map != null)
         {
-            Map.SaleButtons.PrepareOneTimeOffer();
             Map.SideButtons.RefreshEvents();
             Map.NextGift.Refresh();
         }
@@ -100,10 +99,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         UpdateReward.QueueIfDue();
         LeagueButtons.Refresh();
         if (Map != null)
-        {
-            Map.SaleButtons.PrepareOneTimeOffer();
             Map.SideButtons.ShowRunningEvents();
-        }
 
         PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
         PlayButton.CallLater(nameof(MapPlayButton.Refresh), PlayButtonDelay);

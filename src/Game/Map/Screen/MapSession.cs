@@ -42,7 +42,7 @@ public sealed class MapSession : Component
         Object.Require<TesterFields>().Show();
         GameUIController.Instance.ActivateParticleSpawner();
         Analytics.Instance.LogScreen("episode_screen");
-        Object.Require<SaleButtons>().HideOneTimeOffer();
+        OneTimeOfferManager.Initialize();
         CallLater(nameof(FetchFriendRequests), FriendsDelay);
         Object.Require<PersonalOfferButton>().Refresh();
     }

@@ -79,7 +79,6 @@ public sealed class MapSideButtons : Component
             Show(button, false);
         Object.Require<OtherGamesOnMap>().SetShown(false);
         Object.Require<MapRatingButton>().Show(false);
-        Map.SaleButtons.HideSingleDaySale();
         BannerAdController.HideBanner();
     }
 
@@ -90,7 +89,6 @@ public sealed class MapSideButtons : Component
         Show(EventButtons, false);
         BannerAdController.ShowBanner();
         Object.Require<OtherGamesOnMap>().Show();
-        Map.SaleButtons.CallLater(nameof(SaleButtons.PrepareOneTimeOffer), RefreshDelay);
         foreach (var button in RoadButtons)
             if (button != null)
                 UpdateRoadButton(button);
@@ -100,7 +98,7 @@ public sealed class MapSideButtons : Component
     {
         // The sale looks at its own dates.
         if (button.Name == "CommonSale-container")
-            Map.SaleButtons.UpdateCommonSale();
+            Map.CommonSaleButton.Refresh();
         else
             button.SetActive(IsRoadButtonShown(button.Name));
     }

@@ -57,6 +57,6 @@ public sealed partial class RemoteConfig
         Settings.SetInt(BoostChoices.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);
         Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithOtherGames);
         if (IsServiceReady && MapScreen.IsLoaded)
-            MapController.Instance!.SaleButtons.UpdateCommonSale();
+            MapController.Instance!.CommonSaleButton.Refresh();
     }
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides whether taps may act: while the gate is open, and nothing lies over the whole game. Whoever acts on a tap
-/// shuts the gate for a moment, so that a second tap cannot act on what the first one has changed.
+/// Decides whether taps may act. Whoever acts on a tap disables the input for a moment, so that a second tap cannot act
+/// on what the first one has changed.
 /// </summary>
 public sealed class InputController : Singleton<InputController>
 {
@@ -14,46 +14,50 @@ public sealed class InputController : Singleton<InputController>
 
     private GateShutting lastShutting = new(File: "", Line: 0, Time: 0, Frame: 0);
 
-    /// <summary>The first frame in which the player has seen what appeared last. The gate opens no earlier.</summary>
+    /// <summary>The first frame in which the player has seen what appeared last. The input opens no earlier.</summary>
     private long earliestOpening;
 
-    /// <summary>Whether taps may act. What most callers want to know.</summary>
+    /// <summary>Whether taps may act: the input is not disabled, and nothing lies over the whole game.</summary>
     public static bool IsInputEnabled => IsGateOpen && !IsLoading;
 
-    /// <summary>The gate alone. It may be open while something lies over everything.</summary>
+    /// <summary>The input is not disabled; but something may lie over the game.</summary>
     public static bool IsGateOpen { get; private set; } = true;
 
     public static bool IsLoading => HasInstance && Instance.Overlays.Any;
 
     /// <summary>
     /// What lies over everything: loading screens, the sign that the game waits for the cloud, windows of services.
-    /// Until the last one is gone no tap acts, whatever the gate says.
+    /// Until the last one is gone no tap acts.
     /// </summary>
     public Holds Overlays { get; } = new();
 
     /// <summary>Lessons and helps that are shown. Until the last one is gone the back key does nothing.</summary>
     public Holds BackKeyBlocks { get; } = new();
 
-    /// <summary>The place in the code that shut the gate last, such as "MainMenu.cs:120".</summary>
+    /// <summary>The place in the code that disabled the input last, such as "MainMenu.cs:120".</summary>
     internal string ShutBy => lastShutting.Place;
 
     protected override void OnFrame() => ForgottenInput.OpenIfForgotten(lastShutting);
 
-    // ---- Shutting the gate ----
+    // ---- Disabling ----
 
-    /// <summary>Shuts the gate until somebody opens it.</summary>
+    /// <summary>No tap acts until somebody calls <see cref="EnableInput"/>.</summary>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         lastShutting = new GateShutting(file, line, Clock.Now, Clock.Frame);
         CancelDelayedOpening();
         SetGate(isOpen: false);
-        if (OrientationFollowsInput)
+        // A window that is turned keeps its layout meanwhile. Lessons decide themselves when it may turn.
+        if (OrientationDetector.HasInstance && !IsLessonOpen)
             OrientationDetector.Instance.LockOrientation(isHard: false);
     }
 
+    private static bool IsLessonOpen =>
+        LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen && Board.Instance != null;
+
     /// <summary>
-    /// Shuts the gate for some seconds. The latest call counts, also when an earlier one asked for more time.
+    /// No tap acts for some seconds. The latest call counts, also when an earlier one asked for more time.
     /// </summary>
     public void DisableInputFor(float delay, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
@@ -62,43 +66,37 @@ public sealed class InputController : Singleton<InputController>
     }
 
     /// <summary>
-    /// Shuts the gate for a moment because something has just come to lie under the player's hand: a tap meant for what
-    /// was there must not press it. If the gate was shut in this frame already, whoever did so decides when it opens.
+    /// No tap acts for a moment, because something has just come to lie under the player's hand: a tap meant for what
+    /// was there must not press it. If the input was disabled in this frame already, whoever did so decides when it
+    /// opens.
     /// </summary>
     public void IgnoreStrayTaps([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        var wasShutInThisFrame = !IsGateOpen && lastShutting.Frame == Clock.Frame;
-        if (wasShutInThisFrame)
+        var wasDisabledInThisFrame = !IsGateOpen && lastShutting.Frame == Clock.Frame;
+        if (wasDisabledInThisFrame)
             return;
         earliestOpening = Clock.Frame + (long)MathF.Round(StrayTapPause / Clock.FrameTime);
         if (IsGateOpen)
             DisableInputFor(StrayTapPause, file, line);
     }
 
-    // ---- Opening it ----
+    // ---- Enabling ----
 
-    /// <summary>Opens the gate; if something has just appeared, only when the player has seen it.</summary>
+    /// <summary>Taps may act again; if something has just appeared, only when the player has seen it.</summary>
     public void EnableInput()
     {
         CancelDelayedOpening();
         var isTooEarly = !IsGateOpen && Clock.Frame < earliestOpening;
         if (isTooEarly)
-        {
             EnableInputLater(delay: 0);
-            return;
-        }
-
-        SetGate(isOpen: true);
-        if (OrientationFollowsInput)
-            OrientationDetector.Instance.UnlockOrientation(isForced: false);
+        else
+            Open();
     }
 
-    /// <summary>
-    /// Opens the gate after some seconds of real time, unless somebody shuts it again before that.
-    /// </summary>
+    /// <summary>Taps may act again after some seconds, unless somebody disables the input before that.</summary>
     public void EnableInputLater(float delay) => StartRoutine(nameof(OpenAfterDelay), delay);
 
-    /// <summary>Leaves the gate shut until somebody calls <see cref="EnableInput"/>.</summary>
+    /// <summary>Leaves the input disabled until somebody calls <see cref="EnableInput"/>.</summary>
     public void CancelDelayedOpening() => StopRoutine(nameof(OpenAfterDelay));
 
     /// <summary>
@@ -110,17 +108,16 @@ public sealed class InputController : Singleton<InputController>
         const float tolerance = 1e-4f;
         for (var passed = 0f; passed < delay - tolerance || Clock.Frame < earliestOpening; passed += Clock.RealStep)
             yield return Wait.Frame;
+        Open();
+    }
+
+    private static void Open()
+    {
         SetGate(isOpen: true);
-        // Without asking the open screens: a lesson has locked the layout hard, and that lock stays.
+        // What others have locked hard, such as a lesson, stays locked.
         if (OrientationDetector.HasInstance)
             OrientationDetector.Instance.UnlockOrientation(isForced: false);
     }
-
-    /// <summary>
-    /// While no tap acts, a window that is turned keeps its layout, unless an open screen says otherwise.
-    /// </summary>
-    private static bool OrientationFollowsInput =>
-        OrientationDetector.HasInstance && (!ScreenStack.HasInstance || ScreenStack.Instance.OrientationFollowsInput);
 
     private static void SetGate(bool isOpen)
     {

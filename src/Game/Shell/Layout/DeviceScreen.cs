@@ -19,12 +19,6 @@ public static class DeviceScreen
     /// <summary>The program names its window here as it starts.</summary>
     public static ProgramWindow Window { get; set; } = new();
 
-    /// <summary>The device turns its screen when it is turned itself.</summary>
-    public static bool IsAutoRotationOn { get; internal set; } = true;
-
-    /// <summary>A device that doesn't turn its screen by itself shows the game upright, and not wide.</summary>
-    public static bool IsUprightByDefault { get; internal set; } = true;
-
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
     /// <summary>Longer side of the window by the shorter one, upright or wide.</summary>

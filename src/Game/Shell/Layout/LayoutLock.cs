@@ -1,24 +1,21 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows whether all screens have to stay upright or wide as they are, even if the player turns the window.
+/// Keeps all screens upright or wide as they are, even if the player turns the window. A hard lock is opened by force
+/// only; a soft one also opens together with the input.
 /// </summary>
 internal sealed class LayoutLock
 {
     private enum Strength
     {
-        None,
-
-        /// <summary>Lasts as long as the input is shut.</summary>
+        Open,
         Soft,
-
-        /// <summary>Lasts until somebody lifts it by force.</summary>
         Hard,
     }
 
     private Strength strength;
 
-    internal bool IsShut => strength != Strength.None;
+    internal bool IsShut => strength != Strength.Open;
 
     internal bool IsHard => strength == Strength.Hard;
 
@@ -31,21 +28,10 @@ internal sealed class LayoutLock
             strength = Strength.Soft;
     }
 
-    /// <param name="isForced">Lifts a hard lock, too.</param>
-    /// <returns>Whether screens may follow the window now.</returns>
-    internal bool Lift(bool isForced)
+    /// <summary>Opens the lock, unless it is a hard one and nobody forces it.</summary>
+    internal void Open(bool isForced)
     {
-        if (IsHard && !isForced)
-            return false;
-        if (DeviceScreen.IsAutoRotationOn)
-        {
-            strength = Strength.None;
-            return true;
-        }
-
-        // The device itself holds the layout, with a soft lock.
-        if (IsHard)
-            strength = Strength.Soft;
-        return false;
+        if (isForced || !IsHard)
+            strength = Strength.Open;
     }
 }

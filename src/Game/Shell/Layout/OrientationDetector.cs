@@ -17,9 +17,6 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>Seconds from the end of a lock until screens follow the window.</summary>
     private const float UnlockDelay = 0.15f;
 
-    /// <summary>Seconds from the player's return until screens follow the device's settings.</summary>
-    private const float ReturnDelay = 0.2f;
-
     private readonly LayoutLock layoutLock = new();
 
     private bool wasPaused;
@@ -48,80 +45,68 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>Locked until somebody forces it open, and not only while the input is shut.</summary>
     public bool IsHardLocked => layoutLock.IsHard;
 
+    /// <summary>The layout that suits the window's shape.</summary>
+    private static int WindowLayout => DeviceScreen.IsWide ? LandscapeLeft : Portrait;
+
+    /// <summary>The advertising banner only fits upright screens: while there is one, they stay so.</summary>
+    private static bool HasBanner => BannerLoader.Instance.IsLoaded && !AdRemoval.IsOwned;
+
     protected override void OnCreate()
     {
         base.OnCreate();
         // Screens that open in the same frame already ask for the layout.
         if (Object != null)
-            ReadDeviceLayout();
+            CurrentOrientation = WindowLayout;
     }
 
     // ---- Locks ----
 
     /// <summary>Keeps the layout as it is.</summary>
     /// <param name="isHard">Off: the lock ends as soon as the input is opened.</param>
-    public void LockOrientation(bool isHard)
-    {
-        if (!LockUprightForBanner())
-            layoutLock.Shut(isHard);
-    }
+    public void LockOrientation(bool isHard) => layoutLock.Shut(isHard);
 
     /// <summary>Lays all screens out upright and locks that hard.</summary>
     public void LockUpright()
     {
-        layoutLock.Shut(isHard: true);
+        LockOrientation(isHard: true);
         if (CurrentOrientation != Portrait)
             LayOut(Portrait);
     }
 
-    /// <summary>Screens follow the window again, unless the banner or the device's settings hold the layout.</summary>
-    /// <param name="isForced">Lifts a hard lock, too.</param>
+    /// <summary>Screens follow the window again.</summary>
+    /// <param name="isForced">Opens a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
-        if (LockUprightForBanner() || !layoutLock.Lift(isForced))
+        if (HasBanner)
             return;
+        layoutLock.Open(isForced);
         // The window may have been turned meanwhile, and says so only once.
-        if (WindowLayout != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
-            CallLater(nameof(CheckOrientation), UnlockDelay);
-    }
-
-    /// <summary>While a banner is at the lower edge, all screens are upright.</summary>
-    /// <returns>Whether there is a banner. Then nothing else decides on the layout.</returns>
-    private bool LockUprightForBanner()
-    {
-        var hasBanner = !AdRemoval.IsOwned && BannerLoader.Instance.IsLoaded;
-        if (hasBanner)
-            LockUpright();
-        return hasBanner;
+        if (!IsOrientationLocked && WindowLayout != CurrentOrientation && !IsCallPending(nameof(FollowWindow)))
+            CallLater(nameof(FollowWindow), UnlockDelay);
     }
 
     // ---- Changes ----
 
     /// <summary>
-    /// Looks at the window again, and lays all screens out anew if it has been turned and nothing has locked the
-    /// layout.
+    /// Lays all screens out anew if the window has been turned and nothing has locked the layout.
     /// </summary>
-    public void CheckOrientation()
+    public void FollowWindow()
     {
-        if (!LockUprightForBanner() && !IsOrientationLocked && WindowLayout != CurrentOrientation)
+        if (!IsOrientationLocked && WindowLayout != CurrentOrientation)
             LayOut(WindowLayout);
     }
 
     /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
-    public void RefreshOrientation()
-    {
-        ReadDeviceLayout();
-        NotifyOrientationChanged();
-    }
+    public void LayOutForWindow() => LayOut(HasBanner ? Portrait : WindowLayout);
 
     /// <summary>Lays all screens out in one way, whatever the window's shape.</summary>
     internal void LayOut(int orientation)
     {
         CurrentOrientation = orientation;
-        NotifyOrientationChanged();
+        Listeners.Call(OnOrientationChanged, orientation);
     }
 
-    public void NotifyOrientationChanged() => Listeners.Call(OnOrientationChanged, CurrentOrientation);
+    // ---- The player leaves and comes back ----
 
     protected override void OnPause(bool paused)
     {
@@ -132,34 +117,6 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
         }
 
         if (!paused)
-            FollowDeviceSettings();
-    }
-
-    /// <summary>The player may have changed the device's settings while the game was away.</summary>
-    private void FollowDeviceSettings()
-    {
-        if (DeviceScreen.IsAutoRotationOn)
             UnlockOrientation(isForced: false);
-        else if (!LockUprightForBanner())
-        {
-            ReadDeviceLayout();
-            CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
-        }
     }
-
-    /// <summary>
-    /// Takes the layout that the device asks for, and tells nobody. A device that does not turn its screen by itself
-    /// also gets a soft lock.
-    /// </summary>
-    private void ReadDeviceLayout()
-    {
-        var followsWindow = DeviceScreen.IsAutoRotationOn;
-        if (!followsWindow)
-            LockOrientation(isHard: false);
-        var isUpright = followsWindow ? !DeviceScreen.IsWide : DeviceScreen.IsUprightByDefault;
-        CurrentOrientation = isUpright ? Portrait : LandscapeLeft;
-    }
-
-    /// <summary>The layout that suits the window's shape.</summary>
-    private static int WindowLayout => DeviceScreen.IsWide ? LandscapeLeft : Portrait;
 }

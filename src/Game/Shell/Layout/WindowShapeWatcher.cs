@@ -18,7 +18,7 @@ public sealed class WindowShapeWatcher : Component
     {
         isCheckDue = false;
         if (OrientationDetector.HasInstance)
-            OrientationDetector.Instance.CheckOrientation();
+            OrientationDetector.Instance.FollowWindow();
     }
 
     private void OnResized()

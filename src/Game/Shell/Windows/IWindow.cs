@@ -42,12 +42,6 @@ public interface IWindow
     /// now.</returns>
     bool OnBackKey(bool isOnTop) => true;
 
-    /// <summary>
-    /// While the input is shut, a window that is turned keeps its layout. False: this screen locks the layout itself,
-    /// and the input leaves it alone.
-    /// </summary>
-    bool OrientationFollowsInput => true;
-
     /// <summary>The screen is about to be shown.</summary>
     /// <param name="loadTime">Seconds that a loading screen has to cover; null if it opens without one.</param>
     void OnOpening(float? loadTime) { }

@@ -73,11 +73,6 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>An open screen, also below others.</summary>
     internal SceneObject? FindScreen(string name) => open.Find(screen => screen != null && screen.Name == name);
 
-    // ---- Questions to all screens ----
-
-    /// <summary>Whether the layout is locked while the input is shut. Not if any open screen locks it itself.</summary>
-    public bool OrientationFollowsInput => EveryScreenAgrees((window, _) => window.OrientationFollowsInput);
-
     private bool EveryScreenAgrees(Func<IWindow, SceneObject, bool> question)
     {
         // One may open or close another as it answers.

@@ -33,6 +33,6 @@ public sealed class CommonSale : SaleScreen
         Settings.CountUp(CountKey);
         var map = MapController.Instance;
         if (map != null)
-            map.SaleButtons.UpdateCommonSale();
+            map.CommonSaleButton.Refresh();
     }
 }

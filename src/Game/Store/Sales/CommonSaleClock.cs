@@ -16,6 +16,6 @@ public sealed class CommonSaleClock : DeadlineClock<CommonSaleClock>
         Listeners.Call(OnSaleCompleted);
         var map = MapController.Instance;
         if (map != null)
-            map.SaleButtons.ShowCommonSale(false);
+            map.CommonSaleButton.Show(false);
     }
 }

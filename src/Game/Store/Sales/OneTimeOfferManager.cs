@@ -18,14 +18,9 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     private readonly OneTimeOfferSessions sessions = new();
 
-    /// <summary>The first session of this run has begun.</summary>
-    private bool hasLaunched;
-
     private Routine? countdown;
 
-    /// <summary>
-    /// The offer has begun, goes on after a start of the game, or is over: see <see cref="IsRunning"/>.
-    /// </summary>
+    /// <summary>The offer begins, goes on or ends. <see cref="IsRunning"/> tells which.</summary>
     public static event Action? OnOfferChanged;
 
     public bool IsRunning => RunningGroup != OneTimeOfferGroup.Nobody;
@@ -42,9 +37,18 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// </summary>
     internal OneTimeOfferGroup PlayerGroup => IsRunning ? RunningGroup : OneTimeOfferTerms.GroupByPurchases;
 
-    // ---- Waiting for the right moment ----
+    /// <summary>From now on the player's sessions are counted, until the offer is due.</summary>
+    public static void Initialize() => _ = Instance;
 
-    protected override void OnStart() => CallLater(nameof(BeginSession), LaunchDelay);
+    // ---- Sessions ----
+
+    protected override void OnStart() => CallLater(nameof(OnLaunch), LaunchDelay);
+
+    private void OnLaunch()
+    {
+        CountSession();
+        CallLater(nameof(StartOrContinueOffer), CheckDelay);
+    }
 
     protected override void OnPause(bool paused)
     {
@@ -55,41 +59,30 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
             return;
         }
 
-        BeginSession();
+        CountSession();
         if (IsRunning)
-            RunCountdown();
+            ContinueOffer();
     }
 
-    /// <summary>
-    /// The game has been started, or the player has come back to it. Only a start may begin the offer.
-    /// </summary>
-    private void BeginSession()
+    private void CountSession()
     {
-        var isLaunch = !hasLaunched;
-        hasLaunched = true;
-        if (!OneTimeOfferTerms.IsWanted)
-            return;
-        sessions.NoteReturn();
-        if (isLaunch)
-            CallLater(nameof(StartOrContinueOffer), CheckDelay);
+        if (OneTimeOfferTerms.IsWanted)
+            sessions.NoteReturn();
     }
 
+    // ---- The offer ----
+
+    /// <summary>Only a start of the game may begin the offer, not a return to it.</summary>
     public void StartOrContinueOffer()
     {
         var group = PlayerGroup;
         if (!OneTimeOfferTerms.IsWanted || group == OneTimeOfferGroup.Nobody)
             return;
         if (OneTimeOfferRecord.HasBegun(group))
-        {
-            RunCountdown();
-            return;
-        }
-
-        if (OneTimeOfferTerms.IsDueFor(group))
+            ContinueOffer();
+        else if (OneTimeOfferTerms.IsDueFor(group))
             StartOffer(group);
     }
-
-    // ---- While it runs ----
 
     /// <summary>Begins the offer, unless the player has had it.</summary>
     internal void StartOffer(OneTimeOfferGroup group)
@@ -97,30 +90,24 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         if (group == OneTimeOfferGroup.Nobody || OneTimeOfferRecord.HasBegun(group) || OneTimeOfferRecord.HasEnded)
             return;
         OneTimeOfferRecord.Begin(group);
-        RunCountdown();
-    }
-
-    /// <summary>Another player's settings have been read: goes on with their offer, if it runs.</summary>
-    internal void ReadStored()
-    {
-        StopRoutine(countdown);
-        if (IsRunning)
-            RunCountdown();
+        CountDown();
     }
 
     /// <summary>
-    /// Counts the time down to the offer's end. A player who has turned the device's clock back loses the offer at
-    /// once.
+    /// Ends the offer if its time ran out while the game was closed, or if the player has turned the device's clock
+    /// back.
     /// </summary>
-    private void RunCountdown()
+    private void ContinueOffer()
+    {
+        if (IsRunning && !OneTimeOfferRecord.IsClockTurnedBack)
+            CountDown();
+        else
+            EndOffer();
+    }
+
+    private void CountDown()
     {
         StopRoutine(countdown);
-        if (!IsRunning || OneTimeOfferRecord.IsClockTurnedBack)
-        {
-            EndOffer();
-            return;
-        }
-
         Listeners.Call(OnOfferChanged);
         countdown = Countdown.Run(this, () => TimeSpan.FromSeconds(TimeLeft), EndWhenOver);
     }
@@ -129,16 +116,6 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         if (left <= TimeSpan.Zero)
             EndOffer();
-    }
-
-    // ---- Its end ----
-
-    public static void Bought(BoughtProduct purchase)
-    {
-        if (purchase.Product.Sku is ProductForNew or ProductForPayers)
-            Instance.EndOffer();
-        if (OneTimeOfferRecord.HasEnded)
-            HideButton();
     }
 
     /// <summary>Ends the offer for good.</summary>
@@ -151,19 +128,25 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         Listeners.Call(OnOfferChanged);
     }
 
+    // ---- What others report ----
+
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.Product.Sku is ProductForNew or ProductForPayers)
+            Instance.EndOffer();
+    }
+
     /// <summary>
     /// An offer that is made to this player alone begins. From now on they never get the one-time offer.
     /// </summary>
-    internal static void GiveWayToPersonalOffer()
-    {
-        OneTimeOfferRecord.End(OneTimeOfferGroup.Payers);
-        HideButton();
-    }
+    internal static void GiveWayToPersonalOffer() => OneTimeOfferRecord.EndFor(OneTimeOfferGroup.Payers);
 
-    private static void HideButton()
+    /// <summary>Another player's settings have been read: goes on with their offer, if it runs.</summary>
+    internal void OnPlayerChanged()
     {
-        if (MapController.Instance != null)
-            MapController.Instance.SaleButtons.HideOneTimeOffer();
+        StopRoutine(countdown);
+        if (IsRunning)
+            ContinueOffer();
     }
 
     /// <summary>For the developer panel: begins the offer at once, whatever the player has bought.</summary>

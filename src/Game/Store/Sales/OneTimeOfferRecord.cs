@@ -78,10 +78,10 @@ internal static class OneTimeOfferRecord
     internal static void End()
     {
         var group = BegunGroup;
-        End(group == OneTimeOfferGroup.Nobody ? OneTimeOfferGroup.NewPlayers : group);
+        EndFor(group == OneTimeOfferGroup.Nobody ? OneTimeOfferGroup.NewPlayers : group);
     }
 
-    internal static void End(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);
+    internal static void EndFor(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);
 
     /// <summary>For the developer panel: as if there had never been an offer.</summary>
     internal static void Forget() =>

@@ -72,7 +72,7 @@ public sealed class SaleSection : DeveloperSection
         CommonClock.StartTimer(length);
         var map = MapController.Instance;
         if (length > TimeSpan.Zero && map != null)
-            map.SaleButtons.ShowCommonSale(true);
+            map.CommonSaleButton.Show(true);
     }
 
     private static void ShowButtons()

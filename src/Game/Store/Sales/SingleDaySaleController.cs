@@ -52,9 +52,6 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     {
         RunningSale = SaleDay.None;
         Listeners.Call(OnSaleEnded);
-        var map = MapController.Instance;
-        if (map != null)
-            map.SaleButtons.HideSingleDaySale();
     }
 
     // ---- The window ----

@@ -28,11 +28,5 @@ public abstract class ThemeSale : SaleScreen
         ShopCounts.CountVisit();
     }
 
-    protected override void OnBought(string sku)
-    {
-        Settings.CountUp(CountKey);
-        var map = MapController.Instance;
-        if (map != null)
-            map.SaleButtons.PrepareOneTimeOffer();
-    }
+    protected override void OnBought(string sku) => Settings.CountUp(CountKey);
 }

@@ -82,7 +82,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     private static void FollowDevice()
     {
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
-        OrientationDetector.Instance.CheckOrientation();
+        OrientationDetector.Instance.FollowWindow();
     }
 
     /// <summary>

@@ -28,7 +28,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         // Creates the controller, which from then on hides the banner when a window needs its room.
         _ = BannerAdController.Instance;
         if (IsOn && !AdRemoval.IsOwned)
-            Loader.LockAndRequestSoon();
+            Loader.RequestIfNone(delay: 0);
     }
 
     /// <summary>For the developer panel.</summary>
@@ -63,7 +63,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         if (!Internet.IsReachable)
         {
-            Loader.ForgetLoadedBanner();
+            Loader.ForgetBanner();
             return;
         }
 

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides when the banner is on screen, as some windows must not be covered by it. <see cref="AdMobBanner"/> loads and
-/// shows it.
+/// Shows the advertising banner while the window on top has room for it, and tells the layouts, which make that room.
+/// <see cref="AdMobBanner"/> alone would show and hide it without a word to them.
 /// </summary>
 public sealed class BannerAdController : Singleton<BannerAdController>
 {
@@ -18,46 +18,25 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     public static event Action? OnBannerShown,
         OnBannerHidden;
 
-    /// <summary>Windows that are never shown together with the banner.</summary>
-    private static readonly HashSet<string> WithoutBanner =
-    [
-        "ShopScreen_4",
-        "League_Upgrade",
-        "TournamentStartScreen",
-        "StarTournamentStartScreen",
-    ];
-
-    /// <summary>Windows that have room for the banner below them only on a very tall display.</summary>
-    private static readonly HashSet<string> WithBannerIfTall =
-    [
-        // What sells something.
-        "ShopScreen", "ShopScreen_0", "ShopScreen_Coin_0", "ShopScreen_Coin_4",
-        "AdRemoveNote", "StartupScreen", "PowerPurchase_Gameplay",
-        // Questions about the player's data.
-        "GDPR-Confirmation", "GDPR_Personalized", "GDPR_TermsPrivacy", "GDPR_TermsPrivacyConformation",
-        "ErasureDataRequest",
-        // Others.
-        "MoreGamesMainMenu", "DailyRewards",
-    ];
-
     protected override void OnEnable() => ScreenNews.OnScreenChanged += OnScreenChanged;
 
     protected override void OnDisable() => ScreenNews.OnScreenChanged -= OnScreenChanged;
 
-    /// <summary>Whether a window has room for the banner. The map has, unless it is the map of an event.</summary>
-    public static bool AllowsBanner(string screenName)
+    public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        if (WithoutBanner.Contains(screenName))
-            return false;
-        if (WithBannerIfTall.Contains(screenName))
-            return ScreenShape.Instance.IsExtraTall;
-        return screenName != ScreenNames.Map || UserProfile.PlayedEventName.Length == 0;
+        if (OrientationDetector.IsLandscape || !AdMobBanner.Instance.TryPrepareBanner())
+            return;
+        var hasClosed = !isSpawned;
+        if (hasClosed)
+            ShowBanner();
+        else if (!BannerRoom.IsIn(screenName))
+            HideBanner();
     }
 
     /// <summary>Shows the banner if one is loaded and the window on top has room for it.</summary>
     public static void ShowBanner()
     {
-        if (!AdMobBanner.Instance.TryPrepareBanner() || !AllowsBanner(ScreenStack.Instance.PeekScreenName()))
+        if (!AdMobBanner.Instance.TryPrepareBanner() || !BannerRoom.IsIn(ScreenStack.Instance.PeekScreenName()))
             return;
         if (IsBannerExpected && AdMobBanner.Instance.IsShown)
             return;
@@ -76,29 +55,8 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     }
 
     /// <summary>
-    /// Lets a level be laid out with room for the banner, even if a window still hides the banner. No layout is told:
-    /// the caller lays the level out.
+    /// The banner will be shown soon, even if a window hides it now. For a level, which lays itself out right after
+    /// this call.
     /// </summary>
-    public static void LeaveRoom() => IsBannerExpected = true;
-
-    /// <summary>
-    /// Hides the banner as a level is removed. Unlike <see cref="HideBanner"/> it tells no layout: they are removed,
-    /// too.
-    /// </summary>
-    public static void HideWithLevel()
-    {
-        IsBannerExpected = false;
-        AdMobBanner.Instance.HideBanner();
-    }
-
-    public void OnScreenChanged(bool isSpawned, string screenName)
-    {
-        if (OrientationDetector.IsLandscape || !AdMobBanner.Instance.TryPrepareBanner())
-            return;
-        var hasClosed = !isSpawned;
-        if (hasClosed)
-            ShowBanner();
-        else if (!AllowsBanner(screenName))
-            HideBanner();
-    }
+    public static void ExpectBanner() => IsBannerExpected = true;
 }

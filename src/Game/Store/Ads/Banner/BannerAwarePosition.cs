@@ -8,11 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BannerAwarePosition : BannerFollower
 {
-    /// <summary>The board of this level reaches down to the banner, so most parts leave the screen for it.</summary>
-    private const int DeepLevel = 841;
-
-    private static readonly Vector2 PlaceInDeepLevel = new(0, -400);
-
     public Vector2 PortraitPositionWithBanner;
 
     public Vector2 PortraitPositionWithoutBanner;
@@ -20,27 +15,22 @@ public sealed class BannerAwarePosition : BannerFollower
     /// <summary>There is no banner in landscape.</summary>
     public Vector2 LandscapePositionWithoutBanner;
 
-    /// <summary>Keeps a part on screen even in <see cref="DeepLevel"/>.</summary>
-    public bool StaysInDeepLevel;
+    /// <summary>Makes room only while the banner can be seen, and not while it is still loading.</summary>
+    public bool WaitsForBanner;
 
-    /// <param name="onlyIfSeen">Makes room only for a banner that can be seen already, not for one that is still
-    /// loading.</param>
-    public void UpdatePosition(bool onlyIfSeen)
+    protected override void Follow() => UpdatePosition();
+
+    public void UpdatePosition()
     {
-        if (!Object.ActiveInTree)
-            return;
-        var makesRoom = HasBanner && (!onlyIfSeen || AdMobBanner.Instance.IsShown);
-        if (OrientationDetector.IsLandscape)
-            Object.AnchoredPosition = LandscapePositionWithoutBanner;
-        else
-            Object.AnchoredPosition = makesRoom ? PlaceAboveBanner() : PortraitPositionWithoutBanner;
+        if (Object.ActiveInTree)
+            Object.AnchoredPosition = ChoosePosition();
     }
 
-    protected override void Follow() => UpdatePosition(onlyIfSeen: false);
-
-    private Vector2 PlaceAboveBanner()
+    private Vector2 ChoosePosition()
     {
-        var leavesScreen = UserProfile.CurrentLevel == DeepLevel && !StaysInDeepLevel;
-        return leavesScreen ? PlaceInDeepLevel : PortraitPositionWithBanner;
+        if (OrientationDetector.IsLandscape)
+            return LandscapePositionWithoutBanner;
+        var makesRoom = HasBanner && (!WaitsForBanner || AdMobBanner.Instance.IsShown);
+        return makesRoom ? PortraitPositionWithBanner : PortraitPositionWithoutBanner;
     }
 }

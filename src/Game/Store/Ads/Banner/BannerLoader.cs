@@ -5,15 +5,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps an advertising banner loaded, which <see cref="AdMobBanner"/> then shows. The banner only fits an upright
-/// window, so the layout is locked upright before the first one is requested.
+/// window, so the window is locked upright before the first one is requested.
 /// </summary>
 public sealed class BannerLoader : Singleton<BannerLoader>
 {
-    /// <summary>Seconds until the window is locked upright.</summary>
-    private const float LockDelay = 2;
-
-    /// <summary>Seconds from the lock to the first request.</summary>
-    private const float FirstRequestDelay = 3;
+    /// <summary>Seconds until the window is locked upright, and from there to the first request.</summary>
+    private const float LockDelay = 2,
+        FirstRequestDelay = 3;
 
     private readonly PreloadedAd banner = new(AdKind.Banner)
     {
@@ -27,69 +25,36 @@ public sealed class BannerLoader : Singleton<BannerLoader>
 
     private readonly UprightLock uprightLock = new();
 
+    /// <summary>Runs until the next banner has been requested.</summary>
+    private Routine? preparation;
+
     public bool IsLoaded => banner.IsLoaded;
 
-    // ---- The upright window ----
-
-    /// <summary>Locks the window upright in a moment, and then requests a banner.</summary>
-    internal void LockAndRequestSoon()
-    {
-        if (!IsCallPending(nameof(LockUpright)))
-            CallLater(nameof(LockUpright), LockDelay);
-    }
-
-    private void LockUpright()
-    {
-        uprightLock.Close();
-        RequestIn(FirstRequestDelay);
-    }
-
-    /// <summary>Forgets the loaded banner, requests no other, and lets the window be turned again.</summary>
-    internal void Stop()
-    {
-        CancelCalls();
-        banner.ForgetLoaded();
-        banner.ForgetRequest();
-        uprightLock.Open();
-    }
-
-    // ---- Requests ----
-
     /// <summary>Requests a banner, unless one is loaded, shown or on its way, or the last request has failed.</summary>
+    /// <param name="delay">Seconds.</param>
     internal void RequestIfNone(float delay)
     {
-        if (banner.IsMissing && !AdMobBanner.Instance.IsShown)
-            RequestIn(delay);
+        var isPreparing = preparation is { IsRunning: true };
+        if (banner.IsMissing && !AdMobBanner.Instance.IsShown && !isPreparing)
+            preparation = StartRoutine(PrepareAndRequest(delay));
     }
 
-    private void RequestIn(float seconds)
+    private IEnumerator<Wait> PrepareAndRequest(float delay)
     {
-        CancelCalls(nameof(RequestBanner));
-        CallLater(nameof(RequestBanner), seconds);
-    }
-
-    /// <summary>
-    /// Requests a banner at once if the window is locked upright. If not, locks it first, which leads back here.
-    /// </summary>
-    public void RequestBanner()
-    {
+        yield return Wait.Seconds(delay);
         // Levels ask for a banner even before the player has accepted the terms.
         if (!AdService.Instance.HasStarted)
-            return;
+            yield break;
+
         if (!uprightLock.IsClosed)
         {
-            LockAndRequestSoon();
-            return;
+            yield return Wait.Seconds(LockDelay);
+            uprightLock.Close();
+            yield return Wait.Seconds(FirstRequestDelay);
         }
 
-        if (!MayRequest())
-        {
-            // The next one who wants a banner tries again.
-            banner.ForgetRequest();
-            return;
-        }
-
-        banner.Request(OnAnswered);
+        if (MayRequest())
+            banner.Request(OnAnswered);
     }
 
     private bool MayRequest()
@@ -106,18 +71,32 @@ public sealed class BannerLoader : Singleton<BannerLoader>
             return;
         if (banner.TakeAnswer(answer))
         {
+            // Somebody else may have let the window turn while the banner was loading.
+            OrientationDetector.Instance.LockUpright();
             BannerAdController.ShowBanner();
             return;
         }
 
-        // The failed request is not forgotten, so that the service is not asked again and again.
+        // The request still counts as made, so that the service is not asked again and again.
+        uprightLock.Open();
+    }
+
+    /// <summary>The banner can't be shown, as the connection is lost.</summary>
+    internal void ForgetBanner() => banner.ForgetLoaded();
+
+    /// <summary>Forgets the banner, requests no other, and lets the window be turned again.</summary>
+    internal void Stop()
+    {
+        StopRoutine(preparation);
         banner.ForgetLoaded();
-        // Without a banner the window need not stay upright.
-        OrientationDetector.Instance.UnlockOrientation(isForced: true);
+        banner.ForgetRequest();
+        uprightLock.Open();
     }
 
     /// <summary>For tests: as if the advertising service had sent a banner.</summary>
-    internal void NoteLoaded() => banner.MarkAsLoaded();
-
-    internal void ForgetLoadedBanner() => banner.ForgetLoaded();
+    internal void NoteLoaded()
+    {
+        banner.MarkAsLoaded();
+        OrientationDetector.Instance.LockUpright();
+    }
 }

@@ -1,0 +1,42 @@
+namespace Pelloria.Game;
+
+/// <summary>Knows which windows have room for the advertising banner at their lower edge.</summary>
+public static class BannerRoom
+{
+    /// <summary>Windows that are never shown together with the banner.</summary>
+    private static readonly HashSet<string> WithoutRoom =
+    [
+        "ShopScreen_4",
+        "League_Upgrade",
+        "TournamentStartScreen",
+        "StarTournamentStartScreen",
+    ];
+
+    /// <summary>Windows that only have room for it on a very tall display.</summary>
+    private static readonly HashSet<string> WithRoomIfTall =
+    [
+        // What sells something.
+        "ShopScreen",
+        "ShopScreen_0",
+        "StartupScreen",
+        "PowerPurchase_Gameplay",
+        // Questions about the player's data.
+        "GDPR_Personalized",
+        "GDPR_TermsPrivacy",
+        "GDPR_TermsPrivacyConformation",
+        "ErasureDataRequest",
+        // Others.
+        "MoreGamesMainMenu",
+        "DailyRewards",
+    ];
+
+    public static bool IsIn(string window)
+    {
+        if (WithoutRoom.Contains(window))
+            return false;
+        if (WithRoomIfTall.Contains(window))
+            return ScreenShape.Instance.IsExtraTall;
+        // The map has room, unless it is the map of an event.
+        return window != ScreenNames.Map || UserProfile.PlayedEventName.Length == 0;
+    }
+}

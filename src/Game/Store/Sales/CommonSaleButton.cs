@@ -1,0 +1,61 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The map's button for the sale to everybody. It is shown between two dates that the makers set, to players who have
+/// not bought too often in the sale.
+/// </summary>
+public sealed class CommonSaleButton : Component
+{
+    private const int MostPurchases = 5;
+
+    public SceneObject? Button;
+
+    /// <summary>Shows the button and begins the countdown, if the sale runs today for this player.</summary>
+    public void Refresh()
+    {
+        if (UserProfile.PlayedEventName.Length > 0)
+            return;
+        if (Settings.GetInt(CommonSale.CountKey) > MostPurchases)
+        {
+            Show(false);
+            return;
+        }
+
+        if (TimeLeft() is not { } timeLeft)
+            return;
+        var wholeSeconds = Math.Floor(timeLeft.TotalSeconds);
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(wholeSeconds));
+        Show(true);
+    }
+
+    /// <summary>Also called by <see cref="CommonSaleClock"/>, which hides the button at the end.</summary>
+    internal void Show(bool isShown)
+    {
+        if (Button != null)
+            Button.SetActive(isShown);
+    }
+
+    /// <returns>Null if today is not between the two dates.</returns>
+    private static TimeSpan? TimeLeft()
+    {
+        var config = FirebaseController.Instance.Config;
+        // When the game starts there may be no dates yet. The map asks again when it is shown next.
+        if (config == null || config.CommonSaleStart.Length == 0 || config.CommonSaleEnd.Length == 0)
+            return null;
+        var now = Clock.TrustedUtc;
+        var end = DateText.Read(config.CommonSaleEnd);
+        var isRunning = now >= DateText.Read(config.CommonSaleStart) && now <= end;
+        return isRunning ? end - now : null;
+    }
+
+    public void OnCommonSaleButtonPressed(Button button) => this.TapOnMap(button, nameof(OpenSale));
+
+    /// <summary>Opens the sale's window, unless the sale has ended since the tap.</summary>
+    public void OpenSale()
+    {
+        if (CommonSaleClock.Instance.RemainingTime > 0)
+            MapTaps.OpenWindow("CommonSaleShopScreen");
+    }
+}
