@@ -48,8 +48,8 @@ public sealed partial class LanguageTests : IDisposable
 
     static LanguageTests()
     {
-        StaticState.Watch(typeof(Constants).Assembly);
-        Templates.Use(typeof(Constants).Assembly);
+        StaticState.Watch(typeof(GameSwitches).Assembly);
+        Templates.Use(typeof(GameSwitches).Assembly);
     }
 
     public LanguageTests() => stage = new Stage(StageOptions.Test);

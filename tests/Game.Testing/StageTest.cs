@@ -17,8 +17,8 @@ public abstract class StageTest : IDisposable
         if (Directory.Exists("/dev/shm"))
             Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
         Passwords.Rounds = 1;
-        StaticState.Watch(typeof(Constants).Assembly);
-        Templates.Use(typeof(Constants).Assembly);
+        StaticState.Watch(typeof(GameSwitches).Assembly);
+        Templates.Use(typeof(GameSwitches).Assembly);
     }
 
     /// <summary>Runs the static constructor, for tests that make their own stages.</summary>

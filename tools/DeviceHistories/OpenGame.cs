@@ -39,8 +39,8 @@ public sealed class OpenGame : IDisposable
 
     static OpenGame()
     {
-        StaticState.Watch(typeof(Constants).Assembly);
-        Templates.Use(typeof(Constants).Assembly);
+        StaticState.Watch(typeof(GameSwitches).Assembly);
+        Templates.Use(typeof(GameSwitches).Assembly);
     }
 
     /// <param name="folder">Of the device.</param>

@@ -43,8 +43,8 @@ if (!isShared && (isShort || beside is not null))
 if (beside is not null)
     Arguments.ExistingFile(Path.Combine(beside, OwnTool));
 
-StaticState.Watch(typeof(Constants).Assembly);
-Templates.Use(typeof(Constants).Assembly);
+StaticState.Watch(typeof(GameSwitches).Assembly);
+Templates.Use(typeof(GameSwitches).Assembly);
 var (watch, failed) = (Stopwatch.StartNew(), 0);
 for (var i = 0; i < count; i++)
 {

@@ -59,8 +59,8 @@ MainScene
       + StartCounter
   # Sleeps until the player has agreed to the terms.
   ControllersRoot inactive
-    Constants
-      + Constants
+    GameSwitches
+      + GameSwitches
     UserProfile survives
       + UserProfile
       + HardLevelLoader

@@ -13,7 +13,7 @@ public static class CloudReports
 
     public static void LevelWon(WonLevel win)
     {
-        if (!Constants.IsCloudEnabled || win.EventName.Length > 0)
+        if (!GameSwitches.IsCloudEnabled || win.EventName.Length > 0)
             return;
         if (win.IsFirst || win.Score >= win.ScoreBefore)
             LevelUpload.Update(win.Record);
@@ -25,7 +25,7 @@ public static class CloudReports
 
     public static void LevelUnlocked(LevelRecord record)
     {
-        if (!Constants.IsCloudEnabled)
+        if (!GameSwitches.IsCloudEnabled)
             return;
         LevelUpload.Update(record);
         ProfileUpload.Update(opensNextLevel: true);
@@ -37,7 +37,7 @@ public static class CloudReports
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (Constants.IsCloudEnabled)
+        if (GameSwitches.IsCloudEnabled)
             PurchaseUpload.Insert(purchase);
     }
 

@@ -52,7 +52,7 @@ public static class PlayerFeedback
                 new("Model", RuntimeInformation.OSArchitecture.ToString()),
                 new("isPaying", ShopCounts.HasBought ? "1" : "0"),
                 new("Comment", comment),
-                new("appname", Constants.GameName),
+                new("appname", KeyManager.GameName),
             ]
         );
     }

@@ -44,7 +44,7 @@ public static class Wallet
         if (Write(savesNow: true))
             CoinTotal.Spent.Add(count);
         Moments.CoinsChanged(new CoinChange(Balance, -count, Source: null));
-        if (Constants.IsCloudEnabled && updatesCloud)
+        if (GameSwitches.IsCloudEnabled && updatesCloud)
             ProfileUpload.Update();
         return true;
     }

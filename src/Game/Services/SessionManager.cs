@@ -79,7 +79,7 @@ public sealed class SessionManager : Singleton<SessionManager>
         OfferController.Instance.Popups.StartSession();
         StarterPackController.Instance.UpdateAvailability();
         var isJustStarted = Clock.Real < FreshTime;
-        if (isJustStarted || !Constants.IsCloudEnabled)
+        if (isJustStarted || !GameSwitches.IsCloudEnabled)
             return;
         CloudGateway.Instance.BeginSession();
         // The player may have played on another device meanwhile.

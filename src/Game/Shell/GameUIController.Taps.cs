@@ -9,6 +9,9 @@ public partial class GameUIController
     /// <summary>Seconds between a tap and what it does, for most buttons.</summary>
     public const float TapDelay = 0.2f;
 
+    /// <summary>The same for the few that need more time.</summary>
+    public const float LongTapDelay = 0.3f;
+
     /// <summary>Name of the sparkle in <see cref="ButtonParticleContainer"/>.</summary>
     private const string SparkleName = "None";
 

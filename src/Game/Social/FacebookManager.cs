@@ -52,6 +52,9 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     /// <summary>Needs a connection, too. <see cref="MyId"/> does not tell it: that one stays after a logout.</summary>
     public bool IsLoggedIn() => Internet.IsReachable && Network.Me is not null;
 
+    /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
+    public static bool IsAvailable => Settings.GetInt(MakersConstants.SocialSwitch, 1) != 0;
+
     private static IFriends Network => Online.Current.Services.Friends;
 
     // ---- The start ----
@@ -78,7 +81,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
         if (!IsLoggedIn())
         {
             Listeners.Call(OnInitCompleted, false);
-            if (Constants.IsCloudEnabled && Internet.IsReachable)
+            if (GameSwitches.IsCloudEnabled && Internet.IsReachable)
                 SyncSigns.Instance.ShowProgress();
         }
 

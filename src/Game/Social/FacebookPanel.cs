@@ -32,7 +32,7 @@ public sealed class FacebookPanel : Component
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    private bool IsOffered => Constants.IsFacebookAvailable && UserProfile.PlayedEventName.Length == 0 && !IsPlaceTaken;
+    private bool IsOffered => FacebookManager.IsAvailable && UserProfile.PlayedEventName.Length == 0 && !IsPlaceTaken;
 
     /// <summary>Below a lost level an offer of the shop stands here while there is one.</summary>
     private bool IsPlaceTaken =>
@@ -85,7 +85,7 @@ public sealed class FacebookPanel : Component
     private void AskForScores()
     {
         var level = UserProfile.CurrentLevel;
-        if (Constants.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level))
+        if (GameSwitches.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level))
             FriendScoreDownload.Fetch(level);
     }
 

@@ -97,7 +97,7 @@ public sealed class FriendList(FacebookManager social)
         }
 
         pictures.FetchMissing(all);
-        if (Constants.IsCloudEnabled)
+        if (GameSwitches.IsCloudEnabled)
             FriendLevels.Fetch();
         Listeners.Call(OnReceived, All);
     }

@@ -52,7 +52,7 @@ internal sealed class FriendsLogin(FacebookManager social)
         newcomer = person;
         // The settings may be lost, and then only the network knows who is logged in.
         var isLookedUp = person.Id == social.MyId && LastSocialAccount.IsLookedUp;
-        if (Constants.IsCloudEnabled && !isLookedUp)
+        if (GameSwitches.IsCloudEnabled && !isLookedUp)
         {
             SocialLogin.Begin(person.Id, social.MyId);
             return;

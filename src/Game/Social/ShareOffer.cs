@@ -35,7 +35,7 @@ public sealed class ShareOffer : Component
     /// <summary>The player was asked to log in for this: then they share at once.</summary>
     private bool isLoginAwaited;
 
-    public bool IsOffered => Constants.IsFacebookAvailable && step != Step.Shared;
+    public bool IsOffered => FacebookManager.IsAvailable && step != Step.Shared;
 
     /// <summary>To be called by the window as it opens.</summary>
     /// <param name="card">Makes title, message and picture at the moment when the player shares them.</param>

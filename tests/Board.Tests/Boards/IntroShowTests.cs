@@ -27,7 +27,7 @@ public sealed class IntroShowTests : BoardTest
             moves 5
             """
         );
-        Constants.IntroductionLevel = 1;
+        Introduction.Level = 1;
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.StartRoutine(board.ClosingSequence.Run());
         const float longerThanShow = 14;

@@ -47,7 +47,7 @@ public sealed class LessonTests : BoardTest
     {
         var board = Build(Text);
         SceneLayers.Arrange();
-        Constants.OfferLessons(true);
+        GameSwitches.OfferLessons(true);
         Screen.Object.Add<Canvas>();
         Screen.ObjectiveRoot!.SetParent(new SceneObject("Top-Panel", Screen.Object));
         ScreenStack.Instance.PushScreen(Screen.Object);

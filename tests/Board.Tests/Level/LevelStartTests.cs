@@ -108,7 +108,7 @@ public sealed class LevelStartTests : BoardTest
     public void A_lesson_opens_the_board_itself_and_no_crown_puts_gifts_on_it()
     {
         var board = Build(Plain);
-        Constants.OfferLessons(true);
+        GameSwitches.OfferLessons(true);
         LevelController.Instance!.CrownPowers.Add(new RewardItem(GameRewardType.Stripe, 99, 0));
         Screen.Lessons.All.Add(
             new Lesson
@@ -135,7 +135,7 @@ public sealed class LevelStartTests : BoardTest
     public void A_lesson_waits_for_a_board_that_still_matches()
     {
         var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
-        Constants.OfferLessons(true);
+        GameSwitches.OfferLessons(true);
         Screen.Pauses.For("opening");
         Screen.Lessons.All.Add(
             new Lesson

@@ -43,7 +43,7 @@ public sealed class PowerTests : StageTest
         );
         while (LevelScreen.Instance == null || LevelController.Instance == null)
             Stage.Step();
-        Constants.OfferLessons(false);
+        GameSwitches.OfferLessons(false);
         LevelController.Instance.OfferedBoosts.AddRange(boosts ?? []);
         LevelController.Instance.CrownPowers.AddRange(crown ?? []);
         Stage.Run(9);

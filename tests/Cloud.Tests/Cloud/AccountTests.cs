@@ -403,7 +403,7 @@ public sealed class AccountTests : DevicesTest
         Online.Switches.Offline = true;
         ProfileUpload.Update(callback: answers.Add);
         Online.Switches.Offline = false;
-        Constants.IsCloudEnabled = false;
+        GameSwitches.IsCloudEnabled = false;
         ProfileUpload.Update(callback: answers.Add);
         Assert.Equal([RequestStatus.Success, RequestStatus.Failure, RequestStatus.Failure], answers);
     }

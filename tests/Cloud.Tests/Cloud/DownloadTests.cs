@@ -20,7 +20,7 @@ public sealed class DownloadTests : CloudTest
     private string buckets = "";
 
     /// <summary>The versions below are newer than those levels that come with the game.</summary>
-    public DownloadTests() => Constants.LastLevelFileVersion = 12;
+    public DownloadTests() => MendedLevels.IncludedVersion = 12;
 
     /// <summary>The makers put levels there, each with as many moves as the number of its version.</summary>
     /// <param name="paths">"bucket/folder/file", such as "pllevels/Version-13/Level-40.xml" with 13 moves.</param>
@@ -111,7 +111,7 @@ public sealed class DownloadTests : CloudTest
         UserProfile.SetCurrentLevel(40);
         Assert.NotNull(LevelSource.OfCurrentLevel().Download);
 
-        Constants.LastLevelFileVersion = 13;
+        MendedLevels.IncludedVersion = 13;
         Assert.Equal(isPlayed, LevelSource.OfCurrentLevel().Download is not null);
 
         // A level that was made for this player counts once the cloud has named it again.

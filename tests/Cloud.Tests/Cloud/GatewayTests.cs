@@ -195,7 +195,7 @@ public sealed class GatewayTests : ProfileTest
         Stage.Run(0.5f);
         Assert.Equal(5, OfferController.Instance.Popups.MostPerSession);
         Assert.Equal(0, SalePopupLimit.MostShown);
-        Assert.False(Constants.IsFacebookAvailable);
+        Assert.False(FacebookManager.IsAvailable);
         Assert.True(GameUpdateScreen.IsDue);
         Assert.Equal(3, Settings.GetInt("LeaderBoard_Days"));
         Assert.Equal(2, Settings.GetInt("Boost_Video_Count"));

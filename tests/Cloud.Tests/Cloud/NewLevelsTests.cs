@@ -34,7 +34,7 @@ public sealed class NewLevelsTests : WindowPlayTest
 
     private void PublishLevels()
     {
-        Publish($"pllevels/Version-{Constants.LastLevelFileVersion + 1}/Level-{Last}.xml", LevelWith(MovesOfMended));
+        Publish($"pllevels/Version-{MendedLevels.IncludedVersion + 1}/Level-{Last}.xml", LevelWith(MovesOfMended));
         var folder = $"pl-runtime-episode/pl-episode-{NewEpisode}-xmls/";
         Publish(
             $"{folder}Episode-{NewEpisode}.xml",

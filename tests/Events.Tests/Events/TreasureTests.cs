@@ -292,7 +292,7 @@ public sealed class TreasureTests : WindowPlayTest
     public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
     {
         OpenMap(13, coins: 0);
-        Constants.OfferLessons(true);
+        GameSwitches.OfferLessons(true);
         OpenLevelWindow();
         Tap("btn-play");
         // The lesson of the level comes first.

@@ -60,7 +60,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Without_the_cloud_a_grant_is_a_grant_and_no_more()
     {
         Start();
-        Constants.IsCloudEnabled = false;
+        GameSwitches.IsCloudEnabled = false;
         Wallet.Add(10, CoinSource.Purchased);
         Assert.Equal(CoinsAtStart + 10, Wallet.Balance);
     }

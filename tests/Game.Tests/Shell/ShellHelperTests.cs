@@ -64,12 +64,12 @@ public sealed class ShellHelperTests : StageTest
     }
 
     [Fact]
-    public void Constants_take_the_values_of_the_build()
+    public void Switches_take_the_values_of_the_build()
     {
         BuildWith(("AWSSync", "false"), ("showHelp", "false"));
-        new SceneObject("Constants").Add<Constants>();
-        Assert.False(Constants.IsCloudEnabled);
-        Assert.True(Constants.ShowsLessons);
+        new SceneObject("GameSwitches").Add<GameSwitches>();
+        Assert.False(GameSwitches.IsCloudEnabled);
+        Assert.True(GameSwitches.ShowsLessons);
         Assert.Equal(9000, TournamentRepeatTimes.Wait);
     }
 

@@ -52,7 +52,7 @@ internal sealed class CatchUp
 
     internal void OnFrame()
     {
-        if (!hasBegun || !Constants.IsCloudEnabled)
+        if (!hasBegun || !GameSwitches.IsCloudEnabled)
             return;
 
         CountTime();

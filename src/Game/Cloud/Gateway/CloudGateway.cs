@@ -45,7 +45,7 @@ public sealed class CloudGateway : RemoteService<CloudGateway>
     {
         while (UserProfile.Instance == null)
             yield return Wait.Seconds(ProfileLookInterval);
-        if (!Constants.IsCloudEnabled)
+        if (!GameSwitches.IsCloudEnabled)
             yield break;
         while (!Internet.IsReachable)
             yield return Wait.Frame;

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 internal static class CloudAccess
 {
     /// <summary>The cloud is switched on and can be reached.</summary>
-    internal static bool IsAvailable => Constants.IsCloudEnabled && Internet.IsReachable;
+    internal static bool IsAvailable => GameSwitches.IsCloudEnabled && Internet.IsReachable;
 
     /// <summary>
     /// Whether a request comes too early: <see cref="CloudSession"/> has just to wake up. If so, the request is made

@@ -89,7 +89,7 @@ public sealed class HowToPlay : Component
             return;
         GameUIController.Instance.OnButtonTap(clickedButton);
         InputController.Instance.DisableInputFor(PressDelay);
-        CallLater(action, Constants.TapDelay);
+        CallLater(action, GameUIController.LongTapDelay);
     }
 
     private void ShowPage()

@@ -22,7 +22,7 @@ internal static class LessonChoice
     /// <summary>Null if the level begins without a lesson.</summary>
     public static Lesson? For(Board board)
     {
-        if (LevelScreen.IsSeasonLevel || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0)
+        if (LevelScreen.IsSeasonLevel || !GameSwitches.ShowsLessons || UserProfile.PlayedEventName.Length > 0)
             return null;
         // Levels that are made for an event have numbers of the road, but not the lessons that belong to these numbers.
         if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)

@@ -42,7 +42,7 @@ public sealed class LessonCourse : PartOfBoard
     /// <summary>The player has made a swap, or used the taught power: the next step follows, or the end.</summary>
     internal void Advance()
     {
-        if (!Constants.ShowsLessons || Lesson is null || StepNumber <= 0)
+        if (!GameSwitches.ShowsLessons || Lesson is null || StepNumber <= 0)
             return;
         var runner = Object.Get<LessonRunner>();
         if (StepNumber < Lesson.StepCount)

@@ -19,7 +19,7 @@ public partial class LevelScreen
     internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
 
     /// <summary>The level only introduces the game. Its number is none of the road's.</summary>
-    public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
+    public static bool IsIntroLevel => UserProfile.CurrentLevel == Introduction.Level;
 
     /// <summary>The running level is played against the clock.</summary>
     internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;

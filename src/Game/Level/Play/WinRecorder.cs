@@ -65,7 +65,7 @@ internal sealed class WinRecorder(LevelController level)
         TakeResult(board, won);
         if (won.Stars > starsBefore)
             EventCredits.StarsRose(won, starsBefore);
-        var isUploaded = won.IsHighScore && Constants.IsCloudEnabled && UserProfile.PlayedEventName.Length == 0;
+        var isUploaded = won.IsHighScore && GameSwitches.IsCloudEnabled && UserProfile.PlayedEventName.Length == 0;
         if (isUploaded)
             LevelUpload.Update(won.Record);
     }

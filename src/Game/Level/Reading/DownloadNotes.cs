@@ -28,7 +28,7 @@ internal static class DownloadNotes
     /// and an update has brought version 16.
     /// </summary>
     internal static bool IsOutdated(string name) =>
-        Settings.GetInt(VersionKey(StoredName(name)), LastReplacedWithoutNote) < Constants.LastLevelFileVersion;
+        Settings.GetInt(VersionKey(StoredName(name)), LastReplacedWithoutNote) < MendedLevels.IncludedVersion;
 
     /// <summary>
     /// From now on the file is not played. It stays all the same, for if it were deleted, it would be fetched again.
@@ -36,7 +36,7 @@ internal static class DownloadNotes
     internal static void MarkFaulty(string name) => Settings.SetInt(FaultKey(StoredName(name)), 1);
 
     /// <summary>A new file has been stored under this name, so the notes about the old one no longer hold.</summary>
-    /// <param name="lastReplaced">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than
+    /// <param name="lastReplaced">The last <see cref="MendedLevels.IncludedVersion"/> whose own levels are older than
     /// this file.</param>
     internal static void BeginAnew(string storedName, int lastReplaced)
     {

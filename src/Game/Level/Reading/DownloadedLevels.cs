@@ -26,11 +26,11 @@ internal static class DownloadedLevels
     }
 
     /// <summary>Stores a level file, in place of an older one with this name.</summary>
-    /// <param name="lastReplaced">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than
+    /// <param name="lastReplaced">The last <see cref="MendedLevels.IncludedVersion"/> whose own levels are older than
     /// this file; by default that of this build.</param>
     internal static void Save(string storedName, XDocument document, int? lastReplaced = null)
     {
         DocumentStorage.SaveInFolder(document, storedName, folder: "", isEncrypted: true);
-        DownloadNotes.BeginAnew(storedName, lastReplaced ?? Constants.LastLevelFileVersion);
+        DownloadNotes.BeginAnew(storedName, lastReplaced ?? MendedLevels.IncludedVersion);
     }
 }

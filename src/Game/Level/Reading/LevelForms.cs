@@ -12,8 +12,7 @@ internal static class LevelForms
     // How the files of each form end. That of the regular form has no ending: "Level-12_SPL.xml", "Level-12.xml".
     private const string RegularEnding = "",
         SpecialEnding = "_SPL",
-        EasyEnding = "_SP",
-        AlternateEnding = "_1";
+        EasyEnding = "_SP";
 
     /// <summary>
     /// Levels that came with the game and could not be played. They are tried again when the game has been started
@@ -29,10 +28,7 @@ internal static class LevelForms
         if (ReadDownload(level + SpecialEnding) is { } special)
             return new LevelSource(special, level, "Server_Special", level + SpecialEnding);
 
-        var readable = EndingsToTry(form)
-            .Where(ending => ending != AlternateEnding || !Constants.UsesNewLevelConditions)
-            .Select(Load)
-            .Where(source => source.Document is not null);
+        var readable = EndingsToTry(form).Select(Load).Where(source => source.Document is not null);
         // If all of them have turned out to be faulty, the player is told so again.
         return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.Form)))
             ?? readable.FirstOrDefault()
@@ -55,9 +51,10 @@ internal static class LevelForms
     private static string[] EndingsToTry(LevelType form) =>
         form switch
         {
-            LevelType.Special => [SpecialEnding, EasyEnding, AlternateEnding, RegularEnding],
-            LevelType.SuperEasy => [EasyEnding, AlternateEnding, RegularEnding],
-            LevelType.Alternate or LevelType.MediumPlus => [AlternateEnding, RegularEnding],
+            LevelType.Special => [SpecialEnding, EasyEnding, RegularEnding],
+            LevelType.SuperEasy => [EasyEnding, RegularEnding],
+            // Only other editions have files of their own for these.
+            LevelType.Alternate or LevelType.MediumPlus => [RegularEnding],
             // If the regular file is damaged, the player can still go on with the special one.
             _ => [RegularEnding, SpecialEnding],
         };
@@ -68,7 +65,6 @@ internal static class LevelForms
         {
             SpecialEnding => LevelType.Special,
             EasyEnding => LevelType.SuperEasy,
-            AlternateEnding => LevelType.Alternate,
             _ => LevelType.Regular,
         };
 

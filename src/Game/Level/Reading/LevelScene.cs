@@ -95,7 +95,7 @@ public sealed class LevelScene : Component
         ScreenStack.Instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<BoardInput>();
         screen.MarkOpened();
-        Constants.OfferLessons(HasLesson);
+        GameSwitches.OfferLessons(HasLesson);
         var board = Board.Instance!;
         board.CancelCalls(nameof(board.SetUp));
         board.SetUp();

@@ -11,6 +11,11 @@ internal static class MendedLevels
     /// <summary>Settings key: the number of the last folder of which this device has all files that it needs.</summary>
     internal const string KnownVersionKey = "LastXmlVersion";
 
+    /// <summary>
+    /// The number of the last folder whose files this version of the game includes. Older downloads are passed over.
+    /// </summary>
+    internal static int IncludedVersion { get; set; } = 12;
+
     /// <summary>Files that are still to be fetched. The known version only rises once there are none left.</summary>
     private static readonly List<MendedLevelFile> PendingFiles = [];
 
@@ -37,7 +42,7 @@ internal static class MendedLevels
     private static void FetchNewFiles(string bucket, IEnumerable<string> paths)
     {
         // This build came with all files that had been mended before it.
-        var known = Math.Max(Settings.GetInt(KnownVersionKey), Constants.LastLevelFileVersion);
+        var known = Math.Max(Settings.GetInt(KnownVersionKey), IncludedVersion);
         var newFiles = paths
             .Where(path => path.Contains("Level", StringComparison.Ordinal))
             .Select(MendedLevelFile.Read)
@@ -79,7 +84,7 @@ internal static class MendedLevels
     private static void Skip(string fileName)
     {
         // Nothing in this edition sets the key. Devices may have it from an earlier one.
-        var versionOfEarlierEdition = Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion);
+        var versionOfEarlierEdition = Settings.GetInt("UserLevelVersion", IncludedVersion);
         StopWaitingFor(fileName, versionOfEarlierEdition);
     }
 

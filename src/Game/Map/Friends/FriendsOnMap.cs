@@ -71,7 +71,7 @@ public sealed class FriendsOnMap : Component
         RemoveFrames();
         var road = MapRoad.Instance;
         if (
-            !Constants.IsFacebookAvailable
+            !FacebookManager.IsAvailable
             || UserProfile.PlayedEventName.Length > 0
             || road == null
             || road.LevelButtonRoot is not { } levels

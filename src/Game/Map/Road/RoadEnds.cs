@@ -37,7 +37,7 @@ public sealed class RoadEnds : Component
             return;
         GameUIController.Instance.PlayTapSound();
         InputController.Instance.DisableInputFor(BlockPause);
-        CallLater(step, Constants.TapDelay);
+        CallLater(step, GameUIController.LongTapDelay);
     }
 
     public void ShowNextBlock() => TurnTo(Road.IsLastBlock ? FirstEpisode : FirstEpisode + Road.Lands.Count);

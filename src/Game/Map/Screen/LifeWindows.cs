@@ -32,7 +32,7 @@ internal static class LifeWindows
     /// <summary>The window's form depends on whether friends or a short film can help.</summary>
     private static string ChooseTemplate(int lives)
     {
-        if (lives > 0 && Constants.IsFacebookAvailable)
+        if (lives > 0 && FacebookManager.IsAvailable)
             return Name;
         return AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad" : "Life-Refill-Zero";
     }

@@ -110,7 +110,7 @@ public sealed class MapSideButtons : Component
             "btn-saveProgress" or "sale-container" or "ThemeSale-container" => false,
             "btn-eventExit" => Map.State.IsSeason,
             "offer-container" => OfferController.Instance.HasOffer,
-            "btn-inbox" => Constants.IsFacebookAvailable,
+            "btn-inbox" => FacebookManager.IsAvailable,
             "btn-removeAds" => !AdRemoval.IsOwned,
             "MoregamesContainerMain" => OtherGamesController.Instance.HasAllPictures,
             _ => true,

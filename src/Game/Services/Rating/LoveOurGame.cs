@@ -17,7 +17,7 @@ public sealed class LoveOurGame : RatingWindow
 
     private void Answer(Button button, GameOpinion answer)
     {
-        if (TryPress(button, nameof(CloseWindow), Constants.TapDelay))
+        if (TryPress(button, nameof(CloseWindow), GameUIController.LongTapDelay))
             opinion = answer;
     }
 }

@@ -7,18 +7,19 @@ public sealed class RateUsScreen : RatingWindow
 {
     private bool hasRated;
 
-    public void OnRateUsButtonPressed(Button button) => TryPress(button, nameof(RateAndClose), Constants.TapDelay);
+    public void OnRateUsButtonPressed(Button button) =>
+        TryPress(button, nameof(RateAndClose), GameUIController.LongTapDelay);
 
     public void RateAndClose()
     {
         hasRated = true;
         OpenStore();
-        CallLater(nameof(CloseWindow), Constants.TapDelay);
+        CallLater(nameof(CloseWindow), GameUIController.LongTapDelay);
     }
 
     public void OnNoThanksButtonPressed(Button button)
     {
-        if (TryPress(button, nameof(CloseWindow), Constants.TapDelay))
+        if (TryPress(button, nameof(CloseWindow), GameUIController.LongTapDelay))
             RatingAnswers.NoteRefusal();
     }
 

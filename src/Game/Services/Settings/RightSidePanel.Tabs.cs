@@ -42,7 +42,7 @@ public sealed partial class RightSidePanel
     {
         const float tabHeight = 87,
             rim = 6;
-        var hasInbox = Constants.IsFacebookAvailable && !Constants.IsFamilyApp;
+        var hasInbox = FacebookManager.IsAvailable;
         if (InboxButton != null)
             InboxButton.Object.SetActive(hasInbox);
         var tabCount = hasInbox ? 3 : 2;

@@ -52,7 +52,7 @@ public sealed partial class SettingsScreen
             return;
         // The makers can switch the friends' network off. Players who are logged in then can still log out.
         var isLoggedIn = Social.IsLoggedIn();
-        var isOffered = Constants.IsFacebookAvailable || isLoggedIn;
+        var isOffered = FacebookManager.IsAvailable || isLoggedIn;
         var wasOffered = FacebookConnectButton.ActiveSelf;
         if (!isOffered && !wasOffered)
             return;
@@ -74,7 +74,7 @@ public sealed partial class SettingsScreen
         button.SiblingIndex = isLoggedIn ? int.MaxValue : 1;
     }
 
-    public void OnFacebookConnectButtonPressed() => Press(nameof(LogInOrOut), Constants.TapDelay);
+    public void OnFacebookConnectButtonPressed() => Press(nameof(LogInOrOut), GameUIController.LongTapDelay);
 
     public void LogInOrOut()
     {

@@ -27,7 +27,7 @@ public sealed partial class SettingsScreen
         var isShown = !Social.IsLoggedIn();
         AvatarContainer.SetActive(isShown);
         SpreadSwitches(!isShown);
-        ShowSaveProgress(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !MailAccount.IsLoggedIn);
+        ShowSaveProgress(FacebookManager.IsAvailable && !Social.IsLoggedIn() && !MailAccount.IsLoggedIn);
 
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = PlayerName.OrYou;

@@ -10,17 +10,17 @@ public sealed partial class SettingsScreen
 {
     private static ScreenStack Stack => ScreenStack.Instance;
 
-    public void OnPersonalizedButtonPressed() => Press(nameof(OpenPersonalData), Constants.TapDelay);
+    public void OnPersonalizedButtonPressed() => Press(nameof(OpenPersonalData), GameUIController.LongTapDelay);
 
     public void OnLegalButtonPressed() => Press(nameof(OpenTerms), OpenDelay);
 
-    public void OnHelpButtonPressed() => Press(nameof(OpenHelp), Constants.TapDelay);
+    public void OnHelpButtonPressed() => Press(nameof(OpenHelp), GameUIController.LongTapDelay);
 
     public void OnSupportButtonPressed() => Press(nameof(OpenSupport), OpenDelay);
 
-    public void OnRateButtonPressed() => Press(nameof(AskForRating), Constants.TapDelay);
+    public void OnRateButtonPressed() => Press(nameof(AskForRating), GameUIController.LongTapDelay);
 
-    public void OnMoreGamesButtonPressed() => Press(nameof(OpenMoreGames), Constants.TapDelay);
+    public void OnMoreGamesButtonPressed() => Press(nameof(OpenMoreGames), GameUIController.LongTapDelay);
 
     public void OnRestorePurchasesButtonPressed() => Press(nameof(RestorePurchases), CloseDelay);
 
@@ -28,7 +28,8 @@ public sealed partial class SettingsScreen
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
-    public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), Constants.TapDelay);
+    public void OnExitButtonPressed(Button button) =>
+        this.Tap(button, nameof(ExitEpisode), GameUIController.LongTapDelay);
 
     public void OpenPersonalData() => Open("GDPR_PersonalizedOnOFF");
 

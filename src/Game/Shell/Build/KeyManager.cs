@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class KeyManager : Singleton<KeyManager>
 {
+    public const string GameName = "Pelloria";
+
     /// <summary>The keys of packages. <see cref="GetPluginKey"/> finds one of them.</summary>
     public BuildKeys Keys { get; private set; } = new();
 

@@ -55,7 +55,7 @@ public sealed class MenuConnectButton : Component
 
     public void UpdateConnectButton()
     {
-        if (!Constants.IsFacebookAvailable)
+        if (!FacebookManager.IsAvailable)
         {
             ShowConnect(false);
             return;

@@ -44,7 +44,7 @@ internal static class CurrentLogin
     /// </summary>
     internal static void Wait()
     {
-        if (Constants.IsCloudEnabled)
+        if (GameSwitches.IsCloudEnabled)
             CloudWait.Instance.Begin(CloudWait.Login, LookUpTimeout);
     }
 }

@@ -50,7 +50,7 @@ public sealed class MapConnectButton : Component
     public void HideIfNotNeeded()
     {
         var isPlayerOnline = UserProfile.Instance != null && Internet.IsReachable;
-        if (!Constants.IsFacebookAvailable || isPlayerOnline)
+        if (!FacebookManager.IsAvailable || isPlayerOnline)
             Hide();
     }
 

@@ -7,7 +7,7 @@ public sealed class SaveYourProgress : Component
 {
     public void OnFacebookConnectButton() => LoginGate.AskToLogIn();
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(Close), Constants.TapDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(Close), GameUIController.LongTapDelay);
 
     public void Close() => ScreenStack.Instance.Close(Object);
 }

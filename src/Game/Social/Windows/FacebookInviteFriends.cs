@@ -1,11 +1,13 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which players invite friends who don't play yet. Nothing leads here while
-/// <see cref="Constants.IsFacebookInviteAvailable"/> is off.
+/// The window in which players invite friends who don't play yet.
 /// </summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
+    /// <summary>Whether any button leads to this window. Other editions have such buttons.</summary>
+    public static bool IsOffered => false;
+
     /// <summary>Follows the player's first name.</summary>
     internal const string InviteMessage = " has invited you to play Pelloria!";
 

@@ -43,7 +43,7 @@ public abstract class SellingScreen : Component, IWindow
 
     protected virtual void AfterClosing()
     {
-        if (Constants.IsCloudEnabled)
+        if (GameSwitches.IsCloudEnabled)
             Report();
     }
 

@@ -74,7 +74,7 @@ public sealed class PurchaseHistory(ProfileFile file)
         BuyerType = Game.BuyerType.Of(products);
 
         var hasBought = products.Count > 0 && ShopCounts.Purchases > 0;
-        if (tellsCloud && hasBought && Constants.IsCloudEnabled && Internet.IsReachable)
+        if (tellsCloud && hasBought && GameSwitches.IsCloudEnabled && Internet.IsReachable)
             PayingPlayerUpload.SendIfPaying();
     }
 }

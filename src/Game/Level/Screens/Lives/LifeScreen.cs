@@ -48,7 +48,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         if (PriceText != null)
             PriceText.Text = RefillPrice.ToString(CultureInfo.InvariantCulture);
         Show(RefillButton, true);
-        Show(AskFriendsButton, Constants.IsFacebookAvailable);
+        Show(AskFriendsButton, FacebookManager.IsAvailable);
         OnLifeCountUpdated(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
         OnLifeTimerUpdate(LifeController.Written(Lives.SecondsToNextLife));
     }

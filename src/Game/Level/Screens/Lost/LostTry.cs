@@ -32,7 +32,7 @@ internal static class LostTry
     private static void Upload(LevelRecord record)
     {
         var isOnRoad = MapController.Instance != null && UserProfile.PlayedEventName.Length == 0;
-        if (!isOnRoad || !Constants.IsCloudEnabled || !Internet.IsReachable)
+        if (!isOnRoad || !GameSwitches.IsCloudEnabled || !Internet.IsReachable)
             return;
         LevelUpload.Update(record);
         if (ShopCounts.Purchases > 0)

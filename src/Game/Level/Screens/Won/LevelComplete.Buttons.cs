@@ -18,7 +18,7 @@ public sealed partial class LevelComplete
         Object.ShowPart(Panel + "btn-next", !isLast);
         Object.ShowPart(Panel + "btn-done", isLast);
         Object.ShowPart(Panel + "btn-rate", asksForRating);
-        Object.ShowPart(Panel + "btn-share", !asksForRating && Constants.IsFacebookAvailable);
+        Object.ShowPart(Panel + "btn-share", !asksForRating && FacebookManager.IsAvailable);
     }
 
     /// <summary>Writes a setting that nothing in this edition of the game reads.</summary>

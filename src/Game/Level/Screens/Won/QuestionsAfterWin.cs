@@ -19,7 +19,7 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
     private readonly DuePrompts due = LevelPrompts.After(level, isNewest: unlocksLevel);
 
     internal bool IsLoginDue =>
-        Constants.IsFacebookAvailable
+        FacebookManager.IsAvailable
         && due.AsksForLogin
         && Internet.IsReachable
         && !FacebookManager.Instance.IsLoggedIn();

@@ -7,7 +7,7 @@ public sealed class InvitationControl : Component
 {
     protected override void OnStart()
     {
-        if (!Constants.IsFacebookInviteAvailable)
+        if (!FacebookInviteFriends.IsOffered)
             Object.SetActive(false);
     }
 }

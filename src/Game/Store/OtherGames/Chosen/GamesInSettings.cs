@@ -30,7 +30,7 @@ public sealed class GamesInSettings : Component
     public void OnMoreGamesClick()
     {
         if (OtherGameTaps.TryTap(InputPause))
-            CallLater(nameof(OpenCatalogue), Constants.TapDelay);
+            CallLater(nameof(OpenCatalogue), GameUIController.LongTapDelay);
     }
 
     private void OpenCatalogue() => ScreenStack.Instance.OpenScreen(OtherGamesController.Instance.CatalogueName);
