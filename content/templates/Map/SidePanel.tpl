@@ -1,7 +1,6 @@
 # Tabs at the right edge of a wide map; what they open slides in beside the road.
 SidePanel right size=2,2
-  + RightSidePanel SettingsButton=btn-panel/btn-settings MapButton=btn-panel/btn-map InboxButton=btn-panel/btn-inbox shade=back InboxBadge=btn-panel/btn-inbox/badge
-      activeTabSprite=window-panel-pink normalTabSprite=window-panel
+  + RightSidePanel shade=back
   + SortingGroup sortingOrder=60
   + PreparedTween id=0 kind=AnchorMove to=-548,0,0 time=0.35 ease=OutBack
   + PreparedTween id=1 kind=AnchorMove to=0,0,0 time=0.3 ease=InSine
@@ -14,11 +13,8 @@ SidePanel right size=2,2
   btn-panel size=96,180 pos=-44,0
     + ImageView sprite=row-panel
     + VerticalLayout align=MiddleCenter spacing=6
+    + SidePanelTabs settingsTab=btn-settings mapTab=btn-map inboxTab=btn-inbox openPicture=window-panel-pink closedPicture=window-panel
     use Map/SideTab name=btn-settings tab=settings sprite=btn-settings
     use Map/SideTab name=btn-map tab=map sprite=btn-map
     use Map/SideTab name=btn-inbox tab=inbox sprite=btn-mail
-      badge topright size=34,34 pos=-4,-4 inactive
-        + ImageView sprite=badge-red takesTouches=false
-        txt-badge stretch
-          + TextView fontSize=22 smallestSize=12 color=#ffffff
   hosted size=560,881 pos=276,-10

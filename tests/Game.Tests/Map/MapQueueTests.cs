@@ -17,7 +17,6 @@ public sealed class MapQueueTests : WindowPlayTest
     [
         "LevelGiftEventWinner",
         "LevelGiftEventClose",
-        "RewardsCommonPopup",
         "OfferScreen",
     ];
 
@@ -85,9 +84,9 @@ public sealed class MapQueueTests : WindowPlayTest
             Assert.Empty(MapQueue.Entries);
         }
 
-        foreach (var action in MapEntries.Actions)
+        foreach (var entry in MapEntries.Others)
         {
-            MapQueue.Enqueue(action);
+            MapQueue.Enqueue(entry);
             CloseAll();
             Assert.Empty(MapQueue.Entries);
         }

@@ -238,18 +238,18 @@ public sealed class SettingsTests : WindowPlayTest
         var panel = MapScreen.Instance.Object.Require("SidePanel").Require<RightSidePanel>();
 
         Open("settings");
-        Assert.Equal(("SettingsScreen", RightSidePanel.Tab.Settings), (Top, panel.CurrentTab));
+        Assert.Equal(("SettingsScreen", RightSidePanel.Tab.Settings), (Top, panel.OpenTab));
         Open("map");
-        Assert.Equal(("MapProgress", RightSidePanel.Tab.Map), (Top, panel.CurrentTab));
+        Assert.Equal(("MapProgress", RightSidePanel.Tab.Map), (Top, panel.OpenTab));
         Assert.Equal(2, ScreenStack.Instance.OpenScreens.Count);
         Stage.Service<InputService>().Back();
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", RightSidePanel.Tab.None), (Top, panel.CurrentTab));
+        Assert.Equal(("EpisodeScreen", null), (Top, panel.OpenTab));
 
         // What closes itself, and what leads to another window, closes the panel.
         Open("settings");
         TapAndWait("btn-support");
-        Assert.Equal(("SupportScreen", RightSidePanel.Tab.None), (Top, panel.CurrentTab));
+        Assert.Equal(("SupportScreen", null), (Top, panel.OpenTab));
         Assert.False(GameUIController.Instance.IsSidePanelOpen);
 
         void Open(string tab)

@@ -119,15 +119,15 @@ public sealed class MapProgress : Component
         if (!WindowTaps.TryTap(map, PiecePause))
             return;
         chosenEpisode = map.Object.Parent!.NumberInName();
-        if (Object.GetAbove<RightSidePanel>() is { } panel)
-            panel.OnChangeMap(chosenEpisode);
-        else
-            CallLater(nameof(GoToEpisode), GameUIController.TapDelay);
+        CallLater(nameof(GoToEpisode), GameUIController.TapDelay);
     }
 
     public void GoToEpisode()
     {
-        OnClose();
+        if (Object.GetAbove<RightSidePanel>() is { } panel)
+            panel.CloseAtOnce();
+        else
+            OnClose();
         if (MapScreen.Instance != null)
             MapScreen.Instance.Paging.ScrollToEpisode(chosenEpisode);
     }

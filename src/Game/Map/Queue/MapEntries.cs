@@ -11,7 +11,7 @@ public static class MapEntries
         // The map itself
         "ComingSoon", "ErasureNotice", "GameUpdateScreen", "Halloween_Banner", "BoostScreen", "Life-Refill", "UserAvatarSelection", "MoreGames",
         // Rewards
-        "DailyRewards", "RewardsCommonPopup", "LevelGiftEventStart", "LevelGiftEventWinner", "LevelGiftEventClose", "LevelGiftEventWinnerTheme",
+        "DailyRewards", "LevelGiftEventStart", "LevelGiftEventWinner", "LevelGiftEventClose", "LevelGiftEventWinnerTheme",
         // Tournaments over levels of their own, and for wins in a row
         "LevelTournament_5_Start", "LevelTournament_10_Start", "LevelTournament_5_Boost", "LevelTournament_10_Boost",
         "TrophyTournament", "Trophy_Loss", "Trophy_Reward",
@@ -25,7 +25,13 @@ public static class MapEntries
         "PreviousOfferScreen", "OfferScreen", "StartupScreen", "ThemeSale_nonPaying_1",
     ];
 
-    /// <summary>What shows something on the map, or opens a window, without being one.</summary>
-    internal static QueuedAction[] Actions =>
-        [MapNews.LevelWindow, GiftBoxesOnMap.NewBoxes, TreasureOnMap.OpeningTreasure, ThemeSalePopup.FreeTurn];
+    /// <summary>What needs more than the name of a window.</summary>
+    internal static MapQueueEntry[] Others =>
+        [
+            UpdateReward.Box,
+            MapNews.LevelWindow,
+            GiftBoxesOnMap.NewBoxes,
+            TreasureOnMap.OpeningTreasure,
+            ThemeSalePopup.FreeTurn,
+        ];
 }

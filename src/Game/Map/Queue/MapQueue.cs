@@ -16,7 +16,7 @@ public static class MapQueue
 
     public static IReadOnlyList<MapQueueEntry> Entries => Waiting;
 
-    internal static bool IsUpdateGiftNext => Waiting is [{ Name: UpdateGift }, ..];
+    private static bool IsUpdateGiftNext => Waiting is [{ Name: UpdateGift }, ..];
 
     // ---- Adding ----
 
@@ -39,7 +39,7 @@ public static class MapQueue
 
         Waiting.Insert(isNext ? FrontPlace : PlaceOf(entry.Priority), entry);
         if (isShownAtOnce)
-            map!.QueueRunner.Show(entry, delay: 0);
+            map!.QueueRunner.ShowNext();
     }
 
     private static bool IsWaitingOrOpen(string name) =>
@@ -86,4 +86,16 @@ public static class MapQueue
     /// has to follow.
     /// </summary>
     public static void Release() => IsHeld = false;
+
+    /// <summary>
+    /// The box of <see cref="UpdateGift"/> closes by itself when its coins have landed, and holds the queue until then.
+    /// </summary>
+    internal static void NoteClosed(string window)
+    {
+        if (window == UpdateGift)
+            Release();
+    }
+
+    /// <summary>Whether the next entry may follow when a window closes.</summary>
+    internal static bool MayGoOn => !IsHeld || IsUpdateGiftNext;
 }

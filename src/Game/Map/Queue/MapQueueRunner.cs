@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows what waits in the <see cref="MapQueue"/>. One entry at a time is shown, and only while no window covers the
-/// map and its return has ended. A window calls the next entry as it closes, and so does whatever shows without one.
+/// Shows what waits in the <see cref="MapQueue"/>, one entry at a time, and only while no window covers the map and its
+/// return has ended. The next entry follows when the window of the last one closes.
 /// </summary>
 internal sealed class MapQueueRunner(MapController map)
 {
@@ -14,120 +14,87 @@ internal sealed class MapQueueRunner(MapController map)
     /// <summary>Seconds in which taps are not heard, after something has opened by itself.</summary>
     private const float InputPause = 0.5f;
 
-    /// <summary>What the maps of tournaments and seasons don't show.</summary>
-    private static readonly PopupPriority[] RoadOnly =
+    /// <summary>What the maps of tournaments and seasons show, too. All else belongs to the road.</summary>
+    private static readonly PopupPriority[] ForEveryMap =
     [
-        PopupPriority.StoryBoard, PopupPriority.League, PopupPriority.Ghost, PopupPriority.Trophy, PopupPriority.Gift, PopupPriority.Sale,
+        PopupPriority.Urgent, PopupPriority.GameUpdate, PopupPriority.DailyRewards, PopupPriority.LevelTournament, PopupPriority.LevelWindow,
     ];
 
     private bool CanShow => !map.IsReturning && MapController.IsMapOnTop;
-
-    /// <summary>Shows the next entry, if there is one.</summary>
-    internal void ShowNext(float delay = 0)
-    {
-        if (MapQueue.Entries.Count > 0)
-            Show(MapQueue.Entries[0], delay);
-    }
-
-    internal void Show(MapQueueEntry entry, float delay) => map.StartRoutine(ShowOrSkip(entry, delay));
 
     internal void OnScreenChanged(bool isOpened, string screenName)
     {
         if (isOpened)
             return;
-        // This window closes by itself when its coins have landed. Until then it has held the queue.
-        if (screenName == MapQueue.UpdateGift)
-            MapQueue.Release();
-        if (MapController.IsMapOnTop && (!MapQueue.IsHeld || MapQueue.IsUpdateGiftNext))
+        MapQueue.NoteClosed(screenName);
+        if (MapController.IsMapOnTop && MapQueue.MayGoOn)
             ShowNext(PauseBetween);
     }
 
-    /// <summary>
-    /// Waits, and shows an entry or, if the queue has changed by then, the one that is first now. What this map does
-    /// not show is taken out of the queue.
-    /// </summary>
-    private IEnumerator<Wait> ShowOrSkip(MapQueueEntry entry, float delay)
+    /// <summary>Shows the first entry that waits, if there is one.</summary>
+    /// <param name="pause">Seconds until then.</param>
+    internal void ShowNext(float pause = 0)
+    {
+        if (MapQueue.Entries.Count > 0)
+            map.StartRoutine(ShowFirst(pause));
+    }
+
+    private IEnumerator<Wait> ShowFirst(float pause)
     {
         if (!CanShow)
             yield break;
-        var mustWait = delay > 0 || GameUIController.Instance.IsLoading;
-        if (mustWait && BelongsHere(entry))
+        var mustWait = pause > 0 || GameUIController.Instance.IsLoading;
+        if (mustWait && BelongsHere(MapQueue.Entries[0]))
         {
-            if (entry is QueuedWindow or QueuedAction { OpensWindow: true })
-                Darkness.StayFor(delay);
-            yield return Wait.Seconds(delay);
+            if (MapQueue.Entries[0] is QueuedWindow or QueuedAction { OpensWindow: true })
+                Darkness.StayFor(pause);
+            yield return Wait.Seconds(pause);
             // Behind the loading picture nobody would see it open.
             while (GameUIController.Instance.IsLoading)
                 yield return Wait.Frame;
-
-            // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
+            // If something else has opened meanwhile, the queue goes on when that closes.
             if (!CanShow || MapQueue.Entries.Count == 0)
                 yield break;
-            // The window that closed may have queued something more urgent, and the entry may no longer be true.
-            entry = MapQueue.Entries[0];
         }
 
-        if (BelongsHere(entry))
-            ShowNow(entry);
-        else
-            SkipNow(entry);
-    }
-
-    /// <summary>The maps of tournaments and seasons tell nothing that belongs to the road.</summary>
-    private bool BelongsHere(MapQueueEntry entry)
-    {
-        var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !map.State.IsSeason;
-        var isForEveryMap = entry.Priority <= PopupPriority.LevelWindow && !RoadOnly.Contains(entry.Priority);
-        return isOnRoad || isForEveryMap;
-    }
-
-    private void ShowNow(MapQueueEntry entry)
-    {
-        var callsNextLater = entry switch
-        {
-            QueuedWindow window => Open(window),
-            QueuedAction action => Run(action),
-            _ => false,
-        };
+        // Not the one from before the pause: something more urgent may have come.
+        var entry = MapQueue.Entries[0];
+        var callsNextEntry = BelongsHere(entry) && Show(entry);
         MapQueue.Remove(entry.Name);
         InputController.Instance.DisableInputFor(InputPause);
-        // Without a window nothing will be closed, and no closing calls the next one.
-        if (!callsNextLater)
+        if (!callsNextEntry)
             ShowNext();
     }
 
-    /// <summary>Goes on with the next entry without showing this one.</summary>
-    private void SkipNow(MapQueueEntry entry)
+    private bool BelongsHere(MapQueueEntry entry)
     {
-        MapQueue.Remove(entry.Name);
-        ShowNext();
-        InputController.Instance.DisableInputFor(InputPause);
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !map.State.IsSeason;
+        return isOnRoad || ForEveryMap.Contains(entry.Priority);
     }
 
-    /// <returns>Whether the window is open; it calls the next entry when it closes.</returns>
+    /// <returns>Whether the next entry will be called later: by a window that closes, or by the action
+    /// itself.</returns>
+    private static bool Show(MapQueueEntry entry)
+    {
+        switch (entry)
+        {
+            case QueuedWindow window:
+                return Open(window);
+            case QueuedAction action:
+                action.Run();
+                return action.CallsNextEntry || !MapController.IsMapOnTop;
+            default:
+                return false;
+        }
+    }
+
+    /// <returns>Whether there is such a window.</returns>
     private static bool Open(QueuedWindow entry)
     {
         var window = ScreenStack.Instance.OpenScreen(entry.Name);
         if (window == null)
             return false;
-        // Here and not in a SetUp: the developer panel queues this window by its name alone.
-        if (entry.Name == MapQueue.UpdateGift)
-            PayForUpdate(window);
         entry.SetUp?.Invoke(window);
         return true;
-    }
-
-    private static void PayForUpdate(SceneObject window)
-    {
-        if (window.Get<RewardBoxWindow>() is { } rewards && MapScreen.Instance != null)
-            rewards.StartRoutine(rewards.ShowUpdateCoins(MapScreen.Instance.CoinsImage));
-    }
-
-    /// <returns>Whether something will call the next entry: the action itself, or a window that it has
-    /// opened.</returns>
-    private static bool Run(QueuedAction entry)
-    {
-        entry.Run();
-        return entry.CallsNextEntry || !MapController.IsMapOnTop;
     }
 }

@@ -30,6 +30,7 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("The stars of an introduction", "land", LetStarsLand);
         yield return new DeveloperLine("The next land opens", "show", () => EpisodeUnlock.Open(Episode + 1));
         yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
+        yield return new DeveloperLine("Coins for an update", "queue", () => MapQueue.Enqueue(UpdateReward.Box));
         foreach (var window in MapEntries.Windows)
             yield return new DeveloperLine(window, "queue", () => MapQueue.Enqueue(window, PopupPriority.Urgent));
     }

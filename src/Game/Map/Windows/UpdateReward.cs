@@ -27,7 +27,16 @@ internal static class UpdateReward
         }
 
         MapQueue.Hold();
-        MapQueue.Enqueue(MapQueue.UpdateGift, PopupPriority.Urgent, isNext: true);
+        MapQueue.Enqueue(Box, isNext: true);
+    }
+
+    /// <summary>The window with the coins, which fly to the map's count of them.</summary>
+    internal static QueuedWindow Box => new(MapQueue.UpdateGift, PopupPriority.Urgent, PayCoins);
+
+    private static void PayCoins(SceneObject window)
+    {
+        if (window.Get<RewardBoxWindow>() is { } box && MapScreen.Instance != null)
+            box.StartRoutine(box.ShowUpdateCoins(MapScreen.Instance.CoinsImage));
     }
 
     /// <summary>The coins are paid, or the player has come back with the old version.</summary>

@@ -3,55 +3,50 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The screen that <see cref="RightSidePanel"/> shows. It is on the stack of screens like any other.</summary>
-internal sealed class SidePanelScreen(SceneObject panel)
+/// <summary>
+/// One of the game's screens, opened inside the <see cref="RightSidePanel"/>. It is on the stack of screens like any
+/// other.
+/// </summary>
+internal sealed class SidePanelScreen
 {
     private const float Scale = 0.9f;
 
-    private SceneObject? screen;
+    private readonly SceneObject? screen;
 
-    private static ScreenStack Stack => ScreenStack.Instance;
-
-    /// <summary>It has just been closed, by its own button or on the way to another window.</summary>
-    internal bool IsClosing => screen != null && ScreenNews.ChangingScreen == screen;
-
-    internal void Open(string name)
+    internal SidePanelScreen(SceneObject panel, string name)
     {
-        screen = Stack.OpenScreen(name);
+        screen = ScreenStack.Instance.OpenScreen(name);
         if (screen != null)
-            PlaceInPanel(screen);
+            PlaceInPanel(screen, panel);
     }
 
+    /// <summary>Nothing lies over it, so it is the one that the back key means.</summary>
+    internal bool IsOnTop => screen != null && ScreenStack.Instance.PeekScreen() == screen;
+
+    /// <summary>The news that listeners are being told now is about this screen.</summary>
+    internal bool IsChanging => screen != null && ScreenNews.ChangingScreen == screen;
+
     /// <summary>Places a screen in the panel, in its upright form although the game's window is wide.</summary>
-    private void PlaceInPanel(SceneObject opened)
+    private static void PlaceInPanel(SceneObject screen, SceneObject panel)
     {
-        opened.GetOrAdd<WindowRules>().BackKey = WindowRules.BackKeyUse.NothingInSidePanel;
-        opened.ShowPart("Shade", false);
-        opened.SetParent(panel.Require("hosted"), keepWorldTransform: false);
-        opened.PlaceAsWindow();
-        opened.LocalScale = new Vector3(Scale, Scale, 1);
-        foreach (var frame in opened.GetAllBelow<WindowFrame>())
+        screen.GetOrAdd<WindowRules>().BackKey = WindowRules.BackKeyUse.NothingInSidePanel;
+        screen.ShowPart("Shade", false);
+        screen.SetParent(panel.Require("hosted"), keepWorldTransform: false);
+        screen.PlaceAsWindow();
+        screen.LocalScale = new Vector3(Scale, Scale, 1);
+        foreach (var frame in screen.GetAllBelow<WindowFrame>())
         {
             frame.Enabled = false;
             frame.OnOrientationChanged(OrientationDetector.Portrait);
         }
     }
 
-    internal void Hide()
-    {
-        if (screen != null)
-            screen.SetActive(false);
-    }
-
     /// <summary>Removes the screen, wherever it is on the stack.</summary>
     internal void Remove()
     {
-        if (screen != null)
-        {
-            Stack.TakeOffStack(screen);
-            EngineObject.Destroy(screen);
-        }
-
-        screen = null;
+        if (screen == null)
+            return;
+        ScreenStack.Instance.TakeOffStack(screen);
+        EngineObject.Destroy(screen);
     }
 }
