@@ -14,6 +14,14 @@ internal static class FirstVersionPatch
 
     private const int PowersOfFirstVersion = 3;
 
+    /// <summary>Under which ids that version stored the powers that have these ids today.</summary>
+    private static readonly Dictionary<int, int> IdsThen = new()
+    {
+        [PowerIds.Bomb] = 3,
+        [PowerIds.Hammer] = 1,
+        [PowerIds.Swap] = 2,
+    };
+
     /// <summary>Attributes in the player's file: a count or date, and the label of a power.</summary>
     private const string Value = "value",
         Label = "Desc";
@@ -33,7 +41,7 @@ internal static class FirstVersionPatch
         var hasOnlyFirstPowers = PowerElements.In(root).Count() <= PowersOfFirstVersion;
         if (hasOnlyFirstPowers)
         {
-            CorrectFirstPowers(root);
+            MoveFirstPowers(root);
             PowerElements.Add(root, PowerIds.FillTray);
             PowerElements.Add(root, PowerIds.Rocket);
             PowerElements.Add(root, PowerIds.RocketBox);
@@ -48,33 +56,24 @@ internal static class FirstVersionPatch
         root.Element(CoinTotal.Purchased.Element)?.SetAttributeValue(Value, 0);
     }
 
-    /// <summary>
-    /// Bomb, hammer and swap once had each other's ids: the count that an old file has for id 1 belongs to id 2, that
-    /// for 2 to 3, and that for 3 to 1. Such a file is known by the labels, which fit the old ids. Each element keeps
-    /// its id, and gets the label and the count that belong to that.
-    /// </summary>
-    private static void CorrectFirstPowers(XElement root)
+    /// <summary>Puts the counts of bombs, hammers and swaps where today's ids are.</summary>
+    private static void MoveFirstPowers(XElement root)
     {
-        var powers = PowerElements
+        var countsByIdThen = PowerElements
             .In(root)
-            .Where(power => PowerElements.IdOf(power) is >= PowerIds.Bomb and <= PowerIds.Swap)
-            .ToList();
-        Dictionary<int, int> countsByNewId = [];
-        foreach (var power in powers)
+            .GroupBy(PowerElements.IdOf)
+            .ToDictionary(powers => powers.Key, powers => ValueOf(powers.First()));
+        foreach (var power in PowerElements.In(root))
         {
             var id = PowerElements.IdOf(power);
+            if (!IdsThen.TryGetValue(id, out var idThen))
+                continue;
+            // A file that has been through this has today's label for each id.
             var label = Power.Of(id)!.Label;
-            var hasNewId = power.Attribute(Label)?.Value == label;
-            if (hasNewId)
+            if (power.Attribute(Label)?.Value == label)
                 continue;
             power.SetAttributeValue(Label, label);
-            var newId = id == PowerIds.Swap ? PowerIds.Bomb : id + 1;
-            countsByNewId[newId] = ValueOf(power);
-        }
-
-        foreach (var power in powers)
-        {
-            if (countsByNewId.TryGetValue(PowerElements.IdOf(power), out var count))
+            if (countsByIdThen.TryGetValue(idThen, out var count))
                 power.SetAttributeValue(Value, count);
         }
     }

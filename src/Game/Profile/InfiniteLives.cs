@@ -50,9 +50,11 @@ public static class InfiniteLives
             UnixTime.Store(LastSeenKey, UnixTime.Now - Tolerance);
     }
 
-    /// <summary>Ends the time if it is over, or if the clock has been set back.</summary>
-    /// <returns>The seconds that are left; -1 if lives are not endless.</returns>
-    internal static float EndIfOver()
+    /// <summary>
+    /// For how many seconds lives are still endless; -1 if they are not. A clock that has been set back ends the time
+    /// for good.
+    /// </summary>
+    internal static float CheckTimeLeft()
     {
         if (!HaveStarted)
             return -1;

@@ -31,6 +31,7 @@ public static class LevelRecords
         // An episode may join the road while the player is in an event, whose records must stay.
         if (UserProfile.PlayedEventName.Length == 0)
             EventLevels.Load(Seasons.Current);
+        // If a file was damaged, its older version was read. That takes the place of the damaged one now.
         Files.EventLevels.Save();
         Files.RoadLevels.Save();
     }
@@ -40,21 +41,17 @@ public static class LevelRecords
     /// </summary>
     public static void Update(LevelRecord record, bool savesNow = true, string eventName = "")
     {
-        var list = RecordsOf(eventName);
-        var old = Find(record.LevelNo, eventName);
         record.Status = LevelRecord.Unlocked;
-        if (old is null)
+        if (Find(record.LevelNo, eventName) is not { } old)
         {
-            if (eventName.Length > 0 && LevelTournamentProgress.IsLevelTournament(UserProfile.PlayedEventName))
-                record.Theme = UserProfile.PlayedEventName;
-            NewLevelRecord.Insert(list, record);
-            FileOf(eventName).WriteNew(record, savesNow, eventName);
+            Insert(record, savesNow, eventName);
             return;
         }
 
         KeepHigherNumbers(record, old);
         record.SocialId = FacebookManager.Instance.MyId;
-        list[list.IndexOf(old)] = record;
+        var records = RecordsOf(eventName);
+        records[records.IndexOf(old)] = record;
         FileOf(eventName).Write(record, savesNow, eventName);
     }
 
@@ -71,34 +68,14 @@ public static class LevelRecords
     {
         if (eventName.Length > 0 && GameEditor.IsMakingLevels)
             return;
-        var records = RecordsOf(eventName);
-        if (records.Exists(r => r.LevelNo == levelNumber))
-            return;
-        var record = NewLevelRecord.WithStock(levelNumber, eventName);
-        NewLevelRecord.Insert(records, record);
-        FileOf(eventName).WriteNew(record, savesNow: true, eventName);
+        if (!RecordsOf(eventName).Exists(r => r.LevelNo == levelNumber))
+            Insert(NewLevelRecord.WithStock(levelNumber, eventName), savesNow: true, eventName);
     }
 
-    /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
-    public static void CountLostTry(int levelNumber, string eventName)
+    private static void Insert(LevelRecord record, bool savesNow, string eventName)
     {
-        if (GameEditor.IsMakingLevels)
-            return;
-        var file = FileOf(eventName);
-        if (file.Find(levelNumber, eventName) is null)
-            Add(levelNumber, eventName);
-        if (file.Find(levelNumber, eventName) is not { } row)
-            return;
-
-        var stored = LevelRecordFormat.Read(row);
-        var isWon = stored.LevelScore != 0;
-        if (isWon)
-            return;
-        var lostTries = stored.LevelRetry + 1;
-        row.SetAttributeValue(nameof(LevelRecord.LevelRetry), lostTries);
-        if (Find(levelNumber, eventName) is { } record)
-            record.LevelRetry = lostTries;
-        file.Save();
+        NewLevelRecord.Insert(RecordsOf(eventName), record);
+        FileOf(eventName).WriteNew(record, savesNow, eventName);
     }
 
     /// <summary>
@@ -112,6 +89,6 @@ public static class LevelRecords
         Road.Clear();
         Road.Add(NewLevelRecord.Empty(1, eventName: ""));
         Files.RoadLevels.Save();
-        UserProfile.SetLastUnlockedLevel(Math.Min(1, UserProfile.TotalLevels));
+        UserProfile.SetLastUnlockedLevel(1);
     }
 }

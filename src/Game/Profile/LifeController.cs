@@ -19,13 +19,6 @@ public sealed class LifeController : Component
     private readonly LifeStock stock = new();
     private readonly LifeRefill refill;
 
-    public LifeController() => refill = new LifeRefill(this, stock);
-
-    public int LivesCount => stock.Count;
-
-    /// <summary>Seconds until a life comes back; the whole half hour while the count is full.</summary>
-    public int SecondsToNextLife => stock.SecondsToNext;
-
     /// <summary>The game has been running for <see cref="StartTime"/>.</summary>
     private bool hasGameStarted;
 
@@ -37,6 +30,8 @@ public sealed class LifeController : Component
     /// <summary>Raised with the number of lives, and whether the count is full.</summary>
     public static event Action<int, bool>? OnLifeCountUpdated;
 
+    public LifeController() => refill = new LifeRefill(this, stock);
+
     public static LifeController? Instance
     {
         get
@@ -46,11 +41,6 @@ public sealed class LifeController : Component
             return registered;
         }
     }
-
-    /// <summary>The level being played has cost a life, and no endless lives have given it back since.</summary>
-    internal bool HasCostLife { get; private set; }
-
-    // ---- Life cycle ----
 
     protected override void OnCreate()
     {
@@ -64,48 +54,28 @@ public sealed class LifeController : Component
         Object.OutlivesScenes = true;
     }
 
-    protected override void OnStart()
-    {
-        ReadStored();
-        CallLater(nameof(MarkGameStarted), StartTime);
-    }
+    // ---- The count ----
 
-    /// <summary>
-    /// Reads the lives of the player, as the game starts and when somebody else begins to play on this device.
-    /// </summary>
-    internal void ReadStored()
-    {
-        // With a full count no life is due, whatever time has passed.
-        if (stock.IsFull)
-            stock.FillAndRestart();
-        else
-            refill.GiveDueLives();
-        refill.Run();
-        NotifyLifeCount();
-    }
-
-    private void MarkGameStarted() => hasGameStarted = true;
-
-    protected override void OnPause(bool paused)
-    {
-        if (!hasGameStarted || isInBackground == paused)
-            return;
-        isInBackground = paused;
-        if (paused)
-        {
-            InfiniteLives.NoteClock();
-            return;
-        }
-
-        refill.GiveDueLives();
-        NotifyLifeCount();
-        refill.Run();
-    }
-
-    // ---- What others ask for ----
+    public int LivesCount => stock.Count;
 
     /// <summary>A level can be begun. Those who make levels always can.</summary>
     internal bool HasLife => GameEditor.IsMakingLevels || LivesCount > 0;
+
+    /// <summary>Seconds until a life comes back; the whole half hour while the count is full.</summary>
+    public int SecondsToNextLife => stock.SecondsToNext;
+
+    /// <summary>The same for players to read, such as "12:34".</summary>
+    public string TimeToNextLife =>
+        string.Create(CultureInfo.InvariantCulture, $"{SecondsToNextLife / 60:00}:{SecondsToNextLife % 60:00}");
+
+    public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, stock.IsFull);
+
+    internal void NotifyTimeLeft() => Listeners.Call(OnLifeTimerUpdated, TimeToNextLife);
+
+    // ---- Lives that a level takes ----
+
+    /// <summary>The level being played has cost a life, and the player has not got it back since.</summary>
+    internal bool HasCostLife { get; private set; }
 
     /// <summary>
     /// Takes a life as a level starts. While lives are endless, or for people who make levels, nothing is taken.
@@ -122,7 +92,7 @@ public sealed class LifeController : Component
         if (stock.IsFull)
             stock.FillAndRestart();
 
-        var areLivesEndless = GetInfiniteLivesTimeLeft() > 0;
+        var areLivesEndless = InfiniteLives.CheckTimeLeft() > 0;
         HasCostLife = !areLivesEndless;
         if (HasCostLife)
             stock.Take();
@@ -139,12 +109,17 @@ public sealed class LifeController : Component
         HasCostLife = false;
     }
 
+    // ---- Lives that the player gets ----
+
     public void AddLives(int count)
     {
         stock.Add(count);
         NotifyLifeCount();
     }
 
+    /// <summary>
+    /// Lives are endless from now on: the count is full then, and the level being played costs nothing.
+    /// </summary>
     public void RefillForInfiniteLives()
     {
         stock.Fill();
@@ -152,18 +127,32 @@ public sealed class LifeController : Component
         NotifyLifeCount();
     }
 
-    public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, stock.IsFull);
+    // ---- Lives that have come back while nobody counted ----
 
-    /// <summary>
-    /// For how many seconds lives are still endless; -1 if they are not. If that time is over, this also notes it in
-    /// the settings.
-    /// </summary>
-    public float GetInfiniteLivesTimeLeft() => InfiniteLives.EndIfOver();
+    protected override void OnStart()
+    {
+        CatchUp();
+        CallLater(nameof(MarkGameStarted), StartTime);
+    }
 
-    /// <summary>Tells listeners how long the next life takes to come back.</summary>
-    internal void NotifyTimeLeft() => Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
+    private void MarkGameStarted() => hasGameStarted = true;
 
-    /// <summary>Minutes and seconds, such as "12:34".</summary>
-    public static string Written(int seconds) =>
-        string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
+    protected override void OnPause(bool paused)
+    {
+        if (!hasGameStarted || isInBackground == paused)
+            return;
+        isInBackground = paused;
+        if (paused)
+            InfiniteLives.NoteClock();
+        else
+            CatchUp();
+    }
+
+    /// <summary>Gives the lives that are due by the clock. Also called when somebody else begins to play.</summary>
+    internal void CatchUp()
+    {
+        refill.GiveDueLives();
+        refill.Run();
+        NotifyLifeCount();
+    }
 }

@@ -8,23 +8,23 @@ public static class NewestLevelCounts
 {
     // ---- What counts only while the player is on the road, and not in an event ----
 
-    internal static void AddCoinsSpent(int coins) => ChangeOnRoad(record => record.TotalCoinsSpend += coins);
+    internal static void AddCoinsSpent(int coins) => ChangeOnRoad(record => record.CoinsSpent += coins);
 
-    internal static void AddCoinsSpentOnLives(int coins) => ChangeOnRoad(record => record.LifeCoinSpent += coins);
+    internal static void AddCoinsSpentOnLives(int coins) => ChangeOnRoad(record => record.CoinsSpentOnLives += coins);
 
-    internal static void AddRescue() => ChangeOnRoad(record => record.TotalSuccessRescue++);
+    internal static void AddRescue() => ChangeOnRoad(record => record.Rescues++);
 
     /// <summary>The player has been rescued for the second time in one game.</summary>
-    internal static void AddMultipleRescue() => ChangeOnRoad(record => record.MultipleRescues++);
+    internal static void AddMultipleRescue() => ChangeOnRoad(record => record.GamesWithRescues++);
 
-    internal static void AddClip() => ChangeOnRoad(record => record.TotalAdSeen++);
+    internal static void AddClip() => ChangeOnRoad(record => record.ClipsSeen++);
 
     /// <summary>The player has watched a clip to be rescued.</summary>
     internal static void AddClipForRescue() =>
         ChangeOnRoad(record =>
         {
-            record.FreeRescue++;
-            record.TotalAdSeen++;
+            record.RescuesForClips++;
+            record.ClipsSeen++;
         });
 
     /// <summary>The player has used a power.</summary>
@@ -57,9 +57,9 @@ public static class NewestLevelCounts
         if (!power.IsInTotals)
             return;
         if (power.Boost is not null)
-            record.TotalUsedBoostPower++;
+            record.BoostsUsed++;
         else
-            record.TotalUsedInGamePower++;
+            record.BarPowersUsed++;
     }
 
     // ---- What counts in events, too ----

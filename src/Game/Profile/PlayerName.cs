@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The player's name: that of their account in the friends' network, or one that they have chosen in the game. A new
-/// player has none. <see cref="OrYou"/> and <see cref="OrShortId"/> say by their names what stands in its place then.
+/// player has none, and is called something else in its place.
 /// </summary>
 public static class PlayerName
 {
@@ -19,25 +19,24 @@ public static class PlayerName
 
     // ---- The name ----
 
-    /// <summary>The name that others see; empty, or that of a guest, if the player has none.</summary>
+    /// <summary>The stored name. Empty, or <see cref="Guest"/>, for a player without one.</summary>
     public static string Shown => NetworkName ?? Chosen;
 
-    /// <summary>Whether the player has a name. In lists of tournaments, others are called by a number.</summary>
-    public static bool IsKnown => Shown is { Length: > 0 } name && name != Guest && name != ShortId;
+    private static bool HasName => Shown is not ("" or Guest);
 
-    /// <summary>The name; for a player without one "You", in their language.</summary>
-    public static string OrYou => NetworkName ?? (Chosen is "" or Guest ? WordForYou : Chosen);
+    /// <summary>How the game speaks to the player: by their name, or as "You".</summary>
+    public static string OrYou => HasName ? Shown : WordForYou;
 
-    /// <summary>The name, also in lists of tournaments; for a player without one the end of their id.</summary>
-    public static string OrShortId
-    {
-        get
-        {
-            var name = Shown;
-            var isName = name.Length > 0 && name != Guest && name != WordForYou;
-            return isName ? name : ShortId;
-        }
-    }
+    /// <summary>
+    /// How others see the player in tournaments: by their name, or by the end of their id. Somebody who calls
+    /// themselves "You" is shown by the id, too: each reader would take it for their own row.
+    /// </summary>
+    public static string OrShortId => HasName && Shown != WordForYou ? Shown : ShortId;
+
+    /// <summary>Whether others see a name in tournaments, and not the end of an id.</summary>
+    public static bool IsKnown => HasName && Shown != ShortId;
+
+    private static string ShortId => ShortPlayerId.Of(UserProfile.PlayerId);
 
     /// <summary>"You" in the player's language.</summary>
     private static string WordForYou => LocaleManager.Instance.GetText("txtYou");
@@ -67,25 +66,5 @@ public static class PlayerName
     {
         if (Chosen != WordForYou)
             Choose(name);
-    }
-
-    // ---- The id ----
-
-    /// <summary>
-    /// The last two parts of the player's id, as support asks for them: "b7c8-0123456789ab" of
-    /// "eu-west-1:1a2b3c4d-1a2b-1a2b-b7c8-0123456789ab". Empty without an id.
-    /// </summary>
-    public static string ShortId
-    {
-        get
-        {
-            const int shortestId = 15;
-            var id = UserProfile.PlayerId;
-            var colon = id.IndexOf(':');
-            if (id.Length < shortestId || colon < 0)
-                return "";
-            var parts = id[(colon + 1)..].Split('-');
-            return string.Join('-', parts.TakeLast(2));
-        }
     }
 }

@@ -40,7 +40,7 @@ internal static class ProfileSwitch
         PlayingDays.Load();
         UserProfile.Instance.Purchases.UpdateBuyerType(tellsCloud: false);
         if (LifeController.Instance != null)
-            LifeController.Instance.ReadStored();
+            LifeController.Instance.CatchUp();
         RewardGiver.RestartInfiniteLifeTimer();
         LeagueManager.Instance.ReadStored();
         SessionManager.Instance.CountSession();

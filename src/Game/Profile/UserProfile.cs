@@ -3,25 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player, for the whole session: who they are, and which levels they have reached. As the game starts, this opens
-/// the files that keep all that they have; <see cref="ProfileLoading"/> reads them over the next frames.
+/// The player for the whole session: their id, and the files with all that they have. These are opened as the game
+/// starts, and <see cref="ProfileLoading"/> reads them over the next frames.
 /// </summary>
-public sealed class UserProfile : Component
+public sealed partial class UserProfile : Component
 {
-    /// <summary>None until the player has agreed to the terms.</summary>
-    public static UserProfile Instance = null!;
-
-    // ---- Who plays ----
-
     /// <summary>Settings key of <see cref="PlayerId"/>.</summary>
     internal const string IdKey = "UserUniqueId";
 
+    /// <summary>
+    /// Null until a new player has agreed to the terms. All that may run before that compares it with null.
+    /// </summary>
+    public static UserProfile Instance { get; private set; } = null!;
+
     /// <summary>The player in the cloud: a region, ":" and a long id. Empty until the cloud has given one.</summary>
     public static string PlayerId { get; private set; } = "";
-
-    internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);
-
-    // ---- What they have ----
 
     public ProfileFiles Files { get; } = new();
 
@@ -38,7 +34,6 @@ public sealed class UserProfile : Component
 
     protected override void OnCreate()
     {
-        EditionSettings.Reset();
         if (Instance != null)
         {
             Destroy(Object);
@@ -46,9 +41,10 @@ public sealed class UserProfile : Component
         }
 
         Instance = this;
+        EditionSettings.Reset();
         Episodes.ReadBuiltIn();
         PlayerAvatar.LoadChoices();
-        PlayerId = Settings.GetText(IdKey, PlayerId);
+        PlayerId = Settings.GetText(IdKey);
 
         Files.Open();
         StartRoutine(nameof(LoadInSteps));
@@ -63,60 +59,9 @@ public sealed class UserProfile : Component
     /// <summary>A routine of its own, as the tool LevelCheck stops it by its name.</summary>
     private IEnumerator<Wait> LoadInSteps() => ProfileLoading.Run(this);
 
-    // ---- Levels ----
-
-    /// <summary>Levels in an episode of the map.</summary>
-    public const int LevelsPerEpisode = 40;
-
-    /// <summary>The episodes of the road.</summary>
-    public EpisodeList Episodes { get; } = new();
-
-    /// <summary>The newest level of the road that the player can play; 0 until the records have been read.</summary>
-    public static int LastUnlockedLevel { get; private set; }
-
-    /// <summary>Players open the road level by level. Makers of levels try out any of them.</summary>
-    public static bool IsOpen(int level) => level <= LastUnlockedLevel || GameEditor.IsMakingLevels;
-
-    /// <summary>
-    /// The level that is played, or will be next. Levels of events have the same numbers as those of the road:
-    /// <see cref="PlayedEventName"/> tells which are meant.
-    /// </summary>
-    public static int CurrentLevel { get; private set; } = 1;
-
-    /// <summary>
-    /// The event whose map or level the player sees; empty on the road and in its levels, and while there is no player.
-    /// </summary>
-    public static string PlayedEventName
+    internal static void KeepId(string id)
     {
-        get
-        {
-            if (Instance == null)
-                return "";
-            if (LevelScreen.IsSeasonLevel)
-                return Seasons.Current;
-            var tournaments = TimedEvents.Instance;
-            return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
-        }
+        PlayerId = id;
+        Settings.SetText(IdKey, id);
     }
-
-    /// <summary>How many levels the road has. The first value holds until its episodes have been read.</summary>
-    public static int TotalLevels { get; private set; } = 2120;
-
-    public static void SetCurrentLevel(int levelNumber) => CurrentLevel = levelNumber;
-
-    /// <summary>No new level is left, until another episode is published.</summary>
-    public static bool HasWonAll =>
-        LastUnlockedLevel == TotalLevels && LevelRecords.Find(TotalLevels) is { LevelScore: >= 1 };
-
-    public static void SetTotalLevels(int count) => TotalLevels = count;
-
-    public static void SetLastUnlockedLevel(int levelNumber)
-    {
-        LastUnlockedLevel = levelNumber;
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.PlayButton.Refresh();
-    }
-
-    /// <summary>Lost tries of the newest level of the road.</summary>
-    internal int LastLevelRetries => LevelRecords.Find(LastUnlockedLevel)?.LevelRetry ?? 0;
 }

@@ -436,7 +436,7 @@ public sealed class PowerTests : StageTest
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => OwnedPowers.CountOf(boost.PowerId)));
         Assert.DoesNotContain(boosts, boost => boost.IsWanted);
         var record = LevelRecords.Find(UserProfile.LastUnlockedLevel, "")!;
-        Assert.Equal(4, record.TotalUsedBoostPower);
+        Assert.Equal(4, record.BoostsUsed);
         Assert.Equal("1_2", record.RainbowPower);
     }
 

@@ -29,11 +29,11 @@ public sealed class LevelStartTests : LevelTest
         // The player leaves the level, and comes back.
         LevelScreen.Instance!.ResetLevel();
         Stage.Run(5);
-        LevelRecords.Find(7, "")!.TrophyStatus = 4;
+        LevelRecords.Find(7, "")!.WinsInRow = 4;
         Prepare(Document(""), level: 7).ReadLevel();
         var record = LevelRecords.Find(7, "")!;
         Assert.Equal(first, record.StartTime);
-        Assert.Equal(0, record.TrophyStatus);
+        Assert.Equal(0, record.WinsInRow);
     }
 
     [Fact]

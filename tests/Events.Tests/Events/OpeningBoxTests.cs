@@ -70,7 +70,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Stage.Random = new Random(FindSeedOfEndlessHour());
         window.OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(0.5f);
-        Assert.True(Lives.GetInfiniteLivesTimeLeft() > 0);
+        Assert.True(InfiniteLives.CheckTimeLeft() > 0);
         Assert.False(endless.ActiveInTree);
         if (isClosedEarly)
             ScreenStack.Instance.Close(Window);

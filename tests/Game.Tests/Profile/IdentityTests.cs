@@ -13,12 +13,8 @@ public sealed class IdentityTests : ProfileTest
     [InlineData("0123456789abcdefgh", "")]
     [InlineData("a:b-c-d", "")]
     [InlineData("", "")]
-    public void The_short_id_is_the_end_of_the_long_one(string id, string expected)
-    {
-        Start();
-        UserProfile.KeepId(id);
-        Assert.Equal(expected, PlayerName.ShortId);
-    }
+    public void The_short_id_is_the_end_of_the_long_one(string id, string expected) =>
+        Assert.Equal(expected, ShortPlayerId.Of(id));
 
     [Fact]
     public void A_player_is_called_by_the_chosen_name_then_the_social_one()

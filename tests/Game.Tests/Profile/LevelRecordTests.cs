@@ -23,7 +23,7 @@ public sealed class LevelRecordTests : ProfileTest
                 LevelScore = 900,
                 RemainingMoves = 4,
                 LevelRetry = 2,
-                CompTime = "a",
+                FirstWinTime = "a",
             },
             savesNow: true,
             eventName: ""
@@ -36,7 +36,7 @@ public sealed class LevelRecordTests : ProfileTest
                 LevelStar = 1,
                 LevelScore = 500,
                 RemainingMoves = 9,
-                CompTime = "b",
+                FirstWinTime = "b",
             },
             savesNow: true,
             eventName: ""
@@ -44,7 +44,7 @@ public sealed class LevelRecordTests : ProfileTest
 
         var record = RecordOf(1);
         Assert.Equal((3, 900), (record.LevelStar, record.LevelScore));
-        Assert.Equal((9, 2, "b"), (record.RemainingMoves, record.LevelRetry, record.CompTime));
+        Assert.Equal((9, 2, "b"), (record.RemainingMoves, record.LevelRetry, record.FirstWinTime));
 
         var row = LevelRow(1);
         Assert.Equal("3", row.Attribute("LevelStar")!.Value);
@@ -88,21 +88,6 @@ public sealed class LevelRecordTests : ProfileTest
     }
 
     [Fact]
-    public void A_lost_try_counts_once_in_record_and_file_until_the_level_is_won()
-    {
-        Start();
-        LevelRecords.CountLostTry(1, eventName: "");
-        LevelRecords.CountLostTry(1, eventName: "");
-        Assert.Equal(2, RecordOf(1).LevelRetry);
-        Assert.Equal("2", LevelRow(1).Attribute("LevelRetry")!.Value);
-
-        LevelRecords.Update(new LevelRecord { LevelNo = 1, LevelScore = 10 }, savesNow: true, eventName: "");
-        LevelRecords.CountLostTry(1, eventName: "");
-        Restart();
-        Assert.Equal(2, RecordOf(1).LevelRetry);
-    }
-
-    [Fact]
     public void A_missing_record_of_an_event_is_made_once()
     {
         Start();
@@ -140,16 +125,16 @@ public sealed class LevelRecordTests : ProfileTest
         NewestLevelCounts.AddClipForRescue();
         NewestLevelCounts.AddCoinsSpent(12);
         Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
-        Assert.Equal((1, 1), (record.TotalUsedInGamePower, record.TotalUsedBoostPower));
-        Assert.Equal((1, 1), (record.FreeRescue, record.TotalAdSeen));
-        Assert.Equal((12, 20), (record.TotalCoinsSpend, record.CoinBalance));
+        Assert.Equal((1, 1), (record.BarPowersUsed, record.BoostsUsed));
+        Assert.Equal((1, 1), (record.RescuesForClips, record.ClipsSeen));
+        Assert.Equal((12, 20), (record.CoinsSpent, record.CoinBalance));
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
 
         // What is spent in a tournament does not count for the map.
         TimedEvents.Instance.Enter();
         TimedEvents.Instance.Activate(TimedEventKind.Level_5);
         NewestLevelCounts.AddCoinsSpent(12);
-        Assert.Equal(12, record.TotalCoinsSpend);
+        Assert.Equal(12, record.CoinsSpent);
     }
 
     [Fact]
@@ -194,8 +179,6 @@ public sealed class LevelRecordTests : ProfileTest
         EventLevels.Begin("Level_5", 5);
         Assert.Equal((5, 7), (EventLevels.LastUnlocked, EventLevels.FindLastPlayed("Level_5")));
 
-        LevelRecords.CountLostTry(7, eventName);
-        Assert.Equal("1", LevelRow(7, "Theme_LevelData.xml").Attribute("LevelRetry")!.Value);
         Assert.Equal([1], LevelRecords.Road.Select(r => r.LevelNo));
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);

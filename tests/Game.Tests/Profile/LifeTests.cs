@@ -188,7 +188,7 @@ public sealed class LifeTests : StageTest
         var lives = Start(MostLives);
         // Another player has logged in, with one life.
         Settings.SetInt("livesCount", 1);
-        lives.ReadStored();
+        lives.CatchUp();
         Assert.Equal((1, false), counts[^1]);
     }
 
@@ -211,7 +211,7 @@ public sealed class LifeTests : StageTest
         UnixTime.Store(InfiniteLives.LastSeenKey, UnixTime.Now - 10);
         UnixTime.Store(InfiniteLives.EndKey, UnixTime.Now + 100);
 
-        Assert.Equal(100, lives.GetInfiniteLivesTimeLeft());
+        Assert.Equal(100, InfiniteLives.CheckTimeLeft());
         Assert.True(lives.TakeLife());
         Assert.Equal(MostLives, lives.LivesCount);
 
@@ -219,7 +219,7 @@ public sealed class LifeTests : StageTest
         Time.SetDevice(Time.UtcNow.AddHours(-1));
         Stage.SetFocus(true);
         const int none = -1;
-        Assert.Equal(none, lives.GetInfiniteLivesTimeLeft());
+        Assert.Equal(none, InfiniteLives.CheckTimeLeft());
         Assert.Equal(InfiniteLives.Ended, Settings.GetText(InfiniteLives.StateKey));
     }
 }

@@ -152,7 +152,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
             Placement.BoostScreen => Settings.GetInt("BoostForClipOwed"),
             Placement.RepeatTournament => RepeatTournamentClock.Instance.RemainingTime > 60 ? 0 : 1,
             Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(OwnedPowers.CountOf)
-                + (LifeController.Instance!.GetInfiniteLivesTimeLeft() > 0 ? 1 : 0),
+                + (InfiniteLives.CheckTimeLeft() > 0 ? 1 : 0),
             _ => Wallet.Balance,
         };
 

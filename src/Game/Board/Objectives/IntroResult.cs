@@ -33,7 +33,7 @@ internal static class IntroResult
 
         KeepBest(record, movesLeft, points);
         if (win.IsFirst)
-            record.CompTime = DateText.Write(Clock.Utc);
+            record.FirstWinTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);
         LevelRecords.Update(record, savesNow: true, eventName);
     }

@@ -47,7 +47,7 @@ internal static class LevelRow
         string ValueIfMissing(string name) =>
             name switch
             {
-                nameof(LevelRecord.StartTime) or nameof(LevelRecord.CompTime) => "0",
+                nameof(LevelRecord.StartTime) or LevelRecord.FirstWinColumn => "0",
                 nameof(LevelRecord.LevelType) => typeIfMissing,
                 _ => CloudRow.MissingText,
             };

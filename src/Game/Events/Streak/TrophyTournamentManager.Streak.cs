@@ -89,5 +89,5 @@ public sealed partial class TrophyTournamentManager
     /// Writes into a level's record how many wins the player had in a row, for the cloud's statistics.
     /// </summary>
     internal void WriteWinsInto(LevelRecord record) =>
-        (record.TrophyEnabled, record.TrophyStatus) = TrophyClock.Instance.RemainingTime > 0 ? (1, GetWins()) : (0, 0);
+        (record.StreakEventOn, record.WinsInRow) = TrophyClock.Instance.RemainingTime > 0 ? (1, GetWins()) : (0, 0);
 }

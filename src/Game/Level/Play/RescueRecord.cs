@@ -14,8 +14,8 @@ internal static class RescueRecord
     {
         if (count < Several)
             return;
-        record.MultipleRescues++;
-        record.MaxRescueCount = Math.Max(record.MaxRescueCount, count);
+        record.GamesWithRescues++;
+        record.MostRescues = Math.Max(record.MostRescues, count);
     }
 
     /// <summary>The current level is lost in spite of the rescues.</summary>
@@ -29,9 +29,9 @@ internal static class RescueRecord
             return;
         if (eventName.Length == 0)
             NewestLevelCounts.AddMultipleRescue();
-        if (record.MaxRescueCount >= count)
+        if (record.MostRescues >= count)
             return;
-        record.MaxRescueCount = count;
+        record.MostRescues = count;
         LevelRecords.Update(record, savesNow: true, eventName);
     }
 }

@@ -89,7 +89,7 @@ internal sealed class WinRecorder(LevelController level)
         level.WinsWithoutClips.CountWin(level.ComboOffer.IsTaken);
         var screen = LevelScreen.Instance!;
         record.CoinBalance = Wallet.Balance;
-        record.CompTime = DateText.Write(Clock.Utc);
+        record.FirstWinTime = DateText.Write(Clock.Utc);
         record.RemainingMoves = screen.MovesLeft;
         record.EndSession = SessionManager.Instance.SessionCount;
         record.LevelType = screen.LevelForm;

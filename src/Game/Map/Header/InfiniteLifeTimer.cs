@@ -53,7 +53,7 @@ public sealed class InfiniteLifeTimer : Component
         }
 
         // Seconds for which no life is lost; 0 or less while lives are counted.
-        var secondsLeft = LifeController.Instance.GetInfiniteLivesTimeLeft();
+        var secondsLeft = InfiniteLives.CheckTimeLeft();
         if (secondsLeft > 0)
             ShowInfinite(true);
         while (secondsLeft > 0)
@@ -63,7 +63,7 @@ public sealed class InfiniteLifeTimer : Component
             if (RemainingTimeText != null && !HiddenRewards.AreHidden)
                 RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
             yield return Wait.Seconds(1);
-            secondsLeft = LifeController.Instance.GetInfiniteLivesTimeLeft();
+            secondsLeft = InfiniteLives.CheckTimeLeft();
         }
 
         ShowLivesAgain();

@@ -18,8 +18,7 @@ public sealed class LifePanel : Component
         AddButton,
         HeartBack;
 
-    private static bool IsInfinite =>
-        LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
+    private static bool IsInfinite => LifeController.Instance != null && InfiniteLives.CheckTimeLeft() > 0;
 
     protected override void OnEnable()
     {
@@ -75,7 +74,7 @@ public sealed class LifePanel : Component
         if (isFull && RefillTimeText != null)
             RefillTimeText.SetTextById("txt_full");
         else if (LifeController.Instance != null)
-            OnLifeTimerUpdate(LifeController.Written(LifeController.Instance.SecondsToNextLife));
+            OnLifeTimerUpdate(LifeController.Instance.TimeToNextLife);
 
         if (LifeButton == null)
             return;

@@ -3,35 +3,61 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps what the player has agreed to: the terms, and the use of their data to measure play and to choose adverts. All
-/// else asks here before anything leaves the device. <see cref="Consent"/> has the answer to each question, also while
-/// a new player is still being asked. Two settings say how that has ended.
+/// Says whether the player has agreed to the terms, and to the use of their data. All that would send anything about
+/// them asks <see cref="AllowsAnalytics"/> before.
 /// </summary>
 public static class ConsentController
 {
-    /// <summary>Settings key: 1 if the player has agreed to all, 0 if to the terms alone.</summary>
-    public const string AgreedToAllKey = "PersionalizeEnabled";
-
-    /// <summary>Settings key: 1 once the player has agreed to the terms.</summary>
+    /// <summary>Settings key: 1 once a new player has answered all questions.</summary>
     private const string AnsweredKey = "isUserConsentTaken";
 
-    /// <summary>The player's answers. The start reads them from the settings.</summary>
-    public static ConsentData Consent = new();
+    /// <summary>
+    /// Settings key: 1 if the player was asked whether the game may use their data, and has allowed it.
+    /// </summary>
+    public const string AgreedToAllKey = "PersionalizeEnabled";
+
+    /// <summary>
+    /// The answer to each question. While a new player is being asked they change one by one, and are not stored yet.
+    /// </summary>
+    public static ConsentData Consent { get; internal set; } = new();
+
+    // ---- The questions to a new player ----
 
     /// <summary>A new player has answered the last question. The map then stores the answers and goes on.</summary>
     public static event Action? OnConsentCompleted;
 
-    /// <summary>
-    /// The player has answered all that a new one is asked, and is not asked again at the next start.
-    /// </summary>
+    /// <summary>Whether the questions are over, whatever the answers were. The next start doesn't ask again.</summary>
     public static bool HasAnswered => Settings.GetInt(AnsweredKey) == 1;
 
+    public static void TellConsentCompleted() => Listeners.Call(OnConsentCompleted);
+
+    internal static void NoteAnswered() => Settings.SetInt(AnsweredKey, 1);
+
+    /// <summary>Stores all answers, and begins to measure play if they allow it.</summary>
+    internal static void StoreAnswers()
+    {
+        Consent.Save();
+        Settings.SetInt(AgreedToAllKey, Consent.AllowsPersonalData ? 1 : 0);
+        NoteAnswered();
+        Online.FollowConsent();
+        FirebaseController.Instance.InitializeIfAllowed();
+    }
+
+    // ---- The use of the player's data ----
+
     /// <summary>
-    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen
-    /// by the player's data. Agreeing to the terms alone is not enough.
+    /// Whether the game may use the player's data: to report how it is played and found, and to choose adverts.
     /// </summary>
-    public static bool AllowsAnalytics =>
-        Consent.HasAcceptedTerms && Consent.AllowsPersonalData && Settings.GetInt(AgreedToAllKey) == 1;
+    public static bool AllowsAnalytics
+    {
+        get
+        {
+            // The start menu only asks for the terms. Consent.AllowsPersonalData is a yes then, though nobody has said
+            // so.
+            var wasAsked = Settings.GetInt(AgreedToAllKey) == 1;
+            return wasAsked && Consent.HasAcceptedTerms && Consent.AllowsPersonalData;
+        }
+    }
 
     /// <summary>Null until the player has answered: what is measured meanwhile waits in memory.</summary>
     public static bool? AnalyticsAnswer
@@ -44,35 +70,11 @@ public static class ConsentController
         }
     }
 
-    public static void TellConsentCompleted() => Listeners.Call(OnConsentCompleted);
-
-    internal static void NoteAnswered() => Settings.SetInt(AnsweredKey, 1);
-
-    /// <summary>Stores all answers of a new player, and begins to measure if that is allowed.</summary>
-    internal static void StoreAnswers(bool isToAll)
-    {
-        Consent.Save();
-        Settings.SetInt(AgreedToAllKey, isToAll ? 1 : 0);
-        NoteAnswered();
-        MeasureIfAllowed();
-    }
-
-    /// <summary>
-    /// Changes an earlier answer about the player's data: stores it, tells the cloud, and all that measures follows at
-    /// once.
-    /// </summary>
+    /// <summary>The player changes their answer in the settings. All that measures follows at once.</summary>
     public static void ChangePersonalData(bool isAllowed)
     {
         Consent.NotePersonalData(isAllowed, isFinal: true);
-        Settings.SetInt(AgreedToAllKey, isAllowed ? 1 : 0);
-        Consent.Save();
-        MeasureIfAllowed();
+        StoreAnswers();
         ConsentUpload.Send();
-    }
-
-    private static void MeasureIfAllowed()
-    {
-        Online.FollowConsent();
-        FirebaseController.Instance.InitializeIfAllowed();
     }
 }

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapConsent : Component
 {
-    /// <summary>Settings key. Only ever set to 0, and read by nobody.</summary>
-    internal const string HasConsentKey = "HasUserConsent";
-
     /// <summary>Parts of the map's template: the question, and all else that lies around the road.</summary>
     private const string Question = "GDPR-Confirmation",
         SafeArea = "SafeArea";
@@ -24,18 +21,16 @@ public sealed class MapConsent : Component
 
     internal bool IsAsking => Object.Find(Question) is { ActiveInTree: true };
 
-    protected override void OnEnable() => AskSoon();
-
-    protected override void OnDisable() => ConsentController.OnConsentCompleted -= OnConsentCompleted;
-
-    /// <summary>Asks a moment later, if the player has not agreed yet. Can be repeated.</summary>
-    internal void AskSoon()
+    protected override void OnEnable()
     {
-        // Once only, however often this is called.
-        ConsentController.OnConsentCompleted -= OnConsentCompleted;
-        ConsentController.OnConsentCompleted += OnConsentCompleted;
-        CallLater(nameof(AskIfNeeded), AskDelay);
+        ConsentController.OnConsentCompleted += StoreAllAnswers;
+        AskSoon();
     }
+
+    protected override void OnDisable() => ConsentController.OnConsentCompleted -= StoreAllAnswers;
+
+    /// <summary>Asks a moment later, unless the player has answered before.</summary>
+    internal void AskSoon() => CallLater(nameof(AskIfNeeded), AskDelay);
 
     public void AskIfNeeded()
     {
@@ -43,7 +38,7 @@ public sealed class MapConsent : Component
             return;
         if (ConsentController.HasAnswered)
         {
-            // The start menu has asked already. It does not write the player's record.
+            // If it was the start menu that has asked, this is not noted yet.
             Settings.SetInt(ConsentData.TermsKey, 1);
             return;
         }
@@ -52,7 +47,6 @@ public sealed class MapConsent : Component
         ConsentRegion.SetByCurrency(ConsentRegion.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
         Object.ShowPart(Question, true);
-        Settings.SetInt(HasConsentKey, 0);
     }
 
     // ---- "Agree": to the terms only ----
@@ -62,9 +56,8 @@ public sealed class MapConsent : Component
         if (!this.TapOnMap(button, nameof(GoOn), ActionDelay))
             return;
         ConsentController.Consent.NoteTermsAccepted();
-        // Without an answer, the record would say that the player's data may be used.
         ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
-        ConsentController.StoreAnswers(isToAll: false);
+        ConsentController.StoreAnswers();
     }
 
     // ---- "Accept all": to the terms, and to the use of the player's data ----
@@ -85,18 +78,14 @@ public sealed class MapConsent : Component
         if (ConsentRegion.IsInEurope && !ConsentController.Consent.IsPersonalDataAnswered)
             ScreenStack.Instance.OpenScreen("GDPR_Personalized");
         else
-            ConsentController.TellConsentCompleted();
+            StoreAllAnswers();
     }
 
-    /// <summary>The last question is answered: stores all answers.</summary>
-    private void OnConsentCompleted()
+    /// <summary>The last question is answered, here or in the window about adverts.</summary>
+    private void StoreAllAnswers()
     {
-        // Nobody asks players for their age, and nothing in this edition reads it.
-        const int unknownAge = 50;
-        Settings.SetInt("userage", unknownAge);
-        // Also for players who have refused personal adverts in the second question: their record says so, and
-        // AllowsAnalytics looks at both.
-        ConsentController.StoreAnswers(isToAll: true);
+        EditionSettings.NoteUnknownAge();
+        ConsentController.StoreAnswers();
         CallLater(nameof(GoOn), ActionDelay);
     }
 
@@ -105,7 +94,6 @@ public sealed class MapConsent : Component
     /// <summary>The first start loads the game only now. If it is loaded already, the map appears.</summary>
     public void GoOn()
     {
-        Settings.SetInt(HasConsentKey, 0);
         // On disk at once: a player whose game ends while it loads must not be asked again.
         Settings.Save();
         if (MapScreen.IsLoaded)

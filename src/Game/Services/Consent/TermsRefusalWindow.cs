@@ -6,12 +6,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TermsRefusalWindow : ConsentWindow
 {
+    private const string Window = "GDPR_TermsPrivacyConformation";
+
     private TermsWindow? terms;
-    private bool isConfirmed;
+
+    internal static bool IsOpen => ScreenStack.Instance.IsScreenOpen(Window);
 
     internal static void Ask(TermsWindow terms)
     {
-        if (ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacyConformation") is { } window)
+        if (ScreenStack.Instance.OpenScreen(Window) is { } window)
             window.Require<TermsRefusalWindow>().terms = terms;
     }
 
@@ -21,7 +24,6 @@ public sealed class TermsRefusalWindow : ConsentWindow
 
     public void Refuse()
     {
-        isConfirmed = true;
         ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
         OnClose();
         if (terms != null)
@@ -30,15 +32,7 @@ public sealed class TermsRefusalWindow : ConsentWindow
 
     protected override void OnDisable()
     {
-        if (!isConfirmed)
-            AllowAgain();
-    }
-
-    private void AllowAgain()
-    {
-        if (terms == null)
-            return;
-        ConsentController.Consent.AllowsPersonalData = true;
-        terms.ShowAnswer();
+        if (terms != null)
+            terms.ShowAnswer();
     }
 }

@@ -24,7 +24,8 @@ public sealed class TermsWindow : ConsentWindow
     public void ShowAnswer()
     {
         isShowingAnswer = true;
-        var isAllowed = ConsentController.Consent.AllowsPersonalData;
+        // While the player is asked whether they are sure of a "no", it is shown, but does not count yet.
+        var isAllowed = ConsentController.Consent.AllowsPersonalData && !TermsRefusalWindow.IsOpen;
         if (YesToggle != null)
             YesToggle.IsOn = isAllowed;
         if (NoToggle != null)
@@ -48,12 +49,7 @@ public sealed class TermsWindow : ConsentWindow
             return;
         PlayTapSound();
         if (isOn)
-        {
-            // Shown as the answer, but not noted: the player is still asked whether they are sure.
-            ConsentController.Consent.AllowsPersonalData = false;
             TermsRefusalWindow.Ask(this);
-        }
-
         ShowAnswerSoon();
     }
 

@@ -14,6 +14,14 @@ internal static class EditionSettings
         Settings.SetInt("ClickedWistarelLifeController", 0);
         Settings.SetInt("ClickedSornvaleLifeController", 0);
         Settings.SetInt("ShopScreenType", 0);
+        Settings.SetInt("HasUserConsent", 0);
+    }
+
+    /// <summary>A new player has agreed to all. Nobody asks them how old they are.</summary>
+    internal static void NoteUnknownAge()
+    {
+        const int unknownAge = 50;
+        Settings.SetInt("userage", unknownAge);
     }
 
     /// <summary>The player has come so far on another device that the first step of the story is behind them.</summary>

@@ -30,9 +30,7 @@ public sealed partial class SettingsScreen
         ShowSaveProgress(FacebookManager.IsAvailable && !Social.IsLoggedIn() && !MailAccount.IsLoggedIn);
 
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
-        var name = PlayerName.OrYou;
-        AvatarContainer.Require("txt-userName").Require<TextView>().Text =
-            name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
+        AvatarContainer.Require("txt-userName").Require<TextView>().Text = PlayerName.OrYou;
     }
 
     private void SpreadSwitches(bool isSpread)

@@ -19,7 +19,6 @@ public sealed class MenuConsent : Component
         if (ConsentController.HasAnswered || GameStart.SkipsConsent)
             return;
         Object.ShowPart(Question, isShown: true);
-        Settings.SetInt(MapConsent.HasConsentKey, 0);
     }
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
@@ -32,8 +31,6 @@ public sealed class MenuConsent : Component
 
     public void AgreeToTerms()
     {
-        // The game doesn't read this key. What counts is that the player has answered, and that is noted already.
-        Settings.SetInt(MapConsent.HasConsentKey, 0);
         Settings.Save();
         Object.ShowPart(Question, isShown: false);
         if (Object.Get<MainMenuLoader>() is { } loader)

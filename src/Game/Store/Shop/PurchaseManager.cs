@@ -114,7 +114,8 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     }
 
     /// <summary>Stands in for the number that the store would give to the order.</summary>
-    private static string MakeOrderNumber() => $"{PlayerName.ShortId}-{Random.Shared.Next(200000, 500000)}";
+    private static string MakeOrderNumber() =>
+        $"{ShortPlayerId.Of(UserProfile.PlayerId)}-{Random.Shared.Next(200000, 500000)}";
 
     private IEnumerator<Wait> OrderFromStore(string productId)
     {

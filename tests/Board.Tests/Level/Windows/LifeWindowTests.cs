@@ -77,7 +77,7 @@ public sealed class LifeWindowTests : WindowPlayTest
         StartAgain();
         Until(() => Top == ScreenNames.Map);
         Stage.Run(2);
-        Assert.InRange(Lives.GetInfiniteLivesTimeLeft(), 3480, 3600);
+        Assert.InRange(InfiniteLives.CheckTimeLeft(), 3480, 3600);
     }
 
     [Fact]

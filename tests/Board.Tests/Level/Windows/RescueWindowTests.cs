@@ -32,7 +32,7 @@ public sealed class RescueWindowTests : WindowPlayTest
 
         Assert.Equal("12 15 18 21 24 27 30 30", string.Join(' ', prices));
         Assert.Equal(8, Settings.GetInt("TotalRescueCount"));
-        Assert.Equal(8, Record.TotalSuccessRescue);
+        Assert.Equal(8, Record.Rescues);
         Assert.Equal("823 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
     }
 

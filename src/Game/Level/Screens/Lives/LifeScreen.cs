@@ -50,7 +50,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         Show(RefillButton, true);
         Show(AskFriendsButton, FacebookManager.IsAvailable);
         OnLifeCountUpdated(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
-        OnLifeTimerUpdate(LifeController.Written(Lives.SecondsToNextLife));
+        OnLifeTimerUpdate(Lives.TimeToNextLife);
     }
 
     protected override void OnDisable()

@@ -23,7 +23,6 @@ internal static class LostTry
             record.CoinBalance = Wallet.Balance;
         }
 
-        // Not LevelRecords.CountLostTry, which raises the number of tries itself.
         LevelRecords.Update(record, savesNow: true, UserProfile.PlayedEventName);
         Upload(record);
     }
