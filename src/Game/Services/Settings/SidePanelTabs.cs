@@ -33,7 +33,7 @@ public sealed class SidePanelTabs : Component
     /// <summary>Only players who can have friends have an inbox; for others the bar is shorter.</summary>
     private void ShowInboxTab()
     {
-        var hasInbox = Constants.IsFacebookAvailable && !Constants.IsFamilyApp;
+        var hasInbox = FacebookManager.IsAvailable;
         if (InboxTab != null)
             InboxTab.Object.SetActive(hasInbox);
         var tabCount = hasInbox ? 3 : 2;
