@@ -383,8 +383,8 @@ public sealed class EventCheckTests : CloudTest
         foreach (var league in Enum.GetValues<LeagueType>())
             for (var rank = 1; rank <= Standings.LastPrize; rank++)
             {
-                LeaguePrizes.FetchForBlasts(rank, league);
-                LeaguePrizes.FetchForStars(rank, league);
+                LeaguePrizes.Fetch(LeagueTournamentType.Blast, rank, league);
+                LeaguePrizes.Fetch(LeagueTournamentType.Star, rank, league);
                 Stage.Run(0.1f);
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
@@ -395,7 +395,7 @@ public sealed class EventCheckTests : CloudTest
                 }
             }
 
-        LeaguePrizes.FetchForBlasts(Standings.LastPrize + 1, LeagueType.Ruby);
+        LeaguePrizes.Fetch(LeagueTournamentType.Blast, Standings.LastPrize + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
         Assert.False(BlastTournamentController.Instance.ShouldShowRewardScreen || Settings.Has("League_Blast_Rewards"));
     }

@@ -116,7 +116,7 @@ public sealed class GhostTests : CloudTest
         // Still ahead shortly before the end.
         StartAgain(ShortlyBeforeTheEnd);
         Assert.Equal((Phase.Running, score), State);
-        Assert.Equal(1, Settings.GetInt(GhostTournamentController.ShownRankKey));
+        Assert.Equal(1, Settings.GetInt(SeenGhostRank.Key));
 
         Time.Advance(AfterTheEnd - ShortlyBeforeTheEnd);
         Stage.Run(2);
@@ -131,7 +131,7 @@ public sealed class GhostTests : CloudTest
         Assert.Equal((Phase.None, 0), State);
         Assert.Equal(coins + prize, Wallet.Balance);
         Assert.Equal(1, PlaceIn(id).Number("isClaim"));
-        Assert.Equal(-1, Ghosts.OwnRank);
+        Assert.Equal(1, Ghosts.OwnRank);
 
         // With the clock set back it does not begin again.
         Time.SetDevice(Wednesday.AddHours(5));

@@ -250,7 +250,7 @@ public sealed class LeagueTests : CloudTest
         // There is nothing above the last league.
         stars.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal(-1, stars.OwnRank);
+        Assert.Equal(1, stars.OwnRank);
         Assert.Equal(LeagueType.Ruby, StoredLeague);
         Assert.Equal(LeagueChange.Stays, StoredLeagueResult.Change);
     }

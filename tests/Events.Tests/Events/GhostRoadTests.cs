@@ -59,7 +59,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         // The player is first now. In the list, their row climbs there from the place where it was seen last.
         Ghosts.AddScore(5000);
         Stage.Run(1);
-        Settings.SetInt(GhostTournamentController.ShownRankKey, 6);
+        Settings.SetInt(SeenGhostRank.Key, 6);
         ToMap();
         MapScreen.Instance!.Object.Require<GhostButton>().OpenList();
         Stage.Run(0.5f);
@@ -153,7 +153,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Announce();
         ScreenStack.Instance.GoBack();
         Stage.Run(1);
-        Settings.SetInt(GhostTournamentController.ShownRankKey, placeSeenLast);
+        Settings.SetInt(SeenGhostRank.Key, placeSeenLast);
         MapScreen.Instance!.Object.Require<GhostButton>().OpenList();
         Stage.Run(4);
         Assert.True(Window.Require("Window/standings").Require<StandingsList>().AreRowsAtRest);

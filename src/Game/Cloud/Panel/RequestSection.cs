@@ -31,7 +31,7 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Look for events that run", "look", EventSearch.LookForAll);
         yield return new DeveloperLine("Count a finished row of wins", "count", TrophyTournamentSearch.CountWinner);
         yield return new DeveloperLine("What the third place in the league wins", "ask", () =>
-            LeaguePrizes.FetchForBlasts(rank: 3, LeagueManager.Instance.League)
+            LeaguePrizes.Fetch(LeagueTournamentType.Blast, rank: 3, LeagueManager.Instance.League)
         );
         yield return new DeveloperLine(
             $"   {Settings.GetText(LeagueTournaments.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}"

@@ -40,7 +40,7 @@ public sealed class GhostSection : DeveloperSection
         yield return new DeveloperLine(state, "begin", Begin);
         yield return new DeveloperLine($"{Points} ghosts", "win", () => Ghosts.AddScore(Points));
         yield return new DeveloperLine(
-            $"Seen last on place {Settings.GetInt(GhostTournamentController.ShownRankKey)}",
+            $"Seen last on place {SeenGhostRank.Read(presentRank: 0)}",
             "lower",
             LowerShownRank
         );
@@ -50,8 +50,7 @@ public sealed class GhostSection : DeveloperSection
         yield return new DeveloperLine("The best of a level", "show", ShowBestOfLevel);
     }
 
-    private static void LowerShownRank() =>
-        Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank + Climb);
+    private static void LowerShownRank() => SeenGhostRank.Note(Ghosts.OwnRank + Climb);
 
     private static void ShowStars()
     {

@@ -3,17 +3,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league. It
-/// comes only in seasons, which are switched off; a player who has a place in it plays it to the end.
+/// The tournament in which players are ranked by the ghosts that they catch in levels. It runs as all ranked
+/// tournaments do (see <see cref="SlotTournament{T}"/>), belongs to no league, and comes in seasons. Settings and
+/// templates call it "Candy".
 /// </summary>
 public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
     /// <summary>
-    /// Settings keys: 1 once the player has looked at the list, so that the tournament's buttons show no mark for news.
+    /// Settings keys, one for each of the tournament's two buttons: 1 once the player has looked at the list. Then the
+    /// button shows no mark for news.
     /// </summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
-
-    // ---- What it does differently from other tournaments ----
 
     public override ISlotClock EndClock => GhostTournamentClock.Instance;
 
@@ -25,17 +25,12 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
             Prize: "CandyTournament_Winner"
         );
 
-    /// <summary>Settings and templates call this tournament "Candy".</summary>
-    protected override string Prefix => "Candy";
+    private protected override ISlotCloud Cloud { get; } = new GhostCloud();
 
-    protected override string EventTable => TournamentTables.Ghosts;
+    private protected override SlotNames Names { get; } =
+        new(TournamentTables.Ghosts, SettingsPrefix: "Candy", PrizeKey: "CandyTournament_Prize");
 
-    protected override string PrizeKey => "CandyTournament_Prize";
-
-    protected override int RankWithoutPlace => -1;
-
-    /// <summary>Caught ghosts change the player's place only when the next list comes.</summary>
-    protected override bool RanksAtOnce => false;
+    // ---- The player takes part ----
 
     /// <summary>
     /// A player who has won all levels of the road can still catch ghosts in a tournament over levels of its own.
@@ -43,76 +38,37 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override bool WaitsForNewLevels =>
         base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
 
-    public override void AskForPrize(int rank) => SetPrize(GhostPrizes.Of(rank));
-
-    protected override void AskForPlace(Action<RequestStatus> answer) => GhostPlaces.JoinOrResume(TournamentId, answer);
-
-    protected override void SendClaim(Action<RequestStatus> answer) => GhostList.ClaimPrize(TournamentId, answer);
+    protected override void OnPlaceTaken() => SeenGhostRank.Forget();
 
     protected override void OnBegun(bool isNew)
     {
         if (isNew)
-        {
             Listeners.Call(OnWindowDue);
-            return;
-        }
+        else
+            CountInOpenLevel();
+    }
 
-        // A level may have been started before the cloud has answered.
+    /// <summary>The player may have started a level before the cloud has answered.</summary>
+    private static void CountInOpenLevel()
+    {
         if (LevelScreen.Instance != null)
             LevelGhostBox.Show(LevelScreen.Instance);
         if (Board.Instance != null)
             Board.Instance.GhostCounts.Switch(true);
     }
 
-    protected override void OnReset() => GhostBank.Empty();
-
-    // ---- The player's place and points ----
-
-    /// <summary>
-    /// Settings key: the player's place in the list as they have seen it last. From there their row climbs to the
-    /// present one.
-    /// </summary>
-    public const string ShownRankKey = "TournamentUserRank";
-
-    private readonly ConfirmedScore confirmedScore = new();
-
-    /// <summary>
-    /// The player has just got a place. That in the next list counts as seen, so no climb to it is shown.
-    /// </summary>
-    private bool isNextRankSeen;
-
-    protected override void OnPlaceTaken()
-    {
-        Settings.SetInt(SilentKey, 0);
-        isNextRankSeen = true;
-    }
-
     /// <summary>Ghosts caught so far in the level that is being played.</summary>
     public void ShowLevelScore(int score) => TellLevelScore(score);
 
-    protected override void SendScore() => GhostList.SendScore(OwnScore, TournamentId);
+    protected override bool RanksAtOnce => false;
 
-    internal void OnScoreConfirmed(int score)
+    protected override void OnListFetched()
     {
-        confirmedScore.Note(score);
-        FetchPlayers();
+        if (!SeenGhostRank.IsKnown)
+            SeenGhostRank.Note(OwnRank);
     }
 
-    protected override void AskForList() => GhostList.Fetch(TournamentStartTime, SlotNumber);
-
-    /// <summary>
-    /// A row of the player's with a lower score than theirs is written again, unless only the list lags behind.
-    /// </summary>
-    protected override bool IsOutdated(TournamentPlayer row) =>
-        base.IsOutdated(row) && !confirmedScore.MayBeMissingInList(OwnScore);
-
-    protected override void ReportListFetched()
-    {
-        if (isNextRankSeen)
-            Settings.SetInt(ShownRankKey, OwnRank);
-        isNextRankSeen = false;
-        base.ReportListFetched();
-    }
+    protected override void OnReset() => GhostBank.Empty();
 
     // ---- Which windows the map opens ----
 
@@ -120,6 +76,8 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// The tournament has begun, or its result is known: the map opens the window that tells the player.
     /// </summary>
     public static event Action? OnWindowDue;
+
+    protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue);
 
     /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
     private bool isResultShown;
@@ -131,6 +89,4 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
     internal void ShowResultAgain() => isResultShown = false;
-
-    protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue);
 }

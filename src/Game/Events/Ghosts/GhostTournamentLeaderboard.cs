@@ -27,14 +27,14 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
     protected override void AfterFilling()
     {
         if (Climb != null)
-            Climb.Play(Settings.GetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank), Ghosts.OwnRank);
+            Climb.Play(SeenGhostRank.Read(Ghosts.OwnRank), Ghosts.OwnRank);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         if (Ghosts.HasList)
-            Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank);
+            SeenGhostRank.Note(Ghosts.OwnRank);
     }
 
     protected override void OnClosed()

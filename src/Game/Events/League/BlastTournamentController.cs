@@ -4,10 +4,9 @@ namespace Pelloria.Game;
 /// The tournament for blasts: special sweets that the player makes in new levels bring points, by which the players of
 /// a slot are ranked.
 /// </summary>
-public sealed class BlastTournamentController : LeagueTournament<BlastTournamentController>
+public sealed class BlastTournamentController()
+    : LeagueTournament<BlastTournamentController>(LeagueTournamentType.Blast, settingsPrefix: "")
 {
-    public override LeagueTournamentType Kind => LeagueTournamentType.Blast;
-
     public override ISlotClock EndClock => BlastTournamentClock.Instance;
 
     public override TournamentWindows Windows { get; } =
@@ -18,13 +17,9 @@ public sealed class BlastTournamentController : LeagueTournament<BlastTournament
             Prize: "League_Winner_Rewards"
         );
 
-    protected override string Prefix => "";
-
-    public override void AskForPrize(int rank) => LeaguePrizes.FetchForBlasts(rank, Leagues.League);
-
     /// <param name="blasts">Those of the level that is being played. Some special sweets count half, so it may be
     /// 3.5, which is shown as 4.</param>
-    public void ShowLevelScore(float blasts) => TellLeagueScore((int)MathF.Ceiling(blasts));
+    public void ShowLevelScore(float blasts) => TellLevelScore((int)MathF.Ceiling(blasts));
 }
 
 /// <summary>Counts down to the end of the tournament for blasts.</summary>

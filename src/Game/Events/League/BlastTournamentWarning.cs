@@ -6,7 +6,7 @@ public sealed class BlastTournamentWarning : TournamentWarning
     protected override int PointsAtStake =>
         Board.Instance == null ? 0 : (int)MathF.Ceiling(Board.Instance.EventCounts.BlastCount);
 
-    protected override string SilentKey => BlastTournamentController.Instance.SilentKey;
+    protected override LeagueTournamentType Kind => LeagueTournamentType.Blast;
 
     protected override void OpenRescueOffer() => ScreenStack.Instance.OpenScreen(ScreenNames.RescueScreen);
 }

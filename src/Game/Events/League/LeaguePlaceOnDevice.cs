@@ -55,6 +55,8 @@ internal static class LeaguePlaceOnDevice
         {
             TakePercents(request.Tournament);
             LeagueTournaments.SetCurrent(request.Kind);
+            // The player may have settled the tournament here a moment ago, and the cloud has not heard of it.
+            place.IsPrizeTaken |= SettledLeagueTournament.Is(place.TournamentNumber);
             controller.SetPlace(place, EndOf(request.Tournament, place));
         }
 

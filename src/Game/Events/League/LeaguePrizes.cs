@@ -3,22 +3,17 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks the cloud what a place in a tournament of the leagues wins.</summary>
+/// <summary>Asks the cloud what a rank in a tournament of the leagues wins.</summary>
 internal static class LeaguePrizes
 {
     internal const string BlastRewardTable = "PL_BlastLeagueRewards",
         StarRewardTable = "PL_StarLeagueRewards";
 
-    internal static void FetchForBlasts(int rank, LeagueType league) =>
-        Fetch(BlastRewardTable, rank, league, BlastTournamentController.Instance);
-
-    internal static void FetchForStars(int rank, LeagueType league) =>
-        Fetch(StarRewardTable, rank, league, StarTournamentController.Instance);
-
-    private static void Fetch(string table, int rank, LeagueType league, ISlotTournament tournament)
+    internal static void Fetch(LeagueTournamentType kind, int rank, LeagueType league)
     {
         if (!CloudAccess.IsAvailable)
             return;
+        var table = kind == LeagueTournamentType.Star ? StarRewardTable : BlastRewardTable;
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
         Online.Ask(
             "reward for a place",
@@ -26,27 +21,29 @@ internal static class LeaguePrizes
             DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>
             {
                 if (answer.IsDone)
-                    TakePrize(answer.Value?.Text("Rewards"));
+                    Take(answer.Value?.Text("Rewards") ?? "", $"place {rank} in {league}, {table}", kind);
                 else
                     CloudLog.WriteFailure(table, answer.Outcome);
             })
         );
+    }
 
-        void TakePrize(string? rewards)
+    /// <param name="rewards">Such as "Coin_50,HammerPower_1"; empty if the rank wins nothing.</param>
+    /// <param name="winner">Who wins them, for the log.</param>
+    private static void Take(string rewards, string winner, LeagueTournamentType kind)
+    {
+        var tournament = LeagueTournaments.Require(kind);
+        var isMistyped = rewards.Length > 0 && !RewardTexts.CanBeRead(rewards);
+        if (isMistyped && !tournament.IsLongOver)
         {
-            var isMistyped = rewards is not null && !RewardTexts.CanBeRead(rewards);
-            if (isMistyped && !tournament.IsLongOver)
-            {
-                // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps
-                // quiet about it.
-                Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");
-                tournament.HoldResult();
-                return;
-            }
-
-            // A prize of which nothing can be read counts as none: its window would wait for ever.
-            var hasPrize = rewards is not null && RewardTexts.Read(rewards).Count > 0;
-            tournament.SetPrize(hasPrize ? rewards : null);
+            // The makers have a day to put it right. Until then it is asked for with each new list.
+            Log.Warn($"The prize for {winner} cannot be read: \"{rewards}\"");
+            tournament.HoldResult();
+            return;
         }
+
+        // A prize of which nothing can be read counts as none: its window would wait for ever.
+        var hasPrize = RewardTexts.Read(rewards).Count > 0;
+        tournament.SetPrize(hasPrize ? rewards : null);
     }
 }

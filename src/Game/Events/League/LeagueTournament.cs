@@ -4,88 +4,61 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into
-/// the next league. <see cref="SlotTournament{T}"/> runs them, and calls the methods below at each step, in the order
-/// in which they stand here.
+/// the next league. They run as all ranked tournaments do; see <see cref="SlotTournament{T}"/>. Here is what the
+/// leagues add, in the order in which it happens.
 /// </summary>
-public abstract class LeagueTournament<T> : SlotTournament<T>
+/// <param name="kind">What brings points.</param>
+/// <param name="settingsPrefix">Stands before the names of its settings.</param>
+public abstract class LeagueTournament<T>(LeagueTournamentType kind, string settingsPrefix) : SlotTournament<T>
     where T : Component, new()
 {
     /// <summary>The tournament is over, and it is known whether the player has won a prize.</summary>
     public static event Action<bool>? OnResultKnown;
 
-    protected static LeagueManager Leagues => LeagueManager.Instance;
+    private static LeagueManager Leagues => LeagueManager.Instance;
 
-    public abstract LeagueTournamentType Kind { get; }
+    private LeagueTournamentType Kind { get; } = kind;
 
-    protected override string EventTable => TournamentTables.Leagues;
+    private protected override ISlotCloud Cloud { get; } = new LeagueCloud(kind);
 
-    protected override string PrizeKey => LeagueTournaments.PrizeKey(Kind);
+    private protected override SlotNames Names { get; } =
+        new(TournamentTables.Leagues, settingsPrefix, LeagueTournaments.PrizeKey(kind));
 
-    // ---- How it asks the cloud ----
-
-    protected override void AskForPlace(Action<RequestStatus> answer) =>
-        LeagueJoining.JoinOrResume(TournamentId, Kind, answer);
-
-    protected override void AskForList() => LeaguePlayers.Fetch(TournamentStartTime, SlotNumber, Leagues.League);
-
-    protected override void SendScore() => LeaguePlayers.SendScore(OwnScore, TournamentId, PlayerName.OrShortId);
-
-    /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
-    protected override bool IsOutdated(TournamentPlayer row) =>
-        base.IsOutdated(row) || row.Name != Standings.Readable(PlayerName.OrShortId);
-
-    protected override void SendClaim(Action<RequestStatus> answer) =>
-        PrizeClaim.Claim(TournamentTables.LeaguePlaces, TournamentId, answer);
-
-    // ---- The player gets a place ----
-
-    /// <summary>Nothing is left to get into, unless the place is refused.</summary>
-    protected override void OnAskingForPlace() => Leagues.Entry.Close();
+    // ---- The player has a place ----
 
     /// <summary>
-    /// Won levels go on counting for a place. The next of them, or the next look for events, asks again.
-    /// </summary>
-    protected override void OnPlaceRefused()
-    {
-        if (TournamentId == 0)
-            Leagues.Entry.Reopen(Kind);
-    }
-
-    /// <summary>
-    /// A player who has not been greeted in this tournament, as the game was closed before, still is.
-    /// </summary>
-    protected override void OnEndKnown()
-    {
-        if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey))
-            ShouldShowStartScreen = true;
-    }
-
-    /// <summary>
-    /// A tournament that has ended meanwhile greets nobody: the gift for getting in is paid without its window.
+    /// They are greeted once, also if the game was closed before. A tournament that has ended meanwhile greets nobody:
+    /// the gift for getting in is paid without its window.
     /// </summary>
     protected override void OnPlaceTaken()
     {
-        if (EndClock.RemainingTime <= 0)
+        var hasTimeLeft = EndClock.RemainingTime > 0;
+        if (!hasTimeLeft)
             LeagueEntryGift.Pay();
+        else if (!Settings.Has(LeagueManager.GreetedKey))
+            ShouldShowStartScreen = true;
     }
 
     protected override void OnBegun(bool isNew)
     {
-        LeagueTournaments.SetCurrent(Kind);
-        Settings.SetInt(SilentKey, 0);
+        TournamentWarning.AllowAgain(Kind);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.ShowLeagueBox(true);
-
-        // The list of players opens by itself after the next level; after a new start of the game it opens now, too.
-        Leagues.ListNews.MakeDueAfterLevel();
+        ShowListSoon(isNew);
         if (isNew)
             ReportBeginning();
-        else
-            Leagues.ListNews.MakeDueAtOnce();
-
-        // The gift may also belong to an old place: the game was closed before the player could be told.
         if (LeagueEntryGift.IsOwed)
             AnnounceGift();
+    }
+
+    /// <summary>
+    /// The list of players opens by itself after the next level. After a new start of the game it opens now, too.
+    /// </summary>
+    private static void ShowListSoon(bool isNew)
+    {
+        Leagues.ListNews.MakeDueAfterLevel();
+        if (!isNew)
+            Leagues.ListNews.MakeDueAtOnce();
     }
 
     private void ReportBeginning()
@@ -94,30 +67,16 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         PlayerCounters.CountBegunEvent($"{Kind}_Tournament");
     }
 
+    /// <summary>The player has just got in, or the game was closed before they could be told.</summary>
     private void AnnounceGift()
     {
         LeagueTournaments.StoreKind(Kind);
         Leagues.EntryNews.AnnounceWon();
     }
 
-    // ---- While it runs ----
+    protected override void OnListFetched() => LeagueWindows.QueueListIfDue();
 
-    /// <summary>
-    /// Tells the box beside the board what the running level has brought. Levels of seasons count for no league.
-    /// </summary>
-    protected void TellLeagueScore(int points)
-    {
-        if (MapController.Instance != null && !MapController.Instance.State.IsSeason)
-            TellLevelScore(points);
-    }
-
-    protected override void ReportListFetched()
-    {
-        LeagueWindows.QueueListIfDue();
-        base.ReportListFetched();
-    }
-
-    // ---- The end ----
+    // ---- The time is over ----
 
     protected override void OnTimeOver()
     {
@@ -127,6 +86,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 
+    /// <summary>The player's rank decides which league they come into.</summary>
     protected override void OnRanked(int rank, int score)
     {
         Leagues.ListNews.Cancel();
@@ -136,23 +96,24 @@ public abstract class LeagueTournament<T> : SlotTournament<T>
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
 
-    protected override bool IsSettled => SettledLeagueTournament.Is(TournamentId);
+    // ---- The player has taken the prize, or seen that there is none ----
 
-    protected override void OnSettled()
+    protected override void OnSettled(int tournamentId)
     {
-        SettledLeagueTournament.Note(TournamentId);
+        SettledLeagueTournament.Note(tournamentId);
         LeagueChangeNews.MakeNext();
         PlayerLeague.SendResult();
     }
 
-    /// <summary>The window with the prize, which leads on to this news, was closed with the game.</summary>
     protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
 
+    /// <summary>
+    /// The other device has told the player of their league, unless this one had settled the result before.
+    /// </summary>
     protected override void OnTakenElsewhere()
     {
         LeagueEntryGift.Pay();
-        // The other device has told the player of their league, unless they had settled the result here before.
-        if (!IsSettled)
+        if (!SettledLeagueTournament.Is(TournamentId))
             Leagues.PlayerLeague.ForgetResult();
     }
 

@@ -5,15 +5,14 @@ namespace Pelloria.Game;
 /// <summary>
 /// The tournament for stars: each new star of a level brings points, also in levels that were won before.
 /// </summary>
-public sealed class StarTournamentController : LeagueTournament<StarTournamentController>
+public sealed class StarTournamentController()
+    : LeagueTournament<StarTournamentController>(LeagueTournamentType.Star, settingsPrefix: "Star")
 {
     /// <summary>
     /// Settings key: 0 while the player is still to be told that levels won before can bring more stars, 1 once that is
     /// done or no tournament runs.
     /// </summary>
     internal const string HelpKey = "Show_PreviousLevel_Help";
-
-    public override LeagueTournamentType Kind => LeagueTournamentType.Star;
 
     public override ISlotClock EndClock => StarTournamentClock.Instance;
 
@@ -24,12 +23,6 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
             End: "StarTournamentClosedScreen",
             Prize: "League_Winner_Rewards"
         );
-
-    protected override string Prefix => "Star";
-
-    protected override int RankWithoutPlace => -1;
-
-    public override void AskForPrize(int rank) => LeaguePrizes.FetchForStars(rank, Leagues.League);
 
     protected override void OnBegun(bool isNew)
     {
@@ -44,7 +37,7 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
     }
 
     /// <param name="points">What the new stars of the level that is being played have brought so far.</param>
-    public void ShowLevelScore(int points) => TellLeagueScore(points);
+    public void ShowLevelScore(int points) => TellLevelScore(points);
 }
 
 /// <summary>Counts down to the end of the tournament for stars.</summary>

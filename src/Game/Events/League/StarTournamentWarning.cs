@@ -24,7 +24,7 @@ public sealed class StarTournamentWarning : TournamentWarning
         }
     }
 
-    protected override string SilentKey => StarTournamentController.Instance.SilentKey;
+    protected override LeagueTournamentType Kind => LeagueTournamentType.Star;
 
     protected override void OpenRescueOffer() => LevelScreen.Instance!.Rescue.Open();
 }

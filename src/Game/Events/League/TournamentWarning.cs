@@ -4,10 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that warn the player before a lost level is given up: its points for a tournament would be lost,
-/// too. The big button leads to the usual offer to play on; closing the window gives the level up. That offer lists
-/// what is at stake, too (see <see cref="EventsAtStake"/>), and at present only the developer panel opens these
-/// windows.
+/// Base of the windows that warn the player before a lost level is given up: its points for a tournament of the leagues
+/// would be lost, too. The big button leads to the offer to play on; a player who closes the window gives the level up.
+/// Opened from the developer panel.
 /// </summary>
 public abstract class TournamentWarning : Component, IWindow
 {
@@ -15,15 +14,14 @@ public abstract class TournamentWarning : Component, IWindow
 
     public TextView? ScoreText;
 
+    /// <summary>The player has pressed the big button, and the window is closing.</summary>
     private bool playsOn;
+
+    protected abstract LeagueTournamentType Kind { get; }
 
     protected abstract int PointsAtStake { get; }
 
-    /// <summary>
-    /// Settings key: 1 once the player has asked for no more of these warnings, until the next tournament begins.
-    /// The code that opens them has to look at it first.
-    /// </summary>
-    protected abstract string SilentKey { get; }
+    protected abstract void OpenRescueOffer();
 
     bool IWindow.HoldsLevel => true;
 
@@ -36,12 +34,22 @@ public abstract class TournamentWarning : Component, IWindow
             ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Ticks the box, or takes the tick away.</summary>
+    // ---- The tick box "Don't show again" ----
+
+    /// <summary>The setting that is 1 while the box is ticked.</summary>
+    private static string UnwantedKey(LeagueTournamentType kind) =>
+        kind == LeagueTournamentType.Star ? "StarTournamentShowRescue" : "TournamentShowRescue";
+
+    /// <summary>The tick counts for one tournament only: with the next one the warnings come again.</summary>
+    internal static void AllowAgain(LeagueTournamentType kind) => Settings.SetInt(UnwantedKey(kind), 0);
+
     public void OnDoNotShowAgainPressed()
     {
-        var isTicked = Settings.GetInt(SilentKey) != 0;
-        Settings.SetInt(SilentKey, isTicked ? 0 : 1);
+        var isTicked = Settings.GetInt(UnwantedKey(Kind)) != 0;
+        Settings.SetInt(UnwantedKey(Kind), isTicked ? 0 : 1);
     }
+
+    // ---- Playing on or giving up ----
 
     public void OnContinuePressed(Button button)
     {
@@ -64,6 +72,4 @@ public abstract class TournamentWarning : Component, IWindow
         else
             LevelScreen.Instance.Rescue.Decline();
     }
-
-    protected abstract void OpenRescueOffer();
 }

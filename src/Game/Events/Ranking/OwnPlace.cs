@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's place in a ranked tournament, and their points there. Both are stored on this device, too: the cloud
-/// may not be reachable, or the game closed before it has heard of the last points.
+/// The player's place in a ranked tournament, and their points there. The cloud's row of them counts. This device
+/// stores both, too: the cloud may not be reachable, or the game was closed before it had heard of the last points.
 /// </summary>
 /// <param name="prefix">Stands before the names of the settings: every kind of tournament has its own.</param>
 internal sealed class OwnPlace(string prefix)
@@ -15,18 +15,25 @@ internal sealed class OwnPlace(string prefix)
 
     public int Score { get; private set; }
 
-    /// <summary>
-    /// The tournament in which the player has a place. It is known as soon as the game starts, before the cloud has
-    /// answered; 0 without one.
-    /// </summary>
+    // ---- What is stored: known as soon as the game starts ----
+
+    /// <summary>The tournament in which the player has a place; 0 without one.</summary>
     public int StoredId => stored.TournamentId;
 
     public DateTime StoredEnd => stored.End;
 
-    /// <summary>Goes on with what is stored, until the cloud has answered.</summary>
+    /// <summary>The cloud is being asked for the place. Until it answers, what is stored counts.</summary>
     public void ReadStored() => (Place, Score) = (stored.Read(), stored.Score);
 
-    /// <summary>The cloud has a place for the player, but their row has not been read yet.</summary>
+    /// <summary>The stored place counts no more.</summary>
+    public void ForgetStoredId() => stored.TournamentId = 0;
+
+    // ---- The cloud answers ----
+
+    /// <summary>
+    /// The cloud has a place for the player, and their row comes next. Only stores the place: if the game is closed
+    /// before the row has come, the next start asks for it again.
+    /// </summary>
     public void ExpectRow(int tournamentId, int score)
     {
         var storedScore = tournamentId == StoredId ? stored.Score : 0;
@@ -34,22 +41,23 @@ internal sealed class OwnPlace(string prefix)
         stored.Score = Math.Max(score, storedScore);
     }
 
-    /// <summary>Takes over the player's row, with the points that have not reached the cloud.</summary>
+    /// <summary>Takes over the player's row, and adds points that have not reached the cloud.</summary>
     public void TakeRow(SlotPlaceRow row, string endTime)
     {
         Place = new SlotPlace(row.TournamentNumber, row.Slot, row.StartTime, row.IsPrizeTaken);
-        Score = ScoreWithUnsentPoints(row);
+        Score = row.TournamentNumber == StoredId ? AddUnsentPoints(row.Score) : row.Score;
         stored.DeleteEarlyScore();
         stored.Store(Place, endTime, Score);
     }
 
-    private int ScoreWithUnsentPoints(SlotPlaceRow row)
+    /// <summary>
+    /// Say, the cloud knows of 30 points. This device had 40 when the game was closed, and the player has won another 5
+    /// since it was started again: that makes 45.
+    /// </summary>
+    private int AddUnsentPoints(int scoreInCloud)
     {
-        if (row.TournamentNumber != StoredId)
-            return row.Score;
-        // The game may have been closed before the last points were sent.
-        var scoreAtLastClose = Math.Max(row.Score, stored.Score);
-        return scoreAtLastClose + stored.EarlyScore;
+        var scoreWhenClosed = Math.Max(scoreInCloud, stored.Score);
+        return scoreWhenClosed + stored.EarlyScore;
     }
 
     public void Forget()
@@ -58,25 +66,25 @@ internal sealed class OwnPlace(string prefix)
         (Place, Score) = (SlotPlace.None, 0);
     }
 
-    /// <summary>The stored place counts no more.</summary>
-    public void ForgetStoredId() => stored.TournamentId = 0;
-
-    // ---- Points ----
+    // ---- The player wins points ----
 
     public void SetScore(int score) => Score = stored.Score = score;
 
-    /// <summary>The player has won points before the cloud has answered. <see cref="TakeRow"/> adds them.</summary>
+    /// <summary>
+    /// The player has won points since the game was started, and the cloud has not answered yet. <see cref="TakeRow"/>
+    /// adds them.
+    /// </summary>
     public void AddEarlyScore(int score) => stored.EarlyScore += score;
 
     /// <summary>For the developer panel and tests: nothing is stored.</summary>
-    public void SetSampleScore(int score) => Score = score;
+    public void ShowSampleScore(int score) => Score = score;
 
     // ---- A tournament that has not begun yet, going by the device's clock ----
 
     public bool HasNotBegun => PostponedPlaces.IsAhead(Place.StartTime);
 
     /// <summary>
-    /// Keeps the place and its points aside until their time comes. Until then the player has no place.
+    /// Puts the place and its points aside until their time comes. Until then the player has no place.
     /// </summary>
     public void Postpone()
     {
@@ -85,7 +93,7 @@ internal sealed class OwnPlace(string prefix)
         Forget();
     }
 
-    /// <summary>Without a place, the player gets back one that was postponed, if its time has come.</summary>
+    /// <summary>Without a place, the player gets back one that was put aside, if its time has come.</summary>
     /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
     public int TakeUpPostponed()
     {

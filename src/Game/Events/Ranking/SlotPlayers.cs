@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 /// The players who compete in one slot of a ranked tournament, and the rank among them of the player on this device.
 /// Their rows come from the cloud one by one.
 /// </summary>
-/// <param name="rank">The player's rank until the list knows better.</param>
-internal sealed class SlotPlayers(int rank)
+internal sealed class SlotPlayers
 {
     /// <summary>Sorted, the best first, once the list is complete.</summary>
     public List<TournamentPlayer> Rows { get; private set; } = [];
@@ -13,7 +12,8 @@ internal sealed class SlotPlayers(int rank)
     /// <summary>All rows have come. Until then nobody knows the player's rank.</summary>
     public bool IsComplete { get; private set; }
 
-    public int OwnRank { get; private set; } = rank;
+    /// <summary>1 until the list knows better.</summary>
+    public int OwnRank { get; private set; } = 1;
 
     public TournamentPlayer? OwnRow => Rows.Find(one => one.IsMe);
 

@@ -2,75 +2,73 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>Whether the player has won a prize in a ranked tournament.</summary>
+internal enum SlotResultState
+{
+    /// <summary>The tournament runs, or its last list has not come.</summary>
+    Unknown,
+
+    /// <summary>The player's rank is among the first. The cloud has still to say what it wins.</summary>
+    AwaitsPrize,
+
+    /// <summary>The prize is known, and waits for the player.</summary>
+    Won,
+
+    /// <summary>There is no prize for the player.</summary>
+    Lost,
+}
+
 /// <summary>
-/// Whether the player has won a prize in a ranked tournament that is over. Their last rank decides: the first ten win
-/// one, unless the cloud has none for that rank. The prize is stored, so that it is asked for only once.
-/// <see cref="Decide"/> comes first; for a winner the cloud's answer then leads to <see cref="Win"/>, or to <see
-/// cref="NoteNoPrize"/> and a second <see cref="Decide"/>.
+/// How a ranked tournament has ended for the player: their last rank decides, and then the cloud's answer what it wins.
+/// The prize is stored, so that it is asked for only once.
 /// </summary>
 /// <param name="prizeKey">The setting that holds the prize.</param>
 internal sealed class SlotResult(string prizeKey)
 {
-    private enum State
-    {
-        /// <summary>The tournament runs, or its last list has not come.</summary>
-        Unknown,
+    /// <summary>The rank for which the cloud has been asked last what it wins; 0 for none.</summary>
+    private int askedRank;
 
-        /// <summary>The player's rank is among the first. The cloud has been asked what it wins.</summary>
-        PrizeAsked,
+    /// <summary>The cloud has answered. Without a stored prize, that rank wins nothing.</summary>
+    private bool isAnswered;
 
-        /// <summary>The prize is known, and waits for the player.</summary>
-        Won,
-
-        /// <summary>There is no prize for the player.</summary>
-        Lost,
-    }
-
-    private State state;
-
-    /// <summary>The rank that the stored prize belongs to, or for which it was asked; 0 for none.</summary>
-    private int prizeRank;
-
-    /// <summary>A rank for which the cloud has no prize, though it is among those that win one; 0 for none.</summary>
-    private int rankWithoutPrize;
-
-    public bool IsLost => state == State.Lost;
-
-    public bool IsKnown => state is State.Won or State.Lost;
-
-    /// <summary>The player's last rank wins a prize, though the cloud may still have to say which.</summary>
-    public bool IsAmongWinners => state is State.PrizeAsked or State.Won;
-
-    /// <summary>The cloud has to be asked for the prize, or has been and has not answered.</summary>
-    public bool AwaitsPrize => state == State.PrizeAsked;
+    public SlotResultState State { get; private set; }
 
     /// <summary>The player's last rank is known.</summary>
-    public void Decide(int rank)
+    /// <returns>If this is <see cref="SlotResultState.AwaitsPrize"/>, the cloud has to be asked for the prize
+    /// now.</returns>
+    public SlotResultState Decide(int rank)
     {
-        var winsPrize = rank <= Standings.LastPrize && rank != rankWithoutPrize;
-        var isPrizeOfRankStored = rank == prizeRank && IsPrizeStored;
-        if (!winsPrize)
-            state = State.Lost;
-        else if (isPrizeOfRankStored)
-            state = State.Won;
+        var isPrizeKnown = rank == askedRank && isAnswered;
+        if (rank > Standings.LastPrize)
+            State = SlotResultState.Lost;
+        else if (isPrizeKnown)
+            State = IsPrizeStored ? SlotResultState.Won : SlotResultState.Lost;
         else
         {
-            state = State.PrizeAsked;
-            prizeRank = rank;
-            DeleteStoredPrize();
+            State = SlotResultState.AwaitsPrize;
+            (askedRank, isAnswered) = (rank, false);
+            DeletePrize();
         }
+
+        return State;
     }
 
-    public void Win() => state = State.Won;
+    /// <summary>The cloud has said what the player's last rank wins.</summary>
+    /// <param name="prize">Null if there is no prize for it, though it is among the first.</param>
+    public void TakePrize(string? prize)
+    {
+        isAnswered = true;
+        StorePrize(prize);
+        State = prize is null ? SlotResultState.Lost : SlotResultState.Won;
+    }
 
-    /// <summary>The cloud has no prize for the rank for which it was asked.</summary>
-    public void NoteNoPrize() => rankWithoutPrize = prizeRank;
+    /// <summary>
+    /// The prize can't be read yet. The player is told nothing until the next list, with which it is asked for again.
+    /// </summary>
+    public void Hold() => State = SlotResultState.Unknown;
 
-    /// <summary>The player is told nothing of the result until <see cref="Decide"/> is called again.</summary>
-    public void Hold() => state = State.Unknown;
-
-    /// <summary>The tournament runs. The stored prize stays, for it may be looked at.</summary>
-    public void Forget() => (state, prizeRank, rankWithoutPrize) = (State.Unknown, 0, 0);
+    /// <summary>The tournament runs, or there is none. The stored prize stays: a window may show it.</summary>
+    public void Forget() => (State, askedRank, isAnswered) = (SlotResultState.Unknown, 0, false);
 
     // ---- The stored prize: that of the player's last rank or, while the tournament runs, of their present one ----
 
@@ -79,7 +77,12 @@ internal sealed class SlotResult(string prizeKey)
     /// <summary>As the cloud writes it, such as "Coin_50,HammerPower_1"; empty until it has answered.</summary>
     public string StoredPrize => Settings.GetText(prizeKey);
 
-    public void StorePrize(string prize) => Settings.SetText(prizeKey, prize);
+    /// <param name="prize">With null, an earlier one stays.</param>
+    public void StorePrize(string? prize)
+    {
+        if (prize is not null)
+            Settings.SetText(prizeKey, prize);
+    }
 
-    public void DeleteStoredPrize() => Settings.Delete(prizeKey);
+    public void DeletePrize() => Settings.Delete(prizeKey);
 }

@@ -4,59 +4,50 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Asks the cloud for the player's place in a ranked tournament: for a new one, or for the one that this device has
-/// stored. The answer decides whether the tournament runs, is over, or is settled.
+/// stored. With the answer the player takes part, unless the tournament has not begun yet or is settled already.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
     private readonly PendingRequest placeRequest = new(longestAnswer: 30);
-
-    /// <summary>
-    /// This session has asked for the player's place. One that is found before that is only announced: the cloud is
-    /// asked for it in a moment.
-    /// </summary>
-    private bool hasAskedForPlace;
 
     public void JoinOrResume()
     {
         if (IsRunning)
         {
             // Another device may have won points meanwhile, and the makers may have changed the end.
-            AskForPlace(_ => FetchPlayers());
+            Cloud.AskForPlace(TournamentId, _ => FetchPlayers());
             return;
         }
 
         var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
-        var hasName = PlayerName.OrShortId.Length > 0;
-        if (placeRequest.IsOnItsWay || couldWinNoPoints || !hasName)
+        var isPlayerKnown = PlayerName.OrShortId.Length > 0;
+        if (placeRequest.IsOnItsWay || couldWinNoPoints || !isPlayerKnown)
             return;
 
-        hasAskedForPlace = true;
-        OnAskingForPlace();
         players.AwaitNewList();
         Own.ReadStored();
         if (Own.HasNotBegun)
-        {
             Postpone();
-            return;
-        }
-
-        placeRequest.NoteSent();
-        var isNew = TournamentId == 0;
-        AskForPlace(status => OnAnswer(status, isNew));
+        else
+            AskForPlace(isNew: TournamentId == 0);
     }
 
-    /// <summary>
-    /// The cloud has answered. If it has a place for the player, it has called <see cref="SetPlace"/> before.
-    /// </summary>
-    private void OnAnswer(RequestStatus status, bool isNew)
+    private void AskForPlace(bool isNew)
     {
-        placeRequest.NoteAnswered();
-        if (IsRunning)
-            return;
+        placeRequest.NoteSent();
+        Cloud.AskForPlace(TournamentId, status =>
+        {
+            placeRequest.NoteAnswered();
+            // If the first answer was slow, a second request may have been faster.
+            if (status == RequestStatus.Success && !IsRunning)
+                UsePlace(isNew);
+        });
+    }
 
-        if (status != RequestStatus.Success)
-            OnPlaceRefused();
-        else if (Own.Place.IsPrizeTaken || IsSettled)
+    /// <summary>The cloud has a place for the player: <see cref="SetPlace"/> has just got it.</summary>
+    private void UsePlace(bool isNew)
+    {
+        if (Own.Place.IsPrizeTaken)
             SettleTakenPrize();
         else if (Own.HasNotBegun)
             Postpone();
@@ -69,20 +60,15 @@ public abstract partial class SlotTournament<T>
         OnPlaceTaken();
         if (EndClock.RemainingTime > 0)
             Run(isNew);
-        else
-            SkipToEnd(isNew);
+        else if (!isNew)
+            phase = Phase.Over;
+        // Otherwise the time has run out while the player was joining. They could win nothing, and hear of no result.
 
         // Until the list comes, the player is alone in it. If the time is over, the list decides the result.
         players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.OrShortId, OwnScore, SlotNumber));
         players.Sort();
         FetchPlayers();
     }
-
-    /// <summary>
-    /// The time was over before the cloud answered. A player who has got the place only now could win no points, and
-    /// hears of no result.
-    /// </summary>
-    private void SkipToEnd(bool isNew) => phase = isNew ? Phase.None : Phase.Over;
 
     private void Run(bool isNew)
     {
@@ -104,10 +90,6 @@ public abstract partial class SlotTournament<T>
     protected virtual bool WaitsForNewLevels =>
         UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
         && UserProfile.LastUnlockedLevel >= PublishedLevels.Count;
-
-    protected virtual void OnAskingForPlace() { }
-
-    protected virtual void OnPlaceRefused() { }
 
     /// <summary>The player has a place, new or old. Its time may be over.</summary>
     protected virtual void OnPlaceTaken() { }

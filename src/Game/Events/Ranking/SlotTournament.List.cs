@@ -3,12 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the player's points in a ranked tournament, and fetches the list of those who compete with them.
-/// <see cref="SlotPlayers"/> holds the list, and finds the player's rank.
+/// The points that the player wins in a ranked tournament, and their rank among the others. The cloud sends the list of
+/// players row by row, and <see cref="SlotPlayers"/> holds it.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private SlotPlayers players = new(rank: 1);
+    private SlotPlayers players = new();
+
+    public event Action? ListFetched;
+
+    public event Action? RankChanged;
+
+    public event Action<int>? LevelScoreChanged;
 
     public int OwnRank => players.OwnRank;
 
@@ -16,7 +22,7 @@ public abstract partial class SlotTournament<T>
 
     public bool HasList => players.IsComplete;
 
-    // ---- Points ----
+    // ---- The player wins points ----
 
     public void AddScore(int score)
     {
@@ -24,6 +30,7 @@ public abstract partial class SlotTournament<T>
             return;
         if (!IsRunning)
         {
+            // The game has just been started, and the cloud's answer is on its way.
             Own.AddEarlyScore(score);
             return;
         }
@@ -37,13 +44,16 @@ public abstract partial class SlotTournament<T>
             UpdateOwnRank();
         }
 
-        ReportScore();
+        SendScore();
     }
 
-    private void ReportScore()
+    /// <summary>Points that the player wins change their rank at once. If not, the next list does.</summary>
+    protected virtual bool RanksAtOnce => true;
+
+    private void SendScore()
     {
         if (Internet.IsReachable)
-            SendScore();
+            Cloud.SendScore(TournamentId, OwnScore);
     }
 
     protected void TellLevelScore(int score) => Listeners.Call(LevelScoreChanged, score);
@@ -59,53 +69,41 @@ public abstract partial class SlotTournament<T>
     public void FetchPlayers()
     {
         if (Internet.IsReachable)
-            AskForList();
+            Cloud.AskForPlayers(Own.Place);
     }
 
     public void AddRow(TournamentPlayer row)
     {
         if (row.SlotNumber != SlotNumber)
             return;
-        row = row with { Name = Standings.Readable(row.Name) };
-        if (row.IsMe && players.OwnRow is not null)
-        {
-            AdjustScores(row);
-            row = row with { Name = PlayerName.OrShortId, Score = OwnScore };
-        }
-
-        players.Put(row);
+        var readable = row with { Name = Standings.Readable(row.Name) };
+        players.Put(row.IsMe ? AgreeOnScore(readable) : readable);
     }
 
     /// <summary>
     /// The cloud and this device may know different scores of the player. The higher one is newer: either another
-    /// device has won more, or the cloud, whose score the others see, has to be told once more.
+    /// device has won more, or the cloud has missed what this one has sent, and is told again.
     /// </summary>
-    private void AdjustScores(TournamentPlayer rowOfCloud)
+    /// <param name="rowInCloud">The player's row as the others see it.</param>
+    private TournamentPlayer AgreeOnScore(TournamentPlayer rowInCloud)
     {
-        if (rowOfCloud.Score > OwnScore)
-            Own.SetScore(rowOfCloud.Score);
-        else if (IsOutdated(rowOfCloud))
-            ReportScore();
+        if (rowInCloud.Score > OwnScore)
+            Own.SetScore(rowInCloud.Score);
+        else if (Cloud.IsOutdated(rowInCloud, OwnScore))
+            SendScore();
+        return rowInCloud with { Name = PlayerName.OrShortId, Score = OwnScore };
     }
 
-    /// <summary>The last row has come. After the tournament's end the list decides who has won a prize.</summary>
     public void FinishList()
     {
         players.Complete();
         if (IsOver)
             DecideResult();
-        else if (Players.Count > 0)
+        else
             UpdateOwnRank();
-        ReportListFetched();
+        OnListFetched();
+        Listeners.Call(ListFetched);
     }
 
-    protected virtual void ReportListFetched() => Listeners.Call(ListFetched);
-
-    // ---- What some kinds do differently ----
-
-    /// <summary>Points that the player wins change their place at once. If not, the next list does.</summary>
-    protected virtual bool RanksAtOnce => true;
-
-    /// <summary>The player's row lacks what <see cref="SendScore"/> tells.</summary>
-    protected virtual bool IsOutdated(TournamentPlayer row) => row.Score < OwnScore;
+    protected virtual void OnListFetched() { }
 }

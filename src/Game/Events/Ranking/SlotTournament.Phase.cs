@@ -44,7 +44,7 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var isUpToDate = IsRunning ? HasList : Result.IsKnown;
+            var isUpToDate = IsRunning ? HasList : Result.State is SlotResultState.Won or SlotResultState.Lost;
             return TournamentId != 0 && !isUpToDate;
         }
     }
@@ -62,7 +62,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>The developer panel has moved the end of an event.</summary>
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == EventTable && IsRunning)
+        if (table == Names.EventTable && IsRunning)
             EndClock.MoveEnd(end - Clock.Utc);
     }
 
@@ -72,6 +72,6 @@ public abstract partial class SlotTournament<T>
     internal void RunSample(int score)
     {
         phase = Phase.Running;
-        Own.SetSampleScore(score);
+        Own.ShowSampleScore(score);
     }
 }

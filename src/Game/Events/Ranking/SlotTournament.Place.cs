@@ -3,24 +3,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's place in a ranked tournament, as others see it and as the cloud's answers change it.
-/// <see cref="OwnPlace"/> holds and stores it.
+/// Where the player takes part in a ranked tournament, and with how many points. <see cref="OwnPlace"/> stores both on
+/// this device, and the cloud's answers bring them up to date.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private OwnPlace Own => field ??= new OwnPlace(Prefix);
+    private OwnPlace Own => field ??= new OwnPlace(Names.SettingsPrefix);
 
     public int TournamentId => Own.Place.TournamentId;
 
     public int SlotNumber => Own.Place.SlotNumber;
 
-    public string TournamentStartTime => Own.Place.StartTime;
-
     public int OwnScore => Own.Score;
 
     /// <summary>
-    /// The tournament in which the player has a place. It is known as soon as the game starts, before the cloud has
-    /// answered; 0 without one.
+    /// The tournament in which the player has a place, as soon as the game starts. <see cref="TournamentId"/> is still
+    /// 0 then: it follows when the cloud is asked.
     /// </summary>
     internal int StoredId => Own.StoredId;
 
@@ -34,15 +32,13 @@ public abstract partial class SlotTournament<T>
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
         DropClaimIfPaidElsewhere(row);
-        // The clock comes first: OnEndKnown asks how much time is left.
         EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
-        OnEndKnown();
         Own.TakeRow(row, endTime);
 
-        // OwnScore has the points now that were won before this answer, and that the cloud does not know.
+        // The player may have won points of which the cloud has not heard.
         var isCloudBehind = OwnScore > row.Score;
-        if (isCloudBehind && !row.IsPrizeTaken && hasAskedForPlace)
-            ReportScore();
+        if (isCloudBehind && !row.IsPrizeTaken)
+            SendScore();
     }
 
     /// <summary>This device may have asked for the prize, too, but it must not be paid twice.</summary>
@@ -51,21 +47,14 @@ public abstract partial class SlotTournament<T>
         var hasOtherDeviceClaimed =
             row.ClaimedBy is not null && row.ClaimedBy != CoinLedger.Current.CountChanges().Device;
         if (hasOtherDeviceClaimed)
-            Claim.TryDelete(row.TournamentNumber);
+            Claim.TakeOut(row.TournamentNumber);
     }
-
-    /// <summary>
-    /// The cloud has a place for the player, and says when its tournament ends. While that runs, each answer says so
-    /// again.
-    /// </summary>
-    protected virtual void OnEndKnown() { }
 
     // ---- A tournament that has not begun yet ----
 
     /// <summary>
-    /// The player has a place, but by the device's clock the tournament has not begun yet: the clock is wrong, or was
-    /// when they joined. Puts the place aside until that time, so that the player can join another tournament
-    /// meanwhile.
+    /// Puts the place aside until its tournament begins. Say, the device's clock was a week ahead when the player
+    /// joined, and has been put right since. Meanwhile they can join another tournament.
     /// </summary>
     private void Postpone()
     {
@@ -73,7 +62,7 @@ public abstract partial class SlotTournament<T>
         ResetTournament();
     }
 
-    /// <summary>Without a place, the player gets back one that was postponed, if its time has come.</summary>
+    /// <summary>Without a place, the player gets back one that was put aside, if its time has come.</summary>
     /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
     internal int TakeUpPlace() => Own.TakeUpPostponed();
 }

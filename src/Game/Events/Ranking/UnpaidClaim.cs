@@ -17,22 +17,17 @@ internal sealed class UnpaidClaim(string key)
             string.Create(CultureInfo.InvariantCulture, $"{UserProfile.PlayerId} {tournamentId} {prize}")
         );
 
+    /// <summary>Deletes the claim, so that it is paid once at most.</summary>
     /// <returns>What the present player has asked for in this tournament; null if nothing.</returns>
-    public string? PrizeOf(int tournamentId)
+    public string? TakeOut(int tournamentId)
     {
         if (Settings.GetText(key).Split(' ', 3) is not [var player, var tournament, var prize])
             return null;
         // A login gives the player another id.
         var isOwn = KnownRows.Current.Has(player);
-        return isOwn && tournament.ToIntOrDefault(0) == tournamentId ? prize : null;
-    }
-
-    /// <returns>False if the present player has asked for nothing in this tournament.</returns>
-    public bool TryDelete(int tournamentId)
-    {
-        if (PrizeOf(tournamentId) is null)
-            return false;
+        if (!isOwn || tournament.ToIntOrDefault(0) != tournamentId)
+            return null;
         Settings.Delete(key);
-        return true;
+        return prize;
     }
 }

@@ -1,0 +1,49 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks the cloud what the tournament of ghosts has to know, and tells it the player's score.</summary>
+internal sealed class GhostCloud : ISlotCloud
+{
+    private const string SlotIndex = "SlotNo-StartTime-index";
+
+    private readonly ConfirmedScore confirmedScore = new();
+
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
+
+    public void AskForPlace(int tournamentId, Action<RequestStatus> answer) =>
+        GhostPlaces.JoinOrResume(tournamentId, answer);
+
+    public void AskForPlayers(SlotPlace place) =>
+        TableReader.Query(
+            TournamentTables.GhostPlaces,
+            SlotIndex,
+            new Row { ["SlotNo"] = place.SlotNumber, ["StartTime"] = place.StartTime },
+            DeviceHandover.IfSamePlayer<Row>(row => Ghosts.AddRow(TournamentTables.PlayerOf(row))),
+            DeviceHandover.IfSamePlayer<int>(_ => Ghosts.FinishList())
+        );
+
+    /// <summary>The tournament's own row has named all prizes, so this is known at once.</summary>
+    public void AskForPrize(int rank) => Ghosts.SetPrize(GhostPrizes.Of(rank));
+
+    public void ClaimPrize(int tournamentId, Action<RequestStatus> answer) =>
+        PrizeClaim.Claim(TournamentTables.GhostPlaces, tournamentId, answer);
+
+    public void SendScore(int tournamentId, int score)
+    {
+        if (!CloudAccess.IsAvailable)
+            return;
+        var key = TournamentTables.PlaceKeyOf(tournamentId);
+        CloudRow.Update(TournamentTables.GhostPlaces, key, [Change.Set("Score", score)], () => OnConfirmed(score));
+    }
+
+    private void OnConfirmed(int score)
+    {
+        confirmedScore.Note(score);
+        Ghosts.FetchPlayers();
+    }
+
+    /// <summary>Shortly after a new score has reached the cloud, its list may still show the old one.</summary>
+    public bool IsOutdated(TournamentPlayer row, int score) =>
+        row.Score < score && !confirmedScore.MayBeMissingInList(score);
+}

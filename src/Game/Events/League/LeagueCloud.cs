@@ -1,0 +1,36 @@
+namespace Pelloria.Game;
+
+/// <summary>Asks the cloud what a tournament of the leagues has to know, and tells it the player's points.</summary>
+/// <param name="kind">What brings points there.</param>
+internal sealed class LeagueCloud(LeagueTournamentType kind) : ISlotCloud
+{
+    private static LeagueManager Leagues => LeagueManager.Instance;
+
+    public void AskForPlace(int tournamentId, Action<RequestStatus> answer)
+    {
+        // The player has done all to get in. If they are refused, they can go on winning points for it.
+        Leagues.Entry.Close();
+        LeagueJoining.JoinOrResume(tournamentId, kind, status =>
+        {
+            var hasPlace = LeagueTournaments.Require(kind).TournamentId != 0;
+            if (status != RequestStatus.Success && !hasPlace)
+                Leagues.Entry.Reopen(kind);
+            answer(status);
+        });
+    }
+
+    public void AskForPlayers(SlotPlace place) =>
+        LeaguePlayers.Fetch(place.StartTime, place.SlotNumber, Leagues.League);
+
+    public void AskForPrize(int rank) => LeaguePrizes.Fetch(kind, rank, Leagues.League);
+
+    public void ClaimPrize(int tournamentId, Action<RequestStatus> answer) =>
+        PrizeClaim.Claim(TournamentTables.LeaguePlaces, tournamentId, answer);
+
+    public void SendScore(int tournamentId, int score) =>
+        LeaguePlayers.SendScore(score, tournamentId, PlayerName.OrShortId);
+
+    /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
+    public bool IsOutdated(TournamentPlayer row, int score) =>
+        row.Score < score || row.Name != Standings.Readable(PlayerName.OrShortId);
+}
