@@ -39,6 +39,7 @@ EpisodeScreen stretch
   + RoundsOnMap
   + RoundsButton fiveLevelButton=SafeArea/btn-5-levels tenLevelButton=SafeArea/btn-10-levels
   + RoundsReturn
+  + RoundsTreasure
   + RoundsRewind resetSound=levelResetSound
   + RoundsPoints starIcon=SafeArea/flying-star blastIcon=SafeArea/flying-trophy ghostIcon=SafeArea/flying-ghost whooshSound=StarWoosh hitSound=StarHit
   + TreasureOnMap

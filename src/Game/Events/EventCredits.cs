@@ -25,7 +25,7 @@ public static class EventCredits
     {
         var tournaments = TimedEvents.Instance;
         if (tournaments.IsInTournament && tournaments.HasFiveLevels)
-            LevelTournamentProgress.DeleteFiveLevels();
+            LevelTournamentProgress.LoseFiveLevels();
     }
 
     // ---- Blasts, ghosts and gifts: only the first win counts ----

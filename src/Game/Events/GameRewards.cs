@@ -1,44 +1,52 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Kinds of rewards. Their names stand in texts such as "HammerPower_2", which <see cref="RewardTexts"/> reads. The
-/// numbers 1 to 10 are those of the powers in <see cref="PowerIds"/>, which calls 5 Rocket, 7 ColourBomb and 9
-/// RocketPop.
+/// What a gift, a tournament or a crown can bring. Texts such as "HammerPower_2" have these names (see
+/// <see cref="RewardTexts"/>), and so have the pictures in templates.
 /// </summary>
 public enum GameRewardType
 {
-    BombPower = 1,
-    HammerPower = 2,
-    Swap = 3,
-    FillTray = 4,
-    RocketPower = 5,
-    RocketBoxPower = 6,
-    Rainbow = 7,
-    PlusThreeMoves = 8,
-    Rocket = 9,
-    BombStripe = 10,
-    Coin = 11,
-    InfiniteLife = 12,
+    // 0 stands for no reward.
+    Coin = 1,
 
-    /// <summary>A crown for wins in a row can put this and the next four on the board.</summary>
-    Stripe = 13,
-    Bomb = 14,
-    OneMove = 15,
-    ThreeMove = 16,
-    FiveMove = 17,
+    /// <summary>A time in which no life is lost.</summary>
+    InfiniteLife,
 
-    SingleLife = 18,
-    FullLives = 19,
-    CookieKid = 20,
-    PlusPower = 21,
+    // ---- Powers, which the player keeps until they use them. Power.All says which of them each name means ----
+    BombPower,
+    HammerPower,
+    FillTray,
+    RocketPower,
+    RocketBoxPower,
+
+    /// <summary>The colour bomb.</summary>
+    Rainbow,
+    PlusThreeMoves,
+
+    /// <summary>The boost "RocketPop", not the power "Rocket": that is <see cref="RocketPower"/>.</summary>
+    Rocket,
+    BombStripe,
+
+    /// <summary>The watering can.</summary>
+    CookieKid,
+
+    // ---- Only a crown for wins in a row brings these. It puts them on the board as the next level begins ----
+    Stripe,
+    Bomb,
+    OneMove,
+    ThreeMove,
+    FiveMove,
+
+    // ---- Texts may name these, but this edition of the game can't give them ----
+    Swap,
+    SingleLife,
+    FullLives,
+    PlusPower,
 }
 
 /// <summary>A reward that a gift, a tournament or a crown can bring.</summary>
-/// <param name="Value">How many. Endless lives count in hours; 0 if they count in minutes.</param>
-/// <param name="Minutes">Only for endless lives whose text has a part of an hour: 90 for "InfiniteLife_1.5". Otherwise
-/// 0.</param>
-public sealed record RewardItem(GameRewardType Kind, int Value, int Minutes)
+/// <param name="Amount">How many; for endless lives, how many minutes.</param>
+public sealed record RewardItem(GameRewardType Kind, int Amount)
 {
-    /// <summary>How long endless lives last.</summary>
-    public float Hours => Minutes > 0 ? Minutes / 60f : Value;
+    internal const int MinutesPerHour = 60;
 }

@@ -79,7 +79,8 @@ public sealed class GiftSection : DeveloperSection
     {
         if (
             LevelScreen.Instance == null
-            || LevelScreen.Instance.PowerBar.ButtonOf((int)kind) is not { } button
+            || RewardGiver.PowerOf(kind) is not { } power
+            || LevelScreen.Instance.PowerBar.ButtonOf(power.Id) is not { } button
             || Open("RewardsCommonPopup") is not { } window
         )
             return;

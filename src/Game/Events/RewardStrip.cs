@@ -52,11 +52,13 @@ public sealed class RewardStrip : Component
     /// <returns>A number; for endless lives a time in minutes or hours.</returns>
     private static string Amount(RewardItem reward)
     {
+        var number = reward.Amount.ToString(CultureInfo.InvariantCulture);
         if (reward.Kind != GameRewardType.InfiniteLife)
-            return reward.Value.ToString(CultureInfo.InvariantCulture);
-        return reward.Minutes is > 0 and < 60
-            ? TimeText("txt_2Mins", reward.Minutes.ToString(CultureInfo.InvariantCulture))
-            : TimeText("txt_hours", reward.Hours.ToString("0.#", CultureInfo.InvariantCulture));
+            return number;
+        if (reward.Amount < RewardItem.MinutesPerHour)
+            return TimeText("txt_2Mins", number);
+        var hours = reward.Amount / (float)RewardItem.MinutesPerHour;
+        return TimeText("txt_hours", hours.ToString("0.#", CultureInfo.InvariantCulture));
     }
 
     private static string TimeText(string textId, string number) =>

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// </summary>
 public static class RewardTexts
 {
-    private const int MinutesPerHour = 60;
-
     private static readonly Dictionary<string, GameRewardType> Kinds = Enum.GetValues<GameRewardType>()
         .ToDictionary(kind => kind.ToString());
 
@@ -25,14 +23,18 @@ public static class RewardTexts
         {
             if (text.Split('_') is not [var name, var amount, ..] || !Kinds.TryGetValue(name, out var kind))
                 continue;
-            // Endless lives count in hours. "InfiniteLife_1.5" is read as 90 minutes.
-            var hasPartOfHour = kind == GameRewardType.InfiniteLife && text.Contains('.');
-            var minutes = hasPartOfHour ? (int)(amount.ToFloatOrDefault(0) * MinutesPerHour) : 0;
-            items.Add(new RewardItem(kind, amount.ToIntOrDefault(0), minutes));
+            var isTime = kind == GameRewardType.InfiniteLife;
+            items.Add(new RewardItem(kind, isTime ? MinutesOf(amount) : amount.ToIntOrDefault(0)));
         }
 
         return items;
     }
+
+    /// <summary>Texts give the time of endless lives in hours: "InfiniteLife_1.5" means 90 minutes.</summary>
+    private static int MinutesOf(string hours) =>
+        hours.Contains('.')
+            ? (int)(hours.ToFloatOrDefault(0) * RewardItem.MinutesPerHour)
+            : hours.ToIntOrDefault(0) * RewardItem.MinutesPerHour;
 
     /// <summary>
     /// Whether a text names a reward, and how much of each. Rewards that only a later version of the game knows may
@@ -45,7 +47,7 @@ public static class RewardTexts
         return known.Count > 0 && !isAnyMistyped;
     }
 
-    private static bool HasAmount(RewardItem reward) => reward.Value > 0 || reward.Minutes > 0;
+    private static bool HasAmount(RewardItem reward) => reward.Amount > 0;
 
     /// <summary>
     /// Whether a known kind is meant, even if a blank, the wrong case or a missing number keeps it from being read.

@@ -12,31 +12,34 @@ public static class RewardGiver
     public static bool CanGive(GameRewardType kind) =>
         kind is GameRewardType.Coin or GameRewardType.InfiniteLife || PowerOf(kind) is not null;
 
-    private static Power? PowerOf(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
+    /// <returns>Null for a reward that is no power.</returns>
+    internal static Power? PowerOf(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
+
+    /// <summary>Whether a reward is of use to the player: they have met the power that it brings.</summary>
+    internal static bool IsOfUse(GameRewardType reward) =>
+        PowerOf(reward) is { } power ? PowerStatus.MayBeGiven(power.Id) : CanGive(reward);
 
     public static void Give(IEnumerable<RewardItem> rewards)
     {
         foreach (var one in rewards)
-            Give(one.Kind, one.Value, one.Minutes);
+            Give(one.Kind, one.Amount);
     }
 
-    /// <param name="count">Coins, powers, or hours of endless lives.</param>
-    /// <param name="minutesForLife">How long lives are endless, if that is not said in hours; 0 otherwise.</param>
-    public static void Give(GameRewardType reward, int count, int minutesForLife = 0)
+    /// <param name="amount">Coins, powers, or minutes of endless lives.</param>
+    public static void Give(GameRewardType reward, int amount)
     {
         switch (reward)
         {
             case GameRewardType.Coin:
-                Wallet.Add(count, CoinSource.Free);
+                Wallet.Add(amount, CoinSource.Free);
                 break;
             case GameRewardType.InfiniteLife:
-                var isInMinutes = minutesForLife != 0;
-                GiveInfiniteLives(isInMinutes ? minutesForLife * SecondsPerMinute : count * SecondsPerHour);
+                GiveInfiniteLives(amount * SecondsPerMinute);
                 break;
             default:
                 if (PowerOf(reward) is { } power)
-                    OwnedPowers.Add(power.Id, count);
-                NewestLevelCounts.AddFreePowers(count);
+                    OwnedPowers.Add(power.Id, amount);
+                NewestLevelCounts.AddFreePowers(amount);
                 break;
         }
     }

@@ -109,7 +109,7 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build(Plain);
         GameSwitches.OfferLessons(true);
-        LevelController.Instance!.CrownPowers.Add(new RewardItem(GameRewardType.Stripe, 99, 0));
+        LevelController.Instance!.CrownPowers.Add(new RewardItem(GameRewardType.Stripe, 99));
         Screen.Lessons.All.Add(
             new Lesson
             {

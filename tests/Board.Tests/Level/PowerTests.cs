@@ -421,7 +421,7 @@ public sealed class PowerTests : StageTest
         // twice after the next clip.
         boosts[0].AddFree();
         boosts[2].AddFree();
-        Play(JellyLevel, boosts, [new(GameRewardType.Bomb, 1, 0), new(GameRewardType.FiveMove, 1, 0)]);
+        Play(JellyLevel, boosts, [new(GameRewardType.Bomb, 1), new(GameRewardType.FiveMove, 1)]);
         Assert.Equal(2, Count(PieceKind.ColourBomb));
         Assert.Equal(2, Count(PieceKind.Wrapper));
         Assert.Equal(1, Count(PieceKind.StripeUp));

@@ -258,7 +258,7 @@ public sealed class EventCheckTests : CloudTest
         // A prize that only later versions give takes nothing away.
         Publish(Levels, LongEnough, OwnLevels("Coin_25,Snowball_1"));
         LookForEvents();
-        Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournament.Rewards.Single().Value);
+        Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournament.Rewards.Single().Amount);
     }
 
     [Fact]

@@ -237,18 +237,15 @@ public sealed class GatewayTests : ProfileTest
         }
     }
 
-    /// <param name="expected">Kind, value and minutes of each reward. Only lives without end have minutes.</param>
+    /// <param name="expected">Kind and amount of each reward; for endless lives, minutes.</param>
     [Theory]
-    [InlineData("Coin_500", "Coin 500 0")]
-    [InlineData("BombPower_2,HammerPower_1,InfiniteLife_3", "BombPower 2 0,HammerPower 1 0,InfiniteLife 3 0")]
-    [InlineData("InfiniteLife_1.5,InfiniteLife_0.01", "InfiniteLife 0 90,InfiniteLife 0 0")]
+    [InlineData("Coin_500", "Coin 500")]
+    [InlineData("BombPower_2,HammerPower_1,InfiniteLife_3", "BombPower 2,HammerPower 1,InfiniteLife 180")]
+    [InlineData("InfiniteLife_1.5,InfiniteLife_0.01", "InfiniteLife 90,InfiniteLife 0")]
     [InlineData("coin_5,Coins_5, Coin_5,11_5,,Coin", "")]
-    [InlineData("Coin_abc,Coin_1.5,Coin_-3,Rainbow_2_extra", "Coin 0 0,Coin 0 0,Coin -3 0,Rainbow 2 0")]
+    [InlineData("Coin_abc,Coin_1.5,Coin_-3,Rainbow_2_extra", "Coin 0,Coin 0,Coin -3,Rainbow 2")]
     public void Reward_texts_are_read_item_by_item(string text, string expected) =>
-        Assert.Equal(
-            expected,
-            string.Join(',', RewardTexts.ReadAll(text).Select(one => $"{one.Kind} {one.Value} {one.Minutes}"))
-        );
+        Assert.Equal(expected, string.Join(',', RewardTexts.ReadAll(text).Select(one => $"{one.Kind} {one.Amount}")));
 
     [Fact]
     public void An_account_that_leaves_takes_nothing_with_it()

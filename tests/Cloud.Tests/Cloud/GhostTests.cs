@@ -183,11 +183,11 @@ public sealed class GhostTests : CloudTest
 
         // A row that names one prize has it for the first place alone.
         Settings.SetText(GhostPrizes.PrizesKey, "Coin_60");
-        Assert.Equal(rank == 1 ? 60 : 0, RewardTexts.Read(GhostPrizes.Of(rank)).Sum(one => one.Value));
+        Assert.Equal(rank == 1 ? 60 : 0, RewardTexts.Read(GhostPrizes.Of(rank)).Sum(one => one.Amount));
     }
 
     private static int CoinsOf(IEnumerable<RewardItem> prizes) =>
-        prizes.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value);
+        prizes.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Amount);
 
     [Fact]
     public void Without_prizes_the_claim_ends_it_all_the_same()

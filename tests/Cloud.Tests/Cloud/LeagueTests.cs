@@ -165,7 +165,7 @@ public sealed class LeagueTests : CloudTest
     }
 
     /// <summary>Coins among the prizes of the player's place.</summary>
-    private static int CoinPrize => Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+    private static int CoinPrize => Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Amount;
 
     /// <param name="hasArrived">The cloud has heard of the claim, but not yet answered.</param>
     [Theory]
@@ -288,7 +288,7 @@ public sealed class LeagueTests : CloudTest
         for (var round = 0; round < 12; round++)
         {
             Win(18, eventName: FiveLevels);
-            LevelTournamentProgress.DeleteFiveLevels();
+            LevelTournamentProgress.LoseFiveLevels();
         }
 
         Win(5);
@@ -574,7 +574,7 @@ public sealed class LeagueTests : CloudTest
         StartAgain((isMended ? 1 : 24) * Hour);
         Assert.Equal(isMended, Blasts.ShouldShowRewardScreen);
         Assert.Equal(!isMended, Blasts.ShouldShowCloseScreen);
-        Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Value));
+        Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Amount));
 
         static void WriteFirstPrize(string prize) =>
             Put(

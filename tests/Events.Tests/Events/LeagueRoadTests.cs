@@ -355,7 +355,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
         var coins = Wallet.Balance;
-        var prize = BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+        var prize = BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Amount;
 
         // The game is closed before the answer to the claim.
         Online.Switches.Delay = 5;
@@ -523,7 +523,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(6);
         var coins =
             Wallet.Balance
-            + BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+            + BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Amount;
         Tap("btn-claim");
         WaitForWindow("League_Upgrade");
         Assert.Equal(coins, Wallet.Balance);

@@ -128,8 +128,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
         if (runs)
         {
-            Assert.Equal(25, Levels.CurrentTournament.Rewards[0].Value);
-            Assert.Equal(90, Levels.CurrentTournament.Rewards[1].Minutes);
+            Assert.Equal(25, Levels.CurrentTournament.Rewards[0].Amount);
+            Assert.Equal(90, Levels.CurrentTournament.Rewards[1].Amount);
         }
     }
 

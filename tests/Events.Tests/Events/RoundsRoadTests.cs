@@ -257,6 +257,45 @@ public sealed class RoundsRoadTests : WindowPlayTest
         }
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(10)]
+    public void Makers_hear_which_level_was_won(int levels)
+    {
+        Announce(levels);
+        Enter(levels);
+        TapOnMap("Level-1");
+        WaitForWindow($"LevelTournament_{levels}_Boost");
+        WinLevel();
+        var report = Analytics.Instance.Calls.Single(call => call.StartsWith($"a0_levelevent_{levels}_level_end"));
+        Assert.Contains("Level_1_", report);
+    }
+
+    /// <summary>Blasts and stars have buttons of their own. On this map a copy of the right one appears.</summary>
+    [Fact]
+    public void The_button_that_gets_the_points_of_five_levels_answers()
+    {
+        Announce(5);
+        Enter(5);
+        LeagueTournaments.SetCurrent(LeagueTournamentType.Blast);
+        BlastTournamentController.Instance.RunSample(0);
+        BlastTournamentClock.Instance.MoveEnd(TimeSpan.FromHours(1));
+        var map = MapController.Instance!.Object;
+        var buttons = map.Require("SafeArea/EventButtonsContainer").Children;
+        var (points, known) = (map.Require<RoundsPoints>(), buttons.ToList());
+        points.StartRoutine(points.PayForFive());
+
+        var largest = 0f;
+        for (var time = 0f; time < 4; time += Clock.Step)
+        {
+            Stage.Step();
+            if (buttons.FirstOrDefault(one => !known.Contains(one)) is { } copy)
+                largest = Math.Max(largest, copy.LocalScale.X);
+        }
+
+        Assert.InRange(largest, 1.1f, 1.5f);
+    }
+
     [Fact]
     public void An_impatient_player_disturbs_neither_the_way_to_the_treasure_nor_the_road()
     {

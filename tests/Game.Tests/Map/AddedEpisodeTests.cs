@@ -139,11 +139,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
             MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite
         );
         Assert.Equal(
-            [
-                new(GameRewardType.BombPower, 2, 0),
-                new(GameRewardType.CookieKid, 4, 0),
-                new(GameRewardType.InfiniteLife, 3, 0),
-            ],
+            [new(GameRewardType.BombPower, 2), new(GameRewardType.CookieKid, 4), new(GameRewardType.InfiniteLife, 180)],
             EpisodeRewards.Find(New).Select(one => one.ToReward())
         );
 

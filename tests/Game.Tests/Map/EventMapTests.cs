@@ -154,7 +154,8 @@ public sealed class EventMapTests : WindowPlayTest
         Assert.False(Button(5).Require("enable").ActiveSelf);
 
         // The player has lost level 4, and begins with the first one again.
-        LevelTournamentProgress.RestartFiveLevels();
+        LevelTournamentProgress.LoseFiveLevels();
+        EventLevels.Load(UserProfile.PlayedEventName);
         Map.NoteLevelEnd(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
 

@@ -102,7 +102,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         var rewards = RewardTexts.ReadAll("HammerPower_2,Coin_abc,Coin,,Nonsense_4,2_5,+2_5");
-        Assert.Equal([new(GameRewardType.HammerPower, 2, 0), new(GameRewardType.Coin, 0, 0)], rewards);
+        Assert.Equal([new(GameRewardType.HammerPower, 2), new(GameRewardType.Coin, 0)], rewards);
     }
 
     [Fact]
@@ -111,10 +111,9 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         const int hour = 3600;
 
-        RewardGiver.Give(GameRewardType.InfiniteLife, count: 2, minutesForLife: 30);
+        RewardGiver.Give(GameRewardType.InfiniteLife, amount: 30);
         Assert.Equal(hour / 2, SecondsLeft());
-        // Without minutes the count is hours.
-        RewardGiver.Give(GameRewardType.InfiniteLife, count: 2);
+        RewardGiver.Give(GameRewardType.InfiniteLife, amount: 120);
         Assert.Equal(hour / 2 + 2 * hour, SecondsLeft());
 
         Time.Advance(SecondsLeft() + 1);

@@ -183,7 +183,7 @@ public sealed class LevelRecordTests : ProfileTest
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);
         Assert.Equal(7, CountRows());
-        LevelTournamentProgress.DeleteFiveLevels();
+        LevelTournamentProgress.LoseFiveLevels();
         Assert.Equal(0, CountRows());
         Assert.False(Settings.Has("StarTournamentScore_Level_5"));
 

@@ -47,7 +47,7 @@ public sealed class OldPlayerTests : ProfileTest
         // Events that were running.
         var rounds = LevelTournamentManager.Instance;
         Assert.Equal(TimedEventKind.Level_10, rounds.CurrentTournament.Kind);
-        Assert.Equal(25, rounds.CurrentTournament.Rewards[0].Value);
+        Assert.Equal(25, rounds.CurrentTournament.Rewards[0].Amount);
         Assert.Equal(60, HoursOf(LevelTournamentClock.Instance.RemainingTime));
 
         var streak = TrophyTournamentManager.Instance;

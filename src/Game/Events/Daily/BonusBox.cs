@@ -7,10 +7,7 @@ internal static class BonusBox
     /// <returns>If nothing else is left, an hour of endless lives.</returns>
     public static List<RewardItem> Read(string rewards)
     {
-        var known = RewardTexts.Read(rewards).FindAll(IsKnownToPlayer);
-        return known.Count > 0 ? known : [new RewardItem(GameRewardType.InfiniteLife, Value: 1, Minutes: 0)];
+        var known = RewardTexts.Read(rewards).FindAll(one => RewardGiver.IsOfUse(one.Kind));
+        return known.Count > 0 ? known : [new RewardItem(GameRewardType.InfiniteLife, RewardItem.MinutesPerHour)];
     }
-
-    private static bool IsKnownToPlayer(RewardItem reward) =>
-        reward.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.MayBeGiven((int)reward.Kind);
 }

@@ -8,29 +8,29 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class DailyCards
 {
+    /// <param name="Amount">For endless lives, minutes.</param>
     /// <param name="Weight">How many of a hundred cards hold this, once the player has met all powers.</param>
-    private sealed record CardReward(int Id, GameRewardType Kind, int Count, int Weight);
+    private sealed record CardReward(int Id, GameRewardType Kind, int Amount, int Weight);
 
-    // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins,
-    // CanBeDrawn has to let it through.
+    // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id.
     private static readonly CardReward[] Rewards =
     [
-        new(1, GameRewardType.InfiniteLife, Count: 1, Weight: 10),
-        new(2, GameRewardType.Rocket, Count: 1, Weight: 13),
-        new(3, GameRewardType.Rainbow, Count: 1, Weight: 15),
-        new(4, GameRewardType.HammerPower, Count: 2, Weight: 14),
-        new(5, GameRewardType.PlusThreeMoves, Count: 1, Weight: 10),
-        new(6, GameRewardType.BombStripe, Count: 1, Weight: 5),
-        new(7, GameRewardType.BombPower, Count: 1, Weight: 9),
-        new(8, GameRewardType.RocketBoxPower, Count: 1, Weight: 13),
-        new(9, GameRewardType.FillTray, Count: 1, Weight: 11),
+        new(1, GameRewardType.InfiniteLife, Amount: 60, Weight: 10),
+        new(2, GameRewardType.Rocket, Amount: 1, Weight: 13),
+        new(3, GameRewardType.Rainbow, Amount: 1, Weight: 15),
+        new(4, GameRewardType.HammerPower, Amount: 2, Weight: 14),
+        new(5, GameRewardType.PlusThreeMoves, Amount: 1, Weight: 10),
+        new(6, GameRewardType.BombStripe, Amount: 1, Weight: 5),
+        new(7, GameRewardType.BombPower, Amount: 1, Weight: 9),
+        new(8, GameRewardType.RocketBoxPower, Amount: 1, Weight: 13),
+        new(9, GameRewardType.FillTray, Amount: 1, Weight: 11),
     ];
 
-    /// <summary>Draws a reward by weight.</summary>
+    /// <summary>Draws a reward by weight. Powers that the player has not met are left out.</summary>
     /// <returns>Its id.</returns>
     public static int Draw()
     {
-        var possible = Array.FindAll(Rewards, CanBeDrawn);
+        var possible = Array.FindAll(Rewards, reward => RewardGiver.IsOfUse(reward.Kind));
         var place = Chance.Range(0, possible.Sum(reward => reward.Weight));
         foreach (var reward in possible)
         {
@@ -42,14 +42,10 @@ internal static class DailyCards
         throw new InvalidOperationException("The weights have no card at this place");
     }
 
-    /// <summary>Powers that the player has not met are left out.</summary>
-    private static bool CanBeDrawn(CardReward reward) =>
-        reward.Kind == GameRewardType.InfiniteLife || PowerStatus.MayBeGiven((int)reward.Kind);
-
     public static void Pay(int id)
     {
         if (Array.Find(Rewards, reward => reward.Id == id) is { } reward)
-            RewardGiver.Give(reward.Kind, reward.Count);
+            RewardGiver.Give(reward.Kind, reward.Amount);
     }
 
     /// <summary>Shows the picture of one reward on a card, which has them all.</summary>

@@ -14,7 +14,7 @@ internal static class LeagueEntryGift
     private const int Owed = 1,
         Paid = 2;
 
-    internal static readonly RewardItem Hammer = new(GameRewardType.HammerPower, Value: 1, Minutes: 0);
+    internal static readonly RewardItem Hammer = new(GameRewardType.HammerPower, Amount: 1);
 
     internal static bool IsOwed => Settings.GetInt(Key) == Owed;
 

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the tournament over five or ten levels ends. If its levels will return in a harder form, <see
-/// cref="CloseLevels"/> only closes them until then. Otherwise <see cref="End"/> ends it for good.
+/// How the tournament over five or ten levels ends. Its levels may return in a harder form: until then they are only
+/// closed (<see cref="CloseLevels"/>), and the event goes on. Otherwise it ends for good (<see cref="End"/>).
 /// </summary>
 public sealed partial class LevelTournamentManager
 {
@@ -16,69 +16,51 @@ public sealed partial class LevelTournamentManager
     public List<RewardItem> OpenTreasure()
     {
         if (!IsRewardOwed)
-        {
-            var isTimeLeft = LevelTournamentClock.Instance.RemainingTime > 0;
-            CloseLevelsOrEnd(runsOn: isTimeLeft);
             return [];
+        var (kind, rewards) = (CurrentTournament.Kind, CurrentTournament.Rewards);
+        RewardGiver.Give(rewards);
+        LevelTournamentReports.ReportWin(kind);
+        LevelTournamentCounts.ReportWin(StoredId, shouldLookForNext: false);
+        TournamentLevelChoice.NoteWon(kind);
+
+        if (LevelTournamentRepeat.TryPrepare())
+            CloseLevels();
+        else
+        {
+            NoteFinished();
+            End();
         }
 
-        var (kind, rewards) = (CurrentTournament.Kind, CurrentTournament.Rewards);
-        LevelTournamentReports.ReportWin(kind);
-        TournamentLevelChoice.NoteWon(kind);
-        var willReturn = LevelTournamentRepeat.TryPrepare();
-        if (!willReturn)
-            NoteFinished();
-
-        RewardGiver.Give(rewards);
-        LevelTournamentCounts.ReportWin(StoredId, shouldLookForNext: false);
-        CloseLevelsOrEnd(runsOn: willReturn);
         return rewards;
     }
 
-    /// <param name="runsOn">The event goes on, though its levels are closed.</param>
-    private void CloseLevelsOrEnd(bool runsOn)
+    /// <summary>The levels can't be played any more. What they have brought to other tournaments counts now.</summary>
+    private void CloseLevels()
     {
-        if (runsOn)
-            CloseLevels();
-        else
-            End();
+        // Comes first: the rest forgets the tournament and its points.
+        PointBank.HandOverAll();
+        CurrentTournament = new LevelTournament();
+        AreLevelsOpen = false;
+        Events.Leave();
+        LevelTournamentProgress.DeleteAll();
     }
 
-    /// <summary>Ends the tournament for good, whatever time is left. Its levels will not return.</summary>
+    /// <summary>Ends the tournament for good, whatever time is left, and looks for the next one.</summary>
     public void End()
     {
         LevelTournamentClock.Instance.StopTimer();
         RepeatTournamentClock.Instance.StopTimer();
-        CloseLevels();
-
-        // Levels return only once they have been won. How often they have is forgotten with the tournament.
-        var hasWonLevels = TournamentRepeatCounter.AreLevelsHarder;
-        if (hasWonLevels)
+        // Levels become harder only once they have been won.
+        if (TournamentRepeatCounter.AreLevelsHarder)
             NoteFinished();
-        DeleteStoredEvent();
+        Forget();
         EventsDue.LookAgainSoon();
     }
 
-    /// <summary>The levels can't be played any more, and the progress in them is deleted.</summary>
-    private void CloseLevels()
+    /// <summary>Nothing is left of the tournament, and its levels will not return.</summary>
+    internal void Forget()
     {
-        // Comes first: the next two lines forget the tournament, and the points that are still in a bank.
-        PointBank.HandOverAll();
-        ForgetCurrent();
-        LevelTournamentProgress.DeleteAll();
-    }
-
-    /// <summary>There is no current tournament any more, and the player is not on its map.</summary>
-    private void ForgetCurrent()
-    {
-        CurrentTournament = new LevelTournament();
-        AreLevelsOpen = false;
-        Events.Leave();
-    }
-
-    /// <summary>The event does not run any more, and no levels will return.</summary>
-    private static void DeleteStoredEvent()
-    {
+        CloseLevels();
         StoredLevelTournament.DeleteEnd();
         StoredTournamentRepeat.Delete();
         TournamentRepeatCounter.Delete();
@@ -86,20 +68,8 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>
-    /// A player who has won the levels is done with this tournament: it does not begin again while its row runs on, not
-    /// even if the clock is set back.
+    /// The player has won the levels, and is done with this tournament: it does not begin again while its row runs on,
+    /// not even if the clock is set back.
     /// </summary>
-    private static void NoteFinished() =>
-        Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId.ToIntOrDefault(0));
-
-    /// <summary>
-    /// The cloud is about to be asked for the next tournament: nothing may be left of the last one. Unlike <see
-    /// cref="End"/>, this hands over no points: those that are still in a bank are lost.
-    /// </summary>
-    internal void ClearLeftovers()
-    {
-        LevelTournamentProgress.DeleteAll();
-        DeleteStoredEvent();
-        CurrentTournament = new LevelTournament();
-    }
+    private static void NoteFinished() => Settings.SetInt(LevelTournamentSearch.FinishedKey, StoredId);
 }

@@ -45,15 +45,11 @@ public sealed partial class LevelTournamentManager
     /// <summary>The player begins again with the first level.</summary>
     private static void StartFiveOver(int lostLevel)
     {
-        var map = MapController.Instance;
-        if (map == null)
-        {
-            LevelTournamentProgress.RestartFiveLevels();
-            return;
-        }
-
+        LevelTournamentProgress.LoseFiveLevels();
         // The map still shows how far the player had come, and leads the pin back from there.
-        map.TournamentWalk.StartOverLater(lostLevel);
-        LevelTournamentProgress.DeleteFiveLevels();
+        if (MapController.Instance != null)
+            MapController.Instance.TournamentWalk.StartOverLater(lostLevel);
+        else
+            EventLevels.Load(UserProfile.PlayedEventName);
     }
 }

@@ -39,11 +39,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal static bool IsUnlocked =>
         UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeLevelTournaments;
 
-    /// <summary>The Id of the tournament's row in the cloud; "0" before the first one.</summary>
-    internal static string StoredId
+    /// <summary>The Id of the tournament's row in the cloud; 0 before the first one.</summary>
+    internal static int StoredId
     {
-        get => Settings.GetText(IdKey, "0");
-        private set => Settings.SetText(IdKey, value);
+        get => Settings.GetText(IdKey).ToIntOrDefault(0);
+        private set => Settings.SetText(IdKey, value.ToString(CultureInfo.InvariantCulture));
     }
 
     // ---- A new one ----
@@ -53,26 +53,22 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// </summary>
     public void StartLevelTournament(LevelTournamentRow row)
     {
-        StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
-        if (!IsUnlocked)
+        var left = DateText.Read(row.EndDate) - Clock.Utc;
+        if (!IsUnlocked || left < EventTime.ShortestEvent)
             return;
-        LevelTournamentProgress.DeleteAll();
-        ForgetCurrent();
         if (row.ChooseKind() is not { } kind)
         {
             Log.Warn($"Tournament {row.Id} is of the kind \"{row.EventType}\"");
             return;
         }
 
+        Forget();
+        StoredId = row.Id;
         var tournament = CreateTournament(row, kind);
-        var left = DateText.Read(row.EndDate) - Clock.Utc;
-        if (left < EventTime.ShortestEvent)
-            return;
-
         OpenLevels(tournament, left);
         LevelTournamentCounts.CountPlayer(row.Id);
         AnnounceStart(kind);
-        LevelTournamentReports.OnBegun(tournament);
+        LevelTournamentReports.ReportStartOnce(tournament);
     }
 
     private LevelTournament CreateTournament(LevelTournamentRow row, TimedEventKind kind) =>
@@ -86,7 +82,9 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             RewardText = row.Rewards,
         };
 
-    /// <summary>Lets the levels be played, of a new tournament or of one that is repeated, and stores it.</summary>
+    /// <summary>
+    /// Stores a tournament, and lets its levels be played: for the first time, or in their harder form.
+    /// </summary>
     internal void OpenLevels(LevelTournament tournament, TimeSpan left)
     {
         StoredLevelTournament.Store(tournament, left);
@@ -142,7 +140,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         Levels.Order.Read();
         MakeCurrent(stored, left);
         AreLevelsOpen = true;
-        LevelTournamentReports.OnResumed(stored);
+        LevelTournamentReports.ReportStartOnce(stored);
         AnnounceStart(stored.Kind);
     }
 }

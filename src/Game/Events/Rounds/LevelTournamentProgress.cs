@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// How far the player has come in the tournament over five or ten levels: entered, started over, forgotten.
+/// How far the player has come in the tournament over five or ten levels. The records of its levels are stored under
+/// its name, "Level_5" or "Level_10".
 /// </summary>
 public static class LevelTournamentProgress
 {
@@ -20,41 +21,29 @@ public static class LevelTournamentProgress
     }
 
     /// <summary>
-    /// One of five levels has been lost: what is stored of them is deleted. <see cref="EventLevels.Records"/> stay as
-    /// they are until they are loaded again, so windows can still show how far the player had come.
+    /// One of the five levels has been lost, and with it the wins before. Windows can still show how far the player had
+    /// come, until <see cref="EventLevels.Load"/> reads the records again.
     /// </summary>
-    public static void DeleteFiveLevels()
-    {
-        UserProfile.Instance.Files.EventLevels.DeleteEvents(FiveLevels);
-        DeleteLevelAndBankedPoints();
-    }
-
-    /// <summary>
-    /// Forgets which level was played last. The points that the levels would have brought to other tournaments are lost
-    /// with them.
-    /// </summary>
-    private static void DeleteLevelAndBankedPoints()
-    {
-        LastTournamentLevel.Delete();
-        PointBank.LoseAll();
-    }
-
-    /// <summary>One of five levels has been lost, and the player stands at the first again.</summary>
-    public static void RestartFiveLevels()
-    {
-        DeleteFiveLevels();
-        EventLevels.Load(UserProfile.PlayedEventName);
-    }
+    public static void LoseFiveLevels() => Delete(FiveLevels);
 
     /// <summary>The tournament is over: nothing of it stays stored, and its button leaves the map.</summary>
-    public static void DeleteAll()
+    internal static void DeleteAll()
     {
-        UserProfile.Instance.Files.EventLevels.DeleteEvents(FiveLevels, TenLevels);
+        Delete(FiveLevels, TenLevels);
         StoredLevelTournament.Delete();
         TournamentLevelOrder.DeleteStored();
         RoundsButton.MarkAsNew();
-        DeleteLevelAndBankedPoints();
         TakeOffMap();
+    }
+
+    /// <summary>
+    /// Deletes the records, and the points that these levels would have brought to other tournaments.
+    /// </summary>
+    private static void Delete(params string[] eventNames)
+    {
+        UserProfile.Instance.Files.EventLevels.DeleteEvents(eventNames);
+        LastTournamentLevel.Delete();
+        PointBank.LoseAll();
     }
 
     private static void TakeOffMap()

@@ -1,28 +1,12 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the levels of a won tournament return in a harder form, up to three times, each after a wait that a clip can
-/// end.
+/// Lets the levels of a won tournament return in a harder form, up to three times. Each time the player waits for some
+/// hours first, or ends the wait with a clip.
 /// </summary>
 internal static class LevelTournamentRepeat
 {
-    /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
-    private const string VideoKey = "LevelTournament_repeat_watchVideo";
-
-    /// <summary>How many seconds before the end of the full wait the levels return.</summary>
-    private const int SoonerSeconds = 60;
-
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
-
-    private static TimeSpan LongestWait => TimeSpan.FromSeconds(TournamentRepeatTimes.Wait);
-
-    /// <summary>The stored tournament can be read, and enough time is left to play its levels again.</summary>
-    private static bool HasTimeToRepeat(LevelTournament tournament, TimeSpan left) =>
-        tournament.Exists && left.TotalSeconds > TournamentRepeatTimes.LeastTimeToPlay;
-
-    // ---- The wait ----
 
     /// <summary>
     /// The levels have been won. If there is time for the wait and for playing them again, stores all that they need to
@@ -33,41 +17,33 @@ internal static class LevelTournamentRepeat
     {
         var neededTime = TournamentRepeatTimes.Wait + TournamentRepeatTimes.Reserve;
         var isTimeLeft = LevelTournamentClock.Instance.RemainingTime > neededTime;
-        var willReturn = TournamentRepeatTimes.AreRepeatsOn && isTimeLeft && TournamentRepeatCounter.TryCountNext();
-        if (!willReturn)
+        if (!isTimeLeft || !TournamentRepeatCounter.TryCountNext())
             return false;
-        StoredTournamentRepeat.Store(LongestWait - TimeSpan.FromSeconds(SoonerSeconds));
+        StoredTournamentRepeat.Store(TournamentRepeatTimes.WaitUntilReturn);
         return true;
     }
 
-    /// <summary>
-    /// Begins the wait for the harder levels, or goes on with it after a new start of the game. If it is over, they
-    /// return at once; if there is no time left to play them, the tournament ends.
-    /// </summary>
+    // ---- The wait ----
+
+    /// <summary>The wait begins, or goes on after a new start of the game.</summary>
     internal static void BeginOrResumeWait()
     {
-        var canRepeat = TournamentRepeatTimes.AreRepeatsOn && LevelTournamentManager.IsUnlocked;
-        if (!canRepeat || !StoredTournamentRepeat.IsStored)
+        if (!StoredTournamentRepeat.IsStored)
             return;
-
         var returning = StoredTournamentRepeat.Read();
         var left = StoredLevelTournament.FindTimeLeftForRepeat();
-        var wait = StoredTournamentRepeat.FindWaitLeft(LongestWait);
-        if (!HasTimeToRepeat(returning, left))
+        if (!CanBePlayed(returning, left))
         {
             Tournament.End();
             return;
         }
 
         Tournament.MakeCurrent(returning, left);
-        if (wait <= TimeSpan.Zero)
-        {
+        var wait = StoredTournamentRepeat.FindWaitLeft(TimeSpan.FromSeconds(TournamentRepeatTimes.Wait));
+        if (wait > TimeSpan.Zero)
+            RepeatTournamentClock.Instance.StartTimer(wait);
+        else
             OpenHarderLevels();
-            return;
-        }
-
-        RepeatTournamentClock.Instance.StartTimer(wait);
-        LevelTournamentReports.OnWaitResumed(returning);
     }
 
     /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
@@ -76,13 +52,11 @@ internal static class LevelTournamentRepeat
         if (!StoredTournamentRepeat.IsStored)
             return;
         var wait = TimeSpan.FromSeconds(1);
-        Settings.SetInt(VideoKey, 1);
-        StoredTournamentRepeat.StoreWait(wait);
+        StoredTournamentRepeat.EndByClip(wait);
         RepeatTournamentClock.Instance.MoveEnd(wait);
-        LevelTournamentReports.ReportEndOfWait(TimedEvents.Instance.GetLevelTournamentKind(), reason: "video");
     }
 
-    // ---- The harder levels ----
+    // ---- The levels return ----
 
     /// <summary>The wait is over: the levels can be played again.</summary>
     internal static void OpenHarderLevels()
@@ -91,21 +65,21 @@ internal static class LevelTournamentRepeat
         if (!StoredTournamentRepeat.IsStored)
             return;
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
-        if (!LevelTournamentManager.IsUnlocked || !HasTimeToRepeat(StoredTournamentRepeat.Read(), left))
+        if (!CanBePlayed(StoredTournamentRepeat.Read(), left))
         {
             Tournament.End();
             return;
         }
 
+        LevelTournamentReports.ReportEndOfWait();
         var tournament = StoredTournamentRepeat.Take();
         RoundsButton.MarkAsNew();
         Tournament.OpenLevels(tournament, left);
         LevelTournamentManager.AnnounceStart(tournament.Kind);
-
-        var hasClipEndedWait = Settings.GetInt(VideoKey) != 0;
-        if (!hasClipEndedWait)
-            LevelTournamentReports.ReportEndOfWait(tournament.Kind, reason: "time");
-        Settings.SetInt(VideoKey, 0);
-        LevelTournamentReports.OnRepeatOpened(tournament);
+        LevelTournamentReports.ReportStart(tournament);
     }
+
+    /// <summary>What is stored can be read, and there is time to play the levels.</summary>
+    private static bool CanBePlayed(LevelTournament returning, TimeSpan left) =>
+        returning.Exists && left.TotalSeconds > TournamentRepeatTimes.LeastTimeToPlay;
 }

@@ -4,65 +4,43 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reports for the makers how the tournament over five or ten levels goes: it begins, returns, is won.
+/// Reports for the makers how the tournament over five or ten levels goes: it begins, its levels return in a harder
+/// form, it is won.
 /// </summary>
 internal static class LevelTournamentReports
 {
-    /// <summary>
-    /// Settings key: the end of the tournament whose start was reported last, so that each start is reported once.
-    /// </summary>
-    private static string StartKey(TimedEventKind kind) => $"LevelEvent_Endtime_{kind}";
-
-    /// <summary>The same for levels that have returned.</summary>
-    private static string RepeatKey(TimedEventKind kind) => StartKey(kind) + "_Repeat";
-
     private static TournamentLevelFiles Files => LevelTournamentManager.Instance.Levels.Files;
 
-    private static bool IsStartReported(LevelTournament tournament) =>
-        Settings.GetText(StartKey(tournament.Kind)) == tournament.EndTime;
+    // ---- It begins ----
 
-    private static bool IsRepeatReported(LevelTournament tournament) =>
-        Settings.GetText(RepeatKey(tournament.Kind)) == tournament.EndTime;
-
-    /// <summary>The player takes part in a new tournament.</summary>
-    public static void OnBegun(LevelTournament tournament)
+    /// <summary>
+    /// A tournament has begun, or goes on after a new start of the game. Each is reported once: its end is remembered
+    /// for that.
+    /// </summary>
+    internal static void ReportStartOnce(LevelTournament tournament)
     {
-        Settings.SetText(StartKey(tournament.Kind), tournament.EndTime);
-        ReportStart(tournament.Kind);
-    }
-
-    /// <summary>The tournament goes on after a new start of the game.</summary>
-    public static void OnResumed(LevelTournament tournament)
-    {
-        if (!IsStartReported(tournament))
-            ReportStart(tournament.Kind);
-    }
-
-    /// <summary>The wait for the harder levels goes on after a new start of the game.</summary>
-    public static void OnWaitResumed(LevelTournament tournament)
-    {
-        if (IsStartReported(tournament) && !IsRepeatReported(tournament))
-            ReportStart(tournament.Kind);
-    }
-
-    /// <summary>The harder levels are there.</summary>
-    public static void OnRepeatOpened(LevelTournament tournament)
-    {
-        if (!IsStartReported(tournament))
+        var reportedKey = $"LevelEvent_Endtime_{tournament.Kind}";
+        if (Settings.GetText(reportedKey) == tournament.EndTime)
             return;
-        Settings.SetText(RepeatKey(tournament.Kind), tournament.EndTime);
-        ReportStart(tournament.Kind);
+        Settings.SetText(reportedKey, tournament.EndTime);
+        ReportStart(tournament);
     }
 
-    private static void ReportStart(TimedEventKind kind) =>
-        Analytics.Instance.LogLevelTournamentStart(LevelTournament.LevelCountOf(kind), Files.Set, Files.Tier);
+    internal static void ReportStart(LevelTournament tournament) =>
+        Analytics.Instance.LogLevelTournamentStart(tournament.TotalLevels, Files.Set, Files.Tier);
 
-    /// <param name="reason">"time" if the player has waited, "video" if a clip has ended the wait.</param>
-    public static void ReportEndOfWait(TimedEventKind kind, string reason) =>
-        Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{LevelTournament.LevelCountOf(kind)}");
+    // ---- Its levels return ----
 
-    /// <summary>The last level has been won.</summary>
-    public static void ReportWin(TimedEventKind kind)
+    /// <summary>The player has waited for the harder levels, or ended the wait with a clip.</summary>
+    internal static void ReportEndOfWait()
+    {
+        var reason = StoredTournamentRepeat.IsEndedByClip ? "video" : "time";
+        Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{StoredTournamentRepeat.Read().TotalLevels}");
+    }
+
+    // ---- It is won ----
+
+    internal static void ReportWin(TimedEventKind kind)
     {
         var number = LevelTournament.LevelCountOf(kind);
         var reports = Analytics.Instance;

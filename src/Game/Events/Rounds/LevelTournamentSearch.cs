@@ -21,7 +21,7 @@ internal static class LevelTournamentSearch
             return;
         if (EventTime.IsStillRunning(StoredLevelTournament.PlayableUntil))
             return;
-        LevelTournamentManager.Instance.ClearLeftovers();
+        LevelTournamentManager.Instance.Forget();
         EventAnnouncements.Read<LevelTournamentRow>(Table, AddIfNew, Begin);
     }
 

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Announces the tournament over five or ten levels on the road, and leads to its own map. If its treasure is still
-/// owed, the player is led there at once. All classes called "Rounds" are what the maps show of this tournament.
+/// The tournament over five or ten levels, as the road tells of it: announces it, and leads to its own map. All classes
+/// called "Rounds" belong to what the maps show of this tournament.
 /// </summary>
 public sealed class RoundsOnMap : MapListener
 {
@@ -17,9 +17,13 @@ public sealed class RoundsOnMap : MapListener
 
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
-    // ---- When the player returns to the map ----
+    // ---- When the player returns to the road ----
 
-    internal static News Treasure => new(() => Tournament.IsRewardOwed, LeadToOwedReward);
+    /// <summary>
+    /// The game was closed between the last level and the treasure: the player is led there at once, also when the time
+    /// is over.
+    /// </summary>
+    internal static News Treasure => new(() => Tournament.IsRewardOwed, EnterTournamentMap);
 
     internal static News Start => new(() => IsStartUntold, () => QueueStart(PopupPriority.Urgent));
 
@@ -32,13 +36,11 @@ public sealed class RoundsOnMap : MapListener
     private static void QueueStart(PopupPriority priority)
     {
         InputController.Instance.DisableInputFor(InputPause);
-        if (!TimedEvents.Instance.IsLevelTournamentRunning())
-            return;
         var hasFive = TimedEvents.Instance.HasFiveLevels;
         MapQueue.Enqueue(hasFive ? "LevelTournament_5_Start" : "LevelTournament_10_Start", priority);
     }
 
-    // ---- While the map is shown ----
+    // ---- While the road is shown ----
 
     protected override void Listen() => LevelTournamentManager.OnRunningChanged += OnRunningChanged;
 
@@ -54,7 +56,7 @@ public sealed class RoundsOnMap : MapListener
         if (!Map.ShowsRoad)
             return;
         if (isRunning && !Map.IsReturning && Tournament.IsRewardOwed)
-            LeadToOwedReward();
+            EnterTournamentMap();
         else if (IsStartUntold)
             QueueStart(PopupPriority.LevelTournament);
     }
@@ -68,16 +70,6 @@ public sealed class RoundsOnMap : MapListener
         Map.State.ForgetLastLevel();
         Tournament.EnterTournament();
         Map.State.LeaveSeason();
-        Map.RestartReturn();
-    }
-
-    /// <summary>
-    /// The game was closed before the last level's reward: the tournament's map still leads to it, also after its time.
-    /// </summary>
-    private static void LeadToOwedReward()
-    {
-        GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
-        Tournament.EnterTournament();
         Map.RestartReturn();
     }
 }

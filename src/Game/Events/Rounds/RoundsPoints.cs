@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Five levels won in a row also bring points to the league's tournament and to that of the ghosts. They are paid at
-/// once, and then the tournament's map shows how icons fly to the buttons of both.
+/// The tournament over five levels also brings points to the leagues and to the tournament of ghosts, but only at its
+/// end. Pays them, and lets icons fly over its map to the buttons of both.
 /// </summary>
 public sealed class RoundsPoints : Component
 {
@@ -19,13 +19,14 @@ public sealed class RoundsPoints : Component
     public string WhooshSound = "",
         HitSound = "";
 
-    private LeagueButtons LeagueButtons => Object.Require<LeagueButtons>();
-
     private static bool IsLeagueRunning =>
         LeagueTournaments.Current is { IsRunning: true, EndClock.RemainingTime: > 0 };
 
-    internal IEnumerator<Wait> Pay()
+    /// <summary>Ten levels have brought their points one by one: nothing is left to pay for them.</summary>
+    internal IEnumerator<Wait> PayForFive()
     {
+        if (!TimedEvents.Instance.HasFiveLevels)
+            yield break;
         PointBank.HandOverAll();
         if (IsLeagueRunning)
             yield return StartRoutine(FlyToLeague());
@@ -33,39 +34,43 @@ public sealed class RoundsPoints : Component
             yield return StartRoutine(FlyToGhosts());
     }
 
+    // ---- Icons fly to a button ----
+
     private IEnumerator<Wait> FlyToLeague()
     {
-        const float timeBefore = 1,
-            timeAfter = 3;
+        const float pauseBefore = 1,
+            flightTime = 3;
+        var buttons = Object.Require<LeagueButtons>();
         var (button, icon, placeName) =
-            LeagueTournaments.Current is BlastTournamentController
-                ? (LeagueButtons.BlastButton, BlastIcon, "btn-tournament")
-                : (LeagueButtons.StarButton, StarIcon, "btn-startournament");
+            LeagueTournaments.CurrentKind == LeagueTournamentType.Blast
+                ? (buttons.BlastButton, BlastIcon, "btn-tournament")
+                : (buttons.StarButton, StarIcon, "btn-startournament");
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
             yield break;
 
         var copy = LeagueButtonCopy.Show(button, holder, placeName);
-        yield return Wait.Seconds(timeBefore);
-        FlyThree(icon, copy.Find(LeagueFlights.PowerIcon) is { } power ? power : copy);
-        yield return Wait.Seconds(timeAfter);
+        yield return Wait.Seconds(pauseBefore);
+        FlyThree(icon, copy);
+        yield return Wait.Seconds(flightTime);
         Destroy(copy);
     }
 
     private IEnumerator<Wait> FlyToGhosts()
     {
-        const float timeBefore = 1,
-            timeAfter = 1;
-        yield return Wait.Seconds(timeBefore);
+        const float pauseBefore = 1,
+            pauseAfter = 1;
+        yield return Wait.Seconds(pauseBefore);
         var button = Object.Require<GhostButton>().Button;
         if (button != null && GhostIcon != null)
-            FlyThree(GhostIcon, button.Find("img-bg/img-ghost/img-power") is { } ghost ? ghost : button);
-        yield return Wait.Seconds(timeAfter);
+            FlyThree(GhostIcon, button);
+        yield return Wait.Seconds(pauseAfter);
     }
 
     /// <summary>Three copies of an icon grow side by side in the middle of the map, and fly to a button.</summary>
-    private void FlyThree(SceneObject icon, SceneObject target)
+    private void FlyThree(SceneObject icon, SceneObject button)
     {
         const float distance = 50;
+        var target = button.Find(LeagueFlights.PowerIcon) is { } sign ? sign : button;
         for (var fromMiddle = -1; fromMiddle <= 1; fromMiddle++)
         {
             var flying = icon.Copy(Object, active: false);
@@ -77,27 +82,25 @@ public sealed class RoundsPoints : Component
                 target.Position,
                 fromMiddle,
                 onTurn: () => Object.PlaySound(WhooshSound),
-                onArrival: () => Arrive(flying)
+                onArrival: () => Arrive(flying, button)
             );
         }
     }
 
-    private void Arrive(SceneObject icon)
+    private void Arrive(SceneObject icon, SceneObject button)
     {
-        PulseStarButton();
         Object.PlaySound(HitSound);
         Destroy(icon);
+        if (button != null)
+            Pulse(button);
     }
 
-    private void PulseStarButton()
+    private static void Pulse(SceneObject button)
     {
         const float larger = 1.25f,
             time = 0.25f;
-        if (LeagueButtons.StarButton == null)
-            return;
-        var button = LeagueButtons.StarButton;
         button
-            .DoScale(button.LocalScale * larger, time)
+            .DoScale(larger, time)
             .SetEase(Ease.InElastic)
             .OnComplete(() => button.DoScale(1, time).SetEase(Ease.OutBounce));
     }

@@ -58,9 +58,18 @@ public sealed class RoundsRewind : Component
 
         if (cloud != null)
             PutAway(cloud, levels);
+        BeginAnew();
+        yield return Wait.Frame;
+    }
+
+    /// <summary>The first level is the newest one again, and its window opens.</summary>
+    private void BeginAnew()
+    {
+        EventLevels.Load(UserProfile.PlayedEventName);
         UserProfile.SetCurrentLevel(1);
         Map.State.OpenLevelWindowLater();
-        yield return Wait.Frame;
+        if (Object.GetBelow<LevelsLeftText>() is { } levelsLeft)
+            levelsLeft.SetText();
     }
 
     private static void MovePin(PlayerPin pin, SceneObject button)

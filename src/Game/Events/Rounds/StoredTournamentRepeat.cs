@@ -16,6 +16,9 @@ internal static class StoredTournamentRepeat
     private const string ReturnKey = "LevelTournament_RepeatModeStartTime",
         TrustedReturnKey = "LevelTournament_RepeatModeStartTime_Unbiased";
 
+    /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
+    private const string ClipKey = "LevelTournament_repeat_watchVideo";
+
     /// <summary>The player waits for the levels.</summary>
     public static bool IsStored => Settings.Has(DetailsKey);
 
@@ -29,7 +32,16 @@ internal static class StoredTournamentRepeat
         StoreWait(wait);
     }
 
-    public static void StoreWait(TimeSpan wait)
+    public static bool IsEndedByClip => Settings.GetInt(ClipKey) != 0;
+
+    /// <summary>A clip has ended the wait: the levels return after this time.</summary>
+    public static void EndByClip(TimeSpan wait)
+    {
+        Settings.SetInt(ClipKey, 1);
+        StoreWait(wait);
+    }
+
+    private static void StoreWait(TimeSpan wait)
     {
         Settings.SetText(ReturnKey, DateText.WriteForTables(Clock.Utc + wait));
         EventEnd.Store(TrustedReturnKey, wait);
@@ -45,6 +57,7 @@ internal static class StoredTournamentRepeat
     {
         var returning = Read();
         Settings.Delete(DetailsKey, RewardsKey);
+        Settings.SetInt(ClipKey, 0);
         StoredLevelTournament.ForgetTold();
         return returning with { StartTime = Settings.GetText(ReturnKey, returning.StartTime) };
     }

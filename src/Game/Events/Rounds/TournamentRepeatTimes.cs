@@ -6,17 +6,17 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TournamentRepeatTimes
 {
-    /// <summary>Off: the levels never return.</summary>
-    internal const bool AreRepeatsOn = true;
-
     /// <summary>The levels return only while more than this is left of the event.</summary>
     internal const int LeastTimeToPlay = 900;
 
     private const int DefaultWait = 9000,
         DefaultReserve = 7200;
 
-    /// <summary>From the win until the levels return.</summary>
+    /// <summary>From the win until the levels return, as this build was given it.</summary>
     internal static int Wait { get; private set; } = DefaultWait;
+
+    /// <summary>The levels are there a minute before that.</summary>
+    internal static TimeSpan WaitUntilReturn => TimeSpan.FromSeconds(Wait - 60);
 
     /// <summary>
     /// What has to be left of the event after the wait, or the levels are not promised to the player. By default the

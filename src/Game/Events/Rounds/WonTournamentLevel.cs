@@ -5,36 +5,31 @@ namespace Pelloria.Game;
 /// window; all others lead straight back to the tournament's map.
 /// </summary>
 /// <param name="screen">The screen on which the level was played.</param>
-/// <param name="isTen">The tournament has ten levels, not five.</param>
-internal sealed class WonTournamentLevel(LevelScreen screen, bool isTen)
+internal sealed class WonTournamentLevel(LevelScreen screen)
 {
     internal void LeadOn()
     {
-        var totalLevels = LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
-        var isLast = UserProfile.CurrentLevel >= totalLevels;
-        if (isTen && !isLast)
-        {
-            ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete");
-            screen.OpenPowers();
-        }
-        else
-        {
-            screen.OpenPowers();
-            ReturnToMap(totalLevels);
-        }
+        var tournament = LevelTournamentManager.Instance;
+        var wonLevel = UserProfile.CurrentLevel;
+        var totalLevels = tournament.CurrentTournament.TotalLevels;
+        var files = tournament.Levels.Files;
+        Analytics.Instance.LogLevelTournamentWin(totalLevels, wonLevel, files.Set, files.Tier);
 
-        // Comes last, as ReturnToMap may have made the next level the current one.
-        Report();
+        screen.OpenPowers();
+        var isLast = wonLevel >= totalLevels;
+        if (tournament.CurrentTournament.HasFiveLevels || isLast)
+            ReturnToMap(opensNext: wonLevel == EventLevels.LastUnlocked && !isLast);
+        else
+            ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete");
     }
 
-    private void ReturnToMap(int totalLevels)
+    /// <param name="opensNext">The newest level has been won: the next one opens, and the pin walks there.</param>
+    private void ReturnToMap(bool opensNext)
     {
-        var newest = EventLevels.LastUnlocked;
-        var opensNext = UserProfile.CurrentLevel == newest && newest < totalLevels;
         if (opensNext)
         {
             EventLevels.UnlockNext();
-            UserProfile.SetCurrentLevel(newest + 1);
+            UserProfile.SetCurrentLevel(EventLevels.LastUnlocked);
         }
 
         if (screen.Music != null)
@@ -49,15 +44,5 @@ internal sealed class WonTournamentLevel(LevelScreen screen, bool isTen)
             }
         );
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
-    }
-
-    /// <summary>
-    /// Reports the current level: the next one if the map is about to open it, otherwise the one just won.
-    /// </summary>
-    private void Report()
-    {
-        var level = UserProfile.CurrentLevel;
-        var files = LevelTournamentManager.Instance.Levels.Files;
-        Analytics.Instance.LogLevelTournamentWin(isTen ? 10 : 5, level, files.Set, files.Tier);
     }
 }

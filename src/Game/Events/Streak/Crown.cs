@@ -89,7 +89,7 @@ public sealed class Crown : PartOfBoard
     {
         List<GameRewardType> rewards = [];
         foreach (var reward in LevelController.Instance!.CrownPowers)
-            rewards.AddRange(Enumerable.Repeat(reward.Kind, Math.Max(reward.Value, 0)));
+            rewards.AddRange(Enumerable.Repeat(reward.Kind, Math.Max(reward.Amount, 0)));
         return rewards;
     }
 

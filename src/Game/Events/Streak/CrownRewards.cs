@@ -27,5 +27,5 @@ internal sealed class CrownRewards
     public void Read() => rewards = [.. Settings.GetText(Key).Split(';').Select(ReadCrown)];
 
     private static List<RewardItem> ReadCrown(string text) =>
-        RewardTexts.ReadAll(text).FindAll(one => PossibleKinds.Contains(one.Kind) && one.Value > 0);
+        RewardTexts.ReadAll(text).FindAll(one => PossibleKinds.Contains(one.Kind) && one.Amount > 0);
 }

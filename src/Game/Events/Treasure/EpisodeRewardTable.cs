@@ -27,14 +27,10 @@ public sealed class EpisodeReward
     public int Count;
 
     public RewardItem ToReward() =>
-        new(
-            PowerId switch
-            {
-                InfiniteLives => GameRewardType.InfiniteLife,
-                Coins => GameRewardType.Coin,
-                _ => Power.Of(PowerId)?.Reward ?? default,
-            },
-            Count,
-            Minutes: 0
-        );
+        PowerId switch
+        {
+            InfiniteLives => new RewardItem(GameRewardType.InfiniteLife, Count * RewardItem.MinutesPerHour),
+            Coins => new RewardItem(GameRewardType.Coin, Count),
+            _ => new RewardItem(Power.Of(PowerId)?.Reward ?? default, Count),
+        };
 }

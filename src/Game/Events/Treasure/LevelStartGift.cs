@@ -78,7 +78,7 @@ public sealed class LevelStartGift : Component, IWindow
     {
         if (place == null || reward is null)
             return;
-        place.Require("coin/txt-value").Require<TextView>().Text = reward.Value.ToString(CultureInfo.InvariantCulture);
+        place.Require("coin/txt-value").Require<TextView>().Text = reward.Amount.ToString(CultureInfo.InvariantCulture);
         if (ReviewGift.PowerOf(reward) is { } power)
             place.Require("icon").Require<ImageView>().Sprite = "power-" + power.ToString(CultureInfo.InvariantCulture);
         place.SetActive(true);

@@ -48,9 +48,9 @@ internal static class ReviewGift
         foreach (var one in rewards)
         {
             if (one.Kind == GameRewardType.Coin)
-                Wallet.Add(one.Value, CoinSource.Free);
+                Wallet.Add(one.Amount, CoinSource.Free);
             else
-                AddPower(Powers[one.Kind], one.Value);
+                AddPower(Powers[one.Kind], one.Amount);
         }
 
         return rewards;
@@ -67,7 +67,7 @@ internal static class ReviewGift
     private static List<RewardItem> Read(string rewards) =>
         RewardTexts
             .ReadAll(rewards)
-            .FindAll(one => one.Value > 0 && (one.Kind == GameRewardType.Coin || Powers.ContainsKey(one.Kind)));
+            .FindAll(one => one.Amount > 0 && (one.Kind == GameRewardType.Coin || Powers.ContainsKey(one.Kind)));
 
     /// <summary>
     /// Whether a remote setting has any reward for this box. If not, it is not used: an empty box would count as given

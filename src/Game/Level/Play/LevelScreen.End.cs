@@ -37,15 +37,10 @@ public partial class LevelScreen
         LevelRecords.Update(record, savesNow: true, eventName);
         StartRoutine(SaveRecordAgain(record, eventName));
 
-        var tournaments = TimedEvents.Instance;
-        if (tournaments.IsInTournament)
-        {
-            var isTen = tournaments.RunningEvents.Contains(TimedEventKind.Level_10);
-            new WonTournamentLevel(this, isTen).LeadOn();
-            return;
-        }
-
-        OpenResult(isOnRoad: eventName.Length == 0);
+        if (TimedEvents.Instance.IsInTournament)
+            new WonTournamentLevel(this).LeadOn();
+        else
+            OpenResult(isOnRoad: eventName.Length == 0);
     }
 
     /// <summary>Opens the result. On the road it can have a list with the scores of others.</summary>

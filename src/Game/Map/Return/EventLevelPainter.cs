@@ -81,7 +81,7 @@ public sealed class EventLevelPainter : Component
         button.SetPicture(isHard ? HardLevelPicture : CurrentLevelPicture);
         button.SetOutline(CurrentLevelOutline);
         button.Shade.SetActive(false);
-        EventLevelRing.PutAround(button, isShown: !isHard && !RoundsReturn.IsTreasureWon);
+        EventLevelRing.PutAround(button, isShown: !isHard && !RoundsTreasure.IsWaiting);
     }
 
     // ---- Seasons ----
@@ -130,7 +130,7 @@ public sealed class EventLevelPainter : Component
             return;
         place.LocalScale = Vector3.One;
         // The pin draws those of the last level before it walks to the treasure.
-        place.SetActive(!(RoundsReturn.IsTreasureWon && isCurrent));
+        place.SetActive(!(RoundsTreasure.IsWaiting && isCurrent));
         // A level that has been passed has at least one star, even if its record was lost.
         EventLevelButton.SetStars(place, isCurrent ? record.LevelStar : Math.Max(record.LevelStar, 1));
     }

@@ -46,7 +46,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
     private void StartOver()
     {
         Return = Return with { StartsOverFrom = UserProfile.CurrentLevel };
-        LevelTournamentProgress.RestartFiveLevels();
+        EventLevels.Load(UserProfile.PlayedEventName);
         UserProfile.SetCurrentLevel(1);
     }
 

@@ -84,7 +84,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     private IEnumerator<Wait> FlyCoins(SceneObject reward, SceneObject counter)
     {
         yield return Wait.Seconds(PauseBeforeFlight);
-        var count = rewards.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value);
+        var count = rewards.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Amount);
         for (var i = 0; i < Math.Min(count, MostFlyingCoins); i++)
         {
             CounterFlight.Start(Object, reward, counter.Require("coin"), CoinTime, CoinCollectSound);
