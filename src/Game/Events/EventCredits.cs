@@ -64,7 +64,7 @@ public static class EventCredits
 
     private static void CreditBlastsAndGhosts(WonLevel win)
     {
-        LeagueCredits.AddBlasts(win.Blasts);
+        LeagueCredits.Add(LeagueTournamentType.Blast, win.Blasts);
         GhostTournamentController.Instance.AddScore(win.Ghosts);
     }
 }

@@ -30,7 +30,7 @@ internal static class StarCredits
                 CreditOnRoad(win, newPoints);
                 break;
             case nameof(TimedEventKind.Level_10):
-                LeagueCredits.AddStarPoints(newPoints);
+                LeagueCredits.Add(LeagueTournamentType.Star, newPoints);
                 break;
             case nameof(TimedEventKind.Level_5):
                 LeagueCredits.Bank(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
@@ -53,7 +53,7 @@ internal static class StarCredits
     {
         if (!LeagueCredits.IsWanted(LeagueTournamentType.Star))
             return;
-        LeagueCredits.AddStarPoints(newPoints);
+        LeagueCredits.Add(LeagueTournamentType.Star, newPoints);
         win.ShowsStars = true;
         Settings.SetInt(StarFlights.StarsKey, win.Stars - StarsOfEarlierWins(win));
     }

@@ -151,8 +151,8 @@ public sealed class LeagueTests : CloudTest
         // The news comes after the next start, and the league moves once.
         StartAgain();
         Assert.True(Settings.Has(StoredLeagueResult.UntoldKey) && Settings.GetInt(LeagueChangeNews.NextKey) == 1);
-        League.PlayerLeague.ApplyResult();
-        League.PlayerLeague.ApplyResult();
+        LeagueResult.Apply();
+        LeagueResult.Apply();
         Assert.Equal(LeagueType.Gold, League.League);
         Assert.False(Settings.Has(StoredLeagueResult.UntoldKey));
 
@@ -221,7 +221,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(0, Settings.GetInt("TournamentId"));
 
         StartAgain();
-        League.PlayerLeague.ApplyResult();
+        LeagueResult.Apply();
         Assert.Equal(LeagueType.Bronze, League.League);
         Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
     }
@@ -324,7 +324,7 @@ public sealed class LeagueTests : CloudTest
         Stage.Run(1);
         Assert.True(Wallet.Balance > coins);
         coins = Wallet.Balance;
-        League.PlayerLeague.ApplyResult();
+        LeagueResult.Apply();
 
         // It does not begin again, and the next one comes at its time.
         Time.SetDevice(Monday.AddHours(3));

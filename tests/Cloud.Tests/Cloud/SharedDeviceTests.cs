@@ -207,7 +207,7 @@ public sealed class SharedDeviceTests : DevicesTest
         var coins = Wallet.Balance;
         Blasts.ClaimPrize(null);
         Stage.Run(1);
-        LeagueManager.Instance.PlayerLeague.ApplyResult();
+        LeagueResult.Apply();
         Assert.True(Wallet.Balance > coins);
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
     }

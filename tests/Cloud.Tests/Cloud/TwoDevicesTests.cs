@@ -39,7 +39,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
     /// <summary>What a window does once the prize is taken: the league of the player changes.</summary>
     private void ApplyResult()
     {
-        LeagueManager.Instance.PlayerLeague.ApplyResult();
+        LeagueResult.Apply();
         Stage.Run(1);
     }
 
@@ -275,7 +275,7 @@ public sealed class TwoDevicesTests : TwoDevicesTest
 
         Go("laptop");
         ClaimPrize();
-        LeagueManager.Instance.PlayerLeague.ApplyResult();
+        LeagueResult.Apply();
         SendLeague(LeagueType.Gold);
         Sync();
         var coins = Wallet.Balance;

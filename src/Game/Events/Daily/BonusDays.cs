@@ -14,6 +14,9 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
 {
     private const float FillTime = 1.5f;
 
+    /// <summary>Settings key: the day on which the player has looked last. The bars grow from there.</summary>
+    private const string OpenedKey = "lastOpenedDay";
+
     private SceneObject? PlaceOf(int day) => PlaceAt(days.IndexOf(day));
 
     /// <param name="index">From 0.</param>
@@ -63,27 +66,31 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
 
     // ---- The bars ----
 
-    /// <summary>Fills the bars as far as the player had come on this day.</summary>
-    public void FillBars(int currentDay)
-    {
-        for (var index = 1; index < days.Count; index++)
-            if (BarAt(index) is { } bar)
-                bar.FillAmount = FilledShare(index, currentDay);
-    }
-
-    /// <summary>Lets the bars grow, one after the other, from one day to a later one.</summary>
+    /// <summary>Shows the bars as the player has seen them last, and then lets them grow to today.</summary>
+    /// <param name="delay">Seconds until they begin to grow.</param>
     /// <param name="onBarStarts">Called as each of them begins to grow.</param>
-    public IEnumerator<Wait> GrowBars(int fromDay, int toDay, Action onBarStarts)
+    public IEnumerator<Wait> GrowToToday(int today, float delay, Action onBarStarts)
     {
+        var lastLook = Math.Min(Settings.GetInt(OpenedKey), today);
+        Settings.SetInt(OpenedKey, today);
+        FillBars(lastLook);
+        yield return Wait.Seconds(delay);
         for (var index = 1; index < days.Count; index++)
         {
-            var share = FilledShare(index, toDay);
-            if (share <= FilledShare(index, fromDay) || BarAt(index) is not { } bar)
+            var share = FilledShare(index, today);
+            if (share <= FilledShare(index, lastLook) || BarAt(index) is not { } bar)
                 continue;
             onBarStarts();
             bar.DoFill(share, FillTime).SetEase(Ease.Linear);
             yield return Wait.Seconds(FillTime);
         }
+    }
+
+    private void FillBars(int currentDay)
+    {
+        for (var index = 1; index < days.Count; index++)
+            if (BarAt(index) is { } bar)
+                bar.FillAmount = FilledShare(index, currentDay);
     }
 
     /// <summary>The bar that leads to a place from the one before it.</summary>

@@ -3,20 +3,32 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the bonus for many days: some days after the first start each bring a box. It shows how far the player
-/// is, and the box of a day that they have reached. A box that they leave shut waits for the next time. When the window
-/// closes, the card of the day follows if one is due.
+/// The calendar's window. Some days after the first start of the game each bring a box: the window shows how far the
+/// player is, and lets them open the box of a day that they have reached. When it closes, the card of the day follows
+/// if one waits.
 /// </summary>
 public sealed class MegaBonus : OpeningBox, IWindow
 {
+    private enum State
+    {
+        /// <summary>A day has been reached. Its box waits until the player claims it, now or another time.</summary>
+        BoxWaits,
+
+        /// <summary>The player has claimed the box, and it opens.</summary>
+        BoxClaimed,
+
+        /// <summary>The next box is still to come. It is shown locked.</summary>
+        BoxAhead,
+
+        /// <summary>The player has had all boxes. A picture of the card of the day is shown instead.</summary>
+        NoBoxLeft,
+    }
+
     /// <summary>Seconds until the bars begin to grow.</summary>
     private const float BarDelay = 0.5f;
 
     /// <summary>Seconds between the sound of a reached day and the roll of drums.</summary>
     private const float DrumDelay = 1;
-
-    /// <summary>Settings key: the day on which the player has looked last. The bars grow from there.</summary>
-    private const string OpenedKey = "lastOpenedDay";
 
     /// <summary>
     /// What the boxes hold, such as "BombPower_1,InfiniteLife_2", in the order of their days. See
@@ -28,70 +40,66 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>The row of days. See <see cref="BonusDays"/>.</summary>
     public SceneObject? Path;
 
-    public SceneObject? Box;
+    /// <summary>What the four states show: a box, the time until it comes, a card, and a button to claim.</summary>
+    public SceneObject? Box,
+        Timer,
+        NextCard,
+        ClaimButton;
 
-    /// <summary>Shown while no box waits, but one is still to come.</summary>
-    public SceneObject? Timer;
-
-    /// <summary>Shown after the last box.</summary>
-    public SceneObject? NextCard;
-
-    public SceneObject? ClaimButton;
     public TextView? MessageText;
     public string DrumRollSound = "",
         DrumRollEndSound = "",
         BarProgressSound = "",
         BonusCompletedSound = "";
 
-    /// <summary>The day whose box the window has been opened with; 0 if none was waiting.</summary>
-    private int boxDay;
+    private State state;
 
-    /// <summary>The window has been opened with a box, and the player has not claimed it yet.</summary>
-    private bool isBoxUnclaimed;
+    /// <summary>The day whose box is shown; 0 if none is left.</summary>
+    private int day;
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
-
-    /// <summary>The place of that box among all: 0 for the first; -1 if none was waiting.</summary>
-    private int BoxIndex => Bonus.MegaBonusDays.IndexOf(boxDay);
 
     private BonusDays Days => new(Path, Bonus.MegaBonusDays);
 
     protected override void OnEnable()
     {
+        // Both may have changed while the game was open: the powers that a box may hold, and the card of the day.
         PowerStatus.UnlockForGifts();
         DailyCard.Instance.AnnounceIfDue();
-        boxDay = Bonus.DueBonusDay;
-        isBoxUnclaimed = boxDay > 0;
+
+        (state, day) = FindBox();
+        ShowState();
         if (ShareOffer != null)
             ShareOffer.Prepare(ShareCard);
-        ShowState();
         StartRoutine(ShowProgress());
     }
 
-    /// <summary>A box waits for the player, or the next one is still to come, or they have had all.</summary>
+    private static (State State, int Day) FindBox()
+    {
+        if (Bonus.DueBonusDay > 0)
+            return (State.BoxWaits, Bonus.DueBonusDay);
+        return Bonus.NextBonusDay > 0 ? (State.BoxAhead, Bonus.NextBonusDay) : (State.NoBoxLeft, 0);
+    }
+
+    // ---- What is shown ----
+
     private void ShowState()
     {
-        var isBoxAhead = !isBoxUnclaimed && Bonus.SecondsToNextBonus() > 0;
-        if (isBoxUnclaimed)
+        var messageId = state switch
         {
-            ShowBox(boxDay, isLocked: false);
-            ShowMessage("txt_megaReached");
-        }
-        else if (isBoxAhead)
-        {
-            ShowBox(Bonus.NextBonusDay, isLocked: true);
-            ShowMessage("txt_megaNext");
-        }
-        else
-        {
-            Show(Box, false);
-            ShowMessage("txrDRTomorrow1");
-        }
-
-        Show(Timer, isBoxAhead);
-        Show(NextCard, !isBoxUnclaimed && !isBoxAhead);
-        Show(ClaimButton, isBoxUnclaimed);
-        Show(GreatButton, !isBoxUnclaimed);
+            State.BoxWaits => "txt_megaReached",
+            State.BoxAhead => "txt_megaNext",
+            _ => "txrDRTomorrow1",
+        };
+        if (MessageText != null)
+            MessageText.SetFormattedTextById(messageId, day);
+        if (Box != null)
+            DrawBox(Box);
+        Show(Box, state != State.NoBoxLeft);
+        Show(Timer, state == State.BoxAhead);
+        Show(NextCard, state == State.NoBoxLeft);
+        Show(ClaimButton, state == State.BoxWaits);
+        Show(GreatButton, state != State.BoxWaits);
     }
 
     private static void Show(SceneObject? part, bool isShown)
@@ -100,73 +108,59 @@ public sealed class MegaBonus : OpeningBox, IWindow
             part.SetActive(isShown);
     }
 
-    private void ShowMessage(string textId)
-    {
-        if (MessageText != null)
-            MessageText.SetFormattedTextById(textId, boxDay);
-    }
-
     /// <summary>The box looks like the small one that stands at its day in the row.</summary>
-    private void ShowBox(int day, bool isLocked)
+    private void DrawBox(SceneObject box)
     {
-        if (Box == null)
-            return;
-        Box.SetActive(true);
-        Box.ShowPart("gift-locked", isLocked);
+        box.ShowPart("gift-locked", state == State.BoxAhead);
         if (Days.PictureOf(day) is not { } picture)
             return;
-        Box.Require("closed").Require<ImageView>().Sprite = picture;
-        Box.Require("open").Require<ImageView>().Sprite = picture + "-open";
+        box.Require("closed").Require<ImageView>().Sprite = picture;
+        box.Require("open").Require<ImageView>().Sprite = picture + "-open";
     }
 
-    // ---- The row of days ----
-
-    /// <summary>Lets the bars grow from the day of the last look to today.</summary>
+    /// <summary>The bars grow to today. If a day with a box has been reached, drums roll until it is claimed.</summary>
     private IEnumerator<Wait> ShowProgress()
     {
-        var today = Bonus.CurrentDay;
-        var lastLook = Settings.GetInt(OpenedKey);
-        Settings.SetInt(OpenedKey, today);
-        Days.ShowMarks(today, boxDay);
-        Days.FillBars(Math.Min(lastLook, today));
-        yield return Wait.Seconds(BarDelay);
-        yield return StartRoutine(Days.GrowBars(lastLook, today, () => Object.PlaySound(BarProgressSound)));
-        if (isBoxUnclaimed)
-            yield return StartRoutine(AnnounceBox());
-    }
-
-    private IEnumerator<Wait> AnnounceBox()
-    {
+        Days.ShowMarks(Bonus.CurrentDay, Bonus.DueBonusDay);
+        yield return StartRoutine(
+            Days.GrowToToday(Bonus.CurrentDay, BarDelay, () => Object.PlaySound(BarProgressSound))
+        );
+        if (state != State.BoxWaits)
+            yield break;
         Object.PlaySound(BonusCompletedSound);
         yield return Wait.Seconds(DrumDelay);
-        if (isBoxUnclaimed)
+        if (state == State.BoxWaits)
             DrumRoll.Start(Object, DrumRollSound);
     }
 
-    // ---- The box ----
+    // ---- Claiming the box ----
 
     public void OnClaimClick(Button button)
     {
-        if (!isBoxUnclaimed || !WindowTaps.TryTap(button))
+        if (state != State.BoxWaits || !WindowTaps.TryTap(button))
             return;
-        isBoxUnclaimed = false;
-        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(BoxIndex) ?? "");
-        MegaBonusManager.NoteClaimed(boxDay);
+        state = State.BoxClaimed;
+        var rewards = BonusBox.Read(DayRewards.ElementAtOrDefault(BoxNumber - 1) ?? "");
+        MegaBonusManager.NoteClaimed(day);
         HiddenRewards.Hide();
         RewardGiver.Give(rewards);
+
         Show(ClaimButton, false);
         DrumRoll.End(Object, DrumRollEndSound);
         Open(Box, rewards);
     }
 
-    protected override void OnAllOut() => Days.StampMark(boxDay);
+    /// <summary>1 for the box of the first day that has one.</summary>
+    private int BoxNumber => Bonus.MegaBonusDays.IndexOf(day) + 1;
+
+    protected override void OnAllOut() => Days.StampMark(day);
+
+    protected override SharedNews ShareCard() =>
+        SharedNews.OfTexts("share_megaTitle", "share_mega", $"mega_bouns_banner_{BoxNumber}.jpg");
 
     void IWindow.OnClosed()
     {
         if (DailyCard.Instance.IsWaiting)
             ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
     }
-
-    protected override SharedNews ShareCard() =>
-        SharedNews.OfTexts("share_megaTitle", "share_mega", $"mega_bouns_banner_{BoxIndex + 1}.jpg");
 }

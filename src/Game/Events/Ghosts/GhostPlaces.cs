@@ -10,8 +10,7 @@ internal static class GhostPlaces
 {
     /// <summary>Makes a place for the player, or reads theirs.</summary>
     /// <param name="tournamentId">The tournament in which they have a place; 0 for a player who has not joined.</param>
-    /// <param name="callback">Called whatever the outcome, unless the place is gone: that resets the
-    /// controller.</param>
+    /// <param name="callback">"Success": the tournament on this device has got the place.</param>
     internal static void JoinOrResume(int tournamentId, Action<RequestStatus> callback)
     {
         if (!CloudAccess.IsAvailable)
@@ -41,7 +40,11 @@ internal static class GhostPlaces
                 callback(RequestStatus.Failure);
             }
             else if (answer.Value is not { } row)
+            {
+                // Nobody knows the place any more.
                 GhostTournamentController.Instance.ResetTournament();
+                callback(RequestStatus.Failure);
+            }
             else
             {
                 TakeOver(RowMapper.FromRow<GhostPlaceRow>(row));

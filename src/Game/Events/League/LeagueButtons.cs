@@ -17,82 +17,45 @@ public sealed class LeagueButtons : MapListener
 
     private static LeagueEntry Entry => LeagueManager.Instance.Entry;
 
-    private SceneObject? ButtonOf(LeagueTournamentType kind) =>
-        kind switch
-        {
-            LeagueTournamentType.Blast => BlastButton,
-            LeagueTournamentType.Star => StarButton,
-            _ => null,
-        };
-
     protected override void Listen()
     {
-        BlastTournamentController.OnRunningChanged += OnBlastChanged;
-        StarTournamentController.OnRunningChanged += OnStarChanged;
+        BlastTournamentController.OnRunningChanged += OnRunningChanged;
+        StarTournamentController.OnRunningChanged += OnRunningChanged;
     }
 
     protected override void StopListening()
     {
-        BlastTournamentController.OnRunningChanged -= OnBlastChanged;
-        StarTournamentController.OnRunningChanged -= OnStarChanged;
+        BlastTournamentController.OnRunningChanged -= OnRunningChanged;
+        StarTournamentController.OnRunningChanged -= OnRunningChanged;
     }
 
-    private void OnBlastChanged(bool isRunning) => SetShown(LeagueTournamentType.Blast, isRunning);
-
-    private void OnStarChanged(bool isRunning) => SetShown(LeagueTournamentType.Star, isRunning);
+    private void OnRunningChanged(bool isRunning) => Refresh();
 
     // ---- What they show ----
 
-    /// <summary>The map is shown: looks at both tournaments.</summary>
+    /// <summary>To be called whenever the player may have got in, or may be too late.</summary>
+    internal static void RefreshOnMap()
+    {
+        if (MapScreen.Instance != null)
+            MapScreen.Instance.LeagueButtons.Refresh();
+    }
+
     internal void Refresh()
     {
-        Refresh(LeagueTournamentType.Blast);
-        Refresh(LeagueTournamentType.Star);
+        Refresh(BlastButton, LeagueTournamentType.Blast);
+        Refresh(StarButton, LeagueTournamentType.Star);
     }
 
-    private void Refresh(LeagueTournamentType kind)
-    {
-        var tournament = LeagueTournaments.Require(kind);
-        var isGettingIn = Entry.IsOpen && LeagueTournaments.CurrentKind == kind;
-        var isTooLate = isGettingIn && Entry.IsTooLate;
-        var hasNone = LeagueTournaments.CurrentKind == LeagueTournamentType.None;
-        if (hasNone || tournament.IsOver || isTooLate)
-            Hide(ButtonOf(kind));
-        else if (isGettingIn || tournament.EndClock.RemainingTime > 0)
-            Show(ButtonOf(kind), isGettingIn);
-    }
-
-    internal void SetShown(LeagueTournamentType kind, bool isShown)
-    {
-        if (isShown)
-            Show(ButtonOf(kind), Entry.IsOpen);
-        else
-            Hide(ButtonOf(kind));
-    }
-
-    /// <summary>The player has got into the tournament.</summary>
-    public void ShowRunning() => Show(ButtonOf(LeagueTournaments.CurrentKind), isGettingIn: false);
-
-    /// <summary>No tournament runs that the player could take part in.</summary>
-    internal void HideAll()
-    {
-        Hide(BlastButton);
-        Hide(StarButton);
-    }
-
-    private static void Show(SceneObject? button, bool isGettingIn)
+    private static void Refresh(SceneObject? button, LeagueTournamentType kind)
     {
         if (button == null)
             return;
-        button.SetActive(true);
+        var isCurrent = LeagueTournaments.CurrentKind == kind;
+        var isRunning = isCurrent && LeagueTournaments.Require(kind).IsRunning;
+        var isGettingIn = isCurrent && !isRunning && Entry.CountsPoints && !Entry.IsTooLate;
+        button.SetActive(isRunning || isGettingIn);
         button.ShowPart(EntryPart, isGettingIn);
-        button.ShowPart(RunningPart, !isGettingIn);
-    }
-
-    private static void Hide(SceneObject? button)
-    {
-        if (button != null)
-            button.SetActive(false);
+        button.ShowPart(RunningPart, isRunning);
     }
 
     // ---- Taps ----

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player after a tournament whether they have risen into the next league, fallen, or stayed. Once, before
-/// the first tournament, the same window welcomes them to the leagues.
+/// Tells the player which league they are in now: whether they have risen, fallen or stayed after a tournament. Once,
+/// before their first one, it welcomes them to the leagues.
 /// </summary>
 public sealed class LeagueChangeWindow : Component, IWindow
 {
@@ -27,20 +27,15 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    protected override void OnCreate()
-    {
-        var welcome = NewcomerWindows.Welcome;
-        var isResultNext = LeagueChangeNews.IsNext;
-        isWelcome = welcome.IsDue && !isResultNext;
-        // A player who is told a result before the welcome was even announced needs no welcome any more.
-        var needsNoWelcome = welcome.IsNew;
-        if (isWelcome || needsNoWelcome)
-            welcome.NoteSeen();
-    }
-
     protected override void OnEnable()
     {
+        var welcome = NewcomerWindows.Welcome;
+        isWelcome = welcome.IsDue && !LeagueChangeNews.IsNext;
+        // Newcomers who hear a result first are not welcomed any more.
+        if (isWelcome || welcome.IsNew)
+            welcome.NoteSeen();
         LeagueChangeNews.NoteOpened();
+
         if (isWelcome)
             Show(LeagueChangeMessage.Welcomed);
         else
@@ -50,8 +45,8 @@ public sealed class LeagueChangeWindow : Component, IWindow
     private void ShowResult()
     {
         var message = LeagueChangeMessage.Of(StoredLeagueResult.Change);
-        // Before the texts are written, for they name the new league.
-        Leagues.PlayerLeague.ApplyResult();
+        // From here on the player is in the new league, which the texts name.
+        LeagueResult.Apply();
         Show(message);
         LookForNextTournament();
     }

@@ -8,12 +8,14 @@ internal sealed class LeagueCloud(LeagueTournamentType kind) : ISlotCloud
 
     public void AskForPlace(int tournamentId, Action<RequestStatus> answer)
     {
-        // The player has done all to get in. If they are refused, they can go on winning points for it.
+        // The player has won enough to get in, and needs no more points for that unless they are refused.
         Leagues.Entry.Close();
         LeagueJoining.JoinOrResume(tournamentId, kind, status =>
         {
             var hasPlace = LeagueTournaments.Require(kind).TournamentId != 0;
-            if (status != RequestStatus.Success && !hasPlace)
+            if (hasPlace)
+                Leagues.Entry.Close();
+            else if (status != RequestStatus.Success)
                 Leagues.Entry.Reopen(kind);
             answer(status);
         });

@@ -3,48 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the player gets into a tournament of the leagues. Once it is announced, won levels bring points for it, and with
-/// enough of them the cloud is asked for a place. In the last two hours of the tournament it is too late.
+/// How the player gets into a tournament of the leagues. When it is announced the entry opens, and won levels bring
+/// points. With enough of them the entry closes, and the cloud is asked for a place; if it has none, the entry opens
+/// again. In the last two hours of the tournament it is too late.
 /// </summary>
 public sealed class LeagueEntry
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    /// <summary>
-    /// A tournament is announced, and the cloud has not been asked for the player's place in it. If it refuses them,
-    /// the entry opens again.
-    /// </summary>
+    /// <summary>The player can get into the tournament, or has not been told yet that it is too late.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>Points that the player has won for getting in.</summary>
-    public int Score
-    {
-        get => StoredLeagueEntry.Score;
-        private set => StoredLeagueEntry.Score = value;
-    }
-
-    /// <summary>Whether these points have led to a place, only the cloud may know.</summary>
-    internal bool HasEnoughPoints => Score >= Leagues.Rules.MinimumEntryScore;
-
-    /// <summary>The time to get in has run out while the game was open, and the player has not been told.</summary>
     internal bool IsTooLate => IsOpen && LeagueEntryClock.Instance.IsTimeOver;
-
-    /// <summary>
-    /// Won levels can't bring the player any nearer to this tournament, and the cloud has to be asked what comes now.
-    /// </summary>
-    internal bool AwaitsCloud
-    {
-        get
-        {
-            if (!IsOpen)
-                return false;
-            var secondsLeft = LeagueEntryClock.Instance.RemainingTime;
-            var hasTournamentEnded = secondsLeft <= 0;
-            // No event lasts that long: the device's clock has been set back.
-            var wasClockWrong = secondsLeft > EventEnd.Longest.TotalSeconds;
-            return HasEnoughPoints || hasTournamentEnded || wasClockWrong;
-        }
-    }
 
     // ---- It opens and closes ----
 
@@ -86,11 +56,7 @@ public sealed class LeagueEntry
 
     /// <summary>The cloud had no place for the player. They can go on, unless another tournament has come.</summary>
     /// <param name="kind">The tournament that was asked.</param>
-    internal void Reopen(LeagueTournamentType kind)
-    {
-        var isStillCurrent = LeagueTournaments.CurrentKind == kind;
-        IsOpen = isStillCurrent;
-    }
+    internal void Reopen(LeagueTournamentType kind) => IsOpen = LeagueTournaments.CurrentKind == kind;
 
     /// <summary>There is no tournament to get into.</summary>
     internal void Forget()
@@ -101,17 +67,42 @@ public sealed class LeagueEntry
         StoredLeagueEntry.Forget();
     }
 
+    /// <summary>
+    /// The entry is open, but won levels can't get the player in: the cloud has refused them, or the tournament has
+    /// ended. It has to be asked which tournament runs now.
+    /// </summary>
+    internal bool AwaitsCloud
+    {
+        get
+        {
+            var secondsLeft = LeagueEntryClock.Instance.RemainingTime;
+            // No event lasts longer than that: the device's clock has been set back.
+            var hasCredibleEnd = secondsLeft > 0 && secondsLeft <= EventEnd.Longest.TotalSeconds;
+            return IsOpen && (HasEnoughPoints || !hasCredibleEnd);
+        }
+    }
+
     // ---- Points ----
 
+    /// <summary>Points that the player has won for getting in.</summary>
+    public int Score
+    {
+        get => StoredLeagueEntry.Score;
+        private set => StoredLeagueEntry.Score = value;
+    }
+
+    internal bool HasEnoughPoints => Score >= Leagues.Rules.MinimumEntryScore;
+
     /// <summary>
-    /// What the player wins counts for getting in. That goes on while the place that they have earned is on its way.
+    /// What the player wins counts for getting in. It goes on counting while they wait for the place that they have
+    /// earned: it will be their score in the tournament.
     /// </summary>
     internal bool CountsPoints
     {
         get
         {
-            var isPlaceOnItsWay = HasEnoughPoints && LeagueTournaments.Current is { TournamentId: 0 };
-            return IsOpen || isPlaceOnItsWay;
+            var hasPlace = LeagueTournaments.Current is not { TournamentId: 0 };
+            return IsOpen || (HasEnoughPoints && !hasPlace);
         }
     }
 
@@ -146,8 +137,8 @@ public sealed class LeagueEntry
     }
 
     /// <summary>
-    /// The player has lost points that had counted for getting in. A player who had enough still gets in: with 20
-    /// points needed, 26 won and 10 lost, 20 are left.
+    /// The player has lost one of five levels, whose points had counted here at once. They may still help to get in,
+    /// but bring nothing beyond that: with 20 points needed, 26 won and 10 lost, 20 are left.
     /// </summary>
     internal void TakeBack(int points)
     {

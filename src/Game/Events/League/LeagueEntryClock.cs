@@ -54,8 +54,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
         MapQueue.RemoveAll(static one =>
             one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal)
         );
-        if (LeagueManager.Instance.Entry.IsOpen && MapScreen.Instance != null)
-            MapScreen.Instance.LeagueButtons.HideAll();
+        LeagueButtons.RefreshOnMap();
     }
 
     private static double SecondsToGetInOf(double secondsLeft) => Math.Max(secondsLeft - ClosedSeconds, 0);

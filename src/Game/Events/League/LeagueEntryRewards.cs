@@ -24,8 +24,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         LeagueManager.Instance.ListNews.MakeDueAtOnce();
         if (LeagueTournaments.Current is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.LeagueButtons.ShowRunning();
+        LeagueButtons.RefreshOnMap();
         var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
         Analytics.Instance.LogScreen(isBlast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
         Open(Box, [LeagueEntryGift.Hammer]);

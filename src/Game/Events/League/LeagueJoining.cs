@@ -9,8 +9,7 @@ internal static class LeagueJoining
 {
     /// <param name="tournamentId">The tournament in which they have a place; 0 for a player who has not joined.</param>
     /// <param name="kind">What brings points in the tournament.</param>
-    /// <param name="callback">Called whatever the outcome, unless the place or the tournament is gone. Then the
-    /// tournament is reset, and the next one looked for.</param>
+    /// <param name="callback">"Success": the tournament on this device has got the place.</param>
     internal static void JoinOrResume(int tournamentId, LeagueTournamentType kind, Action<RequestStatus> callback)
     {
         if (!CloudAccess.IsAvailable)
@@ -26,7 +25,7 @@ internal static class LeagueJoining
         // Read before the request: if the tournament is found full before the answer, the stored points are forgotten,
         // though the player still gets in.
         var points = LeagueManager.Instance.Entry.Score;
-        LoadTournament(answer =>
+        LoadTournament(kind, answer =>
         {
             if (!answer.IsDone)
             {
@@ -36,34 +35,27 @@ internal static class LeagueJoining
             }
 
             var tournament = answer.Value is { } row ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
-            var request = new LeaguePlaceRequest(kind, callback) { Tournament = tournament };
-            var hasPlace = tournamentId != 0;
+            var request = new LeaguePlaceRequest(kind, tournament, callback);
             // A place outlives the row of its tournament.
-            if (hasPlace)
+            if (tournamentId != 0)
                 LeaguePlaceOnDevice.ReadAndTakeOver(player, tournamentId, request);
             else if (tournament is not null)
                 NewLeaguePlace.Join(tournament, points, request);
             else
-                ForgetLostTournament();
+                request.AnswerGone();
         });
 
         void AskAgain() => JoinOrResume(tournamentId, kind, callback);
     }
 
-    private static void LoadTournament(Action<Answer<Row?>> callback)
+    /// <summary>Loads the row that announces the tournament.</summary>
+    private static void LoadTournament(LeagueTournamentType kind, Action<Answer<Row?>> callback)
     {
-        var key = TournamentTables.LeagueKeyOf(ChosenLeagueTournament.Id, ChosenLeagueTournament.Kind.ToString());
+        var key = TournamentTables.LeagueKeyOf(ChosenLeagueTournament.Id, kind.ToString());
         RepeatedRequest.Ask(
             "load the tournament",
             services => services.Tables.Load(TournamentTables.Leagues, key),
             DeviceHandover.IfSamePlayer(callback)
         );
-    }
-
-    private static void ForgetLostTournament()
-    {
-        BlastTournamentController.Instance.ResetTournament();
-        StarTournamentController.Instance.ResetTournament();
-        LeagueSearch.LookFor();
     }
 }

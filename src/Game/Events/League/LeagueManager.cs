@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's part in the leagues. First they win points to get into a tournament, which <see cref="Entry"/> counts.
-/// Then they compete there with others of their league; in the end the best of them rise and the last ones fall.
+/// The player's part in the leagues. They win points to get into a tournament (<see cref="Entry"/>), and compete there
+/// with others of their league. In the end the best of them rise into the next league, and the last ones fall (<see
+/// cref="Rules"/>). Each part has a class of its own; this one has what concerns them all.
 /// </summary>
 public sealed class LeagueManager : Singleton<LeagueManager>
 {
@@ -17,33 +18,32 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     /// </summary>
     internal const string BadgeKey = "badge_league";
 
-    /// <summary>
-    /// Settings keys that nothing here reads. For other versions of the game the first is written, and the second
-    /// deleted.
-    /// </summary>
-    private const string OldLaunchKey = "League_Firstlaunch",
-        OldScoreKey = "League_DefaultScoreUpdated";
+    // ---- The next tournament, before the player is in ----
 
-    /// <summary>How far the player is with getting into the next tournament.</summary>
     public LeagueEntry Entry { get; } = new();
 
-    /// <summary>What the map tells the player about getting into the next tournament.</summary>
+    /// <summary>Tells the map that the player can get in, has got in, or is too late.</summary>
     public LeagueEntryNews EntryNews { get; } = new();
 
-    /// <summary>Whether the list of players still has to open by itself.</summary>
-    public LeagueListNews ListNews { get; } = new();
+    // ---- The tournament that runs ----
 
     public LeagueRules Rules { get; } = new();
+
+    /// <summary>Whether the list of its players still has to open by itself.</summary>
+    public LeagueListNews ListNews { get; } = new();
+
+    // ---- The player's league ----
 
     public PlayerLeague PlayerLeague { get; } = new();
 
     /// <summary>The league in which the player competes on this device.</summary>
     public LeagueType League => PlayerLeague.Competing;
 
+    // ---- What concerns them all ----
+
     protected override void OnCreate()
     {
         base.OnCreate();
-        Settings.SetInt(OldLaunchKey, 1);
         ReadStored();
     }
 
@@ -53,8 +53,6 @@ public sealed class LeagueManager : Singleton<LeagueManager>
         PlayerLeague.CompeteInOwn();
         Rules.ReadStored();
     }
-
-    // ---- Between two tournaments ----
 
     /// <summary>
     /// No tournament runs that the player could join: forgets all about the last one, and takes it off the map.
@@ -68,18 +66,11 @@ public sealed class LeagueManager : Singleton<LeagueManager>
         if (!StoredLeagueResult.Exists)
             PlayerLeague.CompeteInOwn();
         LeagueRules.DeleteStored();
-        ForgetWhatWasSeen();
-        TakeOffMap();
-    }
 
-    /// <summary>The next tournament greets the player again, and its button has a badge again.</summary>
-    private static void ForgetWhatWasSeen() => Settings.Delete(GreetedKey, BadgeKey, OldScoreKey);
-
-    private static void TakeOffMap()
-    {
+        // The next tournament greets the player again, and its button has a badge again.
+        Settings.Delete(GreetedKey, BadgeKey);
         MapQueue.RemoveAll(static entry => IsPlayerList(entry.Name));
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.LeagueButtons.HideAll();
+        LeagueButtons.RefreshOnMap();
     }
 
     /// <summary>Whether a window shows the players of one of the tournaments.</summary>

@@ -44,12 +44,15 @@ internal static class LeaguePlaceLookup
     {
         var end = LeaguePlaceOnDevice.EndOf(tournament, place);
         var isOver = EventTime.Read(end) <= Clock.Utc;
-        if (place.TournamentName != tournament.TournamentName || isOver)
+        // The makers may have used the id of an earlier tournament again.
+        var isOfOtherTournament = place.TournamentName != tournament.TournamentName;
+        if (isOver || isOfOtherTournament)
             return;
 
         Leagues.Rules.Take(tournament);
         LeagueTournaments.StoreKind(tournament.Kind);
         var controller = LeagueTournaments.Require(tournament.Kind);
+        // First, so that SetPlace adds points of which the row does not know.
         controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Score);
         controller.SetPlace(place, end);
         controller.JoinOrResume();
@@ -59,26 +62,21 @@ internal static class LeaguePlaceLookup
 
     private static void OfferEntry(LeagueTournamentRow tournament)
     {
-        var isTooLate = LeagueAdmission.IsClosing(tournament) && Leagues.Entry.Score < tournament.MinimumScore;
-        if (!LeagueAdmission.HasRoom(tournament))
-            Leagues.ResetCurrentTournament();
-        else if (isTooLate)
-            Refuse(tournament.Kind);
-        else
+        var hasRoom = LeagueAdmission.HasRoom(tournament);
+        var hasEnoughPoints = Leagues.Entry.Score >= tournament.MinimumScore;
+        var isInTime = hasEnoughPoints || !LeagueAdmission.IsClosing(tournament);
+
+        if (hasRoom && isInTime)
             Leagues.Entry.Open(tournament);
+        else if (hasRoom && StoredLeagueEntry.IsSeen)
+            TellMissed(tournament.Kind);
+        else
+            Leagues.ResetCurrentTournament();
     }
 
-    /// <summary>
-    /// A player who knew of the tournament is told that it is too late; for the others there was none.
-    /// </summary>
-    private static void Refuse(LeagueTournamentType kind)
+    /// <summary>The player knew of the tournament, and hears that it is too late.</summary>
+    private static void TellMissed(LeagueTournamentType kind)
     {
-        if (!StoredLeagueEntry.IsSeen)
-        {
-            Leagues.ResetCurrentTournament();
-            return;
-        }
-
         LeagueTournaments.SetCurrent(kind);
         Leagues.EntryNews.AnnounceMissed();
     }

@@ -8,9 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class LeaguePlaceOnDevice
 {
-    /// <summary>
-    /// Reads a place that the player has had before. If nobody knows it any more, it is forgotten here.
-    /// </summary>
+    /// <summary>Reads a place that the player has had before, under whichever id it goes on.</summary>
     internal static void ReadAndTakeOver(string player, int tournamentId, LeaguePlaceRequest request) =>
         PlaceReader.Read(TournamentTables.LeaguePlaces, player, tournamentId, answer =>
         {
@@ -18,21 +16,19 @@ internal static class LeaguePlaceOnDevice
             {
                 CloudLog.WriteFailure("read the player's place", answer.Outcome);
                 request.Answer(RequestStatus.Failure);
+                return;
             }
-            else if (answer.Value is { } row)
+
+            if (answer.Value is not { } row)
             {
-                var place = RowMapper.FromRow<LeaguePlaceRow>(row);
-                CompeteInLeagueOf(place);
-                SlotTimeRepair.RepairOnce(place);
-                TakeOver(place, request);
+                request.AnswerGone();
+                return;
             }
-            else
-            {
-                // A place that is gone must not keep the player from the next tournament. The request needs no answer:
-                // it ends as the tournament is reset.
-                LeagueTournaments.Of(request.Kind)?.ResetTournament();
-                LeagueSearch.LookFor();
-            }
+
+            var place = RowMapper.FromRow<LeaguePlaceRow>(row);
+            CompeteInLeagueOf(place);
+            SlotTimeRepair.RepairOnce(place);
+            TakeOver(place, request);
         });
 
     /// <summary>
@@ -51,15 +47,11 @@ internal static class LeaguePlaceOnDevice
     /// <param name="request">Is told of success once the tournament has the place.</param>
     internal static void TakeOver(LeaguePlaceRow place, LeaguePlaceRequest request)
     {
-        if (LeagueTournaments.Of(request.Kind) is { } controller)
-        {
-            TakePercents(request.Tournament);
-            LeagueTournaments.SetCurrent(request.Kind);
-            // The player may have settled the tournament here a moment ago, and the cloud has not heard of it.
-            place.IsPrizeTaken |= SettledLeagueTournament.Is(place.TournamentNumber);
-            controller.SetPlace(place, EndOf(request.Tournament, place));
-        }
-
+        // The player may have settled the tournament here a moment ago, and the cloud has not heard of it.
+        place.IsPrizeTaken |= SettledLeagueTournament.Is(place.TournamentNumber);
+        TakePercents(request.Tournament);
+        LeagueTournaments.SetCurrent(request.Kind);
+        LeagueTournaments.Require(request.Kind).SetPlace(place, EndOf(request.Tournament, place));
         request.Answer(RequestStatus.Success);
     }
 

@@ -2,10 +2,22 @@ namespace Pelloria.Game;
 
 /// <summary>A tournament on this device asks for the player's place.</summary>
 /// <param name="Kind">What brings points in the tournament.</param>
-/// <param name="Answer">Is told whether the player has the place. Not called if the place or the tournament is gone:
-/// then the tournament is reset, and the next one looked for.</param>
-internal sealed record LeaguePlaceRequest(LeagueTournamentType Kind, Action<RequestStatus> Answer)
+/// <param name="Tournament">The row that announces it; null if the makers have taken it away.</param>
+/// <param name="Answer">Is told whether the tournament has got the place.</param>
+internal sealed record LeaguePlaceRequest(
+    LeagueTournamentType Kind,
+    LeagueTournamentRow? Tournament,
+    Action<RequestStatus> Answer
+)
 {
-    /// <summary>The row that announces the tournament; null if the makers have taken it away.</summary>
-    public LeagueTournamentRow? Tournament { get; init; }
+    /// <summary>
+    /// The cloud does not know the place or the tournament any more. That must not keep the player from the next one,
+    /// so this device forgets them, too.
+    /// </summary>
+    internal void AnswerGone()
+    {
+        LeagueTournaments.Require(Kind).ResetTournament();
+        Answer(RequestStatus.Failure);
+        LeagueSearch.LookFor();
+    }
 }

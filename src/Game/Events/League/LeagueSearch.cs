@@ -4,18 +4,15 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks the cloud which tournament of the leagues runs, and whether the player can take part. If they have a place in
-/// one already, the game goes on with that one.
+/// Finds the tournament of the leagues for the player. If they have a place in one, the game goes on with that.
+/// Otherwise the cloud is asked which tournament runs, and the player can get into it.
 /// </summary>
 internal static class LeagueSearch
 {
     /// <summary>The tournament that the cloud has named last. Its id is 0 before that, and if none runs.</summary>
     internal static LeagueTournamentRow Announced { get; private set; } = new();
 
-    /// <summary>
-    /// Goes on with the place that the player has. If they have none and are not getting into a tournament either,
-    /// looks for one.
-    /// </summary>
+    /// <summary>To be called at each start of the game, and whenever a tournament may have begun or ended.</summary>
     internal static void Update()
     {
         var entry = LeagueManager.Instance.Entry;
@@ -44,39 +41,36 @@ internal static class LeagueSearch
             running.Add(row);
     }
 
-    /// <summary>Exactly one tournament may run for this version. With any other number there is none.</summary>
     private static void OnRead(List<Row> running)
     {
+        // Exactly one tournament may run for this version. With any other number there is none.
         if (running is not [var row])
-            OnNoneFound();
-        else if (LeagueTournamentRow.TryRead(row) is { } tournament)
-            OnFound(tournament);
-        else
+        {
+            Choose(running: null);
+            return;
+        }
+
+        if (LeagueTournamentRow.TryRead(row) is not { } tournament)
+        {
             Log.Warn(
-                $"{TournamentTables.Leagues}: {row.Text("Id")} does not begin, for its numbers cannot be read. "
+                $"{TournamentTables.Leagues}: {row.Text("Id")} does not begin, for its numbers or its end cannot be read. "
                     + EventAnnouncements.WhatIdsAre
             );
-    }
-
-    private static void OnNoneFound()
-    {
-        if (UnansweredLeagueEntry.Find() is { } unanswered)
-            unanswered.AskAgain();
-        else
-            LeagueManager.Instance.ResetCurrentTournament();
-    }
-
-    private static void OnFound(LeagueTournamentRow tournament)
-    {
-        Announced = tournament;
-        // Nothing can be said about a tournament without an end.
-        if (!EventTime.TryRead(tournament.EndDate, out _))
             return;
+        }
 
+        Announced = tournament;
+        Choose(tournament);
+    }
+
+    /// <param name="running">Null if no tournament runs.</param>
+    private static void Choose(LeagueTournamentRow? running)
+    {
+        // The player may have a place in an earlier tournament, of which this device has not heard: that comes first.
         if (UnansweredLeagueEntry.Find() is { } unanswered)
             unanswered.AskAgain();
-        else if (LeagueAdmission.CanTakePart(tournament))
-            Enter(tournament);
+        else if (running is not null && LeagueAdmission.CanTakePart(running))
+            Enter(running);
         else
             LeagueManager.Instance.ResetCurrentTournament();
     }
@@ -86,24 +80,9 @@ internal static class LeagueSearch
     {
         SettledLeagueTournament.NoteNewTournament();
         ChosenLeagueTournament.Choose(tournament.Kind, tournament.Id);
-        ForgetPointsOfOthers(tournament);
-        LeaguePlaceLookup.LookUp(tournament);
-    }
-
-    /// <summary>What the player has won for getting into other tournaments does not count for this one.</summary>
-    private static void ForgetPointsOfOthers(LeagueTournamentRow tournament)
-    {
-        var others = Array.FindAll(LeagueTournaments.Kinds, kind => IsGettingIntoOther(kind, tournament));
-        // An earlier tournament of the same kind may have left a place and a prize, which go with it.
-        if (others.Contains(tournament.Kind))
+        // What the player has won for getting into another one does not count here.
+        if (StoredLeagueEntry.IsForOtherThan(tournament))
             LeagueTournaments.Require(tournament.Kind).ResetTournament();
-        else if (others.Length > 0)
-            LeagueManager.Instance.ResetCurrentTournament();
-    }
-
-    private static bool IsGettingIntoOther(LeagueTournamentType kind, LeagueTournamentRow tournament)
-    {
-        var id = StoredLeagueEntry.TournamentIdOf(kind);
-        return id != 0 && id != tournament.Id;
+        LeaguePlaceLookup.LookUp(tournament);
     }
 }

@@ -90,7 +90,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     protected override void OnRanked(int rank, int score)
     {
         Leagues.ListNews.Cancel();
-        Leagues.PlayerLeague.KeepResult(rank, score, Players.Count);
+        LeagueResult.Keep(rank, score, Players.Count);
         LeagueTournaments.StoreKind(Kind);
     }
 
@@ -102,7 +102,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     {
         SettledLeagueTournament.Note(tournamentId);
         LeagueChangeNews.MakeNext();
-        PlayerLeague.SendResult();
+        LeagueResult.Count();
     }
 
     protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
@@ -114,7 +114,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     {
         LeagueEntryGift.Pay();
         if (!SettledLeagueTournament.Is(TournamentId))
-            Leagues.PlayerLeague.ForgetResult();
+            LeagueResult.Forget();
     }
 
     protected override void OnReset() => Leagues.ResetCurrentTournament();

@@ -67,11 +67,15 @@ public sealed class LeagueTournamentRow : EventRow
 
     internal LeagueTournamentType Kind => LeagueTournaments.ParseKind(TournamentName);
 
-    /// <returns>Null if the row has no valid id, or a text where a number belongs.</returns>
-    internal static LeagueTournamentRow? TryRead(Row row) =>
-        row.Number(nameof(Id)) != 0 && Array.TrueForAll(NumberColumns, column => IsNumberOrMissing(row, column))
-            ? RowMapper.FromRow<LeagueTournamentRow>(row)
-            : null;
+    /// <returns>Null if the row has no valid id or no valid end, or a text where a number belongs.</returns>
+    internal static LeagueTournamentRow? TryRead(Row row)
+    {
+        var isReadable =
+            row.Number(nameof(Id)) != 0
+            && EventTime.TryRead(row.Text(nameof(EndDate)), out _)
+            && Array.TrueForAll(NumberColumns, column => IsNumberOrMissing(row, column));
+        return isReadable ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
+    }
 
     private static bool IsNumberOrMissing(Row row, string column) =>
         !row.TryGetValue(column, out var value)

@@ -12,8 +12,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
     {
         base.OnEnable();
         Settings.SetInt(LeagueManager.GreetedKey, 1);
-        if (MapScreen.Instance != null && Tournament.IsRunning)
-            MapScreen.Instance.LeagueButtons.ShowRunning();
+        LeagueButtons.RefreshOnMap();
         if (!PlayerName.IsKnown)
             NewcomerWindows.QueueNameEntry();
         else if (NewcomerWindows.Welcome.IsNew)

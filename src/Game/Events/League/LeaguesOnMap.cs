@@ -34,7 +34,7 @@ public sealed class LeaguesOnMap : MapListener
 
     private static void OnEntryOpened()
     {
-        ShowButton(true);
+        LeagueButtons.RefreshOnMap();
         TellAtOnce(LeagueNews.Entry);
     }
 
@@ -43,7 +43,7 @@ public sealed class LeaguesOnMap : MapListener
 
     private static void OnEntryMissed()
     {
-        ShowButton(false);
+        LeagueButtons.RefreshOnMap();
         TellAtOnce(LeagueNews.EntryMissed);
     }
 
@@ -53,12 +53,6 @@ public sealed class LeaguesOnMap : MapListener
             return;
         InputController.Instance.DisableInputFor(LeagueWindows.InputPause);
         news.Tell();
-    }
-
-    private static void ShowButton(bool isShown)
-    {
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.LeagueButtons.SetShown(LeagueTournaments.CurrentKind, isShown);
     }
 
     // ---- The tournament is over ----

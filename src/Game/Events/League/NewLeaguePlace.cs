@@ -8,47 +8,31 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class NewLeaguePlace
 {
-    /// <summary>Asks the cloud for a place, and hands the answer to the tournament on this device.</summary>
     /// <param name="tournament">As the cloud announces it.</param>
     /// <param name="points">What the player had won for getting in when the place was asked for.</param>
     /// <param name="request">Is told whether the player has the place.</param>
     internal static void Join(LeagueTournamentRow tournament, int points, LeaguePlaceRequest request)
     {
-        var place = MakeRow(tournament, score: NewestPoints(points));
+        var place = MakeRow(tournament, Math.Max(points, LeagueManager.Instance.Entry.Score));
         Insert(place, outcome =>
         {
-            if (outcome == Outcome.Done)
-                TakeNewPlace(place, request);
-            else if (outcome == Outcome.ConditionFailed)
-                TakeEarlierPlace(place, request);
-            else
+            // By a request whose answer was lost, or from another device.
+            var hadPlaceAlready = outcome == Outcome.ConditionFailed;
+            if (outcome != Outcome.Done && !hadPlaceAlready)
+            {
                 request.Answer(RequestStatus.Failure);
+                return;
+            }
+
+            // The player may have won more while the request was on its way.
+            var newestPoints = Math.Max(place.Score, LeagueManager.Instance.Entry.Score);
+            LeagueTournaments.Require(request.Kind).ExpectPlace(tournament.Id, newestPoints);
+            if (hadPlaceAlready)
+                LeaguePlaceOnDevice.ReadAndTakeOver(place.PlayerId, tournament.Id, request);
+            else
+                LeaguePlaceOnDevice.TakeOver(place, request);
         });
     }
-
-    private static void TakeNewPlace(LeaguePlaceRow place, LeaguePlaceRequest request)
-    {
-        ExpectPlace(place, request.Kind);
-        LeagueManager.Instance.Entry.Close();
-        LeaguePlaceOnDevice.TakeOver(place, request);
-    }
-
-    /// <summary>
-    /// The player has a place in this tournament already: by a request whose answer was lost, or from another device.
-    /// </summary>
-    private static void TakeEarlierPlace(LeaguePlaceRow refused, LeaguePlaceRequest request)
-    {
-        ExpectPlace(refused, request.Kind);
-        LeaguePlaceOnDevice.ReadAndTakeOver(refused.PlayerId, refused.TournamentNumber, request);
-    }
-
-    private static void ExpectPlace(LeaguePlaceRow place, LeagueTournamentType kind) =>
-        LeagueTournaments.Of(kind)?.ExpectPlace(place.TournamentNumber, NewestPoints(place.Score));
-
-    /// <summary>
-    /// The player may have won more since a request was sent, or the stored points may be forgotten by now.
-    /// </summary>
-    private static int NewestPoints(int pointsBefore) => Math.Max(pointsBefore, LeagueManager.Instance.Entry.Score);
 
     // ---- The row ----
 

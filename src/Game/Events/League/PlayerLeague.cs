@@ -3,17 +3,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's league, which changes with the result of a tournament. A player with two devices can have two leagues
-/// for a while: one device has told them of their rise to silver, and the other still runs the tournament that they
-/// joined in bronze. There they compete in bronze until it is over.
+/// The player's league. Players with two devices can have two leagues for a while: one device has told them of their
+/// rise to silver, and the other still runs the tournament that they joined in bronze. There they compete in bronze
+/// until it is over.
 /// </summary>
 public sealed class PlayerLeague
 {
     /// <summary>Settings key: the player's own league, as a number.</summary>
     private const string OwnKey = "CurrentLeagueStatus";
-
-    /// <summary>The league in which the player competes on this device.</summary>
-    public LeagueType Competing { get; private set; } = LeagueType.Bronze;
 
     /// <summary>The league that the player belongs to, whatever this device still runs.</summary>
     internal static LeagueType Own
@@ -26,6 +23,9 @@ public sealed class PlayerLeague
         private set => Settings.SetInt(OwnKey, (int)value);
     }
 
+    /// <summary>The league in which the player competes on this device.</summary>
+    public LeagueType Competing { get; private set; } = LeagueType.Bronze;
+
     /// <summary>The league that the cloud calls so; 0 for any other text.</summary>
     internal static LeagueType Parse(string name)
     {
@@ -33,6 +33,31 @@ public sealed class PlayerLeague
         var index = Array.IndexOf(Enum.GetNames<LeagueType>(), name);
         return (LeagueType)(index + 1);
     }
+
+    // ---- The player's own league changes ----
+
+    /// <summary>
+    /// The cloud says which league the player belongs to. A tournament that runs goes on in the old one.
+    /// </summary>
+    internal void SetOwn(LeagueType league)
+    {
+        Own = league;
+        var hasPlace = LeagueTournaments.Current is { TournamentId: not 0 };
+        if (!hasPlace)
+            CompeteInOwn();
+    }
+
+    /// <summary>The player has risen, fallen or stayed. The cloud hears of it, and so do their other devices.</summary>
+    internal static void SetOwnEverywhere(LeagueType league)
+    {
+        Own = league;
+        LeagueInCloud.Send(league);
+    }
+
+    /// <summary>For the developer panel and tests: changes both leagues at once, whatever tournament runs.</summary>
+    internal void MoveTo(LeagueType league) => Competing = Own = league;
+
+    // ---- The league of the tournament changes ----
 
     /// <summary>No tournament of another league runs here any more.</summary>
     internal void CompeteInOwn() => Competing = Own;
@@ -47,63 +72,5 @@ public sealed class PlayerLeague
         Competing = league;
         if (MapScreen.Instance != null)
             MapLeagueShield.RefreshOnMap();
-    }
-
-    /// <summary>
-    /// The cloud says which league the player belongs to. A tournament that runs goes on in the old one.
-    /// </summary>
-    internal void SetOwn(LeagueType league)
-    {
-        Own = league;
-        var hasPlace = LeagueTournaments.Current is { TournamentId: not 0 };
-        if (!hasPlace)
-            Competing = league;
-    }
-
-    /// <summary>For the developer panel and tests: changes the league at once, whatever tournament runs.</summary>
-    internal void MoveTo(LeagueType league) => Competing = Own = league;
-
-    // ---- The result of a tournament changes it ----
-
-    /// <summary>The tournament is over, and the player's last place is known.</summary>
-    internal void KeepResult(int rank, int score, int players)
-    {
-        // If the player has risen or fallen on another device since they joined, this result changes nothing.
-        var isLeagueSameAsJoined = Competing == Own;
-        var change = isLeagueSameAsJoined ? LeagueManager.Instance.Rules.ChangeFor(rank, players) : LeagueChange.Stays;
-        StoredLeagueResult.Store(rank, score, leagueBefore: Own, change);
-    }
-
-    /// <summary>
-    /// The player has taken the prize, or seen that there is none: the cloud learns their new league. They themselves
-    /// are told by the next window, which calls <see cref="ApplyResult"/>.
-    /// </summary>
-    internal static void SendResult() => StoreOwn(StoredLeagueResult.LeagueAfter);
-
-    /// <summary>
-    /// The player is being told of the result: they compete in the new league from now on, and the result is forgotten.
-    /// </summary>
-    public void ApplyResult()
-    {
-        var league = StoredLeagueResult.LeagueAfter;
-        StoredLeagueResult.Forget();
-        Settings.Delete(LeagueTournaments.KindKey);
-        Competing = league;
-        StoreOwn(league);
-    }
-
-    private static void StoreOwn(LeagueType league)
-    {
-        Own = league;
-        LeagueInCloud.Send(league);
-    }
-
-    /// <summary>
-    /// Another device has told the player of the result, and may have changed the league again since.
-    /// </summary>
-    internal void ForgetResult()
-    {
-        StoredLeagueResult.Forget();
-        CompeteInOwn();
     }
 }

@@ -29,6 +29,10 @@ internal static class StoredLeagueEntry
     /// <summary>The tournament of a kind that the player is getting into, or has got into; 0 for none.</summary>
     public static int TournamentIdOf(LeagueTournamentType kind) => Settings.GetText(IdKey(kind)).ToIntOrDefault(0);
 
+    /// <summary>The player was getting into another tournament than this one.</summary>
+    public static bool IsForOtherThan(LeagueTournamentRow tournament) =>
+        Array.Exists(LeagueTournaments.Kinds, kind => TournamentIdOf(kind) is not 0 and var id && id != tournament.Id);
+
     public static void StoreTournament(LeagueTournamentRow tournament) =>
         Settings.SetText(IdKey(tournament.Kind), tournament.Id.ToString(CultureInfo.InvariantCulture));
 

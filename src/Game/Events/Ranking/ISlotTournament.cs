@@ -18,7 +18,12 @@ public interface ISlotTournament : IOwnStanding, ISlotPrize, ITournamentUpdates
 
     ISlotClock EndClock { get; }
 
-    /// <summary>Adds points that the player has won.</summary>
+    /// <summary>
+    /// What the player wins now brings points: the tournament runs, or it will turn out to once the cloud can be asked.
+    /// </summary>
+    bool CountsPoints { get; }
+
+    /// <summary>Adds points that the player has won, if they count.</summary>
     void AddScore(int score);
 
     /// <summary>Forgets the tournament and the player's part in it.</summary>

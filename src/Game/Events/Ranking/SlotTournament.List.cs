@@ -68,7 +68,7 @@ public abstract partial class SlotTournament<T>
 
     public void FetchPlayers()
     {
-        if (Internet.IsReachable)
+        if (TournamentId != 0 && Internet.IsReachable)
             Cloud.AskForPlayers(Own.Place);
     }
 

@@ -25,9 +25,6 @@ public abstract partial class SlotTournament<T>
 
     public bool IsOver => phase == Phase.Over;
 
-    /// <summary>
-    /// What the player wins now brings points: the tournament runs, or it will turn out to once the cloud can be asked.
-    /// </summary>
     public bool CountsPoints
     {
         get
