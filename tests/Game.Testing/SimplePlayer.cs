@@ -108,7 +108,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
     {
         if (step.Power > 0)
             UsePower(step.Power);
-        else if (step.IsHint && stage.Find("SkipBtn") is { } button)
+        else if (step.IsHint && stage.FindFirst<LessonRunner>()?.SkipButton is { } button)
             Tap(button.Position);
         else if (LessonCells.Find(step.WorkCells) is [var first, var second, ..])
             Drag(first.Tile.Position, second.Tile.Position);

@@ -22,6 +22,10 @@ public partial class Board
 
     public SweetMaker SweetMaker => field ??= Create<SweetMaker>();
 
+    public BoardSurroundings BoardSurroundings => field ??= Create<BoardSurroundings>();
+
+    public PlayStart PlayStart => field ??= Create<PlayStart>();
+
     public LessonCourse LessonCourse => field ??= Create<LessonCourse>();
 
     // ---- Cells and spare sweets ----

@@ -20,6 +20,11 @@ public partial class Board : Component
 
     public Board() => TrackFields(this);
 
+    /// <summary>
+    /// The document that the board was read from. "How to play" looks there for the things that it has.
+    /// </summary>
+    internal LevelDocument? Document;
+
     /// <summary>As a level opens, its board slides in and the pieces pop up. True once that is over.</summary>
     public bool HasBoardEntered { get; private set; }
 
@@ -37,6 +42,25 @@ public partial class Board : Component
 
         Instance = this;
     }
+
+    protected override void OnEnable()
+    {
+        const float untilBoardIsSeen = 3.5f;
+        BoardSurroundings.Prepare();
+        CallLater(nameof(BeginLevel), untilBoardIsSeen);
+        InputController.Instance.DisableInput();
+    }
+
+    /// <summary>The player sees the level open. Its play starts a moment later, see <see cref="PlayStart"/>.</summary>
+    public void BeginLevel()
+    {
+        StarsAtBar.EmptyBar(isShown: true);
+        Boss.Start();
+        // Windows may have closed meanwhile, after which the input opens again. But the board is not the player's yet.
+        InputController.Instance.CancelDelayedOpening();
+    }
+
+    protected override void OnDisable() => BoardSurroundings.ClearAway();
 
     // ---- Fields that a move resets, in the board and all its parts ----
 

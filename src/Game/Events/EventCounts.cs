@@ -53,16 +53,6 @@ public sealed class EventCounts : PartOfBoard
         TrophyTournamentManager.Instance.WriteWinsInto(record);
     }
 
-    /// <summary>A level begins on this board, and nothing has been counted in it.</summary>
-    internal void Forget() => (GhostCount, BlastCount) = (0, 0);
-
-    /// <summary>The board closes.</summary>
-    internal void Leave()
-    {
-        Forget();
-        ShowsStarFlights = false;
-    }
-
     internal void CountGhost()
     {
         GhostCount++;

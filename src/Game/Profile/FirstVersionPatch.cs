@@ -69,7 +69,7 @@ internal static class FirstVersionPatch
             if (!IdsThen.TryGetValue(id, out var idThen))
                 continue;
             // A file that has been through this has today's label for each id.
-            var label = Power.Of(id)!.Label;
+            var label = Power.Of(id)!.NameInFile;
             if (power.Attribute(Label)?.Value == label)
                 continue;
             power.SetAttributeValue(Label, label);

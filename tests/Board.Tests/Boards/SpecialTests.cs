@@ -56,7 +56,7 @@ public sealed class SpecialTests : BoardTest
         Stage.Run(1.2f);
         Assert.Equal(0, DarkSheets());
 
-        int DarkSheets() => board.Object.Children.Count(child => child.Name == Board.Darkness);
+        int DarkSheets() => board.Object.Children.Count(child => child.Name == Dimming.SheetName);
 
         void Darken(IEnumerator<Wait> routine)
         {

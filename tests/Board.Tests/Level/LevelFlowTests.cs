@@ -137,7 +137,7 @@ public sealed class LevelFlowTests : StageTest
         // The quick player swaps the last two sweets while they are still too small to be seen.
         PlayerSwap.Attempt(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
         Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
-        for (var end = Stage.Time + 2; Stage.Time < end;)
+        for (var end = Stage.Time + 2; Stage.Time < end; )
             Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 
@@ -384,7 +384,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(SampleLevel("trays.xml"));
         Stage.Run(TimeToEnter);
-        Screen.GiveUpLevel(0);
+        Screen.Loss.GiveUp(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal("Regular-1_4", Record.RemainingObjectives);
@@ -413,7 +413,7 @@ public sealed class LevelFlowTests : StageTest
         var place = tick.AnchoredPosition;
         Play.GoalTicks.TickObjective(Order.All[OrderId.Sweet1].TallyOn(Play).Text);
         Assert.NotEqual(place, tick.AnchoredPosition);
-        Screen.GiveUpLevel(0);
+        Screen.Loss.GiveUp(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal(place, tick.AnchoredPosition);
@@ -425,7 +425,7 @@ public sealed class LevelFlowTests : StageTest
     public void A_lost_try_counts_once_however_soon_the_result_is_closed(float seconds)
     {
         StartAndPlay();
-        Screen.GiveUpLevel(0);
+        Screen.Loss.GiveUp(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Equal(1, Record.LevelRetry);
@@ -507,7 +507,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(TestLevel.Small.WithFirstGoal(sweetsLeft));
         Stage.Run(TimeToEnter);
-        Screen.GiveUpLevel(0);
+        Screen.Loss.GiveUp(0);
         while (Top != ScreenNames.LevelFail)
             Stage.Step();
         Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);

@@ -19,7 +19,7 @@ public sealed class LevelStartTests : BoardTest
     {
         board.Set("IsFirstSettling", true);
         board.Unsettled.ExpectGaps();
-        LevelController.Instance!.StartRoutine(board.StartPlay());
+        LevelController.Instance!.StartRoutine(board.PlayStart.Run());
     }
 
     [Fact]

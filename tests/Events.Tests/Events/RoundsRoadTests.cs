@@ -306,7 +306,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         WinLevel();
         WaitForWindow("LevelTournament_5_Boost");
         BeginLevel();
-        Screen.LoseLevel();
+        Screen.Loss.Lose();
         WaitForWindow("LevelTournament_5_LevelFailed");
 
         // The pin is still on its way back to the first level when the player leaves.

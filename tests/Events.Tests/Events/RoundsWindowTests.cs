@@ -117,7 +117,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         var recordOnRoad = LevelRecords.Find(3, "")!;
         recordOnRoad.LevelType = "mine";
         PlayLevel();
-        LevelScreen.Instance!.LoseLevel();
+        LevelScreen.Instance!.Loss.Lose();
         Until(() => Top == window);
         Stage.Run(2);
         Assert.Equal(next, UserProfile.CurrentLevel);

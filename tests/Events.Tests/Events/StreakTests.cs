@@ -111,7 +111,7 @@ public sealed class StreakTests : WindowPlayTest
         // A loss takes all.
         UserProfile.SetCurrentLevel(23);
         StartLevel();
-        Screen.LoseLevel();
+        Screen.Loss.Lose();
         Until(() => Top == ScreenNames.LevelFail);
         Assert.True(Trophies.IsLossUntold);
         Assert.Contains(EventWindow, CloseWindows());
@@ -176,7 +176,7 @@ public sealed class StreakTests : WindowPlayTest
         WinAndHurryOn();
         Assert.Equal(0, Trophies.ShownWins);
         Assert.Equal(1, Trophies.GetWins());
-        Screen.LoseLevel();
+        Screen.Loss.Lose();
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Empty(CloseWindows());
         Assert.Equal(0, Trophies.ShownWins);

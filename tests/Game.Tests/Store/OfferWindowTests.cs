@@ -173,7 +173,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         foreach (var isOffered in new[] { true, false })
         {
             StartLevel();
-            Screen.GiveUpLevel(0);
+            Screen.Loss.GiveUp(0);
             Until(() => Top == "LevelFail");
             Stage.Run(0.5f);
             Assert.Equal(!isOffered, Window.Require("friends").ActiveSelf);

@@ -14,6 +14,9 @@ public sealed class Dimming : PartOfBoard
 
     private const float DarkenTime = 0.2f;
 
+    /// <summary>Name of a darkness over the board: a copy of the template BlackBg.</summary>
+    internal const string SheetName = "BlackBg(Clone)";
+
     [PerStep]
     private bool isDimmedInStep;
 
@@ -51,7 +54,7 @@ public sealed class Dimming : PartOfBoard
     /// <summary>A new star does not darken a board that is dark.</summary>
     internal IEnumerator<Wait> DimForStar()
     {
-        if (Object.Find(Board.Darkness) == null)
+        if (Object.Find(SheetName) == null)
             yield return StartRoutine(DimDeeply(hold: 1.5f, fadeTime: 1));
     }
 

@@ -68,13 +68,13 @@ public sealed class ClosingSkip : PartOfBoard
         var offer = ScreenStack.Instance.FindScreen(Offer);
         if (offer != null)
             offer.Require<WindowTransition>().StartClosingTweens();
-        LevelScreen.Instance!.Darken(Victory.Darkness, hidesAll: true);
+        LevelScreen.Instance!.Shade.Darken(Victory.Darkness, hidesAll: true);
         StartRoutine(SkipInTheDark());
     }
 
     private IEnumerator<Wait> SkipInTheDark()
     {
-        yield return Wait.Seconds(LevelScreen.DarkeningTime);
+        yield return Wait.Seconds(BoardShade.DarkeningTime);
         RunToEnd();
     }
 

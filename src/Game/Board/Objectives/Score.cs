@@ -30,8 +30,6 @@ public sealed class Score : PartOfBoard
 
     public int Stars => starsInLevel;
 
-    internal static ImageView? StarBar => LevelScreen.Instance == null ? null : LevelScreen.Instance.StarBar;
-
     internal void SetTarget(int points) => Target = points;
 
     /// <summary>The level opens. What was earned while its board was laid out doesn't count.</summary>
@@ -59,14 +57,14 @@ public sealed class Score : PartOfBoard
     private void FillStarBar(float filled)
     {
         const float time = 1;
-        var bar = StarBar;
+        var bar = StarsAtBar.Filling;
         if (bar != null)
             Tween.Value(bar.FillAmount, filled, time, SetStarBar, Object).SetEase(Ease.Linear);
     }
 
     private static void SetStarBar(float filled)
     {
-        var bar = StarBar;
+        var bar = StarsAtBar.Filling;
         if (bar != null)
             bar.FillAmount = filled;
     }

@@ -11,7 +11,7 @@ public sealed class Victory : PartOfBoard
     /// <summary>The window with the result waits until this is false.</summary>
     internal bool IsShown { get; private set; }
 
-    /// <summary>Called when a board opens, and again at the end of the show: it may have failed.</summary>
+    /// <summary>Called at the end of the show: it may have failed.</summary>
     internal void Forget() => IsShown = false;
 
     /// <summary>Whoever has tapped to skip gets only the darkness.</summary>
@@ -22,8 +22,8 @@ public sealed class Victory : PartOfBoard
         Board.WinPraise.StopMusic();
         var screen = LevelScreen.Instance!;
         InputController.Instance.DisableInput();
-        screen.Darken(Darkness);
-        yield return Wait.Seconds(LevelScreen.DarkeningTime);
+        screen.Shade.Darken(Darkness);
+        yield return Wait.Seconds(BoardShade.DarkeningTime);
         if (!Board.ClosingSkip.HasTapped)
         {
             ShowWords(screen, time);

@@ -146,6 +146,6 @@ public sealed class Aim : PartOfBoard
         if (screen.Music == null)
             return;
         screen.Music.Clip = piece;
-        screen.PlayMusic();
+        LevelMusic.Play(screen);
     }
 }

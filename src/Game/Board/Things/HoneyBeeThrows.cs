@@ -67,7 +67,7 @@ public sealed class HoneyBeeThrows : ThingOnBoard
         if (bee == null)
             yield break;
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.Darken(0.7f, 0.3f);
+            LevelScreen.Instance.Shade.Darken(0.7f, 0.3f);
         var above = bee.Position + new Vector3(0, 0.6f, 0);
         bee.DoScale(1.5f, RiseTime);
         bee.DoMove(above, RiseTime).OnComplete(() => Burst(bee));

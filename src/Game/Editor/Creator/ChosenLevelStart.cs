@@ -27,7 +27,7 @@ internal static class ChosenLevelStart
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
         LevelLaunch.BeginOnOpenScreen(boosts: [], crownPowers: []);
-        screen.AnnounceGoalsAgain();
+        screen.ShowGoalsAgain();
         // The head looks different in hard levels. It checks that when the screen opens, but this one was open already.
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), delay: 1);
     }

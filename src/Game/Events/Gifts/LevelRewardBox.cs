@@ -32,7 +32,7 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
         const float iconSize = 1.5f,
             aboveCounter = 0.4f,
             brightenTime = 0.2f;
-        screen.Darken();
+        screen.Shade.Darken();
         if (IconOf(GameRewardType.ThreeMove) is { } icon && screen.MovesText != null)
         {
             icon.Require<ImageView>().Sprite = BoostsForLevel.PictureOfMoves(LevelScreen.IsTimed);

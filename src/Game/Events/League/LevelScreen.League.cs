@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 public partial class LevelScreen
 {
     /// <summary>Levels of seasons have no such box, as they count for no league.</summary>
-    public void ShowLeagueBox(bool isShown) => Show(LeagueProgressContainer, isShown && !IsSeasonLevel);
+    public void ShowLeagueBox(bool isShown) => LeagueProgressContainer.SetShown(isShown && !IsSeasonLevel);
 
     /// <summary>Only new levels and those of events show the box, and only until the tournament is over.</summary>
     public void UpdateLeagueBox()

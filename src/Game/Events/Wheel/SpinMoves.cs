@@ -29,7 +29,7 @@ public sealed class SpinMoves : PartOfBoard
         prize.ShowPart("Ray", true);
         // The screen is dark since the loss, and stays so until the moves are there.
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.Darken();
+            LevelScreen.Instance.Shade.Darken();
         WindowPlanes.LiftToOrder(prize, 0);
         StartClip(BoardClips.Instance.MovesGoUp);
         yield return Wait.Seconds(Pause);

@@ -16,6 +16,11 @@ public sealed class Lesson
     [JsonPropertyName("Step")]
     public int StepCount;
 
+    /// <summary>
+    /// Seconds from the swap of a step to the next step. More where the player has to see what the swap does.
+    /// </summary>
+    public float StepDelay = 1.7f;
+
     /// <summary>The thing that has to act as the text says, from <see cref="LessonActor"/>; empty for none.</summary>
     [JsonPropertyName("Stage")]
     public string Actor = "";

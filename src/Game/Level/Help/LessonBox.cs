@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,13 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LessonBox : Component
 {
-    /// <summary>Name of <see cref="SkipButton"/>, by which a touch finds it.</summary>
-    private const string SkipName = "SkipBtn";
-
-    /// <summary>Depths that bring both in front of the darkness.</summary>
-    private const float TextBoxDepth = -7.6f,
-        ButtonDepth = -210;
-
     private const float ButtonDelay = 0.1f;
 
     /// <summary>Seconds from a tap on the button until the lesson ends, and until the input opens again.</summary>
@@ -25,80 +17,66 @@ public sealed class LessonBox : Component
     /// <summary>Set by the lesson, as soon as this box has been made.</summary>
     internal LessonRunner Runner = null!;
 
-    private SceneObject? textBox;
+    private LessonStep? step;
 
-    /// <summary>The player has left the game.</summary>
-    private bool isPaused;
+    private SceneObject? textBox;
 
     /// <summary>In a step that only tells something it reads "OK".</summary>
     internal SceneObject? SkipButton { get; private set; }
 
-    private static int Orientation => OrientationDetector.Instance.CurrentOrientation;
-
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        OrientationDetector.OnAppPauseChanged += OnPauseChanged;
+        OrientationDetector.OnOrientationChanged += Place;
         Touches.Up += OnTouchUp;
     }
 
     protected override void OnDisable()
     {
-        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        OrientationDetector.OnAppPauseChanged -= OnPauseChanged;
+        OrientationDetector.OnOrientationChanged -= Place;
         Touches.Up -= OnTouchUp;
     }
 
     /// <param name="hand">Comes out of the text box.</param>
-    internal IEnumerator<Wait> ShowText(LessonText content, LessonHand hand)
+    internal void Show(LessonStep shownStep, LessonHand hand)
     {
-        yield return Wait.Frame;
-        if (Object == null || Templates.Load("Prefabs/GamePlay/HelpBox1") is not { } template)
-            yield break;
-        var box = template.Spawn(Object);
-        textBox = box;
-        box.LocalPosition = box.LocalPosition with { Z = TextBoxDepth };
-        var text = box.Require("HelpText");
+        step = shownStep;
+        if (step.HasTextBox)
+            ShowText(step.TextBox.TextId, hand);
+        if (step.HasSkipButton)
+            CallLater(nameof(ShowSkipButton), ButtonDelay);
+        Place(OrientationDetector.Instance.CurrentOrientation);
+    }
+
+    private void ShowText(string textId, LessonHand hand)
+    {
+        textBox = Templates.Load("Prefabs/GamePlay/HelpBox1")?.Spawn(Object);
+        if (textBox == null)
+            return;
+        var text = textBox.Require("HelpText");
         text.GetOrAdd<LocaleLabel>();
-        text.Require<TextView>().SetTextById(content.TextId);
-        box.AnchoredPosition = content.Place.For(Orientation);
-        hand.TakeFrom(box);
+        text.Require<TextView>().SetTextById(textId);
+        hand.TakeFrom(textBox);
         GirlCharacter.SetHidden(true);
     }
 
-    internal IEnumerator<Wait> AddSkipButton(LessonStep step)
+    public void ShowSkipButton()
     {
-        yield return Wait.Seconds(ButtonDelay);
-        if (Object == null || Templates.Load("Prefabs/GamePlay/btnSkip") is not { } template)
-            yield break;
-        var button = template.Spawn(Object, active: false);
-        SkipButton = button;
-        button.Name = SkipName;
-        if (step.IsHint)
-            button.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
-        button.AnchoredPosition3 = new Vector3(step.SkipButtonPlace.For(Orientation), ButtonDepth);
-        button.SetActive(true);
-    }
-
-    // ---- Another shape of the window ----
-
-    private void OnOrientationChanged(int orientation)
-    {
-        if (Runner.CurrentStep is not { } step)
+        SkipButton = Templates.Load("Prefabs/GamePlay/btnSkip")?.Spawn(Object, active: false);
+        if (SkipButton == null)
             return;
-        if (textBox != null)
-            textBox.AnchoredPosition = step.TextBox.Place.For(orientation);
-        if (SkipButton != null)
-            SkipButton.AnchoredPosition = step.SkipButtonPlace.For(orientation);
+        if (step!.IsHint)
+            SkipButton.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
+        Place(OrientationDetector.Instance.CurrentOrientation);
+        SkipButton.SetActive(true);
     }
 
-    /// <summary>The player has left the game or comes back. The window may have another shape then.</summary>
-    private void OnPauseChanged(bool isPausedNow)
+    /// <summary>Called again when the window gets another shape.</summary>
+    private void Place(int orientation)
     {
-        var hasComeBack = isPaused && !isPausedNow;
-        isPaused = isPausedNow;
-        if (hasComeBack)
-            OnOrientationChanged(Orientation);
+        if (textBox != null)
+            textBox.AnchoredPosition = step!.TextBox.Place.For(orientation);
+        if (SkipButton != null)
+            SkipButton.AnchoredPosition = step!.SkipButtonPlace.For(orientation);
     }
 
     // ---- A tap on the button ----
@@ -116,10 +94,10 @@ public sealed class LessonBox : Component
         Runner.CallLater(nameof(Runner.FinishLesson), SkipDelay);
     }
 
-    private static bool IsOnSkipButton(Touch touch)
+    private bool IsOnSkipButton(Touch touch)
     {
         const int layersToSearch = 1 << SceneLayers.Flight;
         var hit = HitArea.At(touch.Position, layersToSearch);
-        return hit != null && hit.Object.Name == SkipName;
+        return hit != null && hit.Object == SkipButton;
     }
 }

@@ -9,9 +9,9 @@ namespace Pelloria.Game;
 internal static class LessonChoice
 {
     /// <summary>
-    /// Settings keys that are 1 once a power has been taught, with the names that trays and flowers had when the keys
-    /// were made. These powers come with some goals, and are taught in the first level that has such a goal, whichever
-    /// that is.
+    /// The powers that come with a goal: they are taught in the first level that has such a goal, whichever that is.
+    /// For each of them, the settings key that is 1 once it has been taught. The keys have older names for trays and
+    /// flowers.
     /// </summary>
     private static readonly Dictionary<int, string> TaughtKeys = new()
     {
@@ -22,16 +22,25 @@ internal static class LessonChoice
     /// <summary>Null if the level begins without a lesson.</summary>
     public static Lesson? For(Board board)
     {
-        if (LevelScreen.IsSeasonLevel || !GameSwitches.ShowsLessons || UserProfile.PlayedEventName.Length > 0)
-            return null;
-        // Levels that are made for an event have numbers of the road, but not the lessons that belong to these numbers.
-        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm)
+        if (!GameSwitches.ShowsLessons || !IsLevelOfRoad)
             return null;
         var lessons = LevelScreen.Instance!.Lessons.All;
         var lessonOfLevel = LevelSource.IsForeignLevel
             ? null
             : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
         return lessonOfLevel ?? lessons.Find(lesson => TeachesNewPower(lesson, board));
+    }
+
+    /// <summary>
+    /// Levels of seasons and events have numbers of the road, too, but not the lessons that belong to these numbers.
+    /// </summary>
+    private static bool IsLevelOfRoad
+    {
+        get
+        {
+            var isMadeForEvent = GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm;
+            return !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0 && !isMadeForEvent;
+        }
     }
 
     /// <summary>A lesson has taught this power, and need not come again.</summary>
@@ -45,23 +54,17 @@ internal static class LessonChoice
     private static bool TeachesNewPower(Lesson lesson, Board board)
     {
         var belongsToOneLevel = lesson.LevelNo != 0;
-        if (belongsToOneLevel || !TaughtKeys.TryGetValue(lesson.Steps[0].Power, out var key))
+        var power = lesson.Steps[0].Power;
+        if (belongsToOneLevel || !TaughtKeys.TryGetValue(power, out var key))
             return false;
         var isKnown = Settings.GetInt(key) != 0;
-        return !isKnown && NeedsPower(board, lesson.Steps[0].Power);
+        return !isKnown && Power.Of(power)!.IsInBar!(board) && CanBeTried(power, board);
     }
 
-    private static bool NeedsPower(Board board, int power) =>
-        power switch
-        {
-            PowerIds.FillTray => board.Goals.IsOpen(Objective.Tray),
-            PowerIds.WateringCan => board.Goals.IsOpen(Objective.Flowers)
-                && UserProfile.CurrentLevel != Power.LevelWithoutWateringCan
-                && board.Grid.FirstCell(HasFreeFlower) is not null,
-            _ => false,
-        };
+    /// <summary>The watering can needs a flower that neither wire nor a web holds.</summary>
+    private static bool CanBeTried(int power, Board board) =>
+        power != PowerIds.WateringCan || board.Grid.FirstCell(HasFreeFlower) is not null;
 
-    /// <summary>Neither wire nor a web holds the flower.</summary>
     private static bool HasFreeFlower(Cell cell) =>
         CellCode.HasJellyOrPiece(cell.Code) && Board.HoldsKind(cell, PieceKind.Flower);
 }

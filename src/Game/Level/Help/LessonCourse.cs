@@ -22,10 +22,9 @@ public sealed class LessonCourse : PartOfBoard
     public int TaughtPower { get; private set; }
 
     /// <summary>
-    /// A thing that usually acts by chance, such as the boss, and has to act now for the lesson; empty for none. Not
-    /// before its step is on the screen: the last move may still run when <see cref="StepNumber"/> rises.
+    /// The step that was shown last. It follows <see cref="StepNumber"/>, which rises while the last move still runs.
     /// </summary>
-    private string actor = "";
+    private int shownStep;
 
     /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
     public void Choose()
@@ -44,24 +43,35 @@ public sealed class LessonCourse : PartOfBoard
     {
         if (!GameSwitches.ShowsLessons || Lesson is null || StepNumber <= 0)
             return;
-        var runner = Object.Get<LessonRunner>();
-        if (StepNumber < Lesson.StepCount)
-        {
+        var isLastStep = StepNumber >= Lesson.StepCount;
+        if (!isLastStep)
             StepNumber++;
-            if (runner != null)
-                runner.FinishStep();
-        }
-        else if (runner != null)
+
+        var runner = Object.Get<LessonRunner>();
+        if (runner == null)
+            return;
+        if (isLastStep)
             runner.FinishLesson();
+        else
+            runner.FinishStep();
     }
 
-    internal void End()
-    {
-        (Lesson, StepNumber) = (null, 0);
-        actor = "";
-    }
+    internal void OnStepShown() => shownStep = StepNumber;
+
+    /// <summary>Called a moment after the last step, when its move is nearly over.</summary>
+    internal void End() => (Lesson, StepNumber, shownStep) = (null, 0, 0);
 
     // ---- A power that is taught ----
+
+    /// <summary>Shows the present step, if that teaches a power; otherwise null.</summary>
+    internal PowerLesson? PowerLesson
+    {
+        get
+        {
+            var runner = Object.Get<LessonRunner>();
+            return runner == null ? null : runner.PowerLesson;
+        }
+    }
 
     /// <summary>The player can use this power now, and nothing else.</summary>
     internal void Teach(int power) => TaughtPower = power;
@@ -78,10 +88,9 @@ public sealed class LessonCourse : PartOfBoard
         Advance();
     }
 
-    // ---- A thing that acts for the lesson ----
-
-    internal void NoteStepShown(Lesson lesson) => actor = StepNumber == LessonActor.Step ? lesson.Actor : "";
-
+    /// <summary>
+    /// The lesson speaks now of a thing that usually acts by chance, such as the boss: it has to act at once.
+    /// </summary>
     /// <param name="thing">From <see cref="LessonActor"/>.</param>
-    internal bool AsksToAct(string thing) => thing == actor;
+    internal bool AsksToAct(string thing) => shownStep == LessonActor.Step && Lesson?.Actor == thing;
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps bright what a lesson speaks of, while the rest of the screen is dark: lifts panels above the darkness, and
-/// puts them back. <see cref="LitCells"/> does so with sweets and tiles.
+/// Keeps bright what a step of a lesson is about, while the rest of the screen is dark: moves it to the layer above the
+/// darkness, and puts it back later.
 /// </summary>
 internal sealed class LessonLight
 {
@@ -12,32 +12,50 @@ internal sealed class LessonLight
     private readonly List<(SceneObject Part, int Layer)> brightParts = [];
 
     /// <summary>Keeps the goals of the level bright, so that the player sees what the swap is good for.</summary>
-    public void LightGoals(LevelScreen screen, Board board)
+    internal void LightGoals(LevelScreen screen, Board board)
     {
         var head = screen.TopPanel;
-        LightPanel(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
+        Light(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
         if (board.Goals.IsOpen(Objective.Score) && head != null)
         {
             foreach (var part in (string[])["star-panel", "score", "target"])
-                LightPanel(head.Find("Main-Panel/" + part));
+                Light(head.Find("Main-Panel/" + part));
         }
 
         // The time stands on the panel itself, and is only bright together with it.
         if (LevelScreen.IsTimed)
-            LightPanel(head);
+            Light(head);
         if (!board.Boss.IsInLevel)
             return;
-        LightPanel(screen.BossObjectiveContainer);
-        LightPanel(screen.BossCharacter);
-        LightPanel(head == null ? null : head.Find(BossOnScreen.HealthBar));
+        Light(screen.BossObjectiveContainer);
+        Light(screen.BossCharacter);
+        Light(head == null ? null : head.Find(BossOnScreen.HealthBar));
     }
 
-    /// <summary>Lifts an object above the darkness, with all that belongs to it.</summary>
-    public void LightPanel(SceneObject? panel)
+    /// <summary>Keeps the sweets and tiles bright that the step names, with all that lies on these tiles.</summary>
+    internal void LightCells(LessonStep step, Board board)
     {
-        if (panel == null)
+        foreach (var cell in LessonCells.Find(step.BrightSweets))
+            Light(cell.Piece);
+
+        var tileCells = LessonCells.Find(step.BrightTiles);
+        foreach (var cell in tileCells)
+            foreach (var part in cell.Tile!.Children)
+                if (!BoardFrame.IsPartOfFrame(part))
+                    Light(part);
+
+        foreach (var stick in board.Sticks.All)
+            if (tileCells.Contains(stick.First) && tileCells.Contains(stick.Second))
+                Light(stick.Object);
+        board.ConveyorLamps.Beside(tileCells).ForEach(Light);
+    }
+
+    /// <summary>Lifts an object above the darkness, with all below it.</summary>
+    internal void Light(SceneObject? lit)
+    {
+        if (lit == null)
             return;
-        foreach (var part in panel.SelfAndBelow())
+        foreach (var part in lit.SelfAndBelow())
         {
             if (part.Layer == SceneLayers.Lifted)
                 continue;
@@ -46,11 +64,7 @@ internal sealed class LessonLight
         }
     }
 
-    /// <summary>The part is bright already, and goes back to this layer when the light goes off.</summary>
-    public void NoteBright(SceneObject part, int layer) => brightParts.Add((part, layer));
-
-    /// <summary>Puts everything that was lit back to its layer.</summary>
-    public void TurnOff()
+    internal void TurnOff()
     {
         foreach (var (part, layer) in brightParts)
             if (part != null)

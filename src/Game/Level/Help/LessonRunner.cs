@@ -1,60 +1,41 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the lesson with which a level begins. Each step darkens the screen, keeps some sweets bright, and lets the
-/// player touch only the cells that it needs. When the player has made the swap, the board calls
-/// <see cref="FinishStep"/> or <see cref="FinishLesson"/>. However a lesson ends, <see cref="RestoreScreen"/> clears up
-/// after it.
+/// Leads the player through the lesson with which a level begins. <see cref="LessonView"/> shows each step. When the
+/// player has done what it asks for, the board calls <see cref="FinishStep"/>, or <see cref="FinishLesson"/> after the
+/// last one.
 /// </summary>
-public partial class LessonRunner : Component
+public sealed class LessonRunner : Component
 {
-    /// <summary>Seconds from the start of the lesson until the panels slide out.</summary>
-    private const float PanelDelay = 0.2f;
+    /// <summary>Seconds without input at the beginning of a step, while its parts come in.</summary>
+    private const float StepOpening = 0.1f;
 
-    /// <summary>
-    /// Seconds from the end of the lesson until the board is told, until the player can move, and until this component
-    /// is removed.
-    /// </summary>
-    private const float EndDelay = 0.35f,
-        InputDelay = 0.5f,
-        RemovalDelay = 0.5f;
-
-    private const float FadeTime = 0.2f;
+    /// <summary>Seconds after the lesson until the player can move, and until this component is removed.</summary>
+    private const float InputDelay = 0.5f,
+        RemovalDelay = 0.35f;
 
     private Lesson? lesson;
 
-    /// <summary>Holds the darkness, the text box and the button of a step.</summary>
-    private SceneObject? lessonRoot;
-
-    private readonly LessonLight light = new();
-
-    private readonly LitCells litCells;
-
-    private readonly LessonHand hand;
-
-    /// <summary>Null until the lesson has begun.</summary>
-    private LessonBox? box;
+    /// <summary>Null until the first frame.</summary>
+    private LessonView? view;
 
     /// <summary>The lesson has ended. The component stays for a moment, until all has faded out.</summary>
     private bool isOver;
 
-    public LessonRunner()
-    {
-        litCells = new LitCells(light);
-        hand = new LessonHand(this);
-    }
-
     private static Board? Board => Board.Instance;
 
-    internal SceneObject? Hand => hand.Object;
+    internal LessonStep? CurrentStep { get; private set; }
+
+    /// <summary>Null unless the current step teaches a power.</summary>
+    internal PowerLesson? PowerLesson { get; private set; }
+
+    /// <summary>It shows the player what to do.</summary>
+    internal SceneObject? Hand => view?.Hand.Object;
 
     /// <summary>Ends the whole lesson.</summary>
-    internal SceneObject? SkipButton => box == null ? null : box.SkipButton;
-
-    protected override void OnDisable() => Abort();
+    internal SceneObject? SkipButton => view?.SkipButton;
 
     protected override void OnStart()
     {
@@ -62,63 +43,101 @@ public partial class LessonRunner : Component
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         lesson = Board == null ? null : Board.LessonCourse.Lesson;
-        lessonRoot = MakeRoot(lesson?.Name ?? "");
-        box = lessonRoot.Add<LessonBox>();
-        box.Runner = this;
+        view = new LessonView(this, lesson?.Name ?? "");
         ShowStep();
-        CloudWait.Instance.EnableTouch();
-        // The first step may have been impossible, and has ended the lesson.
-        if (!isOver)
-            CallLater(nameof(HidePanels), PanelDelay);
     }
 
-    private static SceneObject MakeRoot(string name)
+    // ---- The steps ----
+
+    /// <summary>Shows the step that the board has reached, or ends the lesson if there is none.</summary>
+    public void ShowStep()
     {
-        const float depth = -500;
-        var root = new SceneObject(name, LevelScreen.Instance!.Object) { Layer = SceneLayers.Flight };
-        root.AddRect();
-        root.LocalPosition = new Vector3(0, 0, depth);
-        // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
-        root.Add<SortingGroup>().SortingOrder = 1;
-        return root;
+        if (isOver || view is null || Board == null)
+            return;
+        InputController.Instance.DisableInputFor(StepOpening);
+        Board.Cascade.End();
+        var step = lesson?.Steps.ElementAtOrDefault(Board.LessonCourse.StepNumber - 1);
+        if (step is null || !LessonCheck.CanBeDone(step))
+        {
+            FinishLesson();
+            return;
+        }
+
+        CurrentStep = step;
+        Board.LessonCourse.OnStepShown();
+        view.ShowStep(step, Board);
+        PowerLesson = step.Power > 0 ? new PowerLesson(this, view, step) : null;
+        if (PowerLesson is not null)
+            StartRoutine(PowerLesson.OfferPower());
+        // While the player reads, the window may be turned.
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
+    }
+
+    /// <summary>The player has done what a step asks for, and another one follows.</summary>
+    public void FinishStep()
+    {
+        if (isOver)
+            return;
+        OrientationDetector.Instance.LockOrientation(isHard: true);
+        InputController.Instance.DisableInput();
+        view?.RemoveStep();
+        // This is called twice after a swap without a match, as the sweets swap back.
+        StopRoutine(nameof(StartNextStep));
+        StartRoutine(nameof(StartNextStep));
+    }
+
+    /// <summary>Waits for the end of the move: the sweets of the next step may still be falling.</summary>
+    private IEnumerator<Wait> StartNextStep()
+    {
+        var earliest = Clock.Now + lesson!.StepDelay;
+        yield return Wait.Frame;
+        while (!InputController.IsInputEnabled)
+            yield return Wait.Frame;
+        if (Board == null || Board.IsGameOver || Board.IsWon)
+        {
+            FinishLesson();
+            yield break;
+        }
+
+        InputController.Instance.DisableInput();
+        HintFinder.PauseHints();
+        while (Clock.Now < earliest)
+            yield return Wait.Frame;
+        ShowStep();
     }
 
     // ---- The end ----
 
-    /// <summary>Ends the lesson: after its last swap, by its button, or because no step is left.</summary>
+    /// <summary>
+    /// The lesson is over, and the level goes on. Called after the last step, when the player skips the rest, or if a
+    /// step cannot be done.
+    /// </summary>
     public void FinishLesson()
     {
         if (isOver)
             return;
-        // A quick swap can come before the panels have gone. But only LessonFocus, as it goes, places the chosen
-        // boosts.
-        HidePanels();
         RestoreScreen();
-        // The clock of the level waits for the end of the lesson.
+        // Both have waited for the end of the lesson.
         if (Board != null)
             Board.LevelClock.StartTimer();
         HintFinder.ResumeHints();
         InputController.Instance.DisableInputFor(InputDelay);
         Destroy(this, RemovalDelay);
-        CallLater(nameof(ReportEnd), EndDelay);
     }
 
-    /// <summary>The player leaves the level in the middle of the lesson.</summary>
-    public void Abort()
+    /// <summary>The player leaves the level: clears up at once, as the board is about to be removed.</summary>
+    public void Abort() => Enabled = false;
+
+    /// <summary>The last thing that happens to a lesson, however it ends.</summary>
+    protected override void OnDisable()
     {
         if (!isOver)
             RestoreScreen();
-        light.TurnOff();
-        ReportEnd();
-        Destroy(this);
-    }
-
-    /// <summary>Tells the board that the lesson has ended, and shows the advertising banner.</summary>
-    public void ReportEnd()
-    {
+        TurnOffLight();
         if (Board != null)
             Board.LessonCourse.End();
         BannerAdController.ShowBanner();
+        Destroy(this);
     }
 
     /// <summary>Removes all that the lesson shows, and opens what it has shut.</summary>
@@ -127,10 +146,7 @@ public partial class LessonRunner : Component
         isOver = true;
         StopAllRoutines();
         CancelCalls();
-        ReleaseBoard();
-        // The panels come back with this, as LessonFocus stands on this object.
-        if (lessonRoot != null)
-            FadeAway(lessonRoot);
+        view?.Remove();
         if (Board != null)
             Board.LessonCourse.StopTeaching();
         if (LevelScreen.Instance != null)
@@ -138,22 +154,6 @@ public partial class LessonRunner : Component
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
-    private static void FadeAway(SceneObject part)
-    {
-        part.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
-        Destroy(part, FadeTime);
-    }
-
-    /// <summary>Slides the panels of powers and settings out. They stay active, so that they can come back.</summary>
-    public void HidePanels()
-    {
-        if (lessonRoot == null || lessonRoot.Get<LessonFocus>() != null)
-            return;
-        lessonRoot.Add<LessonFocus>();
-        var screen = LevelScreen.Instance!;
-        if (screen.PowerPanelBottom != null)
-            screen.PowerPanelBottom.SetActive(true);
-        if (screen.SettingsPanel != null)
-            screen.SettingsPanel.SetActive(true);
-    }
+    /// <summary>Called when the darkness of a step has faded out.</summary>
+    public void TurnOffLight() => view?.TurnOffLight();
 }

@@ -27,6 +27,6 @@ public partial class LevelScreen
         if (BossCharacter == null || !BossCharacter.ActiveInTree)
             return;
         BossColourPulse.HideColours();
-        CallUnlessClosed(() => Show(BossObjectiveContainer, true), UntilBossHasCome);
+        CallUnlessClosed(() => BossObjectiveContainer.SetShown(true), UntilBossHasCome);
     }
 }

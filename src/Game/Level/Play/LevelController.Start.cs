@@ -56,6 +56,6 @@ public partial class LevelController
         board.LessonCourse.Choose();
         OrientationDetector.Instance.LockOrientation(isHard: true);
         yield return Wait.Seconds(IntroTime);
-        yield return StartRoutine(board.StartPlay());
+        yield return StartRoutine(board.PlayStart.Run());
     }
 }

@@ -3,15 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Starts one level, watches for its end, and leads to the <see cref="LevelResult"/>. Each level has a controller of
+/// Starts one level, watches for its end, and leads to the result. Each level has a controller of
 /// its own, on the same object as its board.
 /// </summary>
 public partial class LevelController : Component
 {
     /// <summary>Settings key: how often the player has played on after a loss, in all levels.</summary>
     internal const string RescuesKey = "TotalRescueCount";
-
-    private readonly LevelResult result;
 
     public static LevelController? Instance { get; private set; }
 
@@ -40,11 +38,10 @@ public partial class LevelController : Component
     public LevelController()
     {
         WinRecorder = new WinRecorder(this);
-        result = new LevelResult(this);
     }
 
     /// <summary>
-    /// The player has given up, and <see cref="LevelScreen.GiveUpLevel"/> shows the loss. The level counts as ended
+    /// The player has given up, and <see cref="LevelLoss"/> shows the loss. The level counts as ended
     /// now, so that <see cref="OnFrame"/> does not end it once more.
     /// </summary>
     internal void GiveUp() => HasEnded = true;
@@ -89,6 +86,6 @@ public partial class LevelController : Component
         if (LevelScreen.IsCovered)
             return;
         HasEnded = true;
-        StartRoutine(isLost ? result.Lose(board, screen) : result.Win(board, screen));
+        StartRoutine(isLost ? new LossSequence(this).Run(board, screen) : new WinSequence(this).Run(board, screen));
     }
 }

@@ -28,6 +28,17 @@ internal static class LevelMusic
         return tracks[turn % tracks.Length];
     }
 
+    /// <summary>Plays the level's music, or stops it if the player has switched music off.</summary>
+    internal static void Play(LevelScreen screen)
+    {
+        if (screen.Music == null)
+            return;
+        if (AudioManager.IsMusicOn)
+            screen.Music.Play();
+        else
+            screen.Music.Stop();
+    }
+
     /// <summary>The player has switched the music on or off in the middle of a level.</summary>
     internal static void Switch(bool isOn)
     {

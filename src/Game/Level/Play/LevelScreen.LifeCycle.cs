@@ -4,19 +4,17 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Opens the screen of a level, and closes it. <see cref="LevelController"/> runs the level meanwhile, and
-/// <see cref="Board.StartPlay"/> starts its board.
+/// <see cref="PlayStart"/> hands its board to the player.
 /// </summary>
 public partial class LevelScreen
 {
-    // Seconds after the screen is shown.
-    private const float GoalsAfter = 0.5f,
-        ClipOfferAfter = 5;
-
     /// <summary>
-    /// The same until the back key, the pause button and the powers answer. By then the player has seen the goals, and
-    /// the board has slid in.
+    /// Seconds after the screen is shown: first come the goals. The board has slid in when clips are offered. Last of
+    /// all, the back key, the pause button and the powers begin to answer.
     /// </summary>
-    private const float OpenedAfter = 7;
+    private const float GoalsAfter = 0.5f,
+        ClipOfferAfter = 5,
+        OpenedAfter = 7;
 
     protected override void OnCreate()
     {
@@ -24,36 +22,70 @@ public partial class LevelScreen
             Destroy(Object);
     }
 
+    // ---- Opening ----
+
     protected override void OnEnable()
     {
         if (!RunsLevels)
             return;
-        ForgetLastLevel();
+        Pauses.TakeAllBack();
+        BoardEntrance.Reset();
+        WithdrawOffers();
+        ClipButtons.Moves.Schedule.Begin(FirebaseController.Instance.Config.MovesForClips);
         StartListening();
+
         // The start of play or the lesson releases both.
         OrientationDetector.Instance.LockOrientation(isHard: false);
         InputController.Instance.DisableInput();
-        ChooseParts();
 
-        CallUnlessClosed(AnnounceGoals, GoalsAfter);
+        ChooseParts();
+        StartRoutine(ShowGoals());
         CallUnlessClosed(ClipButtons.Show, ClipOfferAfter);
         CallUnlessClosed(FinishOpening, OpenedAfter);
     }
 
-    protected override void OnDisable()
+    /// <summary>Shows the parts of the screen that this level needs, and hides the others.</summary>
+    private void ChooseParts()
     {
-        if (!RunsLevels)
-            return;
-        StopListening();
-        WithdrawOffers();
-        MovesBadge.Remove();
-        EndFadeOut();
-        BossColourPulse.Calm();
-        IsLevelRunning = HasOpened = false;
-        LevelName = LevelForm = "";
+        HideSyncSigns();
+        Mask.SetShown(!IsIntroLevel);
+        if (IsIntroLevel)
+            PowerPanelBottom.SetShown(false);
         if (FilmMode.IsOn)
-            FilmMode.ShowCreatorPanel();
-        Object.RemovePart(WinPraise.BannerName);
+            FilmMode.HideButtons(this);
+        UpdateLeagueBox();
+        LevelGhostBox.Update(this);
+    }
+
+    /// <summary>
+    /// The signs with which the cloud tells that it is busy, or has done its work, stand beside this screen.
+    /// </summary>
+    private void HideSyncSigns()
+    {
+        if (Object.Parent is not { } canvas)
+            return;
+        canvas.ShowPart("Facebook-Sync", false);
+        canvas.ShowPart("Facebook-Sync-Successful", false);
+    }
+
+    private IEnumerator<Wait> ShowGoals()
+    {
+        yield return StartRoutine(new GoalsIntro(this).Play(GoalsAfter));
+        StartRoutine(StartGift.BringIfDue(this));
+    }
+
+    /// <summary>A maker of levels begins another one on this screen, which tells the goals once more.</summary>
+    internal void ShowGoalsAgain()
+    {
+        const float delay = 1;
+        StartRoutine(new GoalsIntro(this).Play(delay));
+    }
+
+    /// <summary>The back key, the pause button and the powers answer from now on.</summary>
+    public void FinishOpening()
+    {
+        MarkOpened();
+        PowerClipBadges.OfferWhenFree();
     }
 
     /// <summary>
@@ -72,33 +104,25 @@ public partial class LevelScreen
         }
     }
 
-    /// <summary>Shows the parts of the screen that this level needs, and hides the others.</summary>
-    private void ChooseParts()
-    {
-        HideSyncSigns();
-        Show(Mask, !IsIntroLevel);
-        if (IsIntroLevel)
-            Show(PowerPanelBottom, false);
-        if (FilmMode.IsOn)
-            FilmMode.HideButtons(this);
-        UpdateLeagueBox();
-        LevelGhostBox.Update(this);
-    }
+    // ---- Closing ----
 
-    /// <summary>The back key, the pause button and the powers answer from now on.</summary>
-    public void FinishOpening()
+    protected override void OnDisable()
     {
-        MarkOpened();
-        PowerClipBadges.OfferWhenFree();
-    }
-
-    private void ForgetLastLevel()
-    {
-        Pauses.TakeAllBack();
-        boardEntrance.Reset();
+        if (!RunsLevels)
+            return;
+        StopListening();
         WithdrawOffers();
-        ClipButtons.Moves.Schedule.Begin(FirebaseController.Instance.Config.MovesForClips);
+        ForgetLevel();
+
+        MovesBadge.Remove();
+        BossColourPulse.Calm();
+        Object.RemovePart(WinPraise.BannerName);
+        Loss.EndFadeOut();
+        if (FilmMode.IsOn)
+            FilmMode.ShowCreatorPanel();
     }
+
+    // ---- Both ----
 
     /// <summary>
     /// No clip is offered any more, and the bar of powers is empty until the level's goals have filled it.
@@ -123,16 +147,5 @@ public partial class LevelScreen
         BlastTournamentController.OnResultKnown -= OnLeagueResultKnown;
         StarTournamentController.OnResultKnown -= OnLeagueResultKnown;
         RewardedClip.StopListening();
-    }
-
-    /// <summary>
-    /// The signs with which the cloud tells that it is busy, or has done its work, stand beside this screen.
-    /// </summary>
-    private void HideSyncSigns()
-    {
-        if (Object.Parent is not { } canvas)
-            return;
-        canvas.ShowPart("Facebook-Sync", false);
-        canvas.ShowPart("Facebook-Sync-Successful", false);
     }
 }

@@ -56,6 +56,13 @@ public partial class LevelScreen
         ClipButtons.Show();
     }
 
+    /// <summary>The girl and the box of the league stand beside the board.</summary>
+    internal void HideCompanions()
+    {
+        Girl.SetShown(false);
+        ShowLeagueBox(false);
+    }
+
     /// <summary>The level is about to end: powers, pause and offers have no use any more.</summary>
     internal void HidePanels()
     {

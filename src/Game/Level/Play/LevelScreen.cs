@@ -1,12 +1,10 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The screen in which levels are played: moves, score, stars, goals and panels. There is one for the whole session;
-/// each level puts its own components on <see cref="LevelRoot"/> and takes them away again. What happens when it opens
-/// and closes stands in LevelScreen.LifeCycle.cs.
+/// The screen in which levels are played. There is one for the whole session: each level puts its own components on
+/// <see cref="LevelRoot"/>, and takes them away again.
 /// </summary>
 public partial class LevelScreen : Component
 {
@@ -35,23 +33,44 @@ public partial class LevelScreen : Component
     /// </summary>
     public bool RunsLevels;
 
-    // ---- Parts of the screen, which its template fills in ----
+    public Lessons Lessons = new();
+
+    // ---- What the template fills in: the board ----
+
+    /// <summary>Holds the board and the components of the running level.</summary>
+    public SceneObject? LevelRoot;
+
+    public SceneObject? Mask,
+        DarkLayer;
+
+    public SoundSource? Music;
+
+    // ---- The head of the screen ----
+
+    public SceneObject? TopPanel,
+        ObjectiveRoot,
+        BossObjectiveContainer,
+        StarPanel;
+
+    /// <summary>Stands over the number of moves and says what it counts: "Moves" or "Time".</summary>
+    public TextView? MovesCaption;
+
+    public TextView? MovesText,
+        ScoreText;
+
+    /// <summary>The points to reach. Shown only if a level asks for nothing else.</summary>
+    public TextView? TargetText;
+
+    // ---- Beside the board and below it ----
 
     public SceneObject? SettingsPanel,
         PowerPanelBottom,
-        TopPanel,
-        LevelRoot,
-        ObjectiveRoot,
-        BossObjectiveContainer,
-        StarPanel,
-        Mask,
-        DarkLayer,
         LeagueProgressContainer,
         GhostSweetContainer,
         Girl,
         BossCharacter;
 
-    /// <summary>Buttons beside the board that offer clips.</summary>
+    /// <summary>Buttons that offer clips.</summary>
     public SceneObject? FreeMovesButton,
         FreePowerButton,
         PowerComboButton;
@@ -61,105 +80,35 @@ public partial class LevelScreen : Component
         PowerComboHelpContainer,
         PowerVideoHelp;
 
-    public TextView? MovesText,
-        ScoreText;
+    // ---- What works on these parts, each with a state of its own ----
 
-    /// <summary>Stands over the number of moves and says what it counts: "Moves" or "Time".</summary>
-    public TextView? MovesCaption;
+    internal BoardEntrance BoardEntrance => field ??= new BoardEntrance(this);
 
-    /// <summary>The points to reach. Shown only if a level asks for nothing else.</summary>
-    public TextView? TargetText;
+    internal BoardShade Shade => field ??= new BoardShade(this);
 
-    public SoundSource? Music;
+    internal BossColourPulse BossColourPulse => field ??= new BossColourPulse(this);
 
-    public Lessons Lessons = new();
+    internal ClipButtons ClipButtons => field ??= new ClipButtons(this);
 
-    // ---- Parts of its work that keep their own state ----
+    internal ClosingQuestion ClosingQuestion => field ??= new ClosingQuestion(this);
 
-    private readonly BoardEntrance boardEntrance;
+    internal Combo Combo => field ??= new Combo(this);
 
-    internal BossColourPulse BossColourPulse { get; }
+    internal LevelLoss Loss => field ??= new LevelLoss(this);
 
-    internal ClipButtons ClipButtons { get; }
+    internal ExtraMovesBadge MovesBadge => field ??= new ExtraMovesBadge(this);
 
-    internal ClosingQuestion ClosingQuestion { get; }
+    internal MovesLabel MovesLabel => field ??= new MovesLabel(this);
 
-    internal Combo Combo { get; }
+    internal PauseButton PauseButton => field ??= new PauseButton(this);
 
-    internal ExtraMovesBadge MovesBadge { get; }
+    internal PowerBar PowerBar => field ??= new PowerBar(this);
 
-    internal MovesLabel MovesLabel { get; }
+    internal PowerClipBadges PowerClipBadges => field ??= new PowerClipBadges(this);
 
-    internal PauseButton PauseButton { get; }
+    internal RescueOffer Rescue => field ??= new RescueOffer(this);
 
-    internal PowerBar PowerBar { get; }
-
-    internal PowerClipBadges PowerClipBadges { get; }
-
-    internal RescueOffer Rescue { get; }
-
-    internal RewardedClip RewardedClip { get; }
-
-    public LevelScreen()
-    {
-        boardEntrance = new BoardEntrance(this);
-        PowerClipBadges = new PowerClipBadges(this);
-        BossColourPulse = new BossColourPulse(this);
-        ClipButtons = new ClipButtons(this);
-        ClosingQuestion = new ClosingQuestion(this);
-        Combo = new Combo(this);
-        MovesBadge = new ExtraMovesBadge(this);
-        MovesLabel = new MovesLabel(this);
-        PauseButton = new PauseButton(this);
-        PowerBar = new PowerBar(this);
-        Rescue = new RescueOffer(this);
-        RewardedClip = new RewardedClip(this);
-    }
-
-    /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
-    public void PlayMusic()
-    {
-        if (Music == null)
-            return;
-        if (AudioManager.IsMusicOn)
-            Music.Play();
-        else
-            Music.Stop();
-    }
-
-    /// <summary>Seconds in which the board grows dark as a rule.</summary>
-    internal const float DarkeningTime = 0.2f;
-
-    /// <summary>Darkens the board. If it is dark already, it stays so.</summary>
-    /// <param name="time">Seconds until it is dark.</param>
-    /// <param name="hidesAll">True to cover also what flies above the usual darkness.</param>
-    internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
-    {
-        const float depth = -5;
-        if (Board.Instance != null)
-            Board.Instance.LiftedSpecials.PutAllBack();
-        if (DarkLayer == null)
-            return;
-        DarkLayer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
-        DarkLayer.LocalPosition = new Vector3(0, 0, depth);
-        DarkLayer.FadeInAlpha(time, opacity);
-    }
-
-    /// <summary>The part of the star bar that fills.</summary>
-    internal ImageView? StarBar
-    {
-        get
-        {
-            var fill = StarPanel == null ? null : StarPanel.Find("barfill");
-            return fill == null ? null : fill.Get<ImageView>();
-        }
-    }
-
-    internal static void Show(SceneObject? part, bool shown)
-    {
-        if (part != null)
-            part.SetActive(shown);
-    }
+    internal RewardedClip RewardedClip => field ??= new RewardedClip(this);
 
     // ---- What the template's buttons call ----
 

@@ -46,7 +46,7 @@ internal sealed class RescueMoves(LevelScreen screen)
 
         // The box stays on the screen. But as it is no longer in the stack of windows, the level goes on below it.
         ScreenStack.Instance.PopScreen();
-        screen.Darken();
+        screen.Shade.Darken();
         screen.StartRoutine(ShowMovesIn(box));
     }
 

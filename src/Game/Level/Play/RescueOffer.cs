@@ -45,8 +45,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         if (IsAnswered)
             return;
         IsAnswered = true;
-        screen.CallLater(nameof(screen.LoseLevel), lossDelay);
-        Darkness.StayFor(lossDelay);
+        screen.Loss.Lose(lossDelay);
         if (LevelScreen.IsOrdinaryLevel)
             Analytics.Instance.LogLevelFailed(UserProfile.CurrentLevel);
     }
@@ -69,7 +68,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         LevelController.Instance!.GoOnAfterRescue();
         // A window that closes before its offer counts as answered declines it.
         ScreenStack.Instance.Close(window);
-        screen.PlayMusic();
+        LevelMusic.Play(screen);
         screen.RestorePanels();
         // Takes away a hint from before the loss. The next one comes when the player has had time to look.
         HintFinder.PauseHints();

@@ -8,11 +8,14 @@ namespace Pelloria.Game;
 internal static class StartGift
 {
     /// <summary>Waits until the player has the board and nothing moves on it.</summary>
-    internal static IEnumerator<Wait> BringWhenFree(LevelScreen screen)
+    internal static IEnumerator<Wait> BringIfDue(LevelScreen screen)
     {
         const float pause = 0.5f,
             whileCrownPowersArePlaced = 4,
             untilAllHasLanded = 0.8f;
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
+        if (!isOnRoad || !StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel))
+            yield break;
         while (!screen.IsBoardIn)
             yield return Wait.Frame;
 

@@ -10,23 +10,22 @@ internal sealed class WinRecorder(LevelController level)
     /// <summary>Settings key: how many levels the player has won after two rescues or more.</summary>
     internal const string MultiRescuesKey = "TotalMultiRescueCount";
 
+    /// <summary>Null until the win is recorded.</summary>
     private WonLevel? win;
 
     /// <summary>
-    /// Writes down the win, once: the player's record, what the win counts for, and the life that the level had cost.
-    /// All of it is saved together, so that nothing is lost if the player closes the game now.
+    /// Writes down the win, unless that is done: the player's record, what the win counts for, and the life that the
+    /// level had cost. All of it is saved together, so that nothing is lost if the player closes the game now.
     /// </summary>
     internal WonLevel Record()
     {
         if (win is not null)
             return win;
-        var board = Board.Instance!;
         var eventName = UserProfile.PlayedEventName;
         var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName)
             ?? NewLevelRecord.WithStock(UserProfile.CurrentLevel, eventName);
-        // In this order: TakeResult writes over what the record says about earlier wins.
-        win = Describe(board, record, eventName);
-        TakeResult(board, win);
+        win = Describe(record, eventName);
+        TakeResult(win);
 
         ComboOffer.ForgetLosses();
         if (win.IsFirst)
@@ -40,46 +39,55 @@ internal sealed class WinRecorder(LevelController level)
         return win;
     }
 
-    /// <param name="record">Still says how the player had done before this win.</param>
-    private WonLevel Describe(Board board, LevelRecord record, string eventName) =>
-        new(
+    /// <param name="record">Of the plays before this one.</param>
+    private WonLevel Describe(LevelRecord record, string eventName)
+    {
+        var counts = Board.Instance!.EventCounts;
+        return new WonLevel(
             record,
             eventName,
             IsFirst: record.LevelScore == 0,
             StarsBefore: record.LevelStar,
             ScoreBefore: record.LevelScore,
             MovesLeft: LevelScreen.Instance!.MovesLeft,
-            Blasts: (int)MathF.Ceiling(board.EventCounts.BlastCount),
-            Ghosts: board.EventCounts.GhostCount
+            Blasts: (int)MathF.Ceiling(counts.BlastCount),
+            Ghosts: counts.GhostCount
         )
         {
             HasBeenRescued = level.RescueCount > 0,
         };
+    }
 
     /// <summary>
     /// The celebration has turned the moves that were left into more points since the win was recorded.
     /// </summary>
-    internal void AddCelebration(Board board, WonLevel won)
+    internal WonLevel RecordCelebration()
     {
+        // A celebration that has failed may not have recorded the win.
+        var won = Record();
         var starsBefore = won.Stars;
-        TakeResult(board, won);
+        TakeResult(won);
         if (won.Stars > starsBefore)
             EventCredits.StarsRose(won, starsBefore);
-        var isUploaded = won.IsHighScore && GameSwitches.IsCloudEnabled && UserProfile.PlayedEventName.Length == 0;
+        LevelRecords.Update(won.Record, savesNow: true, won.EventName);
+
+        var isUploaded = won.IsHighScore && GameSwitches.IsCloudEnabled && won.EventName.Length == 0;
         if (isUploaded)
             LevelUpload.Update(won.Record);
+        return won;
     }
 
     /// <summary>
     /// Notes the stars and points that the board shows now. The player's record keeps the best of all plays.
     /// </summary>
-    private static void TakeResult(Board board, WonLevel win)
+    private static void TakeResult(WonLevel won)
     {
+        var board = Board.Instance!;
         // Every win has a star, though the board may not have enough points for it yet.
-        win.Stars = Math.Max(board.Score.Stars, 1);
-        win.Score = (int)Math.Min(board.Score.Points + (long)board.ClosingSkip.PointsMissed, int.MaxValue);
-        win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
-        win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
+        won.Stars = Math.Max(board.Score.Stars, 1);
+        won.Score = (int)Math.Min(board.Score.Points + (long)board.ClosingSkip.PointsMissed, int.MaxValue);
+        won.Record.LevelStar = Math.Max(won.Record.LevelStar, won.Stars);
+        won.Record.LevelScore = Math.Max(won.Record.LevelScore, won.Score);
     }
 
     /// <summary>The record of a level also tells how the player was doing when it was won for the first time.</summary>

@@ -32,26 +32,26 @@ internal sealed class ClipButtons(LevelScreen screen)
         offer.OpenIfPossible();
         if (offer.IsOpen)
         {
-            LevelScreen.Show(screen.FreePowerButton, false);
+            screen.FreePowerButton.SetShown(false);
             screen.Combo.ShowButton();
             return;
         }
 
-        LevelScreen.Show(screen.PowerComboButton, false);
-        LevelScreen.Show(screen.FreePowerButton, Powers.Count > 0 && AdMobController.Instance.IsAdAvailable());
+        screen.PowerComboButton.SetShown(false);
+        screen.FreePowerButton.SetShown(Powers.Count > 0 && AdMobController.Instance.IsAdAvailable());
     }
 
     internal void Hide()
     {
         Moves.Hide();
-        LevelScreen.Show(screen.FreePowerButton, false);
-        LevelScreen.Show(screen.PowerComboButton, false);
+        screen.FreePowerButton.SetShown(false);
+        screen.PowerComboButton.SetShown(false);
     }
 
     /// <summary>The screen opens or closes, and offers nothing.</summary>
     internal void Withdraw()
     {
         screen.Combo.Withdraw();
-        LevelScreen.Show(screen.FreePowerButton, false);
+        screen.FreePowerButton.SetShown(false);
     }
 }

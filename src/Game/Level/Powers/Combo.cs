@@ -70,7 +70,7 @@ internal sealed class Combo(LevelScreen screen)
     internal void Withdraw()
     {
         Help.Withdraw();
-        LevelScreen.Show(screen.PowerComboButton, false);
+        screen.PowerComboButton.SetShown(false);
     }
 
     // ---- The combo itself ----
@@ -84,7 +84,7 @@ internal sealed class Combo(LevelScreen screen)
         level.ComboOffer.Take();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(FewerMoves.AreInCurrentLevel ? "with_move_reduce" : "without_move_reduce");
-        LevelScreen.Show(screen.PowerComboButton, false);
+        screen.PowerComboButton.SetShown(false);
 
         using (board.Busy.For("moves and strikes"))
         {

@@ -114,7 +114,7 @@ internal sealed class ComboHelp(LevelScreen screen)
 
     private void ShowParts(bool isOpen)
     {
-        LevelScreen.Show(screen.PowerComboHelpContainer, isOpen);
+        screen.PowerComboHelpContainer.SetShown(isOpen);
         GirlCharacter.SetHidden(isOpen);
         var button = screen.PowerComboButton;
         if (button == null)

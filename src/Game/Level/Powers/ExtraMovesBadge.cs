@@ -55,7 +55,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
     {
         using var hold = Board.Instance!.Busy.For("extra moves");
         Remove();
-        screen.Darken();
+        screen.Shade.Darken();
         var badge = SpawnBadge(moves);
         screen.Object.PlaySound(BoardClips.Instance.BoostAddsMoves);
         if (delay > 0)

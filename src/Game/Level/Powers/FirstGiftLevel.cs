@@ -1,8 +1,9 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>From which level on gifts may hold a power.</summary>
 /// <param name="Reached">Gifts may hold the power once the player has reached this level.</param>
 /// <param name="OrPlaying">They also may while the player plays this level; null for no such level.</param>
-internal sealed record FirstGiftLevel(int Reached, int? OrPlaying = null);
+internal sealed record FirstGiftLevel(int Reached, int? OrPlaying = null)
+{
+    internal bool HasCome => UserProfile.LastUnlockedLevel >= Reached || UserProfile.CurrentLevel == OrPlaying;
+}

@@ -27,7 +27,7 @@ internal sealed class MovesClipButton(LevelScreen screen)
         button.SetActive(true);
     }
 
-    internal void Hide() => LevelScreen.Show(screen.FreeMovesButton, false);
+    internal void Hide() => screen.FreeMovesButton.SetShown(false);
 
     /// <summary>The player has watched the clip. There is no other in this level.</summary>
     /// <returns>How many moves it brings.</returns>

@@ -3,20 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The table of all powers. Its order is that of the buttons, and so that in which boosts come onto the board. Some
-/// labels are those of other powers, or of none. They stay, as players have files with them.
+/// The table of all powers. Its order is that of the buttons, and so that in which boosts come onto the board.
 /// </summary>
 internal sealed partial record Power
 {
     internal static readonly Power[] All =
     [
-        new(PowerIds.Bomb, Label: "Plus One Power")
+        // ---- The bar: these strike during a level ----
+
+        new(PowerIds.Bomb, NameInFile: "Plus One Power")
         {
             Reward = GameRewardType.BombPower,
             Item = VirtualItem.BombPower,
             GiftsFrom = new(Reached: 11, OrPlaying: 10),
             PriceOfThree = 42,
-            ShopName = "Sugar Surge",
+            NameInReports = "Sugar Surge",
             Column = new(d => d.BombPower, (d, v) => d.BombPower = v),
             IsInBar = board => !HasFlowers(board),
             Strike = new(BombTargets.Fits, (board, cell) => board.PowerEffects.UseBomb(cell))
@@ -25,13 +26,13 @@ internal sealed partial record Power
                 IsHeard = true,
             },
         },
-        new(PowerIds.Hammer, Label: "Hammer Power")
+        new(PowerIds.Hammer, NameInFile: "Hammer Power")
         {
             Reward = GameRewardType.HammerPower,
             Item = VirtualItem.Scoop,
             GiftsFrom = new(Reached: 17, OrPlaying: 16),
             PriceOfThree = 30,
-            ShopName = "Scoop Power",
+            NameInReports = "Scoop Power",
             Column = new(d => d.HammerPower, (d, v) => d.HammerPower = v),
             IsInBar = _ => true,
             Strike = new(HammerTargets.Fits, (board, cell) => board.Hammer.Strike(cell))
@@ -42,14 +43,14 @@ internal sealed partial record Power
             },
         },
         // Only lessons have this one, see TaughtPowers.
-        new(PowerIds.Swap, Label: "Swap Power") { Reward = null, Item = null, GiftsFrom = null },
-        new(PowerIds.FillTray, Label: "Fill Tray Power")
+        new(PowerIds.Swap, NameInFile: "Swap Power") { Reward = null, Item = null, GiftsFrom = null },
+        new(PowerIds.FillTray, NameInFile: "Fill Tray Power")
         {
             Reward = GameRewardType.FillTray,
             Item = VirtualItem.FillTray,
             GiftsFrom = new(Reached: 23, OrPlaying: 22),
             PriceOfThree = 44,
-            ShopName = "Glacier Maker",
+            NameInReports = "Glacier Maker",
             Column = new(d => d.FillTray, (d, v) => d.FillTray = v),
             IsInBar = board => board.Goals.IsOpen(Objective.Tray),
             Strike = new(PowerEffects.IsTray, (board, cell) => board.PowerEffects.FillTray(cell))
@@ -58,7 +59,7 @@ internal sealed partial record Power
                 Wobbles = cell => cell.Tile.Find("root"),
             },
         },
-        new(PowerIds.Rocket, Label: "Rocket Power")
+        new(PowerIds.Rocket, NameInFile: "Rocket Power")
         {
             // It strikes no cell: PowerUse lets it fly at the boss.
             Reward = GameRewardType.RocketPower,
@@ -67,18 +68,20 @@ internal sealed partial record Power
             PriceOfThree = 44,
             IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
         },
-        new(PowerIds.RocketBox, Label: "Bomb Power")
+        new(PowerIds.RocketBox, NameInFile: "Bomb Power")
         {
             Reward = GameRewardType.RocketBoxPower,
             Item = VirtualItem.RocketBoxPower,
             GiftsFrom = new(Reached: 28, OrPlaying: 27),
             PriceOfThree = 36,
-            ShopName = "Plus Power",
+            NameInReports = "Plus Power",
             Column = new(d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
             IsInBar = _ => true,
             Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { IsHeard = true },
         },
-        new(PowerIds.ColourBomb, Label: "Rainbow")
+        // ---- Boosts: these are chosen before a level ----
+
+        new(PowerIds.ColourBomb, NameInFile: "Rainbow")
         {
             Reward = GameRewardType.Rainbow,
             Item = VirtualItem.RainbowIceCream,
@@ -91,23 +94,23 @@ internal sealed partial record Power
                 Place: (board, isGift) => board.BoostEffects.PlaceColourBomb(isGift)
             ),
         },
-        new(PowerIds.PlusThreeMoves, Label: "Bomb-Plus")
+        new(PowerIds.PlusThreeMoves, NameInFile: "Bomb-Plus")
         {
             Reward = GameRewardType.PlusThreeMoves,
             Item = VirtualItem.PlusThreeMoves,
             GiftsFrom = new(Reached: 13),
             PriceOfThree = 25,
-            ShopName = "Bomb + Plus",
+            NameInReports = "Bomb + Plus",
             Column = new(d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
             Boost = new(Price: 8, Fits: _ => true, Place: (board, isGift) => board.BoostEffects.PlaceMoves(isGift)),
         },
-        new(PowerIds.RocketPop, Label: "Rocket")
+        new(PowerIds.RocketPop, NameInFile: "Rocket")
         {
             Reward = GameRewardType.Rocket,
             Item = VirtualItem.RocketPop,
             GiftsFrom = new(Reached: 15),
             PriceOfThree = 30,
-            ShopName = "Rocket Pop",
+            NameInReports = "Rocket Pop",
             Column = new(d => d.RocketPop, (d, v) => d.RocketPop = v),
             Boost = new(
                 Price: 10,
@@ -119,13 +122,13 @@ internal sealed partial record Power
                 IsCounted = false,
             },
         },
-        new(PowerIds.BombPlusStripe, Label: "Bomb-Stripe")
+        new(PowerIds.BombPlusStripe, NameInFile: "Bomb-Stripe")
         {
             Reward = GameRewardType.BombStripe,
             Item = VirtualItem.BombPlusStripe,
             GiftsFrom = new(Reached: 25),
             PriceOfThree = 30,
-            ShopName = "Bomb + Stripe",
+            NameInReports = "Bomb + Stripe",
             Column = new(d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
             Boost = new(
                 Price: 10,
@@ -133,12 +136,14 @@ internal sealed partial record Power
                 Place: (board, isGift) => board.BoostEffects.PlaceBombAndStripe(isGift)
             ),
         },
-        new(PowerIds.WateringCan, Label: "Rorevu Zizoz Power")
+        // ---- The bar once more: where there are flowers, this takes the place of the bomb ----
+
+        new(PowerIds.WateringCan, NameInFile: "Rorevu Zizoz Power")
         {
             Reward = GameRewardType.CookieKid,
             Item = null,
             GiftsFrom = null,
-            ShopName = "Cookie Breaker Power",
+            NameInReports = "Cookie Breaker Power",
             IsInTotals = false,
             IsInBar = HasFlowers,
             Strike = new(HoldsFlower, (board, cell) => board.PowerEffects.UseWateringCan(cell))
@@ -148,16 +153,14 @@ internal sealed partial record Power
         },
     ];
 
-    // It has to stand below the table, from which it is made.
-    internal static readonly Power[] Boosts = Array.FindAll(All, power => power.Boost is not null);
+    internal static Power[] Boosts => field ??= Array.FindAll(All, power => power.Boost is not null);
 
-    // ---- Where there are flowers, the watering can takes the place of the bomb ----
-
-    /// <summary>Levels with flowers have the watering can in the bar, except this one.</summary>
-    internal const int LevelWithoutWateringCan = 81;
-
-    private static bool HasFlowers(Board board) =>
-        board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != LevelWithoutWateringCan;
+    /// <summary>The level that teaches flowers has the bomb all the same.</summary>
+    private static bool HasFlowers(Board board)
+    {
+        const int lessonLevel = 81;
+        return board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != lessonLevel;
+    }
 
     private static bool HoldsFlower(Cell cell) => cell.IsPlayable && Board.HoldsKind(cell, PieceKind.Flower);
 }

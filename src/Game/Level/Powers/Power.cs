@@ -7,9 +7,9 @@ namespace Pelloria.Game;
 /// before it. The list <see cref="All"/> has them all.
 /// </summary>
 /// <param name="Id">From <see cref="PowerIds"/>. Buttons and pictures are called after it, such as "Power-2".</param>
-/// <param name="Label">Its name in the player's file, for people who read that. Players see names from the game's
-/// texts.</param>
-internal sealed partial record Power(int Id, string Label)
+/// <param name="NameInFile">Its name in the player's file. Some were given to other powers first, or never changed with
+/// the game. They stay, as players have files with them. The screen shows names from the game's texts.</param>
+internal sealed partial record Power(int Id, string NameInFile)
 {
     /// <summary>The price of three pieces in coins, outside of levels.</summary>
     internal const int DefaultPriceOfThree = 50;
@@ -32,9 +32,9 @@ internal sealed partial record Power(int Id, string Label)
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
 
     /// <summary>What reports call the power when the shop was opened to buy it.</summary>
-    internal string ShopName
+    internal string NameInReports
     {
-        get => field ?? Label;
+        get => field ?? NameInFile;
         private init;
     }
 

@@ -81,7 +81,7 @@ internal sealed class PowerClipBadges(LevelScreen screen)
     {
         pause = screen.Pauses.For("help for clips");
         screen.BeginHelp();
-        LevelScreen.Show(screen.PowerVideoHelp, true);
+        screen.PowerVideoHelp.SetShown(true);
         GirlCharacter.SetHidden(true);
         Analytics.Instance.LogVideoPopupShown(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         Settings.SetInt(ExplainedKey, 1);
@@ -92,7 +92,7 @@ internal sealed class PowerClipBadges(LevelScreen screen)
     {
         var help = screen.PowerVideoHelp;
         var from = help == null ? default : help.Require("img-bg/btn-great").Position;
-        LevelScreen.Show(help, false);
+        help.SetShown(false);
         GirlCharacter.SetHidden(false);
         pause?.Dispose();
         screen.EndHelp();

@@ -36,34 +36,22 @@ public static class PowerStatus
     public static void UnlockForGifts()
     {
         foreach (var power in Power.All)
-        {
-            if (power.GiftsFrom is not { } first)
-                continue;
-            var isPlayedNow = UserProfile.CurrentLevel == first.OrPlaying;
-            if (isPlayedNow || UserProfile.LastUnlockedLevel >= first.Reached)
+            if (power.GiftsFrom is { HasCome: true })
                 Unlock(power.Id);
-        }
     }
 
     /// <summary>
-    /// Unlocks the powers that the player has reached in the bar; they stay unlocked. Level makers try their levels
-    /// with all of them.
+    /// Unlocks the whole bar of powers from a certain level on. Only the watering can comes with the first level that
+    /// needs it. Level makers try their levels with all powers.
     /// </summary>
     internal static void UnlockReachedPowers()
     {
-        // The first of these levels unlocks the whole bar. The other one unlocks the power that swaps any two sweets,
-        // and lies far beyond the end of the road: so far only lessons have this power.
-        const int firstPowerLevel = 10,
-            lateSwapLevel = 18000;
-        var (level, newest) = (UserProfile.CurrentLevel, UserProfile.LastUnlockedLevel);
-        if (level == firstPowerLevel || newest >= firstPowerLevel || GameEditor.IsMakingLevels)
-        {
-            foreach (var power in Power.All)
-                if (power.IsInBar is not null && power.Id != PowerIds.WateringCan)
-                    Unlock(power.Id);
-        }
-
-        if (level == lateSwapLevel || newest > lateSwapLevel)
-            Unlock(PowerIds.Swap);
+        const int firstPowerLevel = 10;
+        var isReached = UserProfile.CurrentLevel == firstPowerLevel || UserProfile.LastUnlockedLevel >= firstPowerLevel;
+        if (!isReached && !GameEditor.IsMakingLevels)
+            return;
+        foreach (var power in Power.All)
+            if (power.IsInBar is not null && power.Id != PowerIds.WateringCan)
+                Unlock(power.Id);
     }
 }

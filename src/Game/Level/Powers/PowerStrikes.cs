@@ -32,7 +32,7 @@ public sealed class PowerStrikes : PartOfBoard
         Board.Score.Multiply(Hammer.PointsFactor);
         if (Board.SwapPower.PickUp(cell) is not var (first, second))
             return;
-        Board.PowerUse.Disarm();
+        Board.PowerUse.EndWaiting();
         Board.Aim.HideArmed();
         StartClip(BoardClips.Instance.SwapPower);
         StartRoutine(Swap(first, second));
@@ -56,29 +56,35 @@ public sealed class PowerStrikes : PartOfBoard
     private IEnumerator<Wait> Play(Strike strike, Cell cell)
     {
         LevelScreen.Instance!.ShutPowers();
-        if (strike.StrikesInTheDark)
-            Board.Aim.HideArmed();
-        else
-            StartRoutine(Board.Aim.StopAiming());
-
-        var lesson = Object.Get<LessonRunner>();
-        if (lesson != null)
-            lesson.OnPowerUsed();
         InputController.Instance.DisableInput();
+        Board.LessonCourse.PowerLesson?.OnUsed();
         if (strike.IsHeard)
             StartClip(BoardClips.Instance.PowerPlaced);
-        yield return StartRoutine(strike.Play(Board, cell));
 
         if (strike.StrikesInTheDark)
+        {
+            Board.Aim.HideArmed();
+            yield return StartRoutine(strike.Play(Board, cell));
             StartRoutine(Board.Aim.StopAiming());
-        Board.LessonCourse.OnPowerActed();
-        // The end of a lesson has opened the input.
-        InputController.Instance.DisableInput();
-        yield return StartRoutine(Board.PowerEffects.EndPower());
+        }
+        else
+        {
+            StartRoutine(Board.Aim.StopAiming());
+            yield return StartRoutine(strike.Play(Board, cell));
+        }
 
+        yield return StartRoutine(EndMove());
         OpenPowersUnlessWon();
         // Only the next strike of a series waits for this. The board is the player's again.
         yield return Wait.Seconds(RestTime);
+    }
+
+    private IEnumerator<Wait> EndMove()
+    {
+        Board.LessonCourse.OnPowerActed();
+        // If that was the last step of a lesson, the input would open in the middle of the move.
+        InputController.Instance.DisableInput();
+        yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
     /// <summary>The player can arm another power. While a won board celebrates, the powers stay shut.</summary>

@@ -24,31 +24,22 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>What the armed power does.</summary>
     internal Strike ArmedStrike => Strike.Of(ArmedPower, isArmedForLesson);
 
-    private LessonRunner? LessonRunner => Object.Get<LessonRunner>();
-
     // ---- Arming ----
 
     /// <summary>
-    /// The player has tapped the button of a power: arms it, puts it back if it is armed already, or offers to buy one
+    /// The player has tapped the button of a power: uses it, puts it back if it is armed already, or offers to buy one
     /// if there is none left.
     /// </summary>
     public void TriggerPower(int id)
     {
-        if (id == PowerIds.Rocket)
-        {
-            FireRocket();
-            return;
-        }
-
         var isLesson = Board.LessonCourse.TaughtPower == id;
-        if (Strike.Find(id, isLesson) is not { } strike || !strike.IsOfUseOn(Board))
+        if (!IsOfUse(id, isLesson))
             return;
 
         var screen = LevelScreen.Instance!;
         if (screen.IsPowerInUse)
         {
-            var canBePutBack = ArmedPower == id && strike.CanBePutBack;
-            if (canBePutBack && InputController.IsInputEnabled)
+            if (ArmedPower == id && ArmedStrike.CanBePutBack && InputController.IsInputEnabled)
                 PutArmedBack();
             return;
         }
@@ -61,8 +52,19 @@ public sealed class PowerUse : PartOfBoard
         }
 
         var isHelpInTheWay = screen.IsHelpOpen && !isLesson;
-        if (!screen.IsGamePaused && !isHelpInTheWay)
+        if (screen.IsGamePaused || isHelpInTheWay)
+            return;
+        if (id == PowerIds.Rocket)
+            FireRocket();
+        else
             Arm(id, isLesson);
+    }
+
+    private bool IsOfUse(int id, bool isLesson)
+    {
+        if (id == PowerIds.Rocket)
+            return Board.Boss.CanBeHit;
+        return Strike.Find(id, isLesson) is { } strike && strike.IsOfUseOn(Board);
     }
 
     private void Arm(int id, bool isLesson)
@@ -71,8 +73,8 @@ public sealed class PowerUse : PartOfBoard
         (ArmedPower, isArmedForLesson) = (id, isLesson);
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.Clear();
-        if (isLesson && LessonRunner != null)
-            LessonRunner.OnPowerArmed();
+        if (isLesson)
+            Board.LessonCourse.PowerLesson?.OnArmed();
         Board.Aim.StartAiming(id);
         ShowCount(id);
     }
@@ -94,8 +96,8 @@ public sealed class PowerUse : PartOfBoard
         // While a power is at work, points may count more than once.
         Board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
-        if (isArmedForLesson && LessonRunner != null)
-            LessonRunner.OnPowerPutBack();
+        if (isArmedForLesson)
+            Board.LessonCourse.PowerLesson?.OnPutBack();
     }
 
     // ---- Using ----
@@ -103,18 +105,6 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>The rocket needs no cell: it flies at the boss.</summary>
     private void FireRocket()
     {
-        var screen = LevelScreen.Instance!;
-        var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
-        if (!hasBoss || Board.IsWon || Board.IsGameOver || screen.IsPowerInUse)
-            return;
-        if (OwnedPowers.CountOf(PowerIds.Rocket) < 1)
-        {
-            LevelPowerPurchase.Open(PowerIds.Rocket);
-            return;
-        }
-
-        if (screen.IsGamePaused || screen.IsHelpOpen)
-            return;
         Board.StartRoutine(Board.BossRocket.Fire());
         TakeFromStock(PowerIds.Rocket);
     }
@@ -124,25 +114,24 @@ public sealed class PowerUse : PartOfBoard
     /// </summary>
     public void UseArmedPower(Cell cell)
     {
-        var (id, isLesson) = (ArmedPower, isArmedForLesson);
-        if (id == 0)
+        if (!IsAnyArmed || !ArmedStrike.IsOfUseOn(Board))
             return;
-        var strike = Strike.Of(id, isLesson);
-        if (!strike.IsOfUseOn(Board) || !Board.PowerStrikes.TryUse(id, cell, isLesson))
+        var (id, isLesson, isCounted) = (ArmedPower, isArmedForLesson, ArmedStrike.IsCounted);
+        if (!Board.PowerStrikes.TryUse(id, cell, isLesson))
             return;
 
-        // A swap stays armed until its second cell has been tapped.
+        // It swaps two sweets, and stays armed until the second one has been tapped. Only lessons have it, for free.
         if (id == PowerIds.Swap)
             return;
-        ArmedPower = 0;
+        EndWaiting();
         if (!isLesson)
             TakeFromStock(id);
-        if (strike.IsCounted)
+        if (isCounted)
             NewestLevelCounts.AddPower(id);
     }
 
     /// <summary>The armed power is at work, and waits for no cell any more.</summary>
-    internal void Disarm() => ArmedPower = 0;
+    internal void EndWaiting() => ArmedPower = 0;
 
     private static void TakeFromStock(int id)
     {

@@ -133,7 +133,7 @@ internal sealed class RewardedClip(LevelScreen screen)
         var powers = screen.ClipButtons.Powers;
         var power = wanted is { } id && powers.Contains(id) ? id : Chance.Pick(powers);
         OwnedPowers.Add(power, 1);
-        LevelScreen.Show(screen.FreePowerButton, false);
+        screen.FreePowerButton.SetShown(false);
         Analytics.Instance.LogVideoPopupClaimed(
             UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture),
             power.ToString(CultureInfo.InvariantCulture)

@@ -54,6 +54,9 @@ internal sealed class BoardFrame(Grid grid)
         new(-1, 1, "BorderAngle4"),
     ];
 
+    /// <summary>Whether an object on a cell is one of these lines and corners.</summary>
+    internal static bool IsPartOfFrame(SceneObject part) => part.Name.StartsWith("Border", StringComparison.Ordinal);
+
     internal void Draw()
     {
         var lineTemplate = Templates.Load("Prefabs/GamePlay/BorderLine");

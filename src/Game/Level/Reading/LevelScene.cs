@@ -97,9 +97,9 @@ public sealed class LevelScene : Component
         screen.MarkOpened();
         GameSwitches.OfferLessons(HasLesson);
         var board = Board.Instance!;
-        board.CancelCalls(nameof(board.SetUp));
-        board.SetUp();
+        board.CancelCalls(nameof(board.BeginLevel));
+        board.BeginLevel();
         board.LessonCourse.Choose();
-        LevelController.Instance!.StartRoutine(board.StartPlay());
+        LevelController.Instance!.StartRoutine(board.PlayStart.Run());
     }
 }

@@ -20,6 +20,13 @@ public static class SceneExtensions
         look.DoFade(1, time);
     }
 
+    /// <summary>Shows or hides a part that some screens do without.</summary>
+    public static void SetShown(this SceneObject? part, bool isShown)
+    {
+        if (part != null)
+            part.SetActive(isShown);
+    }
+
     /// <summary>Shows or hides a part by its path.</summary>
     public static void ShowPart(this SceneObject owner, string path, bool isShown)
     {

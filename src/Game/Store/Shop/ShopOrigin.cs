@@ -38,7 +38,7 @@ internal sealed record ShopOrigin(string Window, int PowerId = 0)
     internal string ReportedPlace =>
         Window switch
         {
-            _ when PowerId > 0 => Power.Of(PowerId)?.ShopName ?? "",
+            _ when PowerId > 0 => Power.Of(PowerId)?.NameInReports ?? "",
             ScreenNames.Map => "Episode",
             nameof(LifeScreen) => "Life",
             _ => Window,

@@ -52,7 +52,7 @@ public sealed class LostWindowTests : WindowPlayTest
         // Nothing is left of the first goal, and three sweets of the second.
         var firstGoal = Screen.ObjectiveRoot!.Children.First(row => row.ActiveSelf);
         firstGoal.Require(ObjectiveRow.Count).Require<TextView>().Text = "0";
-        Screen.GiveUpLevel(0);
+        Screen.Loss.GiveUp(0);
         Until(() => Top == ScreenNames.LevelFail);
         var rows = Window
             .Require(Content + "Objectives-Content")
@@ -90,7 +90,7 @@ public sealed class LostWindowTests : WindowPlayTest
             RewardGiver.GiveInfiniteLives(600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
-        Screen.GiveUpLevel(0);
+        Screen.Loss.GiveUp(0);
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal(!isEndless, Window.Require(Content + "Top-Panel/level-fail-heart-fly").ActiveSelf);
         Assert.Equal(isEndless ? 5 : 4, Lives.LivesCount);

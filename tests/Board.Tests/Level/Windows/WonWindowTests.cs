@@ -326,7 +326,7 @@ public sealed class WonWindowTests : WindowPlayTest
         if (isWon)
             Win(stars: 1, score: 100);
         else
-            Screen.GiveUpLevel(0);
+            Screen.Loss.GiveUp(0);
         Until(() => Top == (isWon ? ScreenNames.LevelComplete : ScreenNames.LevelFail));
         var result = Window.GetAllBelow<SoundSource>();
         Assert.Contains(result, source => source.IsPlaying);

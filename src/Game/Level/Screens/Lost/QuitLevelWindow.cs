@@ -86,7 +86,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         {
             if (screen.Music != null)
                 screen.Music.Stop();
-            screen.GiveUpLevel(ResultDelay, closesProgram);
+            screen.Loss.GiveUp(ResultDelay, closesProgram);
         }
 
         // The result comes a moment later, and finds a lost board.

@@ -26,7 +26,7 @@ public sealed class MinimizedRescue : Component, IWindow
         OrientationDetector.OnOrientationChanged += HidePanels;
         HidePanels(OrientationDetector.Instance.CurrentOrientation);
         // The offer has silenced the level's music, and does so again when it comes back.
-        LevelScreen.Instance!.PlayMusic();
+        LevelMusic.Play(LevelScreen.Instance!);
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HidePanels;

@@ -3,26 +3,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns the board that the level reader has built into one that can be played.</summary>
-public partial class Board
+/// <summary>
+/// Hands a new board over to the player. Before that it settles once, and brings the boosts that the player has chosen.
+/// If the level begins with a lesson, its end does the rest.
+/// </summary>
+public sealed class PlayStart : PartOfBoard
 {
     /// <summary>Seconds from the end of the opening until the first step of a lesson.</summary>
     private const float LessonDelay = 1;
 
-    /// <summary>
-    /// The document that the board was read from. "How to play" looks there for the things that it has.
-    /// </summary>
-    internal LevelDocument? Document;
-
-    /// <summary>
-    /// Lets the board settle once, brings the boosts that the player has chosen, and hands the board over. If the level
-    /// has a lesson, that brings the boosts and hands the board over when it ends.
-    /// </summary>
-    public IEnumerator<Wait> StartPlay()
+    internal IEnumerator<Wait> Run()
     {
         var screen = LevelScreen.Instance!;
         PrepareScreen(screen);
-        yield return StartRoutine(Clearing.Run());
+        yield return StartRoutine(ClearQueuedCells());
 
         PrepareSettling();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
@@ -31,55 +25,55 @@ public partial class Board
             yield break;
 
         DropImpossibleLesson(screen);
-        if (LessonCourse.IsInLevel)
+        if (Board.LessonCourse.IsInLevel)
         {
             yield return StartRoutine(StartLesson());
-            // The lesson does the rest of what HandOver does: it opens the input, and starts the clock when it ends.
-            screen.OpenPowers();
-            CloudWait.Instance.EnableTouch();
         }
         else
         {
-            yield return StartRoutine(Boosts.PlaceAtLevelStart());
+            yield return StartRoutine(Board.Boosts.PlaceAtLevelStart());
             HandOver(screen);
         }
 
-        IceBagEntries.ReplaceMissingBags();
-    }
-
-    /// <summary>The board may have changed since its lesson was written.</summary>
-    private void DropImpossibleLesson(LevelScreen screen)
-    {
-        if (!LessonCourse.IsInLevel || LessonCheck.CanBegin(LessonCourse.Lesson))
-            return;
-        LessonCourse.Drop();
-        // They have been waiting for the end of the lesson.
-        screen.ShowPanelsAtStart();
+        Board.IceBagEntries.ReplaceMissingBags();
     }
 
     private void PrepareScreen(LevelScreen screen)
     {
+        InputController.Instance.DisableInput();
         // Until the player has the board, neither the back key nor a power answers. HandOver or the lesson ends this.
         screen.BeginHelp();
+        // The last level may have been won, which shuts the powers.
         screen.OpenPowers();
-        InputController.Instance.DisableInput();
 
         if (screen.Music != null)
             screen.Music.Clip = LevelMusic.TakeNext(screen);
-        screen.PlayMusic();
-        PositiveAreas.ShowAreas();
-        GoalPanel.Open(screen.ObjectiveRoot);
-        Boss.SetFigure(screen.BossCharacter);
+        LevelMusic.Play(screen);
+        Board.PositiveAreas.ShowAreas();
+        Board.GoalPanel.Open(screen.ObjectiveRoot);
+        Board.Boss.SetFigure(screen.BossCharacter);
     }
 
     private void PrepareSettling()
     {
         foreach (var cell in Grid)
-            Unsettled.AddLanded(cell);
-        if (GoalPanel.Root != null)
-            GoalPanel.Root.SetActive(true);
+            Board.Unsettled.AddLanded(cell);
+        Board.GoalPanel.Root.SetShown(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-        DropsByMatches.ReadMatchesNeeded();
+        Board.DropsByMatches.ReadMatchesNeeded();
+    }
+
+    // ---- With a lesson ----
+
+    /// <summary>The board may have changed since its lesson was written.</summary>
+    private void DropImpossibleLesson(LevelScreen screen)
+    {
+        var course = Board.LessonCourse;
+        if (!course.IsInLevel || LessonCheck.CanBegin(course.Lesson))
+            return;
+        course.Drop();
+        // They have been waiting for the end of the lesson.
+        screen.ShowPanelsAtStart();
     }
 
     /// <summary>
@@ -87,27 +81,27 @@ public partial class Board
     /// </summary>
     private IEnumerator<Wait> StartLesson()
     {
-        while (Shuffle.IsShuffling)
+        while (Board.Shuffle.IsShuffling)
             yield return Wait.Frame;
         // Settling has opened the board, but a swipe before the first step would end the lesson.
         InputController.Instance.DisableInput();
-        LessonCourse.Begin(LessonCourse.Lesson!);
+        Board.LessonCourse.Begin(Board.LessonCourse.Lesson!);
         yield return Wait.Seconds(LessonDelay);
         Object.Add<LessonRunner>();
     }
+
+    // ---- Without one ----
 
     /// <summary>The player can move from now on, and the clock runs.</summary>
     private void HandOver(LevelScreen screen)
     {
         screen.EndHelp();
+        Board.Cascade.End();
         // A board without any possible move is being shuffled, and the shuffle opens the input.
-        if (!Shuffle.IsShuffling)
+        if (!Board.Shuffle.IsShuffling)
             InputController.Instance.EnableInput();
-        Cascade.End();
         HintFinder.ResumeHintsLater();
-        screen.OpenPowers();
-        CloudWait.Instance.EnableTouch();
-        LevelClock.StartTimer();
+        Board.LevelClock.StartTimer();
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 }

@@ -1,0 +1,86 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Prepares what is around the board when a level opens, such as the music and the screen, and clears it away when the
+/// level has ended.
+/// </summary>
+public sealed class BoardSurroundings : PartOfBoard
+{
+    /// <summary>
+    /// Objects below the board's that belong to the screen, and so stay when the level ends.
+    /// </summary>
+    private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
+
+    // ---- The level opens ----
+
+    internal void Prepare()
+    {
+        const float menuMusicFade = 1.5f;
+        Stage.Current.Service<InputService>().MultiTouch = true;
+        CloudWait.Instance.EnableTouch();
+        Clock.Scale = 1;
+        AudioManager.OnMusicChanged += LevelMusic.Switch;
+        GameUIController.Instance.FadeOutMenuMusic(menuMusicFade);
+        Analytics.Instance.LogScreen(NameInReports());
+
+        Settings.SetInt(StarFlights.StarsKey, 0);
+        Board.NewStars.Begin(StarsBefore());
+        Board.SeasonSweets.ChooseColour();
+        if (LevelScreen.Instance != null)
+            TakeOver(LevelScreen.Instance);
+    }
+
+    /// <summary>What reports call the screen.</summary>
+    private static string NameInReports()
+    {
+        var tournaments = TimedEvents.Instance;
+        if (tournaments.HasFiveLevels)
+            return "level_5_gameplay";
+        return tournaments.RunningEvents.Contains(TimedEventKind.Level_10) ? "level_10_gameplay" : "gameplay";
+    }
+
+    /// <summary>The stars that the player has from this level already. Events don't keep any.</summary>
+    private static int StarsBefore()
+    {
+        if (UserProfile.Instance == null || UserProfile.PlayedEventName.Length > 0)
+            return 0;
+        return LevelRecords.Find(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
+    }
+
+    private static void TakeOver(LevelScreen screen)
+    {
+        screen.OnBoardEnabled();
+        screen.Object.Find(LevelScreen.LevelNumber).SetShown(true);
+        CreatorPanelPlace.GiveWay();
+    }
+
+    // ---- The level has ended ----
+
+    internal void ClearAway()
+    {
+        Stage.Current.Service<InputService>().MultiTouch = false;
+        Clock.Scale = 1;
+        AudioManager.OnMusicChanged -= LevelMusic.Switch;
+        RemoveWhatIsLeft();
+        // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
+        Board.Aim.PutBackTargets();
+
+        CreatorPanelPlace.Return();
+        var isNextBoardThere = Board.Instance != null && Board.Instance != Board;
+        if (LevelScreen.Instance != null && !isNextBoardThere)
+            LevelScreen.Instance.OnBoardDisabled();
+    }
+
+    private void RemoveWhatIsLeft()
+    {
+        foreach (var child in Object.Children)
+            if (!LastingChildren.Contains(child.Name))
+                Destroy(child);
+        if (!GameUIController.HasInstance || GameUIController.Instance.ParticlePool == null)
+            return;
+        foreach (var effect in GameUIController.Instance.ParticlePool.Children)
+            effect.SetActive(false);
+    }
+}

@@ -1,0 +1,37 @@
+namespace Pelloria.Game;
+
+/// <summary>Tells which level is on the screen, and of what kind it is.</summary>
+public partial class LevelScreen
+{
+    /// <summary>The name of the document that the level is read from; empty while there is no level.</summary>
+    public string LevelName { get; private set; } = "";
+
+    /// <summary>
+    /// What the player's records call the form of the level, such as "Regular"; empty while there is no level.
+    /// </summary>
+    public string LevelForm { get; private set; } = "";
+
+    /// <summary>The level will be read from this document.</summary>
+    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
+
+    private void ForgetLevel()
+    {
+        (LevelName, LevelForm) = ("", "");
+        IsLevelRunning = HasOpened = false;
+    }
+
+    /// <summary>The board of the running level, once it has cells.</summary>
+    internal static Board? BuiltBoard => Board.Instance == null || Board.Instance.Grid.IsEmpty ? null : Board.Instance;
+
+    /// <summary>The running level is played against the clock.</summary>
+    internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
+
+    /// <summary>The level only introduces the game. Its number is none of the road's.</summary>
+    public static bool IsIntroLevel => UserProfile.CurrentLevel == Introduction.Level;
+
+    /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
+    internal static bool IsOrdinaryLevel =>
+        UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == Seasons.Current;
+
+    internal static bool IsSeasonLevel => MapController.Instance != null && MapController.Instance.State.IsSeason;
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the player sees when a level is lost: the last blasts, the boss who triumphs, and a banner. Then comes the
+/// offer to play on.
+/// </summary>
+internal sealed class LossSequence(LevelController level)
+{
+    private const float BannerTime = 3,
+        BannerDepth = -700;
+
+    internal IEnumerator<Wait> Run(Board board, LevelScreen screen)
+    {
+        if (level.ComboOffer.IsTaken && FewerMoves.AreInCurrentLevel)
+            ComboOffer.CountLoss();
+        EndPlay(board, screen);
+        // Putting an armed power back lets the input open again after a moment. From now on it stays shut.
+        yield return Wait.Frame;
+        InputController.Instance.DisableInput();
+
+        // The last blasts and stars are still seen. The player may leave the level meanwhile, which removes the board.
+        yield return Wait.Seconds(ClosingSequence.LastBlastTime);
+        if (board != null)
+        {
+            yield return level.StartRoutine(board.NewStars.WaitUntilLanded());
+            // If the player plays on, the boss is no longer stunned.
+            board.BossStun.Recover();
+        }
+
+        ShowTriumphOfBoss();
+        yield return level.StartRoutine(ShowBanner());
+
+        // More moves are of no use where none can be made.
+        if (board != null && board.IsLostWithMovesLeft)
+            screen.Loss.Lose();
+        else
+            screen.Rescue.Open();
+    }
+
+    /// <summary>Takes powers, panels and hints from the player.</summary>
+    private static void EndPlay(Board board, LevelScreen screen)
+    {
+        board.PowerUse.PutArmedBack();
+        // The last move has hidden them already. In a level against the clock there was none.
+        screen.HidePanels();
+        HintFinder.PauseHints();
+        if (LevelScreen.IsTimed && GirlCharacter.Instance != null)
+            GirlCharacter.Instance.OnRescue();
+    }
+
+    private static void ShowTriumphOfBoss()
+    {
+        var boss = BossAnimations.Instance;
+        if (boss != null && boss.Object.Parent is { ActiveInTree: true })
+            boss.PlayTriumph();
+    }
+
+    private static IEnumerator<Wait> ShowBanner()
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        var banner = Templates.Load("Prefabs/UIScreeens/GamePlay-Failed")?.Spawn(canvas);
+        if (banner != null)
+        {
+            banner.AnchoredPosition3 = new Vector3(0, 0, BannerDepth);
+            banner.Position = Board.PlayCentre with { Z = banner.Position.Z };
+            WindowPlanes.LiftToOrder(banner, 0);
+            GameUIController.Instance.PlayPopupSound();
+        }
+
+        yield return Wait.Seconds(BannerTime);
+        if (banner != null)
+            EngineObject.Destroy(banner);
+    }
+}

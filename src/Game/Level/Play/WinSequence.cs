@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Leads from the celebration of a won level to the window with its result, or back to the map of a tournament.
+/// </summary>
+internal sealed class WinSequence(LevelController level)
+{
+    /// <summary>Reports say that the tutorial ends with this level.</summary>
+    private const int LastTutorialLevel = 5;
+
+    internal IEnumerator<Wait> Run(Board board, LevelScreen screen)
+    {
+        var pausePanel = screen.PausePanel;
+        if (pausePanel is { IsOpen: true })
+            pausePanel.Close();
+        screen.ShowLeagueBox(false);
+        LevelGhostBox.Hide(screen);
+
+        var win = level.WinRecorder.RecordCelebration();
+        // A tournament opens its next level itself.
+        win.UnlocksLevel =
+            !TimedEvents.Instance.IsInTournament && LevelUnlocking.AdvanceNewest(win.Level, win.EventName);
+        NewestWin.Note(win);
+        board.Outcome.HandOverWin();
+
+        // The celebration's banner is still on the screen.
+        while (board != null && board.Victory.IsShown)
+            yield return Wait.Frame;
+        RemoveLevel(screen);
+        ShowResult(screen, win);
+    }
+
+    private static void RemoveLevel(LevelScreen screen)
+    {
+        screen.HideCompanions();
+        screen.HidePanels();
+        screen.TopPanel.SetShown(false);
+        screen.ResetLevel();
+    }
+
+    private static void ShowResult(LevelScreen screen, WonLevel win)
+    {
+        if (TimedEvents.Instance.IsInTournament)
+        {
+            new WonTournamentLevel(screen).LeadOn();
+            return;
+        }
+
+        ScreenStack.Instance.OpenScreen(ShowsScores(win) ? "LC_Leaderboard" : ScreenNames.LevelComplete);
+        if (win.Level == LastTutorialLevel)
+            Analytics.Instance.EndTutorial();
+        Analytics.Instance.LogLevelEnd(win.Level);
+    }
+
+    /// <summary>On the road, the result can have a list with the scores of others.</summary>
+    private static bool ShowsScores(WonLevel win) =>
+        win.EventName.Length == 0
+        && LevelScoreboard.Instance.IsSwitchedOn
+        && Internet.IsReachable
+        && !GameEditor.IsMakingLevels;
+}
