@@ -90,6 +90,8 @@ public partial class Board
 
     public BlastSounds BlastSounds => field ??= Create<BlastSounds>();
 
+    public BlastTrail BlastTrail => field ??= Create<BlastTrail>();
+
     public BlastWaves BlastWaves => field ??= Create<BlastWaves>();
 
     public Blasts Blasts => field ??= Create<Blasts>();

@@ -199,7 +199,7 @@ public sealed class BossTests : BoardTest
     {
         var board = Open("bears-and-worms");
         board.BossHealing.NoteFreeWorm();
-        board.Set("isHealedInMove", true);
+        board.Set("IsHealedInMove", true);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: true));
         while (board.IsEndOfMoveRunning)

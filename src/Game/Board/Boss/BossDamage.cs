@@ -84,7 +84,7 @@ public sealed class BossDamage : PartOfBoard
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
         bar.ShowGain(isShown: false);
-        if (Board.BossHealing.IsGainExpected)
+        if (Board.BossHealing.IsGainUnseen)
         {
             bar.ForgetLoss();
             bar.ShowGlow(isShown: false);

@@ -5,28 +5,26 @@ namespace Pelloria.Game;
 /// <summary>Worms that the player frees run to the boss, and give him back some health.</summary>
 public sealed class BossHealing : PartOfBoard
 {
+    private SkippedThrow SkippedThrow => field ??= Create<SkippedThrow>();
+
     /// <summary>
-    /// The player has freed a worm, and has not seen yet what it brings: <see cref="ShowGain"/> shows that after the
-    /// move.
+    /// The player has freed a worm, and has not seen yet what it brings the boss: <see cref="ShowGain"/> shows that
+    /// after the move.
     /// </summary>
-    [UntilNextMove]
-    private bool isGainExpected;
+    [field: UntilNextMove]
+    internal bool IsGainUnseen { get; private set; }
 
     /// <summary>A worm has reached him in this move. A boss who feels well does not get dizzy.</summary>
-    [UntilNextMove]
-    private bool isHealedInMove;
+    [field: UntilNextMove]
+    internal bool IsHealedInMove { get; private set; }
 
-    internal bool IsGainExpected => isGainExpected;
+    /// <summary>A worm has reached him, and the end of the move has to show what it brought.</summary>
+    internal bool IsGainDue => IsGainUnseen && IsHealedInMove;
 
-    internal bool IsHealedInMove => isHealedInMove;
-
-    /// <summary>The end of the move has to show what he gained.</summary>
-    internal bool IsGainDue => isGainExpected && isHealedInMove;
-
-    internal void NoteFreeWorm() => isGainExpected = true;
+    internal void NoteFreeWorm() => IsGainUnseen = true;
 
     /// <summary>Called when the rocket power sets out, which makes him dizzy in any case.</summary>
-    internal void ForgetHealing() => isHealedInMove = false;
+    internal void ForgetHealing() => IsHealedInMove = false;
 
     /// <summary>A worm has reached him.</summary>
     /// <param name="health">In percent.</param>
@@ -35,7 +33,7 @@ public sealed class BossHealing : PartOfBoard
         const float timeToLaugh = 1,
             timeToSeeGain = 1.2f;
 
-        isHealedInMove = true;
+        IsHealedInMove = true;
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
         bar.ShowGain(isShown: true);
@@ -54,7 +52,10 @@ public sealed class BossHealing : PartOfBoard
         yield return Wait.Seconds(timeToSeeGain);
     }
 
-    /// <summary>At the end of the move, the bar of his health grows by what the worms gave him.</summary>
+    /// <summary>
+    /// At the end of the move, the bar of his health grows by what the worms gave him. That is all he does after this
+    /// move: he throws no snowball.
+    /// </summary>
     internal IEnumerator<Wait> ShowGain()
     {
         const float timeToGrow = 0.6f;
@@ -66,8 +67,7 @@ public sealed class BossHealing : PartOfBoard
             Board.Boss.HealthBar?.ShowGlow(isShown: false);
         }
 
-        isGainExpected = false;
-        // Chooses nothing: recorded play relies on these random numbers being drawn.
-        Board.SnowballTargets.TakeRandomNumbers();
+        IsGainUnseen = false;
+        SkippedThrow.PassOver();
     }
 }

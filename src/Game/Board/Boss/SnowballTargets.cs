@@ -35,22 +35,5 @@ public sealed class SnowballTargets : PartOfBoard
 
     private static bool HoldsFreeSpecial(Cell cell) => HasJellyOrPiece(cell) && Specials.Has(KindOn(cell));
 
-    /// <summary>
-    /// Called after a worm has healed him. It shuffles targets that nobody uses, for each throw looks for its own. But
-    /// a shuffle takes random numbers, one for each target. Without it, the next sweets of a level would be others than
-    /// before, and recorded play would no longer fit.
-    /// </summary>
-    internal void TakeRandomNumbers()
-    {
-        // Only the number of targets matters here. The odd limit for codes has to stay, or it would change.
-        var free = Grid.Where(cell => !Board.Worms.AreOn(cell)).ToList();
-        var targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.JellyBears.AreOn(cell));
-        if (targets.Count == 0)
-            targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
-        if (targets.Count == 0)
-            targets = free.FindAll(HasJellyOrPiece);
-        ShuffleList(targets);
-    }
-
     private static bool HasJellyOrPiece(Cell cell) => CellCode.HasJellyOrPiece(cell.Code);
 }

@@ -5,100 +5,98 @@ using System.Reflection;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads and sets fields of a board by their names, private ones too. So written boards and tests can begin in the
-/// middle of a level, and look at what no player sees. Lists are written with commas. What a part keeps as rows has the
-/// names that the part gives it, see <see cref="IWrittenAsLists"/>.
+/// Reads and sets fields of a board and its parts by their names, private ones too. So written boards and tests can
+/// begin in the middle of a level, and look at what no player sees. Whoever gives such a field another name is told by
+/// these tests: a name that is not found is an error.
 /// </summary>
 public static class NamedFields
 {
-    private const BindingFlags AnyField = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-    private const BindingFlags OwnPublicProperty =
-        BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+    /// <summary>What a name stands for.</summary>
+    /// <param name="Write">Null for what is worked out, and cannot be set.</param>
+    private sealed record NamedValue(Func<object?> Read, Action<string>? Write);
 
     public static void Set(Board board, string name, string value)
     {
-        if (FindWrittenList(board, name) is { } list)
-        {
-            list.Set(EntriesOf(value));
-            return;
-        }
-
-        var (owner, field) = FindField(board, name) ?? throw NoField(name);
-        if (field.GetValue(owner) is OrderTally tally)
-            tally.Count = int.Parse(value, CultureInfo.InvariantCulture);
-        else
-            field.SetValue(owner, ParseValue(field.FieldType, value));
+        var write = Find(board, name).Write ?? throw NoField(name);
+        write(value);
     }
 
+    /// <returns>Lists with commas.</returns>
     public static string Read(Board board, string name)
     {
-        var value = ReadValue(board, name);
+        var value = Find(board, name).Read();
         return value is IEnumerable list and not string
-            ? string.Join(',', list.Cast<object>().Select(WriteValue))
-            : WriteValue(value);
+            ? string.Join(',', list.Cast<object>().Select(AsText))
+            : AsText(value);
     }
 
-    private static WrittenList? FindWrittenList(Board board, string name) =>
-        board
-            .Parts.OfType<IWrittenAsLists>()
-            .SelectMany(part => part.WrittenLists)
-            .FirstOrDefault(list => list.Name == name);
+    private static string AsText(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 
-    /// <summary>
-    /// The value of a written list, of a field, or of a public property that works its value out.
-    /// </summary>
-    private static object? ReadValue(Board board, string name)
+    // ---- Finding a name ----
+
+    private static NamedValue Find(Board board, string name)
     {
-        if (FindWrittenList(board, name) is { } list)
-            return list.Entries;
-        if (FindField(board, name) is var (fieldOwner, field))
-        {
-            var value = field.GetValue(fieldOwner);
-            return value is OrderTally tally ? tally.Count : value;
-        }
-
-        foreach (var owner in BoardAndParts(board))
-        {
-            var property = owner.GetType().GetProperty(name, OwnPublicProperty);
-            if (property is not null)
-                return property.GetValue(owner);
-        }
-
-        throw NoField(name);
+        object[] owners = [board, .. board.Parts];
+        return FindList(board, name)
+            ?? owners.Select(owner => FindField(owner, name)).FirstOrDefault(found => found is not null)
+            ?? owners.Select(owner => FindProperty(owner, name)).FirstOrDefault(found => found is not null)
+            ?? throw NoField(name);
     }
-
-    /// <summary>Finds a field, or the hidden field of a property with "get; set;".</summary>
-    private static (object Owner, FieldInfo Field)? FindField(Board board, string name)
-    {
-        foreach (var owner in BoardAndParts(board))
-        {
-            var type = owner.GetType();
-            var field = type.GetField(name, AnyField) ?? type.GetField($"<{name}>k__BackingField", AnyField);
-            if (field is not null)
-                return (owner, field);
-        }
-
-        return null;
-    }
-
-    private static IEnumerable<object> BoardAndParts(Board board) => [board, .. board.Parts];
 
     private static FormatException NoField(string name) => new($"the board has no field {name}");
 
-    private static string WriteValue(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
+    /// <summary>A part that keeps rows gives each column of them a name, see <see cref="IWrittenAsLists"/>.</summary>
+    private static NamedValue? FindList(Board board, string name)
+    {
+        var lists = board.Parts.OfType<IWrittenAsLists>().SelectMany(part => part.WrittenLists);
+        return lists.FirstOrDefault(list => list.Name == name) is { } found
+            ? new NamedValue(() => found.Entries, text => found.Set(EntriesOf(text)))
+            : null;
+    }
 
-    private static string[] EntriesOf(string text) => text.Split(',', StringSplitOptions.RemoveEmptyEntries);
+    /// <summary>Finds a field, or the hidden field of a property with "get; set;".</summary>
+    private static NamedValue? FindField(object owner, string name)
+    {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var type = owner.GetType();
+        var field = type.GetField(name, any) ?? type.GetField($"<{name}>k__BackingField", any);
+        if (field is null)
+            return null;
+        if (field.GetValue(owner) is OrderTally tally)
+            return new NamedValue(
+                () => tally.Count,
+                text => tally.Count = int.Parse(text, CultureInfo.InvariantCulture)
+            );
+        return new NamedValue(
+            () => field.GetValue(owner),
+            text => field.SetValue(owner, ParseValue(field.FieldType, text))
+        );
+    }
+
+    /// <summary>Finds a public property that works its value out.</summary>
+    private static NamedValue? FindProperty(object owner, string name)
+    {
+        const BindingFlags ownPublic = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        return owner.GetType().GetProperty(name, ownPublic) is { } property
+            ? new NamedValue(() => property.GetValue(owner), Write: null)
+            : null;
+    }
+
+    // ---- Values ----
+
+    /// <summary>Types that are written in a way of their own. All others are numbers, texts or lists.</summary>
+    private static readonly Dictionary<Type, Func<string, object>> Parsers = new()
+    {
+        [typeof(Choice)] = text => Choice.Parse(text),
+        [typeof(DoughnutColour)] = text => DoughnutColour.Parse(text),
+        [typeof(Lane)] = text => Lane.Parse(text),
+        [typeof(ReturningBag)] = text => ReturningBag.Parse(text),
+    };
 
     private static object ParseValue(Type type, string text)
     {
-        if (type == typeof(Choice))
-            return Choice.Parse(text);
-        if (type == typeof(DoughnutColour))
-            return DoughnutColour.Parse(text);
-        if (type == typeof(Lane))
-            return Lane.Parse(text);
-        if (type == typeof(ReturningBag))
-            return ReturningBag.Parse(text);
+        if (Parsers.TryGetValue(type, out var parse))
+            return parse(text);
         if (type.IsArray)
             return ParseArray(type.GetElementType()!, text);
         if (type.IsGenericType)
@@ -114,4 +112,6 @@ public static class NamedFields
             array.SetValue(ParseValue(entryType, entries[i]), i);
         return array;
     }
+
+    private static string[] EntriesOf(string text) => text.Split(',', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -6,8 +6,12 @@ namespace Pelloria.Game;
 /// Finds out before a fall which columns have something to fall or to fill, without moving anything. The board waits a
 /// moment before such a fall, so that players see the gaps.
 /// </summary>
+/// <remarks>This is an estimate. <see cref="Passages"/> decides what really falls, and looks more closely.</remarks>
 public sealed class FallForecast : PartOfBoard
 {
+    /// <summary>Kinds that never fall, but hold up the board as if they would.</summary>
+    private static readonly KindSet CountedAsFalling = new(PieceKind.ColourGenerator, PieceKind.Piece30);
+
     /// <summary>Columns that had gaps when a fall of this cascade step began.</summary>
     [PerStep]
     private List<int> columnsWithGaps = [];
@@ -22,51 +26,59 @@ public sealed class FallForecast : PartOfBoard
         return columns.Count > 0;
     }
 
-    /// <summary>Whether the column has something to fall or to fill.</summary>
+    /// <summary>Whether new sweets can come in at the top of the column, or a piece can fall into a gap.</summary>
     internal bool HasGaps(int column)
     {
         var cells = Grid.Column(column);
         var top = cells[0];
         var canFillTop = top.Piece == null && CellCode.IsMatchable(top.Code);
-        if (canFillTop)
-            return true;
+        return canFillTop || HasPieceAboveGap(cells);
+    }
 
-        var gaps = new ColumnGaps();
-        for (var i = cells.Count - 1; i >= 0; i--)
+    private bool HasPieceAboveGap(List<Cell> column)
+    {
+        var isGapBelow = false;
+        foreach (var cell in FallPath.Of(column).FromBelow)
         {
-            var passage = PassageOf(cells[i], gaps.AreReachable);
-            if (passage == Passage.Falls)
+            if (isGapBelow && CanFall(cell))
                 return true;
-            gaps.Pass(cells[i], passage);
+            if (IsGap(cell))
+                isGapBelow = true;
+            else if (!LetsOthersPass(cell))
+                isGapBelow = false;
         }
 
         return false;
     }
 
-    /// <summary>
-    /// What a cell will probably do. The fall itself asks <see cref="Passages.Of"/>, which decides some cases in
-    /// another way: colour generators fall here, but not there. They must not be made alike, because how long the board
-    /// waits depends on this one.
-    /// </summary>
-    private Passage PassageOf(Cell cell, bool hasGap)
+    private bool CanFall(Cell cell)
     {
-        var code = cell.Code;
+        if (cell.Piece == null || !cell.IsPlayable || IsHeld(cell))
+            return false;
+        var kind = cell.Piece.Kind();
+        return !Trait.Stays.Has(kind) || CountedAsFalling.Has(kind);
+    }
+
+    /// <summary>An empty cell that can be filled. On a stick it counts as one even under a cover.</summary>
+    private bool IsGap(Cell cell)
+    {
+        if (cell.Piece != null || Board.LargeThings.AreOn(cell))
+            return false;
+        var isBlocked = cell.Code == CellCode.Hole || Passages.IsFilledWithoutPiece(cell.Code);
+        return cell.IsPlayable || (!isBlocked && Board.Sticks.StandsOnStick(cell));
+    }
+
+    private bool LetsOthersPass(Cell cell)
+    {
         var isCovered = Board.LargeThings.AreOn(cell);
-        var hasFloor = Board.Sticks.StandsOnStick(cell);
-        if (cell.Piece == null && !Passages.IsFilledWithoutPiece(code))
-        {
-            var isGapWithFloor = hasFloor && !isCovered && code != CellCode.Hole;
-            return isGapWithFloor ? Passage.GapWithFloor : Passages.OfEmptyCell(code, isCovered, hasFloor);
-        }
+        var isOnStick = Board.Sticks.StandsOnStick(cell);
+        if (cell.Piece == null && !Passages.IsFilledWithoutPiece(cell.Code))
+            return !isOnStick && (isCovered || cell.Code == CellCode.Hole);
 
         var kind = KindOn(cell);
-        var fallsOnlyInForecast = kind is PieceKind.Piece30 or PieceKind.ColourGenerator;
-        var falls = !Trait.Stays.Has(kind) || fallsOnlyInForecast;
-        if (cell.IsPlayable && falls && !isCovered && !hasFloor && hasGap)
-            return Passage.Falls;
-
-        var isLoose = !Trait.Stays.Has(kind) && !Passages.IsFixed(code) && !hasFloor;
-        var letsOthersPass = isCovered || isLoose || Trait.LetsPass.Has(kind);
-        return letsOthersPass ? Passage.Open : Passage.Closed;
+        var isLoose = !isOnStick && !Trait.Stays.Has(kind) && !Passages.IsFixed(cell.Code);
+        return isCovered || isLoose || Trait.LetsPass.Has(kind);
     }
+
+    private bool IsHeld(Cell cell) => Board.LargeThings.AreOn(cell) || Board.Sticks.StandsOnStick(cell);
 }

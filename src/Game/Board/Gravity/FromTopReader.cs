@@ -1,113 +1,90 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads from a level what enters from the top. The element "FromTop" has several lists, in which the entries at the
-/// same place make one rule. There, "Counts" says how many things come, and "Counter" what each of them counts down
-/// from.
+/// Reads from a level what enters from the top. The element "FromTop" has a list for each setting, and the entries at
+/// the same place of all lists make one rule.
 /// </summary>
 internal static class FromTopReader
 {
-    /// <summary>What <see cref="FromTopRules"/> keeps.</summary>
+    /// <summary>
+    /// What <see cref="FromTopRules"/> keeps. The counts have their own ids, as not all rules have one.
+    /// </summary>
     internal sealed record Found(List<FromTopRule> Rules, List<FromTopCounts> Counts, List<FromTopCounts> SecondCounts);
 
     private const string Element = "FromTop";
 
-    private const string Ids = Element + "/No";
+    // ---- Its lists ----
 
-    /// <summary>Stands for the counts that a level leaves out: things have their usual one.</summary>
-    private const string NoCount = "0";
+    /// <summary>What comes: see <see cref="FromTopId"/>.</summary>
+    private const string Ids = "No";
 
-    /// <summary>
-    /// A level may give counts only to the things that need one. These are their ids (<see cref="FromTopId"/>), from
-    /// the first to the last of each range.
-    /// </summary>
-    internal static readonly (int First, int Last)[] Counted =
-    [
-        Only(FromTopId.Nothing),
-        (FromTopId.StripeSide, FromTopId.StripeUp),
-        Only(FromTopId.SeveralDoubleLicorices),
-        (FromTopId.SeveralColourBombs, FromTopId.OvenClosed),
-        Only(FromTopId.Flower),
-        (FromTopId.PartyPack, LastColour(FromTopId.Counters)),
-        (FromTopId.DoubleLicoriceByMatches, FromTopId.PretzelByMatches),
-        (FromTopId.GiftBoxes, LastColour(FromTopId.GiftBoxes)),
-        (FromTopId.RocketSquare, LastColour(FromTopId.RocketSquaresOfColour)),
-    ];
+    /// <summary>How many come in the whole level.</summary>
+    private const string Totals = "Counts";
 
-    /// <summary>The same for the second list of counts.</summary>
-    internal static readonly (int First, int Last)[] CountedTwice =
-    [
-        Only(FromTopId.Licorice),
-        (FromTopId.HoneyJars, LastColour(FromTopId.HoneyJars)),
-        Only(FromTopId.WaterDrop),
-        (FromTopId.LicoriceByMatches, FromTopId.LastCandyBag),
-        (FromTopId.GiftBoxes, LastColour(FromTopId.GiftBoxes)),
-        (FromTopId.Keys, LastColour(FromTopId.Keys)),
-        (FromTopId.ShelledLicorices, LastColour(FromTopId.ShelledLicorices)),
-    ];
+    private const string Intervals = "Interval",
+        Columns = "Column";
 
-    private static (int First, int Last) Only(int id) => (id, id);
+    /// <summary>What each thing counts down from, or how many come at once.</summary>
+    private const string Counts = "Counter",
+        SecondCounts = "Counter2";
 
-    /// <summary>Things with colours have seven ids, one after the other.</summary>
-    private static int LastColour(int firstId) => firstId + 6;
+    /// <summary>The count of a thing that has its usual one.</summary>
+    private const string UsualCount = "0";
 
-    internal static bool HasCounts(LevelDocument level) => level.ElementOrNull(Element)?.Has("Counter") == true;
+    internal static bool HasCounts(LevelDocument level) => level.ElementOrNull(Element)?.Has(Counts) == true;
 
     /// <returns>Null if nothing enters from the top.</returns>
     internal static Found? Read(LevelDocument level)
     {
         if (level.ElementOrNull(Element) is not { } lists)
             return null;
-        var ids = lists.Ints("No");
-        var amounts = lists.Ints("Counts");
-        var intervals = lists.Texts("Interval");
-        LevelChecks.RequireOneEach(Ids, ids, amounts);
-        LevelChecks.RequireOneEach(Ids, ids, intervals);
-
-        var counts = ReadCounts(lists, "Counter", ids, Counted);
-        if (lists.Has("Counter"))
-            RaiseToLeast(counts);
-        var secondCounts = ReadCounts(lists, "Counter2", ids, CountedTwice);
-
-        var columns = lists.Texts("Column", [.. ids.Select(_ => FromTopRule.AnyColumn)]);
-        LevelChecks.RequireOneEach(Ids, ids, columns);
-        RequireNumbers("Column", columns);
-        var rules = ids.Select(
-            (id, place) =>
-                new FromTopRule(id)
-                {
-                    Left = amounts[place],
-                    Intervals = intervals[place],
-                    Columns = columns[place],
-                }
-        );
-        return new Found([.. rules], counts, secondCounts);
+        var ids = lists.Ints(Ids);
+        var rules = ReadRules(lists, ids);
+        var counts = ReadCounts(lists, Counts, ids, FromTopCounted.HasCount);
+        // A level that writes this list means 1 by a 0.
+        if (lists.Has(Counts))
+            foreach (var count in counts.Where(count => count.Values == "0"))
+                count.Values = "1";
+        return new Found(rules, counts, ReadCounts(lists, SecondCounts, ids, FromTopCounted.HasSecondCount));
     }
 
-    /// <summary>A 0 that the level itself writes as a count is a 1.</summary>
-    private static void RaiseToLeast(List<FromTopCounts> written)
+    private static List<FromTopRule> ReadRules(LevelDocument lists, List<int> ids)
     {
-        foreach (var count in written.Where(one => one.Values == NoCount))
-            count.Values = "1";
+        var totals = lists.Ints(Totals);
+        var intervals = lists.Texts(Intervals);
+        var columns = lists.Texts(Columns, [.. ids.Select(_ => FromTopRule.AnyColumn)]);
+        LevelChecks.RequireOneEach(PathOf(Ids), ids, totals);
+        LevelChecks.RequireOneEach(PathOf(Ids), ids, intervals);
+        LevelChecks.RequireOneEach(PathOf(Ids), ids, columns);
+        RequireNumbers(Columns, columns);
+        return
+        [
+            .. ids.Select(
+                (id, place) =>
+                    new FromTopRule(id)
+                    {
+                        Left = totals[place],
+                        Intervals = intervals[place],
+                        Columns = columns[place],
+                    }
+            ),
+        ];
     }
 
-    /// <param name="countedIds">If the level has fewer counts than rules, they belong to the rules with these
+    /// <param name="isCounted">If the level has fewer counts than rules, they belong to the rules with these
     /// ids.</param>
     private static List<FromTopCounts> ReadCounts(
         LevelDocument lists,
         string name,
         List<int> ids,
-        (int First, int Last)[] countedIds
+        Predicate<int> isCounted
     )
     {
         if (!lists.Has(name))
-            return ids.ConvertAll(id => new FromTopCounts(id, NoCount));
+            return ids.ConvertAll(id => new FromTopCounts(id, UsualCount));
         var written = lists.Texts(name);
         RequireNumbers(name, written);
-        var owners =
-            written.Count == ids.Count
-                ? ids
-                : ids.FindAll(id => Array.Exists(countedIds, range => id >= range.First && id <= range.Last));
+        var owners = written.Count == ids.Count ? ids : ids.FindAll(isCounted);
         return [.. owners.Select((id, place) => new FromTopCounts(id, written.ElementAtOrDefault(place) ?? ""))];
     }
 
@@ -115,6 +92,8 @@ internal static class FromTopReader
     private static void RequireNumbers(string list, List<string> entries)
     {
         foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
-            LevelText.Int(Element + "/" + list, number);
+            LevelText.Int(PathOf(list), number);
     }
+
+    private static string PathOf(string list) => Element + "/" + list;
 }

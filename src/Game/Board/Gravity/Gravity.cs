@@ -42,7 +42,7 @@ public sealed class Gravity : PartOfBoard
 
         if (gaps.AreReachable)
             Board.Refill.FillFromTop(gaps.Reachable, path.Chain);
-        gaps.CutOff.ForEach(Board.SideFill.AddCandidates);
+        gaps.CutOff.ForEach(Board.SideFill.NoteGapOfFall);
     }
 
     /// <summary>The object on a cell falls into a gap of the same path, also through teleports.</summary>

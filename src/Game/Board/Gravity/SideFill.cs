@@ -3,85 +3,85 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fills the gaps that nothing above can reach: objects slide in diagonally, and the columns that they leave and enter
-/// fall again.
+/// Fills the gaps that nothing above can reach: pieces slide in diagonally from the columns beside them. Each slide may
+/// open another such gap, so the board is swept several times.
 /// </summary>
 public sealed class SideFill : PartOfBoard
 {
-    /// <summary>
-    /// Seconds between the falls of the two columns of a slide: first the one that the object has left, then the one it
-    /// is in.
-    /// </summary>
-    internal const float SecondColumnDelay = 0.07f;
+    /// <summary>Cells that a fall has left to be filled from the side.</summary>
+    private readonly List<Cell> cellsToFill = [];
 
-    /// <summary>Seconds until the next object slides into the same cell, if that is empty again.</summary>
-    private const float NextSlideDelay = 0.05f;
+    /// <summary>The same for the slides of the present sweep. The next sweep fills these.</summary>
+    private readonly List<Cell> cellsForNextSweep = [];
 
-    /// <summary>Cells that may have to be filled from the side, in this sweep and in the next one.</summary>
-    private List<Cell> candidates = [],
-        nextCandidates = [];
+    private Slides Slides => field ??= Create<Slides>();
 
-    private ColumnsAfterSlide Columns => field ??= Create<ColumnsAfterSlide>();
+    /// <summary>A fall has left a gap that nothing above can reach.</summary>
+    internal void NoteGapOfFall(Cell gap) => AddWithCellsAbove(gap, cellsToFill);
 
-    /// <summary>A fall has left a gap: it and all cells from which something may slide into it are looked at.</summary>
-    internal void AddCandidates(Cell gap) => AddAround(gap, candidates);
-
-    /// <summary>A slide has opened a gap, which the next sweep looks at.</summary>
-    internal void AddNextCandidates(Cell gap) => AddAround(gap, nextCandidates);
+    /// <summary>A slide has opened such a gap.</summary>
+    internal void NoteGapOfSlide(Cell gap) => AddWithCellsAbove(gap, cellsForNextSweep);
 
     /// <summary>
-    /// Adds the gap, and the cells beside it and above to both sides: an object may come from there in several steps.
+    /// Adds a gap, and all cells from which a piece may come to it in several slides: those beside it and above, as far
+    /// as half the width of the board.
     /// </summary>
-    private void AddAround(Cell gap, List<Cell> list)
+    private void AddWithCellsAbove(Cell gap, List<Cell> cells)
     {
         if (!gap.IsPlayable)
             return;
-        list.AddOnce(gap);
+        cells.AddOnce(gap);
         for (var row = gap.Row; row >= 0; row--)
         {
             for (var distance = 1; distance <= Grid.ColumnCount / 2; distance++)
             {
-                if (Grid.CellAt(row, gap.Column - distance) is { IsPlayable: true } left)
-                    list.AddOnce(left);
-                if (Grid.CellAt(row, gap.Column + distance) is { IsPlayable: true } right)
-                    list.AddOnce(right);
+                AddPlayable(row, gap.Column - distance);
+                AddPlayable(row, gap.Column + distance);
             }
+        }
+
+        void AddPlayable(int row, int column)
+        {
+            if (Grid.CellAt(row, column) is { IsPlayable: true } cell)
+                cells.AddOnce(cell);
         }
     }
 
-    /// <summary>Sweeps over all candidates. A slide can open new gaps, which the next sweep fills.</summary>
     internal IEnumerator<Wait> FillFromSides()
     {
-        const int furtherSweeps = 5;
-        yield return StartRoutine(Sweep());
-        for (var sweep = 0; sweep < furtherSweeps; sweep++)
+        // On a board where pieces could slide round and round, this has to end, too.
+        const int mostFurtherSweeps = 5;
+
+        yield return StartRoutine(Fill([.. cellsToFill]));
+        for (var sweep = 0; sweep < mostFurtherSweeps; sweep++)
         {
-            (candidates, nextCandidates) = (nextCandidates, candidates);
-            nextCandidates.Clear();
-            yield return StartRoutine(Sweep());
+            List<Cell> cells = [.. cellsForNextSweep];
+            cellsForNextSweep.Clear();
+            yield return StartRoutine(Fill(cells));
         }
 
-        candidates.Clear();
+        cellsToFill.Clear();
     }
 
-    private IEnumerator<Wait> Sweep()
+    private IEnumerator<Wait> Fill(List<Cell> cells)
     {
-        foreach (var cell in candidates.ToList())
+        const float pauseBetweenSlides = 0.05f;
+
+        foreach (var cell in cells)
         {
-            // What slides in may fall on. Then the next object comes from the other side.
-            for (var isLeftFirst = true; SourceFor(cell, isLeftFirst) is { } source; isLeftFirst = !isLeftFirst)
+            // What has slid in may fall on, and leave room for the next piece. That one comes from the other side.
+            var isLeftFirst = true;
+            while (FindSource(cell, isLeftFirst) is { } source)
             {
-                Slide(source, cell);
-                StartRoutine(Columns.LetFallAt(source));
-                yield return Wait.Seconds(SecondColumnDelay);
-                StartRoutine(Columns.LetFallAt(cell, maySlideOn: true));
-                yield return Wait.Seconds(NextSlideDelay);
+                yield return StartRoutine(Slides.Slide(source, cell));
+                yield return Wait.Seconds(pauseBetweenSlides);
+                isLeftFirst = !isLeftFirst;
             }
         }
     }
 
-    /// <summary>The cell from which something can slide into this one; null if it is filled, or nothing can.</summary>
-    private Cell? SourceFor(Cell cell, bool isLeftFirst)
+    /// <summary>The cell from which a piece can slide into this one; null if it is filled, or none can.</summary>
+    private Cell? FindSource(Cell cell, bool isLeftFirst)
     {
         if (cell.Piece != null)
             return null;
@@ -103,10 +103,4 @@ public sealed class SideFill : PartOfBoard
     internal bool IsClosed(Cell cell) =>
         Board.Birds.KeepFreedCellEmpty(cell)
         || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Cone);
-
-    internal void Slide(Cell source, Cell target)
-    {
-        Board.Gravity.MoveToGap(source, target, passesArrows: false);
-        Board.Unsettled.AddLanded(target);
-    }
 }

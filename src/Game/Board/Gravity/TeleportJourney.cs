@@ -12,111 +12,79 @@ public sealed class TeleportJourney : PartOfBoard
     /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>
     private const float BehindSweets = 0.05f;
 
-    /// <summary>Seconds by which a fall through teleports is shorter.</summary>
-    private const float TeleportHaste = 0.1f;
-
-    /// <summary>A part of the way that the sweet is seen to fall.</summary>
-    /// <param name="Exit">Where it comes out; null for the first part.</param>
-    /// <param name="Entry">Where it vanishes; null for the last part.</param>
-    private readonly record struct Stretch(Cell? Exit, Cell? Entry, float Time);
+    /// <summary>Seconds for the whole way. It is a little shorter than a plain fall.</summary>
+    private const float JourneyTime = Board.MoveTime - 0.1f;
 
     internal IEnumerator<Wait> Show(SceneObject piece, Cell start, Cell end, TeleportChain chain)
     {
+        var cellsInAll = CellsBetween(start, end);
         ShowCount(piece, isShown: false);
         piece.LocalPosition = piece.LocalPosition with { Z = BehindSweets };
-        foreach (var (exit, entry, time) in StretchesOf(chain, start, end))
+
+        // The sweet falls from cell to cell, and vanishes in the entry before each exit.
+        var from = start;
+        foreach (var exit in chain.ExitsBetween(start, end))
         {
+            var time = TimeFor(CellsBetween(from, exit));
+            FallIntoEntry(piece, chain.EntryTo(exit), comesOutOfExit: from != start, time);
+            yield return Wait.Seconds(time);
             if (piece == null)
                 yield break;
-            // Something else has moved it on meanwhile, and shows that.
-            if (exit is not null && end.Piece != piece)
-                break;
-
-            if (exit is not null)
-                piece.Position = Teleports.MouthOf(exit) with { Z = piece.Position.Z };
-            if (entry is null)
+            var isMovedOnByOthers = end.Piece != piece;
+            if (isMovedOnByOthers)
             {
-                ShowArrival(piece, end, time);
-                break;
+                ShowCount(piece, isShown: true);
+                yield break;
             }
 
-            if (exit is null)
-                ShowWayToFirstEntry(piece, Teleports.MouthOf(entry), time);
-            else
-                ShowWayToNextEntry(piece, Teleports.MouthOf(entry), time);
-            yield return Wait.Seconds(time);
+            piece.Position = Teleports.MouthOf(exit) with { Z = piece.Position.Z };
+            from = exit;
         }
 
+        FallToEnd(piece, end, TimeFor(CellsBetween(from, end) + 1));
         ShowCount(piece, isShown: true);
+
+        int CellsBetween(Cell upper, Cell lower) => chain.Path.IndexOf(lower) - chain.Path.IndexOf(upper);
+
+        float TimeFor(int cells) => JourneyTime * cells / cellsInAll;
     }
 
-    /// <summary>
-    /// Shares out the time of one fall: a stretch with more cells takes longer. An exit belongs to the stretch that it
-    /// begins.
-    /// </summary>
-    private static List<Stretch> StretchesOf(TeleportChain chain, Cell start, Cell end)
-    {
-        var path = chain.Path;
-        var cellsInAll = path.IndexOf(end) - path.IndexOf(start);
-        List<Stretch> stretches = [];
-        Cell? exit = null;
-        foreach (var nextExit in chain.ExitsBetween(start, end))
-        {
-            var cells = path.IndexOf(nextExit) - path.IndexOf(exit ?? start);
-            stretches.Add(new Stretch(exit, chain.EntryTo(nextExit), TimeFor(cells)));
-            exit = nextExit;
-        }
-
-        var lastCells = path.IndexOf(end) + 1 - path.IndexOf(exit ?? start);
-        stretches.Add(new Stretch(exit, Entry: null, TimeFor(lastCells)));
-        return stretches;
-
-        float TimeFor(int cells) => (Board.MoveTime - TeleportHaste) * cells / cellsInAll;
-    }
-
-    private static void ShowWayToFirstEntry(SceneObject piece, Vector3 entry, float time)
+    /// <summary>The sweet is seen only down to the entry, and not above the exit that it has come out of.</summary>
+    private static void FallIntoEntry(SceneObject piece, Cell entry, bool comesOutOfExit, float time)
     {
         var edge = piece.GetOrAdd<EdgeClip>();
-        edge.PassRings(above: null, below: InParent(piece, entry).Y);
-        var way = new TweenArgs
+        var place = InParent(piece, Teleports.MouthOf(entry));
+        edge.PassRings(above: comesOutOfExit ? piece.LocalPosition.Y : null, below: place.Y);
+        var fall = new TweenArgs
         {
-            X = entry.X,
-            Y = entry.Y,
-            Time = time,
-        };
-        Tween.MoveTo(piece, way).OnStep(edge.Clip);
-    }
-
-    private static void ShowWayToNextEntry(SceneObject piece, Vector3 entry, float time)
-    {
-        var edge = piece.GetOrAdd<EdgeClip>();
-        var place = InParent(piece, entry) with { Z = BehindSweets };
-        edge.PassRings(above: piece.LocalPosition.Y, below: place.Y);
-        Tween.MoveTo(piece, LocalWay(place, time)).OnStep(edge.Clip);
-    }
-
-    private static void ShowArrival(SceneObject piece, Cell end, float time)
-    {
-        var edge = piece.GetOrAdd<EdgeClip>();
-        edge.PassRings(above: piece.LocalPosition.Y, below: null);
-        Tween
-            .MoveTo(piece, LocalWay(end.Tile.LocalPosition with { Z = 0 }, time))
-            .OnStep(edge.Clip)
-            .OnComplete(() =>
-            {
-                if (end.Piece == piece)
-                    edge.LeaveRings();
-            });
-    }
-
-    private static TweenArgs LocalWay(Vector3 place, float time) =>
-        new()
-        {
-            Position = place,
+            X = place.X,
+            Y = place.Y,
             Time = time,
             IsLocal = true,
         };
+        Tween.MoveTo(piece, fall).OnStep(edge.Clip);
+    }
 
+    private static void FallToEnd(SceneObject piece, Cell end, float time)
+    {
+        var edge = piece.GetOrAdd<EdgeClip>();
+        edge.PassRings(above: piece.LocalPosition.Y, below: null);
+        var fall = new TweenArgs
+        {
+            Position = end.Tile.LocalPosition with { Z = 0 },
+            Time = time,
+            IsLocal = true,
+        };
+        Tween.MoveTo(piece, fall).OnStep(edge.Clip).OnComplete(Land);
+
+        void Land()
+        {
+            if (end.Piece == piece)
+                edge.LeaveRings();
+        }
+    }
+
+    /// <summary>A place in the world, in the coordinates of the piece's own place.</summary>
     internal static Vector3 InParent(SceneObject piece, Vector3 world) =>
         piece.Parent == null ? world : piece.Parent!.ToLocal(world);
 

@@ -90,7 +90,7 @@ public partial class Board
         if (areSettingsOpen)
             InputController.Instance.DisableInputFor(1);
 
-        Blasts.Forget();
+        BlastTrail.End();
         PieceMotion.AlignAll();
         ColourGenerators.PrepareNextMove();
         ColourStages.StartNextIfDue();

@@ -108,7 +108,7 @@ public sealed class BombWithSpecial : Combination
         List<Cell> sweetsLikeBomb = [];
         if (SwappedBomb.HasOwnColour(bomb))
         {
-            SwappedBomb.NoteOwnColour();
+            BombSettings.NoteTwoColoursCleared();
             sweetsLikeBomb = [.. SweetsNamed(bomb.Name, except: bombCell).Except(sweetsLikePartner)];
         }
 

@@ -51,7 +51,7 @@ public sealed class BombWithSweet : Combination
     /// <summary>The bomb goes with the sweets of its own colour.</summary>
     private IEnumerator<Wait> ClearTwoColours(Cell bomb, string ownName, string partnerName, Vector3 from)
     {
-        SwappedBomb.NoteOwnColour();
+        BombSettings.NoteTwoColoursCleared();
         var own = WithBombFirst(Board.ColourBombTargets.TakeNamed(ownName), bomb);
         var partners = Board.ColourBombTargets.TakeNamed(partnerName);
         Light([.. own.ToClear, .. partners.ToClear]);

@@ -10,53 +10,53 @@ public sealed class FiredBombColour : PartOfBoard
 {
     internal void Choose(PieceHit hit)
     {
-        var wanted = WantedNumbers(hit.Colour);
+        var wanted = WantedColours(hit.Colour);
         if (wanted.Count == 0)
             return;
         ShuffleList(wanted);
-        var colours = ColoursFor(wanted[0]);
-        var firstOfEachRow = Grid.Rows.Select(row => row.Find(cell => IsFreeSweetOf(colours, cell)));
-        var sweet = firstOfEachRow.OfType<Cell>().LastOrDefault();
-        // The bomb blasts the colour that is in its name.
-        if (sweet is not null)
+        if (FindSweetOf(wanted[0]) is { } sweet)
+            // The bomb blasts the colour that is in its name.
             hit.Piece.Name = sweet.Piece!.Name + PieceNames.BombMarker;
     }
+
+    /// <summary>The first free sweet of the lowest row that has one.</summary>
+    private Cell? FindSweetOf(int[] colours) =>
+        Grid.Rows.Select(row => row.Find(cell => IsFreeSweetOf(colours, cell))).OfType<Cell>().LastOrDefault();
 
     private static bool IsFreeSweetOf(int[] colours, Cell cell) =>
         cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet) && colours.Contains(cell.Piece!.Colour());
 
     /// <summary>
-    /// Orders are counted from 0, and colours from 1: order 5 (<see cref="OrderId.Sweet6"/>) asks for colour 6. So
-    /// where a level has orders, a drawn 5 stands for colours 5 and 6, even if it is no order.
+    /// The colours that the level asks for. In a level with orders, each comes with the next one, and a sweet of either
+    /// will do: an order has the number below its colour, so 5 can be colour 5, or the order for colour 6.
     /// </summary>
-    private int[] ColoursFor(int wantedNumber) =>
-        Board.Goals.Orders.Count > 0 ? [wantedNumber, wantedNumber + 1] : [wantedNumber];
-
-    /// <summary>
-    /// The numbers of the colours that rings, the boss or ice bags ask for. In a level without these, the ids of its
-    /// orders.
-    /// </summary>
-    private List<int> WantedNumbers(int bombColour)
+    private List<int[]> WantedColours(int bombColour)
     {
-        if (Board.Rings.ColoursInRings is { Count: > 0 } inRings)
-            return Board.OpenOrders.Has(OrderId.Ring) ? ColoursOfRings(inRings, Board.Rings.AllRings, bombColour) : [];
-        if (Board.BigBombRings.ColoursInBombs is { Count: > 0 } inBombRings)
-            return Board.OpenOrders.Has(OrderId.BigBombRing)
-                ? ColoursOfRings(inBombRings, Board.BigBombRings.BombsWithSlots, bombColour)
-                : [];
-        if (Board.Boss.Colours.Count > 0)
-            return [.. Board.Boss.Colours];
-        return Board.IceBags.ColoursOnBoard.Count > 0 ? [.. Board.IceBags.ColoursOnBoard] : [.. Board.Goals.Orders];
+        var orders = Board.Goals.Orders;
+        var numbers = ColoursOfThings(bombColour) ?? orders;
+        return [.. numbers.Select(number => orders.Count > 0 ? (int[])[number, number + 1] : [number])];
     }
 
-    /// <summary>
-    /// All colours of the rings, or none if no open ring needs the bomb's own colour: then the bomb keeps it. For each
-    /// ring that does, the colours are listed once more. That changes no chances, but the shuffle takes a random number
-    /// for each entry, and recorded play relies on how many it takes.
-    /// </summary>
-    private static List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int bombColour)
+    /// <summary>What rings, the boss or ice bags ask for. If that is nothing, the bomb keeps its own colour.</summary>
+    /// <returns>Null in a level without any of these.</returns>
+    private IReadOnlyList<int>? ColoursOfThings(int bombColour)
     {
-        var ringsForBomb = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
-        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, ringsForBomb))];
+        var (rings, bombs) = (Board.Rings, Board.BigBombRings);
+        if (rings.ColoursInRings.Count > 0)
+            return ColoursOfRings(OrderId.Ring, rings.ColoursInRings, rings.AllRings, bombColour);
+        if (bombs.ColoursInBombs.Count > 0)
+            return ColoursOfRings(OrderId.BigBombRing, bombs.ColoursInBombs, bombs.BombsWithSlots, bombColour);
+        if (Board.Boss.Colours.Count > 0)
+            return Board.Boss.Colours;
+        return Board.IceBags.ColoursOnBoard is { Count: > 0 } inBags ? inBags : null;
+    }
+
+    /// <summary>Each open ring that needs the bomb's own colour asks for all colours of the rings.</summary>
+    private List<int> ColoursOfRings(int order, List<int> colours, List<Ring> rings, int bombColour)
+    {
+        if (!Board.OpenOrders.Has(order))
+            return [];
+        var asking = rings.FindAll(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
+        return [.. colours.SelectMany(colour => asking.Select(_ => colour))];
     }
 }

@@ -31,7 +31,7 @@ public sealed class LineBlast : PartOfBoard
     internal List<Cell> Fire(Cell start, BlastLines lines, bool byPower = false, Cell? partner = null)
     {
         List<Cell> found = [];
-        Board.Blasts.BeginAt(start);
+        Board.BlastTrail.BeginAt(start);
         if (!byPower)
             Blasts.TakeOrigin(start, found);
         var colour = BlastRockets.ColourAt(start);
@@ -92,7 +92,7 @@ public sealed class LineBlast : PartOfBoard
         {
             if (side is null)
                 continue;
-            Board.Blasts.BeginAt(side);
+            Board.BlastTrail.BeginAt(side);
             cells.Add(side);
         }
 

@@ -67,9 +67,8 @@ public sealed class SpecialDressing : PartOfBoard
     internal void DressColourBomb(SpecialInMaking made)
     {
         var piece = made.Piece;
-        // Only noted on the device. Nothing in this edition asks for it.
         if (made.IsByPlayer)
-            Settings.SetInt("RainbowMadeBySwipe", 1);
+            BombSettings.NoteMade();
         Mark(piece, SpecialLooks.ColourlessBomb, PieceNames.BombMarker);
         colourBombs.AddOnce(piece);
         ShowPicture(piece);

@@ -66,7 +66,7 @@ public sealed class Specials : PartOfBoard
     /// <summary>The object stays, but its cover and the cells beside it are hit by the match.</summary>
     private void HitMatchedCell(Cell cell, SpecialOrigin origin)
     {
-        Board.Blasts.Forget();
+        Board.BlastTrail.End();
         Board.HitCell(cell, origin == SpecialOrigin.SwapMatch ? HitCause.SwapMatch : HitCause.Match);
     }
 

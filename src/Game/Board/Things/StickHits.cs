@@ -19,8 +19,8 @@ public sealed class StickHits : ThingOnBoard
 
     private bool IsReached(Stick stick, Cell hitCell)
     {
-        var isFirstBlasted = Board.Blasts.HavePassed(stick.First);
-        var isSecondBlasted = Board.Blasts.HavePassed(stick.Second);
+        var isFirstBlasted = Board.BlastTrail.Has(stick.First);
+        var isSecondBlasted = Board.BlastTrail.Has(stick.Second);
         var isBlastOnBothSides = isFirstBlasted && isSecondBlasted;
         if (isBlastOnBothSides)
             return true;
@@ -38,7 +38,7 @@ public sealed class StickHits : ThingOnBoard
     /// <returns>Whether the blast is stopped.</returns>
     internal bool StopBlast(Cell cell, Cell next)
     {
-        if (Board.Blasts.HavePassed(next) || Board.Sticks.FindStick(cell, next) is not { } stick)
+        if (Board.BlastTrail.Has(next) || Board.Sticks.FindStick(cell, next) is not { } stick)
             return false;
         Hit(stick);
         return true;

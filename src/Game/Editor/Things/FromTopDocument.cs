@@ -50,9 +50,9 @@ internal static class FromTopDocument
         foreach (var (thing, columns) in things.Zip(table.Texts(Columns, [])))
             thing.Columns = columns;
 
-        foreach (var (id, counter) in CountersById(table.Texts(Counters, []), ids, FromTopReader.Counted))
+        foreach (var (id, counter) in CountersById(table.Texts(Counters, []), ids, FromTopCounted.HasCount))
             level.ThingsFromTop[id].Counter = counter;
-        foreach (var (id, counter) in CountersById(table.Texts(SecondCounters, []), ids, FromTopReader.CountedTwice))
+        foreach (var (id, counter) in CountersById(table.Texts(SecondCounters, []), ids, FromTopCounted.HasSecondCount))
             level.ThingsFromTop[id].SecondCounter = counter;
     }
 
@@ -60,17 +60,14 @@ internal static class FromTopDocument
     /// Each counter with the id of its thing. Some documents have one for all things, others only for those that need a
     /// counter.
     /// </summary>
-    /// <param name="needing">The ids of things that need one, from the first to the last of each range.</param>
+    /// <param name="needsCounter">Whether the thing of an id needs one.</param>
     private static IEnumerable<(int Id, string Counter)> CountersById(
         List<string> counters,
         List<int> ids,
-        (int First, int Last)[] needing
+        Predicate<int> needsCounter
     )
     {
         var hasOneForEach = counters.Count == ids.Count;
-        var owners = hasOneForEach ? ids : ids.FindAll(NeedsCounter);
-        return owners.Zip(counters);
-
-        bool NeedsCounter(int id) => Array.Exists(needing, range => id >= range.First && id <= range.Last);
+        return (hasOneForEach ? ids : ids.FindAll(needsCounter)).Zip(counters);
     }
 }

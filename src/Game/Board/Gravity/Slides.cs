@@ -3,37 +3,50 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets columns fall again after an object has slid from one into the next: it has left a gap in the first, and may
-/// fall on in the second. <see cref="SideFill"/> decides what slides.
+/// Lets pieces slide diagonally into free cells, and the columns on both sides fall again. <see cref="SideFill"/>
+/// decides which gaps are filled in this way.
 /// </summary>
-public sealed class ColumnsAfterSlide : PartOfBoard
+public sealed class Slides : PartOfBoard
 {
-    /// <summary>Objects that went through teleports in this step.</summary>
+    /// <summary>Pieces that went through teleports in this step.</summary>
     [PerStep]
     private List<SceneObject> teleportedPieces = [];
 
     /// <summary>
-    /// Lets everything fall and fills the gaps, first in the teleport chain of a cell, if it has one, then in its
-    /// column.
+    /// Slides a piece into a free cell. First the column that it has left falls, and a moment later the one it is in.
     /// </summary>
-    /// <param name="maySlideOn">Something has just slid into the cell. If nothing falls here, it may slide on.</param>
-    internal IEnumerator<Wait> LetFallAt(Cell cell, bool maySlideOn = false)
+    internal IEnumerator<Wait> Slide(Cell from, Cell to)
     {
-        var column = FallPath.Of(Grid.Column(cell.Column));
-        var ownChain = Board.Teleports.Chains.Find(chain => chain.Path.Contains(cell));
-        FallPath[] paths = ownChain is null ? [column] : [FallPath.Of(ownChain), column];
-        foreach (var path in paths)
+        const float secondColumnDelay = 0.07f;
+
+        Board.Gravity.MoveToGap(from, to, passesArrows: false);
+        Board.Unsettled.AddLanded(to);
+        foreach (var path in PathsThrough(from))
+            FallAndFill(path);
+        yield return Wait.Seconds(secondColumnDelay);
+        StartRoutine(FallOrSlideOn(to));
+    }
+
+    /// <summary>A piece has just slid into the cell. If nothing falls there, it may slide on.</summary>
+    private IEnumerator<Wait> FallOrSlideOn(Cell cell)
+    {
+        foreach (var path in PathsThrough(cell))
         {
             var hasMoved = FallAndFill(path);
-            var next = maySlideOn && !hasMoved ? SlideTarget(cell) : null;
-            if (next is null)
-                continue;
-            Board.SideFill.Slide(cell, next);
-            StartRoutine(LetFallAt(cell));
-            yield return Wait.Seconds(SideFill.SecondColumnDelay);
-            StartRoutine(LetFallAt(next, maySlideOn: true));
+            if (!hasMoved && NextSlideFrom(cell) is { } next)
+                yield return StartRoutine(Slide(cell, next));
         }
     }
+
+    /// <summary>The teleport chain of a cell, if it has one, and then its column.</summary>
+    private IEnumerable<FallPath> PathsThrough(Cell cell)
+    {
+        if (Board.Teleports.Chains.Find(chain => chain.Path.Contains(cell)) is { } chain)
+            yield return FallPath.Of(chain);
+        yield return FallPath.Of(Grid.Column(cell.Column));
+    }
+
+    // ---- Falling ----
 
     /// <returns>Whether anything has fallen.</returns>
     private bool FallAndFill(FallPath path)
@@ -41,11 +54,11 @@ public sealed class ColumnsAfterSlide : PartOfBoard
         var gaps = new ColumnGaps();
         var hasMoved = LetFall(path, gaps);
         gaps.Reachable.ForEach(Board.Refill.FillAfterSlide);
-        gaps.CutOff.ForEach(Board.SideFill.AddNextCandidates);
+        gaps.CutOff.ForEach(Board.SideFill.NoteGapOfSlide);
         return hasMoved;
     }
 
-    /// <summary>Lets objects fall into the gaps below them, from the lowest cell up.</summary>
+    /// <summary>Lets pieces fall into the gaps below them, from the lowest cell up.</summary>
     /// <param name="gaps">Gets the gaps that are left.</param>
     /// <returns>Whether anything has moved.</returns>
     private bool LetFall(FallPath path, ColumnGaps gaps)
@@ -57,7 +70,7 @@ public sealed class ColumnsAfterSlide : PartOfBoard
             if (passage == Passage.Falls)
             {
                 var usesTeleport = path.HasTeleportBetween(cell, gaps.Lowest);
-                // Teleports can lead back up. An object that comes by for the second time would go round for ever, so
+                // Teleports can lead back up. A piece that comes by for the second time would go round for ever, so
                 // this fall ends here.
                 if (usesTeleport && !teleportedPieces.AddOnce(cell.Piece!))
                     return hasMoved;
@@ -71,11 +84,13 @@ public sealed class ColumnsAfterSlide : PartOfBoard
         return hasMoved;
     }
 
+    // ---- Sliding on ----
+
     /// <summary>
-    /// The cell below, to the left or right, that the object on this one slides into; null when it stays. The right
-    /// one is looked at only if the left one is filled. Where a large thing keeps the left one shut, the object stays.
+    /// The cell below, to the left or right, that the piece on this one slides into; null when it stays. The right one
+    /// is looked at only if the left one is filled. Where a large thing keeps the left one shut, the piece stays.
     /// </summary>
-    private Cell? SlideTarget(Cell cell)
+    private Cell? NextSlideFrom(Cell cell)
     {
         if (cell.Piece == null || Board.Pineapples.IsAboveSlicer(cell))
             return null;

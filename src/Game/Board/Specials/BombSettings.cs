@@ -1,0 +1,13 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Keeps in the player's settings what he has ever done with colour bombs.</summary>
+internal static class BombSettings
+{
+    /// <summary>He has made a colour bomb by a move of his own.</summary>
+    internal static void NoteMade() => Settings.SetInt("RainbowMadeBySwipe", 1);
+
+    /// <summary>He has swapped a bomb with a colour of its own, which cleared two colours.</summary>
+    internal static void NoteTwoColoursCleared() => Settings.SetInt("RainbowUsedChangedSprite", 1);
+}
