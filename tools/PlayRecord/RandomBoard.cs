@@ -20,9 +20,9 @@ internal sealed class RandomBoard
 
     private static readonly int[] FilledCodes =
     [
-        .. CellCode.All(code => !CellCode.IsHole(code) && CellLook.HasSweet(code)),
+        .. CellCode.All(code => !CellCode.IsHole(code) && StartSweets.AreOn(code)),
     ];
-    private static readonly int[] VacantCodes = [.. CellCode.All(code => !CellLook.HasSweet(code))];
+    private static readonly int[] VacantCodes = [.. CellCode.All(code => !StartSweets.AreOn(code))];
 
     /// <summary>Codes under which objects of several cells lie.</summary>
     private static readonly int[] ShapeCodes = [29, 32, 32, 32, 35, CellCode.VacantStrongJelly, CellCode.VacantJelly];

@@ -250,6 +250,8 @@ public partial class Board
 
     public Hammer Hammer => field ??= Create<Hammer>();
 
+    public LessonPowers LessonPowers => field ??= Create<LessonPowers>();
+
     public PowerEffects PowerEffects => field ??= Create<PowerEffects>();
 
     public PowerStrikes PowerStrikes => field ??= Create<PowerStrikes>();

@@ -24,7 +24,7 @@ public abstract class ThingOnBoard : PartOfBoard
     protected IEnumerator<Wait> Unpack(Cell cell, int special)
     {
         StartRoutine(Board.Dimming.DimForGift());
-        BecomeSweet(cell.Piece!);
+        Board.BecomeSweet(cell.Piece!);
         return BecomeSpecial(cell, special);
     }
 

@@ -141,7 +141,7 @@ public sealed class BossTests : BoardTest
         board.MoveCredit.Give(3);
         EndMove();
         Assert.Equal(0, Snow(board));
-        Assert.Equal("0", board.Read("movesLeftAtStun"));
+        Assert.False(board.BossStun.IsStunned);
 
         // Now he throws again.
         EndMove();

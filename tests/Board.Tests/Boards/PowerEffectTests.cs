@@ -49,7 +49,7 @@ public sealed class PowerEffectTests : BoardTest
     {
         foreach (var power in Powers)
         {
-            var board = BuildAround(CellLook.HasSweet(code) ? "5" : CasePiece.NoPiece, code);
+            var board = BuildAround(StartSweets.AreOn(code) ? "5" : CasePiece.NoPiece, code);
             var before = Look(board);
             if (Use(power, At(Middle)))
                 Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");

@@ -201,7 +201,7 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         board.Set("hasBoss", true);
         Stage.Run(4);
-        Assert.Equal("1", board.Read("hitsToBeat"));
+        Assert.Equal(100, board.Boss.PercentOf(hits: 1));
     }
 
     [Fact]

@@ -23,9 +23,6 @@ public sealed class Boss : PartOfBoard
     /// <summary>His figure beside the board. Levels without a boss have it, too, and hide it.</summary>
     private SceneObject? character;
 
-    /// <summary>None in a level without a boss, and once he is beaten.</summary>
-    private BossHealthBar? healthBar;
-
     internal bool IsInLevel => hasBoss;
 
     internal bool IsSeen => character != null && character.ActiveInTree;
@@ -34,7 +31,9 @@ public sealed class Boss : PartOfBoard
 
     public IReadOnlyList<int> Colours => bossColours;
 
-    /// <summary>What so many hits take, in percent of his health.</summary>
+    /// <summary>
+    /// What so many hits take, in percent of his health. He has some even if the level gives him none.
+    /// </summary>
     internal float PercentOf(int hits) => hits * 100f / Math.Max(hitsToBeat, 1);
 
     /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
@@ -43,7 +42,12 @@ public sealed class Boss : PartOfBoard
     /// <summary>Null without a boss, or once he is beaten.</summary>
     internal int? HealthPercent => HealthBar?.Percent;
 
-    internal BossHealthBar? HealthBar => healthBar is { IsThere: true } ? healthBar : null;
+    /// <inheritdoc cref="HealthPercent"/>
+    internal BossHealthBar? HealthBar
+    {
+        get => field is { IsThere: true } ? field : null;
+        private set;
+    }
 
     /// <summary>His movements and his voice; none while he is not to be seen.</summary>
     internal static BossAnimations? Figure
@@ -84,20 +88,21 @@ public sealed class Boss : PartOfBoard
     {
         hasBoss = true;
         Board.ThrowSchedule.Read(level);
-        // In levels, the names of his values end with a 2.
         hitsToBeat = level.Int("bossHealthCount2");
         UnusedBossValues.CheckRocketDamage(level);
     }
 
     internal void ReadColours(LevelDocument level)
     {
-        var boss = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
-        if (level.ElementOrNull("ColorToDisplay" + boss) is not { } wanted)
+        // Older levels call him "Boss", newer ones "Boss2". All names of a level end alike.
+        var ending = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
+        if (level.ElementOrNull("ColorToDisplay" + ending) is not { } wanted)
             return;
-        UnusedBossValues.CheckColourChances(wanted, boss);
-        bossColours = wanted.Ints("ColorNo" + boss);
+        UnusedBossValues.CheckColourChances(wanted, ending);
+        var element = "ColorNo" + ending;
+        bossColours = wanted.Ints(element);
         if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))
-            throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
+            throw new LevelException(element, "names a colour that does not exist");
     }
 
     // ---- The course of a level ----
@@ -110,7 +115,6 @@ public sealed class Boss : PartOfBoard
     {
         if (!IsInLevel)
             return;
-        hitsToBeat = Math.Max(hitsToBeat, 1);
         FindHealthBar();
         var figure = Figure;
         if (figure != null)
@@ -123,19 +127,17 @@ public sealed class Boss : PartOfBoard
         var frame = panel != null ? panel.Find(BossOnScreen.HealthBar) : null;
         if (frame == null)
             return;
-        healthBar = new BossHealthBar(frame);
-        healthBar.ShowFull();
+        HealthBar = new BossHealthBar(frame);
+        HealthBar.ShowFull();
     }
 
-    /// <summary>He is beaten. Without the bar, whatever hits him from now on does nothing.</summary>
-    internal void LoseHealthBar()
+    /// <summary>He is beaten: his bar vanishes, and nothing that still flies at him counts any more.</summary>
+    internal void Leave()
     {
         HealthBar?.Vanish();
-        healthBar = null;
+        HealthBar = null;
+        bossColours.Clear();
     }
-
-    /// <summary>He is beaten: sweets of his colours no longer fly at him.</summary>
-    internal void ForgetColours() => bossColours.Clear();
 
     /// <summary>The level is closed. Its screen stays for the next one, which may have no boss.</summary>
     internal void RemoveHealthBar() => HealthBar?.Remove();

@@ -59,14 +59,13 @@ public sealed class BossDamage : PartOfBoard
     /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
     internal IEnumerator<Wait> WinLevel()
     {
-        Board.Boss.LoseHealthBar();
+        Board.Boss.Leave();
         Board.Goals.Meet(Objective.BossHealth);
         Board.Winning.Declare(lockOrientation: true);
         InputController.Instance.DisableInput();
         var boss = Boss.Figure;
         if (boss != null)
             boss.PlayDefeat();
-        Board.Boss.ForgetColours();
         AddPoints(PointsForVictory);
 
         yield return Wait.Frame;

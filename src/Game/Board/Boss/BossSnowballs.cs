@@ -27,17 +27,13 @@ public sealed class BossSnowballs : PartOfBoard
     {
         var name = level.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
         attacks = Choice.Read(level, name);
-        // Levels have no place of its own for the number of small yetis: it is the first percentage.
+        // Levels write the number of small yetis as the first percentage.
         if (attacks.Exists(attack => attack.Id == (int)SnowballAttack.SmallYeti))
             UnusedBossValues.CheckSmallYetis(level, count: level.Numbers(name + "Prob")[0]);
     }
 
     // ---- After each move ----
 
-    /// <summary>
-    /// He throws if it is time to, and takes aim if it will be after the next move. While he is stunned he does
-    /// neither.
-    /// </summary>
     /// <param name="isHealingShown">
     /// The player has just seen a worm heal him. That is enough for one move: he does not throw as well.
     /// </param>
@@ -45,27 +41,41 @@ public sealed class BossSnowballs : PartOfBoard
     {
         if (!Board.Boss.CanBeHit)
             yield break;
-        var isHealedInMove = Board.BossHealing.IsHealedInMove;
         if (Board.BossStun.IsStunned)
-        {
-            Board.BossStun.PassStunnedMove();
-            // A worm can reach him so late that the player has not been shown yet how he heals. It wakes him up, and he
-            // throws in spite of the stun.
-            if (isHealedInMove && !isHealingShown)
-                yield return StartRoutine(ThrowAwakened());
-            yield break;
-        }
+            yield return StartRoutine(TakeStunnedTurn(isHealingShown));
+        else if (HasThrowsNow())
+            yield return StartRoutine(AimOrThrow(isHealingShown));
+    }
 
-        // Some levels let him throw only after a worm has healed him.
-        var mayThrow = Board.ThrowSchedule.HasRegularThrows || isHealedInMove;
-        if (Board.ThrowSchedule.IsEmpty || !mayThrow)
-            yield break;
+    /// <summary>While he is stunned he does nothing, unless a worm wakes him up.</summary>
+    private IEnumerator<Wait> TakeStunnedTurn(bool isHealingShown)
+    {
+        Board.BossStun.PassStunnedMove();
+        // A worm can reach him so late that the player has not been shown yet how he heals.
+        var isJustAwakened = Board.BossHealing.IsHealedInMove && !isHealingShown;
+        if (isJustAwakened)
+            yield return StartRoutine(ThrowAwakened());
+    }
+
+    /// <summary>Some levels let him throw only after a worm has healed him.</summary>
+    private bool HasThrowsNow()
+    {
+        var schedule = Board.ThrowSchedule;
+        return !schedule.IsEmpty && (schedule.HasRegularThrows || Board.BossHealing.IsHealedInMove);
+    }
+
+    /// <summary>He throws if it is time to, and takes aim if it will be after the next move.</summary>
+    private IEnumerator<Wait> AimOrThrow(bool isHealingShown)
+    {
         if (!Board.ThrowSchedule.IsDue(MovesMade))
             TakeAimIfDue();
         else if (!isHealingShown)
             yield return StartRoutine(ThrowAsPlanned());
     }
 
+    // ---- Two ways to throw ----
+
+    /// <summary>He throws at once, whatever his schedule says.</summary>
     private IEnumerator<Wait> ThrowAwakened()
     {
         yield return Wait.Seconds(PauseBeforeThrow);
@@ -106,7 +116,7 @@ public sealed class BossSnowballs : PartOfBoard
         return (SnowballAttack?)Choice.Pick(attacks, firstGetsRest: true) ?? SnowballAttack.None;
     }
 
-    // ---- Throwing ----
+    // ---- The ball ----
 
     private Cell? DrawTarget() => Board.SnowballTargets.Draw(forSmallYeti: nextAttack == SnowballAttack.SmallYeti);
 

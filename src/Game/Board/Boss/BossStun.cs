@@ -12,22 +12,22 @@ public sealed class BossStun : PartOfBoard
     [UntilNextMove]
     private float damageInMove;
 
-    /// <summary>
-    /// How many moves the player had left when the boss was last stunned; 0 while he is not. With one move less, he has
-    /// recovered.
-    /// </summary>
-    private int movesLeftAtStun;
-
     /// <summary>He is heard only once in a move, however many hits make him dizzy.</summary>
     [UntilNextMove]
     private bool isDizzinessHeard;
+
+    /// <summary>He is still stunned in the move that follows.</summary>
+    private bool lastsForNextMove;
 
     public float DamageInMove => damageInMove;
 
     /// <summary>This move has stunned him, perhaps again.</summary>
     internal bool IsStunnedInMove => damageInMove >= StunningDamage;
 
-    internal bool IsStunned => IsStunnedInMove || movesLeftAtStun > 0;
+    internal bool IsStunned => IsStunnedInMove || lastsForNextMove;
+
+    /// <summary>In a level against the clock, he recovers with the end of the move.</summary>
+    private static bool CanLast => LevelScreen.Instance!.MovesLeft > 0;
 
     internal void AddDamage(float percent) => damageInMove += percent;
 
@@ -39,8 +39,7 @@ public sealed class BossStun : PartOfBoard
         var boss = Boss.Figure;
         if (!Board.BossHealing.IsHealedInMove && boss != null)
             ShowDizziness(boss);
-        if (movesLeftAtStun == 0)
-            movesLeftAtStun = LevelScreen.Instance!.MovesLeft;
+        lastsForNextMove |= CanLast;
     }
 
     private void ShowDizziness(BossAnimations boss)
@@ -51,32 +50,13 @@ public sealed class BossStun : PartOfBoard
         boss.PlayDizziness();
     }
 
-    /// <summary>
-    /// The end of a move in which he was stunned. Much damage stuns him anew. Otherwise he recovers one move after the
-    /// stun.
-    /// </summary>
-    internal void PassStunnedMove()
-    {
-        var movesLeft = LevelScreen.Instance!.MovesLeft;
-        if (IsStunnedInMove)
-            movesLeftAtStun = movesLeft;
-        else if (movesLeft == movesLeftAtStun - 1)
-            movesLeftAtStun = 0;
-    }
-
-    /// <summary>
-    /// The player has got further moves. The stun is remembered by the moves left, so it rises with them.
-    /// </summary>
-    internal void NoteNewMoves(int moves)
-    {
-        if (movesLeftAtStun > 0)
-            movesLeftAtStun += moves;
-    }
+    /// <summary>A move ends in which he was stunned. He recovers, unless this very move has stunned him.</summary>
+    internal void PassStunnedMove() => lastsForNextMove = IsStunnedInMove && CanLast;
 
     /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
     internal void Recover()
     {
         damageInMove = 0;
-        movesLeftAtStun = 0;
+        lastsForNextMove = false;
     }
 }

@@ -25,7 +25,7 @@ public sealed class BoardScene : Component
         var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
         scene.shown = FindCase(wanted);
         scene.board = BoardBuilder.Build(scene.shown);
-        scene.board.CellMaker.AddBackground();
+        CellGround.LayUnder(scene.board.Grid);
         // For what pops up in the first frame. Then OnStart makes a canvas that fits this board.
         GameUIController.Instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
         var screen = LevelScreen.Instance!.Object;

@@ -29,7 +29,7 @@ internal sealed class CaseGrid(Board board)
     internal void MakeCells(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
     {
         board.Grid.SetSize(rows.Count, rows[0].Length);
-        board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);
+        board.CellMaker.PlaceMask();
         AddSpares(perCell: 2);
         for (var row = 0; row < rows.Count; row++)
         {
@@ -38,7 +38,7 @@ internal sealed class CaseGrid(Board board)
             {
                 if (large.CodeAt(row, column) is { } covered)
                 {
-                    cells.Add(board.CellMaker.PlaceCell(row, column, covered, piece: null, isCovered: true));
+                    cells.Add(board.CellMaker.MakeBareCell(row, column, covered));
                     continue;
                 }
 
@@ -47,7 +47,6 @@ internal sealed class CaseGrid(Board board)
             }
 
             board.Grid.AddRow(cells);
-            board.CellMaker.StartNextRow();
         }
 
         board.CellMaker.LinkCells();
@@ -67,16 +66,16 @@ internal sealed class CaseGrid(Board board)
     private Cell MakeCell(int row, int column, string word, int? code)
     {
         if (word == CasePiece.NoCell)
-            return board.CellMaker.PlaceCell(row, column, code ?? CellCode.Hole, piece: null);
+            return board.CellMaker.MakeCell(row, column, code ?? CellCode.Hole, piece: null);
         var ground = code ?? CellCode.Plain;
         if (word == CasePiece.NoPiece)
-            return board.CellMaker.PlaceCell(row, column, CellCode.Emptied(ground), piece: null);
+            return board.CellMaker.MakeCell(row, column, CellCode.Emptied(ground), piece: null);
 
         var wanted = CasePiece.Parse(word);
         var hasColour = wanted.Colour is > 0 and <= ColourBag.ColourCount;
         var colour = hasColour ? wanted.Colour : board.ColourBag.Colours[0];
-        var piece = board.CellMaker.MakeSweetForCell(colour, CellCode.IsWired(ground));
-        var cell = board.CellMaker.PlaceCell(row, column, ground, piece);
+        var piece = board.CellMaker.MakeSweet(row, column, colour, CellCode.IsWired(ground));
+        var cell = board.CellMaker.MakeCell(row, column, ground, piece);
         wanted.Make(board, cell);
         return cell;
     }

@@ -11,11 +11,29 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     public const string StrongJelly = "StrongJelly";
     public const string OneJelly = "Jelly";
 
-    /// <summary>Each cover has three codes in a row: over strong jelly, over jelly, and over none.</summary>
-    private const int CodesPerCover = 3;
+    private const string StoneOfThree = "TrippleStoneBlock_T",
+        StoneOfTwo = "Health_2",
+        StoneOfOne = "Health_4",
+        WaferOfThree = "TripleStoneBlock_T";
 
-    /// <param name="First">First of the three codes for cells with a sweet.</param>
-    /// <param name="FirstVacant">The same for cells without a sweet; null if there are none.</param>
+    /// <summary>
+    /// The covers that have three codes in a row: over strong jelly, over jelly, and over none. Here is the first of
+    /// each three.
+    /// </summary>
+    private static readonly CoverCodes[] Covers =
+    [
+        new(StoneLayers.Four, StoneLayers.FourVacant, "FourthStoneBlock", Hits: 4),
+        new(StoneLayers.Three, StoneLayers.ThreeVacant, StoneOfThree, Hits: 3),
+        new(StoneLayers.Two, StoneLayers.TwoVacant, StoneOfTwo, Hits: 2),
+        new(StoneLayers.One, StoneLayers.OneVacant, StoneOfOne, Hits: 1),
+        new(CellCode.FirstWafer, CellCode.FirstVacantWafer, WaferOfThree, Hits: 3),
+        new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
+        // Jam is drawn by its own parts.
+        new(CellCode.FirstSpreadJam, CellCode.FirstVacantSpreadJam, Picture: null),
+    ];
+
+    /// <param name="First">For cells with a sweet.</param>
+    /// <param name="FirstVacant">For cells without a sweet; null if there are none.</param>
     private sealed record CoverCodes(int First, int? FirstVacant, string? Picture, int Hits = 0)
     {
         /// <returns>Which of the three codes it is, from 0; null if it stands for another cover.</returns>
@@ -24,31 +42,15 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
         private static int? PlaceAfter(int? first, int code)
         {
             var place = code - first;
-            return place is >= 0 and < CodesPerCover ? place : null;
+            return place is 0 or 1 or 2 ? place : null;
         }
     }
-
-    private const string StoneOfTwoLayers = "Health_2",
-        StoneOfOneLayer = "Health_4";
-
-    /// <summary>A stone and a wafer of three layers differ, though their pictures are called almost alike.</summary>
-    private static readonly CoverCodes[] Covers =
-    [
-        new(StoneLayers.Four, StoneLayers.FourVacant, "FourthStoneBlock", Hits: 4),
-        new(StoneLayers.Three, StoneLayers.ThreeVacant, "TrippleStoneBlock_T", Hits: 3),
-        new(StoneLayers.Two, StoneLayers.TwoVacant, StoneOfTwoLayers, Hits: 2),
-        new(StoneLayers.One, StoneLayers.OneVacant, StoneOfOneLayer, Hits: 1),
-        new(CellCode.FirstWafer, CellCode.FirstVacantWafer, "TripleStoneBlock_T", Hits: 3),
-        new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
-        // Jam is drawn by its own parts.
-        new(CellCode.FirstSpreadJam, CellCode.FirstVacantSpreadJam, Picture: null),
-    ];
 
     /// <summary>Stones that look different while a season runs. Easter has none of its own.</summary>
     private static readonly Dictionary<string, string> PicturesInSeason = new()
     {
-        [StoneOfTwoLayers] = "DoubleStoneBlock_T",
-        [StoneOfOneLayer] = "SingleStoneBlock_T",
+        [StoneOfTwo] = "DoubleStoneBlock_T",
+        [StoneOfOne] = "SingleStoneBlock_T",
     };
 
     /// <summary>Layers of jelly.</summary>
@@ -93,20 +95,4 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
             1 => OneJelly,
             _ => null,
         };
-
-    // ---- The sweet ----
-
-    /// <summary>Whether a cell of this code begins with a sweet.</summary>
-    public static bool HasSweet(int code) => !CellCode.IsHole(code) && !IsVacant(code) && !HoldsOtherThing(code);
-
-    private static bool IsVacant(int code) =>
-        CellCode.IsVacant(code)
-        || code == CellCode.Snow
-        || CellCode.IsVacantStone(code)
-        || CellCode.IsVacantSpreadJam(code)
-        || CellCode.IsVacantWafer(code);
-
-    private static bool HoldsOtherThing(int code) =>
-        CellCode.IsCloud(code)
-        || code is CellCode.ChocolateFactory or CellCode.TrayOrWeb or CellCode.DoubleWeb or CellCode.StarExit;
 }

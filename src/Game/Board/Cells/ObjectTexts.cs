@@ -4,44 +4,36 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pieces remember numbers in texts that nobody sees, such as the hits that a box still takes. Each text is a child of
-/// the piece, found by its name (<see cref="Board.Need"/>, <see cref="Board.Health"/>). So a number goes along wherever
-/// the piece goes.
+/// Reads and changes the numbers that a piece carries with it, such as the hits that a box still takes. Each stands in
+/// a text below the piece, which has a name (<see cref="Board.Need"/>, <see cref="Board.Health"/>). Players see some of
+/// these texts, and the others are hidden.
 /// </summary>
 public static class ObjectTexts
 {
+    /// <summary>The text with a name; null if the piece has none.</summary>
     public static TextView? TextOf(this SceneObject owner, string child)
     {
         var found = owner.Find(child);
         return found == null ? null : found.Get<TextView>();
     }
 
-    /// <summary>
-    /// The number in a text. Some texts hold several, such as "3/1": there it is the first. 0 if the text begins with
-    /// no number, null if the piece has no such text.
-    /// </summary>
+    /// <summary>The number in a text, or the first one of "3/1". An empty text is 0.</summary>
+    /// <returns>Null if the piece has no such text.</returns>
     public static int? CountOf(this SceneObject owner, string child)
     {
         var text = owner.TextOf(child);
         if (text == null)
             return null;
-        return int.TryParse(
-            text.Text.Split('/')[0],
-            NumberStyles.AllowLeadingSign,
-            CultureInfo.InvariantCulture,
-            out var count
-        )
-            ? count
-            : 0;
+        var first = text.Text.Split('/')[0];
+        var isNumber = int.TryParse(first, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var count);
+        return isNumber ? count : 0;
     }
 
+    /// <summary>Does nothing if the piece has no such text.</summary>
     public static void SetCount(this SceneObject owner, string child, int count)
     {
         var text = owner.TextOf(child);
         if (text != null)
             text.Text = count.ToString(CultureInfo.InvariantCulture);
     }
-
-    /// <summary>The number in the tag, 0 when it is none.</summary>
-    public static int TagNumber(this SceneObject owner) => owner.Tag.ToIntOrDefault(0);
 }

@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads and writes what the names and tags of pieces say. The tag is the <see cref="PieceKind"/>. The name is
-/// "Candy_", the digit of the colour, and sometimes markers after commas: "Candy_3,pretzel". Pieces match when their
-/// whole names are equal.
+/// Reads and writes what a piece is. Its tag is the number of its <see cref="PieceKind"/>. Its name has the colour, and
+/// says with what it matches: "Candy_3" is a sweet of colour 3, "Candy_3,pretzel" something else in that colour. Pieces
+/// match when their whole names are equal.
 /// </summary>
 public static class PieceNames
 {
@@ -28,9 +28,12 @@ public static class PieceNames
         .. Enumerable.Range(0, 10).Select(colour => NamePrefix + colour.ToString(CultureInfo.InvariantCulture)),
     ];
 
+    // ---- The tag ----
+
     /// <summary>The <see cref="PieceKind"/> in the tag; <see cref="PieceKind.None"/> when it is no number.</summary>
     public static int Kind(this SceneObject piece)
     {
+        // Digit by digit, which is faster than to parse: during play, nothing is asked as often as this.
         var tag = piece.Tag;
         if (tag.Length == 0 || tag.Length > 3)
             return PieceKind.None;
@@ -49,9 +52,17 @@ public static class PieceNames
 
     public static void SetKind(this SceneObject piece, int kind) => piece.Tag = KindTags[kind];
 
+    /// <summary>The parts of some things have other numbers in their tags. 0 when it is none.</summary>
+    public static int TagNumber(this SceneObject part) => part.Tag.ToIntOrDefault(0);
+
+    // ---- The name ----
+
     /// <summary>The colour 1 to 7 in the name; 0 when it has none.</summary>
-    public static int Colour(this SceneObject piece) =>
-        piece.Name.Length > ColourAt && piece.Name[ColourAt] is >= '1' and <= '7' and var digit ? digit - '0' : 0;
+    public static int Colour(this SceneObject piece)
+    {
+        var hasColour = piece.Name.Length > ColourAt && piece.Name[ColourAt] is >= '1' and <= '7';
+        return hasColour ? piece.Name[ColourAt] - '0' : 0;
+    }
 
     /// <summary>The name of a plain sweet of a colour.</summary>
     public static string SweetName(int colour) => SweetNames[colour];

@@ -66,7 +66,7 @@ public sealed class SpareSweets : PartOfBoard
             if (colour > ColourBag.ColourCount)
                 return;
             if (spares[i] != null)
-                SetColour(spares[i], colour);
+                Board.PieceLook.SetPieceColour(spares[i], colour);
         }
     }
 }

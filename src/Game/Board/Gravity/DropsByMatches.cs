@@ -18,37 +18,50 @@ public sealed class DropsByMatches : PartOfBoard
     /// <summary>How many matches of one move bring the things of each id. 0 is never.</summary>
     private readonly Dictionary<int, int> matchesNeeded = [];
 
-    // Ids that have had their matches: their things may enter. For a pretzel this lasts until the level ends, for the
-    // others only until the move is over or the next one begins.
+    // ---- Which have had their matches ----
 
+    /// <summary>Water drops may enter until the board is still.</summary>
     [PerMove]
-    private readonly List<int> dueInMove = [];
+    private bool areWaterDropsDue;
 
+    /// <summary>The ids of licorices that may enter until the player's next move.</summary>
     [UntilNextMove]
-    private readonly List<int> dueUntilNextMove = [];
+    private readonly List<int> dueLicorices = [];
 
-    private readonly List<int> dueForRestOfLevel = [];
+    /// <summary>Pretzels may enter for the rest of the level.</summary>
+    private bool arePretzelsDue;
 
-    private List<int> DueListOf(int id) =>
+    private void NoteDue(int id)
+    {
+        if (id == FromTopId.WaterDropByMatches)
+            areWaterDropsDue = true;
+        else if (id == FromTopId.PretzelByMatches)
+            arePretzelsDue = true;
+        else
+            dueLicorices.AddOnce(id);
+    }
+
+    /// <summary>False for all ids that don't need matches.</summary>
+    internal bool WaitsForMatches(int id) =>
         id switch
         {
-            FromTopId.WaterDropByMatches => dueInMove,
-            FromTopId.PretzelByMatches => dueForRestOfLevel,
-            _ => dueUntilNextMove,
+            FromTopId.WaterDropByMatches => !areWaterDropsDue,
+            FromTopId.PretzelByMatches => !arePretzelsDue,
+            _ => NeedsMatches(id) && !dueLicorices.Contains(id),
         };
 
-    internal static bool Includes(int id) => IdsByMatches.Contains(id);
+    // ---- Which need matches ----
+
+    internal static bool NeedsMatches(int id) => IdsByMatches.Contains(id);
 
     /// <summary>
     /// Pretzels are queued after moves, too. They wait in the queue until there are enough matches in one move.
     /// </summary>
-    internal static bool IsQueuedByMatchesOnly(int id) => id != FromTopId.PretzelByMatches && Includes(id);
-
-    internal bool WaitsForMatches(int id) => Includes(id) && !DueListOf(id).Contains(id);
-
-    internal void SetMatchesNeeded(int id, int matches) => matchesNeeded[id] = matches;
+    internal static bool IsQueuedByMatchesOnly(int id) => id != FromTopId.PretzelByMatches && NeedsMatches(id);
 
     internal int MatchesNeededFor(int id) => matchesNeeded.GetValueOrDefault(id);
+
+    internal void SetMatchesNeeded(int id, int matches) => matchesNeeded[id] = matches;
 
     /// <summary>
     /// Reads how many matches each thing waits for, as the level begins. If an id has several rules, the last one
@@ -57,13 +70,15 @@ public sealed class DropsByMatches : PartOfBoard
     internal void ReadMatchesNeeded()
     {
         foreach (var rule in Board.FromTopRules.All)
-            if (Includes(rule.Id))
+            if (NeedsMatches(rule.Id))
                 SetMatchesNeeded(rule.Id, rule.Intervals.ToIntOrDefault(0));
     }
 
+    // ---- After each match ----
+
     /// <summary>
-    /// After each match that the board makes by itself: queues the things that come after as many as this move has
-    /// brought by now.
+    /// Called for each match that the board makes by itself. Each is one more than the last, so things that need three
+    /// matches are queued with the third.
     /// </summary>
     internal void QueueWhatIsDue()
     {
@@ -75,7 +90,7 @@ public sealed class DropsByMatches : PartOfBoard
         {
             if (MatchesNeededFor(id) != matches || Board.FromTopRules.RuleOf(id) is null)
                 continue;
-            DueListOf(id).AddOnce(id);
+            NoteDue(id);
             List<FromTopRule> waiting =
             [
                 .. Board.FromTopRules.All.Where(rule => rule.Id == id && !Board.FromTopQueue.IsQueued(rule)),

@@ -5,14 +5,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Turns sweets that fall in from the top into the things that the level sends in there: creatures, boxes, specials.
-/// A thing may bring several pieces: those that are still to follow come first. Then comes the next thing of
-/// <see cref="FromTopQueue"/> that may enter here.
+/// <see cref="FromTopQueue"/> says what comes next. If a thing brings several pieces, those that still have to follow
+/// come before all others.
 /// </summary>
 public sealed class FromTop : PartOfBoard
 {
-    /// <summary>A sweet that is smaller than this gets its full size back.</summary>
-    private const float ShrunkScale = 0.1f;
-
     /// <summary>A sweet that has just been sent to a cell, and may become something else.</summary>
     /// <param name="Chain">The teleports through which it comes; null for none.</param>
     private readonly record struct NewSweet(SceneObject Piece, Cell Cell, TeleportChain? Chain);
@@ -31,9 +28,7 @@ public sealed class FromTop : PartOfBoard
     /// <param name="chain">The teleports through which the sweet comes; null for none.</param>
     internal void TurnIntoNext(SceneObject piece, Cell cell, TeleportChain? chain)
     {
-        var isShrunk = MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < ShrunkScale;
-        if (isShrunk)
-            piece.LocalScale = Vector3.One;
+        ResetShrunkScale(piece);
         if (Board.FromTopRules.All.Count == 0 && piecesToFollow.Count == 0)
             return;
 
@@ -51,6 +46,13 @@ public sealed class FromTop : PartOfBoard
             edge.Clip();
     }
 
+    private static void ResetShrunkScale(SceneObject piece)
+    {
+        const float shrunk = 0.1f;
+        if (MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < shrunk)
+            piece.LocalScale = Vector3.One;
+    }
+
     /// <returns>False if no piece is to follow, or none may enter here.</returns>
     private bool MakeFollowingPiece(SceneObject piece, Cell cell)
     {
@@ -64,33 +66,56 @@ public sealed class FromTop : PartOfBoard
         return true;
     }
 
-    /// <summary>Makes the thing of a queued rule and uses it up, if its rule lets it enter here now.</summary>
-    /// <returns>False if it has to wait.</returns>
+    // ---- The next thing of the queue ----
+
+    /// <summary>Makes the thing of a queued rule, unless it has to wait for another cell or another move.</summary>
+    /// <returns>False if it waits. Then the queue tries the next one.</returns>
     private bool LetIn(FromTopRule rule, NewSweet sweet)
     {
         var mayComeNow = rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && MayEnter(rule, sweet.Cell.Column);
         if (!mayComeNow)
             return false;
-        if (FromTopKind.Of(rule.Id) is { } kind && !MakeIfItFits(kind, rule, sweet))
-            return false;
+
+        // Some ids bring nothing. They only take their turn.
+        if (FromTopKind.Of(rule.Id) is { } kind)
+        {
+            var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
+            if (!Fits(kind, at, rule.Id, sweet))
+                return false;
+            var lacksCount = kind.RequiresCountInLevel && !Board.FromTopCountLists.Has(rule.Id);
+            if (!lacksCount)
+                Make(kind, at, rule);
+        }
+
         UseUpOne(rule);
         return true;
     }
 
-    /// <returns>False if the thing has to wait for another cell or for more matches.</returns>
-    private bool MakeIfItFits(FromTopKind kind, FromTopRule rule, NewSweet sweet)
-    {
-        var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
-        if (Board.DropsByMatches.WaitsForMatches(rule.Id) || !kind.Fits(at))
-            return false;
-        // Candy bags enter only into the highest cell.
-        if (CandyBags.IsId(rule.Id) && sweet.Cell != Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain))
-            return false;
+    /// <summary>Candy bags have columns of their own. For all others, the rule names them.</summary>
+    private bool MayEnter(FromTopRule rule, int column) =>
+        CandyBags.IsId(rule.Id) ? Board.CandyBags.CandyBagEntryColumns.Contains(column) : rule.AllowsColumn(column);
 
-        // A thing that lacks its count is not made, but it is used up as well.
-        if (!kind.RequiresCountInLevel || Board.FromTopCountLists.Has(rule.Id))
-            Make(kind, at, rule);
-        return true;
+    private bool Fits(FromTopKind kind, SpawnContext at, int id, NewSweet sweet)
+    {
+        if (Board.DropsByMatches.WaitsForMatches(id) || !kind.Fits(at))
+            return false;
+        return !CandyBags.IsId(id) || sweet.Cell == Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);
+    }
+
+    /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
+    private void Make(FromTopKind kind, SpawnContext at, FromTopRule rule)
+    {
+        // A bag that has left the board comes back as it was, and alone.
+        if (Board.ReturningCandyBags.Contains(rule.Id))
+        {
+            Board.ReturningCandyBags.MakeAgain(at, rule.Id);
+            return;
+        }
+
+        var pieces = Board.FromTopCountLists.Take(rule.Id, kind.PieceCounts);
+        for (var following = 1; following < pieces; following++)
+            piecesToFollow.Add(rule);
+        kind.Make(at);
     }
 
     private void UseUpOne(FromTopRule rule)
@@ -99,28 +124,5 @@ public sealed class FromTop : PartOfBoard
         var allowsSeveral = FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true };
         if (!allowsSeveral || !Board.FromTopCountLists.LetSeveralCome(rule.Id))
             idsDoneInMove.AddOnce(rule.Id);
-    }
-
-    private bool MayEnter(FromTopRule rule, int column) =>
-        CandyBags.IsId(rule.Id) ? Board.CandyBags.CandyBagEntryColumns.Contains(column) : rule.AllowsColumn(column);
-
-    /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
-    private void Make(FromTopKind kind, SpawnContext at, FromTopRule rule)
-    {
-        if (Board.ReturningCandyBags.Contains(rule.Id))
-        {
-            Board.ReturningCandyBags.MakeAgain(at, rule.Id);
-            return;
-        }
-
-        var pieces = kind.PieceCounts switch
-        {
-            FromTopKind.CountList.First => Board.FromTopCountLists.Take(rule.Id),
-            FromTopKind.CountList.Second => Board.FromTopCountLists.TakeSecond(rule.Id),
-            _ => null,
-        };
-        for (var i = 1; i < pieces; i++)
-            piecesToFollow.Add(rule);
-        kind.Make(at);
     }
 }

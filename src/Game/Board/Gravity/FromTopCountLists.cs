@@ -4,46 +4,47 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the counts that the level gives to things that enter from the top, by their <see cref="FromTopId"/>: what a
-/// thing counts down from, or how many pieces it brings.
+/// Keeps the counts that the level gives to things that enter from the top, by their <see cref="FromTopId"/>. A count
+/// is what a thing counts down from, or how many of it come. Things that have both find the latter in a second list.
 /// </summary>
 public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
 {
-    private List<FromTopCounts> counts = [];
-
-    /// <summary>The numbers of pieces of those things that count down and bring several pieces.</summary>
-    private List<FromTopCounts> secondCounts = [];
+    private List<FromTopCounts> counts = [],
+        secondCounts = [];
 
     internal void SetCounts(List<FromTopCounts> first, List<FromTopCounts> second) =>
         (counts, secondCounts) = (first, second);
 
-    private FromTopCounts? CountsOf(int id) => counts.Find(one => one.Id == id);
+    private FromTopCounts? Find(int id, FromTopKind.CountList list = FromTopKind.CountList.First) =>
+        list switch
+        {
+            FromTopKind.CountList.First => counts.Find(one => one.Id == id),
+            FromTopKind.CountList.Second => secondCounts.Find(one => one.Id == id),
+            _ => null,
+        };
 
-    internal bool Has(int id) => CountsOf(id) is not null;
+    /// <summary>Whether the first list has a count for an id.</summary>
+    internal bool Has(int id) => Find(id) is not null;
 
-    /// <summary>Uses up the count of the next thing of this id; null if the level doesn't say.</summary>
-    internal int? Take(int id) => CountsOf(id)?.TakeNext();
-
-    /// <summary>The same from the second list of counts.</summary>
-    internal int? TakeSecond(int id) => secondCounts.Find(one => one.Id == id)?.TakeNext();
+    /// <summary>Uses up the count of the next thing of an id; null if the list has none.</summary>
+    internal int? Take(int id, FromTopKind.CountList list = FromTopKind.CountList.First) => Find(id, list)?.TakeNext();
 
     /// <inheritdoc cref="FromTopCounts.TakeAllOfBag"/>
     /// <returns>Null if the level has no counts for this id.</returns>
-    internal string? TakeAllOfBag(int id, char betweenBags, string usual) =>
-        CountsOf(id)?.TakeAllOfBag(betweenBags, usual);
+    internal string? TakeAllOfBag(int id, char betweenBags, string usual) => Find(id)?.TakeAllOfBag(betweenBags, usual);
 
     /// <summary>
-    /// How many things of an id are queued at once: as many as its count says. An id without a count goes by the first
-    /// one of the level.
+    /// How many things of an id are queued at once. If it has no count of its own, the first count of the level holds
+    /// for it, too.
     /// </summary>
     internal int ThingsAtOnce(int id)
     {
-        var source = CountsOf(id) ?? counts.FirstOrDefault();
+        var source = Find(id) ?? counts.FirstOrDefault();
         return source is null ? 1 : source.Values.ToIntOrDefault(1);
     }
 
     /// <summary>Whether the next count of an id lets more than one thing come.</summary>
-    internal bool LetSeveralCome(int id) => CountsOf(id)?.Next > 1;
+    internal bool LetSeveralCome(int id) => Find(id)?.Next > 1;
 
     // ---- As written boards and dumps of levels see them ----
 

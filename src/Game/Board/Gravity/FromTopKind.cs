@@ -3,48 +3,59 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One way in which a thing enters the board from the top: what it needs for that, and how many come at once. A thing
-/// can have several ways, and levels name each by its <see cref="FromTopId"/>. The things' own files list them, with
-/// <see cref="One"/> or <see cref="Several"/>.
+/// One way in which a thing enters the board from the top. A thing can have several ways, and levels name each by its
+/// <see cref="FromTopId"/>. The things' own files list them, with <see cref="One"/> or <see cref="Several"/>.
 /// </summary>
 /// <param name="FirstId">A thing with colours has an id for each, one after the other. This is that of its first
 /// colour, such as 80 for sweets, which have 80 to 86. Other things have only this one.</param>
 public sealed record FromTopKind(int FirstId)
 {
+    // ---- How many come ----
+
+    /// <summary>For a thing that comes once in a move.</summary>
+    public static FromTopKind One(int firstId) => new(firstId);
+
+    /// <summary>For a thing that may come again in the same move. The level has to say how many times.</summary>
+    public static FromTopKind Several(int firstId) =>
+        new(firstId) { AllowsSeveralInMove = true, RequiresCountInLevel = true };
+
     /// <summary>
-    /// A level has two lists of counts from the top. The second is for things that already use the first for the number
-    /// that they count down from.
+    /// The thing may come again in the same move, as many times as the level's count for it says. Each time uses up one
+    /// of those that the level sends in.
+    /// </summary>
+    public bool AllowsSeveralInMove { get; init; }
+
+    /// <summary>If the level has no count for the thing, its turn passes, and nothing comes.</summary>
+    public bool RequiresCountInLevel { get; init; }
+
+    /// <summary>
+    /// Each time, the thing may bring several pieces. This is the list of the level that says how many: with 3, two
+    /// more pieces follow the first one.
+    /// </summary>
+    public CountList PieceCounts { get; init; }
+
+    /// <summary>
+    /// A level has two lists of counts from the top. Things that count down, such as jars, have the number with which
+    /// they begin in the first, and that of their pieces in the second.
     /// </summary>
     public enum CountList
     {
+        /// <summary>The thing is always a single piece.</summary>
         None,
         First,
         Second,
     }
 
+    // ---- What comes, and where ----
+
     /// <summary>
-    /// What is made. The list of a form can't name the form itself, so <see cref="ThingTables"/> adds it to each
-    /// entry.
+    /// What is made. <see cref="ThingTables"/> sets this: the thing lists its ways in before its form exists.
     /// </summary>
     public ThingForm Form
     {
         get => field ?? throw new InvalidOperationException($"{FirstId} is not from the tables of the board");
         internal init;
     }
-
-    /// <summary>
-    /// The list that says how many pieces come at a time. With 3, two more follow the first in the same move. With
-    /// <see cref="CountList.None"/> it is always one.
-    /// </summary>
-    public CountList PieceCounts { get; init; }
-
-    /// <summary>
-    /// Its entry in the level may send more than one in the same move: as many as the level's count for it says.
-    /// </summary>
-    public bool AllowsSeveralInMove { get; init; }
-
-    /// <summary>If the level has no count for it, its entry is used up, but nothing is made.</summary>
-    public bool RequiresCountInLevel { get; init; }
 
     /// <summary>
     /// Whether the thing may be made on a certain cell. If not, the sweet there may become the next thing in the queue.
@@ -56,15 +67,6 @@ public sealed record FromTopKind(int FirstId)
 
     /// <summary>Finds it by any of its ids; null for ids that bring nothing.</summary>
     public static FromTopKind? Of(int id) => ThingTables.FromTopById.GetValueOrDefault(id);
-
-    /// <summary>
-    /// For a thing that comes at most once in a move, though more pieces may follow it (<see cref="PieceCounts"/>).
-    /// </summary>
-    public static FromTopKind One(int firstId) => new(firstId);
-
-    /// <summary>For a thing that may come several times in a move. The level has to say how many times.</summary>
-    public static FromTopKind Several(int firstId) =>
-        new(firstId) { AllowsSeveralInMove = true, RequiresCountInLevel = true };
 
     /// <summary>Says where and of what a thing is to be made. This makes nothing yet.</summary>
     /// <param name="piece">The sweet that has just been sent to the cell, and becomes the thing.</param>

@@ -49,7 +49,7 @@ public sealed class Refill : PartOfBoard
         var taken = Board.SpareSweets.TakeSpare();
         if (taken == null)
             taken = Board.SweetMaker.MakeSpare(colour);
-        SetColour(taken, colour);
+        Board.PieceLook.SetPieceColour(taken, colour);
         taken.SetParent(LevelController.Instance!.PieceRoot, keepWorldTransform: false);
         taken.LocalScale = Vector3.One;
         taken.SetActive(true);

@@ -16,18 +16,22 @@ internal sealed class FallenMatches(Board board)
     /// </summary>
     private readonly List<Cell> anchors = board.Unsettled.TakeCellsToMatch();
 
-    /// <summary>
-    /// Cells whose match is resolved. Later passes don't look for another one around them. The last pass notes none: no
-    /// other follows.
-    /// </summary>
-    private readonly List<Cell> usedAnchors = [];
+    /// <summary>Cells whose match is resolved. Later passes don't look for another one around them.</summary>
+    private readonly List<Cell> resolvedCells = [];
+
+    /// <summary>No pass follows the last one, so it notes none: there, each cell is looked at.</summary>
+    private void NoteResolved(IEnumerable<Cell> cells, MatchPass pass)
+    {
+        if (pass != MatchPass.Rest)
+            resolvedCells.AddRange(cells);
+    }
 
     /// <summary>Resolves those matches that belong to a pass.</summary>
     internal IEnumerator<Wait> ResolvePass(MatchPass pass)
     {
         foreach (var anchor in anchors)
         {
-            if (usedAnchors.Contains(anchor) || anchor.Piece == null)
+            if (resolvedCells.Contains(anchor) || anchor.Piece == null)
                 continue;
             var match = Find(anchor);
             // What slides in from a side, and what comes in after it, belongs to its cell before it is seen there.
@@ -67,13 +71,12 @@ internal sealed class FallenMatches(Board board)
                 board.HitAndQueue(group, HitCause.Match);
             }
 
-            // Clears this group, if it was queued just now, and all that blasts and powers have queued meanwhile. So it
-            // runs for matches of later passes, too.
+            // Also for a match that has to wait: blasts and powers may have queued other cells meanwhile.
             yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
         }
 
-        if (isResolvedNow && pass != MatchPass.Rest)
-            usedAnchors.Add(match.Anchor);
+        if (isResolvedNow)
+            NoteResolved([match.Anchor], pass);
     }
 
     /// <summary>
@@ -92,8 +95,7 @@ internal sealed class FallenMatches(Board board)
         else
         {
             var earned = MatchSpecials.EarnedByFall(match, pass);
-            if (pass != MatchPass.Rest)
-                usedAnchors.AddRange(match.AllButAnchor);
+            NoteResolved(match.AllButAnchor, pass);
             board.MatchSpecials.ShowGathering(match, waitsForSweets: false);
             yield return board.StartRoutine(
                 board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, waitsForSweets: false)
@@ -113,14 +115,20 @@ internal sealed class FallenMatches(Board board)
     }
 
     /// <summary>
-    /// Collects the doll on the anchor, unless another one has to be freed from its cover first. The last pass looks
-    /// for that one in the line itself, all others do so among the cells that were resolved before.
+    /// Collects the doll on the anchor, unless another one has to be freed from its cover first. A line of the last
+    /// pass may hold that one itself, and its dolls are cleared then. Other matches only wait for dolls that were
+    /// matched before.
     /// </summary>
     private void MatchDolls(SweetMatch match, MatchPass pass)
     {
-        var isLastLine = pass == MatchPass.Rest && !match.IsCrossing;
-        var inspected = isLastLine ? match.Groups[0] : usedAnchors;
-        if (!board.CookieDolls.TryCollectMatched(match.Anchor, match.Groups, inspected))
-            inspected.Add(match.Anchor);
+        var (anchor, groups) = match;
+        var isLineOfLastPass = pass == MatchPass.Rest && !match.IsCrossing;
+        var coveredDollsMayLieIn = isLineOfLastPass ? groups[0] : resolvedCells;
+        if (board.CookieDolls.TryCollectMatched(anchor, groups, coveredDollsMayLieIn))
+            return;
+        if (isLineOfLastPass)
+            match.ClearAnchorToo();
+        else
+            resolvedCells.Add(anchor);
     }
 }

@@ -4,6 +4,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>Resolves the matches that the player has made: those through the two cells of a swap.</summary>
+/// <remarks> A match has a cell in its middle, the anchor, and groups of cells that match with it. First comes what the
+/// anchor turns into, and then all groups are cleared. If nothing is made of the anchor, it joins a group. A cell that
+/// stays on the board is taken out of its group. </remarks>
 public sealed class SwapMatches : PartOfBoard
 {
     private const int MatchOfThreeScore = 15;
@@ -20,15 +23,15 @@ public sealed class SwapMatches : PartOfBoard
         {
             if (cell.Piece == null || cell.Piece.IsKind(PieceKind.CollectorJar))
                 continue;
-            var match = new SweetMatch(cell, MatchFinder.FindMatches(cell));
+            var match = new SweetMatch(cell, Board.MatchFinder.FindMatches(cell));
             if (HoldsKind(cell, PieceKind.Ghost))
                 Board.GhostCounts.ShowForSwap(cell, match.Groups);
             if (!match.IsFound)
                 continue;
 
-            yield return StartRoutine(match.IsCrossing ? ResolveCrossing(match) : ResolveGroup(match));
+            yield return StartRoutine(match.IsCrossing ? UseCrossing(match) : UseLine(match));
             swap.Keep();
-            yield return StartRoutine(Clear(match));
+            yield return StartRoutine(ClearGroups(match));
         }
     }
 
@@ -39,13 +42,13 @@ public sealed class SwapMatches : PartOfBoard
     internal IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
         var cell = BlastKinds.Has(swap.StartKind) ? swap.Start : swap.Target;
-        var match = new SweetMatch(cell, MatchFinder.FindMatches(cell));
+        var match = new SweetMatch(cell, Board.MatchFinder.FindMatches(cell));
         if (!match.IsFound)
             yield break;
         if (match.Groups is [{ Count: SweetMatch.LineOfThree }])
         {
             AddPoints(MatchOfThreeScore);
-            yield return StartRoutine(ResolveThree(match, Board.PositiveAreas.PickAreaSpecial));
+            yield return StartRoutine(UseThree(match, Board.PositiveAreas.PickAreaSpecial));
         }
         else
         {
@@ -55,17 +58,20 @@ public sealed class SwapMatches : PartOfBoard
             );
         }
 
-        yield return StartRoutine(Clear(match));
+        yield return StartRoutine(ClearGroups(match));
     }
 
+    // ---- What becomes of the anchor ----
+
     /// <summary>Two lines through the cell: a flower ripens, any other piece becomes a special.</summary>
-    private IEnumerator<Wait> ResolveCrossing(SweetMatch match)
+    private IEnumerator<Wait> UseCrossing(SweetMatch match)
     {
         var (cell, groups) = match;
         if (HoldsKind(cell, PieceKind.Flower))
         {
-            Board.Flowers.TurnIntoDoll(cell, groups[0][0]);
-            groups[0].RemoveAt(0);
+            var secondDoll = groups[0][0];
+            Board.Flowers.TurnIntoDoll(cell, secondDoll);
+            groups[0].Remove(secondDoll);
         }
         else if (HoldsKind(cell, PieceKind.CookieDoll))
             Board.CookieDolls.CollectMatched(cell);
@@ -74,7 +80,7 @@ public sealed class SwapMatches : PartOfBoard
     }
 
     /// <summary>One line or square through the cell: it is cleared, or makes a special.</summary>
-    private IEnumerator<Wait> ResolveGroup(SweetMatch match)
+    private IEnumerator<Wait> UseLine(SweetMatch match)
     {
         var (cell, group) = (match.Anchor, match.Groups[0]);
         // A longer match is only cleared.
@@ -88,7 +94,7 @@ public sealed class SwapMatches : PartOfBoard
         else if (HoldsKind(cell, PieceKind.CookieDoll))
             MatchDolls(cell, group);
         else
-            yield return StartRoutine(ResolveSweets(match));
+            yield return StartRoutine(UseSweets(match));
     }
 
     /// <param name="others">The matched flowers beside the one that was swapped. They are cleared later.</param>
@@ -106,10 +112,10 @@ public sealed class SwapMatches : PartOfBoard
             others.Add(cell);
     }
 
-    private IEnumerator<Wait> ResolveSweets(SweetMatch match) =>
+    private IEnumerator<Wait> UseSweets(SweetMatch match) =>
         match.Groups[0].Count switch
         {
-            SweetMatch.LineOfThree => ResolveThree(match, Board.PositiveAreas.PickSpecialOfSwap),
+            SweetMatch.LineOfThree => UseThree(match, Board.PositiveAreas.PickSpecialOfSwap),
             <= SweetMatch.LineOfSix => GatherIntoSpecial(match),
             _ => Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, waitsForSweets: true),
         };
@@ -123,7 +129,7 @@ public sealed class SwapMatches : PartOfBoard
 
     /// <summary>Three in a line are cleared. In an area that makes more specials, they make one, too.</summary>
     /// <param name="pickSpecial">Says which.</param>
-    private IEnumerator<Wait> ResolveThree(SweetMatch match, Func<int> pickSpecial)
+    private IEnumerator<Wait> UseThree(SweetMatch match, Func<int> pickSpecial)
     {
         if (Board.PositiveAreas.ContainAll([.. match.AllButAnchor, match.Anchor]))
             yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(match, pickSpecial()));
@@ -131,7 +137,7 @@ public sealed class SwapMatches : PartOfBoard
             match.ClearAnchorToo();
     }
 
-    private IEnumerator<Wait> Clear(SweetMatch match)
+    private IEnumerator<Wait> ClearGroups(SweetMatch match)
     {
         foreach (var group in match.Groups)
         {

@@ -31,7 +31,7 @@ public partial class Board
             yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
         Turn.Finish();
-        bool isPlayersTurn;
+        var isPlayersTurn = false;
         using (Busy.For(EndOfMove))
         {
             fieldsOfMove.Reset();
@@ -39,14 +39,15 @@ public partial class Board
             SpecialDressing.RefreshColourBombs();
             yield return StartRoutine(LetBoardAct(countMove));
 
-            var isJustWon = IsWon && !IsWinSettled;
-            if (isJustWon)
+            // Only now: what has acted may have met the last goal.
+            if (IsWon && !IsWinSettled)
                 Winning.StartClosingSequence();
-            isPlayersTurn = !isJustWon && !LevelScreen.Instance!.IsGamePaused;
+            else
+                isPlayersTurn = !LevelScreen.Instance!.IsGamePaused;
+
             if (isPlayersTurn)
                 yield return StartRoutine(Boosts.PlaceAfterMove());
             Turn.EndPower();
-
             if (isPlayersTurn || DoesWindowNeedInput())
                 ReturnControl();
         }
@@ -82,17 +83,24 @@ public partial class Board
     private void PrepareNextMove()
     {
         StartRoutine(BossDamage.HideLossAndGain());
-        var pausePanel = LevelScreen.Instance!.PausePanel;
-        var areSettingsOpen = pausePanel != null && pausePanel.IsOpen;
-        // A lost level stays busy until the player is rescued: so nobody can open the settings meanwhile.
-        if (!IsGameOver || areSettingsOpen)
-            Cascade.End();
-        if (areSettingsOpen)
-            InputController.Instance.DisableInputFor(1);
-
+        EndCascade();
         BlastTrail.End();
         PieceMotion.AlignAll();
         ColourGenerators.PrepareNextMove();
         ColourStages.StartNextIfDue();
+    }
+
+    /// <summary>
+    /// From now on the player may open the settings. In a lost level he can't, until he is rescued, unless he has them
+    /// open already.
+    /// </summary>
+    private void EndCascade()
+    {
+        var pausePanel = LevelScreen.Instance!.PausePanel;
+        var areSettingsOpen = pausePanel != null && pausePanel.IsOpen;
+        if (!IsGameOver || areSettingsOpen)
+            Cascade.End();
+        if (areSettingsOpen)
+            InputController.Instance.DisableInputFor(1);
     }
 }

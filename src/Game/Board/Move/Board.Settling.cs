@@ -4,43 +4,46 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lets the board come to rest. Whoever has emptied cells notes their columns in <see cref="Unsettled"/> and waits for
-/// this: objects fall, what has landed makes new matches, gaps are filled from the sides, and again what has landed
-/// makes new matches.
+/// <see cref="LetPiecesFall"/>.
 /// </summary>
-/// <remarks>
-/// These methods call each other until nothing moves any more: after each fall comes a step of the cascade
-/// (<see cref="ResolveCascadeStep"/>), and a step that has cleared anything lets the board fall again.
-/// </remarks>
+/// <remarks> First pieces fall straight down, then gaps are filled from the sides. After each of the two, what has
+/// landed may make new matches: that is a step of the cascade (<see cref="ResolveCascadeStep"/>). A step that has
+/// cleared anything begins here anew, until nothing moves any more. </remarks>
 public partial class Board
 {
     /// <param name="finishMove">The move ends once the board is still.</param>
     public IEnumerator<Wait> LetPiecesFall(bool finishMove)
     {
-        if (Unsettled.FallingColumns.Count > 0)
-        {
-            const float timeToSeeGaps = 0.1f;
-            var hasGaps = FallForecast.NoteColumnsToFall() || Cascade.HasClearedInStep;
-            if (hasGaps)
-                yield return Wait.Seconds(timeToSeeGaps);
-            Gravity.LetEverythingFall();
-            Unsettled.ForgetFallen();
-            if (hasGaps)
-                yield return Wait.Seconds(MoveTime);
-        }
+        const float pauseBeforeSlides = 0.01f;
 
-        if (ClosingSequence.EndIfSkipped())
+        if (Unsettled.FallingColumns.Count > 0)
+            yield return StartRoutine(FallStraight());
+        if (ClosingSequence.StopIfSkipped())
             yield break;
 
         if (Unsettled.LandedCells.Count > 0)
         {
             yield return StartRoutine(ResolveCascadeStep(finishMove: false));
-            // Something has landed since then: whoever let it fall also lets the board settle.
+            // That step has let more fall. Whatever falls last lets the board settle, so this need not do it, too.
             if (Unsettled.LandedCells.Count > 0)
                 yield break;
         }
 
-        yield return Wait.Seconds(0.01f);
+        yield return Wait.Seconds(pauseBeforeSlides);
         yield return StartRoutine(EndSettling(finishMove));
+    }
+
+    private IEnumerator<Wait> FallStraight()
+    {
+        const float timeToSeeGaps = 0.1f;
+
+        var hasGaps = FallForecast.NoteColumnsToFall() || Cascade.HasClearedInStep;
+        if (hasGaps)
+            yield return Wait.Seconds(timeToSeeGaps);
+        Gravity.LetEverythingFall();
+        Unsettled.ForgetFallen();
+        if (hasGaps)
+            yield return Wait.Seconds(MoveTime);
     }
 
     /// <summary>

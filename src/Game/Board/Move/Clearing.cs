@@ -58,7 +58,7 @@ public sealed class Clearing : PartOfBoard
         for (var i = 0; i < cells.Count; i++)
         {
             var cell = cells[i];
-            if (Board.ClosingSequence.EndIfSkipped() || cell.Piece == null)
+            if (Board.ClosingSequence.StopIfSkipped() || cell.Piece == null)
                 continue;
             if (isOneByOne)
                 yield return Wait.Seconds(pauseBeforeEach);

@@ -24,7 +24,6 @@ public sealed class MoveCredit : PartOfBoard
         if (screen == null)
             return;
         screen.AddMoves(moves);
-        Board.BossStun.NoteNewMoves(moves);
         ShowMore(screen, moves);
         if (screen.MovesLeft > FewMoves)
             Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", isShown: false);

@@ -5,35 +5,37 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A match also hits the cells beside it: their covers lose a layer, and boxes, creatures and other things there react,
-/// each by the rules of its kind.
+/// each by the rules of its kind. A stick between two cells keeps off most of this.
 /// </summary>
 public sealed class NeighbourHits : PartOfBoard
 {
-    /// <summary>
-    /// Hits what lies beside a cell: covers, and the boxes that react to any match. All other objects are only looked
-    /// for.
-    /// </summary>
-    /// <returns>The cells whose objects feel the hit. The caller hits these with <see cref="React"/>.</returns>
+    /// <summary>Hits what lies beside a cell: covers, and the boxes that react to any match.</summary>
+    /// <returns>The cells with other things that feel the match. The caller then hits these with
+    /// <see cref="React"/>.</returns>
     internal List<Cell> HitBeside(CellHit hit)
     {
         List<Cell> reacting = [];
         foreach (var cell in hit.Cell.Neighbours)
         {
             var hasStickBetween = Sticks.AreBetween(hit.Cell, cell);
-            if (Board.StepHits.Has(cell) || !IsReached(cell.Code, KindOn(cell), hasStickBetween))
+            if (Board.StepHits.Has(cell) || (hasStickBetween && IsProtectedByStick(cell)))
                 continue;
 
-            if (FeelsHit(cell, hasStickBetween))
+            if (FeelsMatchBeside(cell, hasStickBetween))
                 reacting.Add(cell);
             HitBox(cell, hit.Cause, hasStickBetween);
-            if (HasLayers(cell.Code))
+            // Matches beside a chocolate factory take nothing off it.
+            if (CellCode.HasSolidCover(cell.Code) && cell.Code != CellCode.ChocolateFactory)
                 Board.HitCell(cell, HitCause.MatchBeside);
         }
 
         return reacting;
     }
 
-    private static bool FeelsHit(Cell cell, bool hasStickBetween)
+    private static bool IsProtectedByStick(Cell cell) =>
+        CellCode.HasSolidCover(cell.Code) || Trait.HitUnderCovers.Has(KindOn(cell));
+
+    private static bool FeelsMatchBeside(Cell cell, bool hasStickBetween)
     {
         var kind = KindOn(cell);
         var isSensitive = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
@@ -54,21 +56,9 @@ public sealed class NeighbourHits : PartOfBoard
         }
     }
 
-    /// <summary>
-    /// Whether a match reaches the cell beside it. A stick between the two protects what is covered. On open cells it
-    /// depends on the object: <see cref="FeelsHit"/> looks at that.
-    /// </summary>
-    private static bool IsReached(int code, int kind, bool hasStickBetween)
-    {
-        if (CellCode.HasSolidCover(code) || Trait.HitUnderCovers.Has(kind))
-            return !hasStickBetween;
-        return !CellCode.IsHole(code) && kind != PieceKind.None;
-    }
+    // ---- Pieces ----
 
-    /// <summary>Matches beside a chocolate factory take nothing off it.</summary>
-    private static bool HasLayers(int code) => CellCode.HasSolidCover(code) && code != CellCode.ChocolateFactory;
-
-    /// <summary>Hits an object whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
+    /// <summary>Hits a piece whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
     internal void React(CellHit hit, Cell cell)
     {
         var piece = cell.Piece;
@@ -77,7 +67,7 @@ public sealed class NeighbourHits : PartOfBoard
         StartRoutine(HitPiece(cell, hit.Cause, hit.Colour));
     }
 
-    /// <summary>Hits the object on a cell because of something beside it, once in a cascade step.</summary>
+    /// <summary>Hits the piece on a cell because of something beside it, once in a cascade step.</summary>
     /// <param name="cause">What has hit the cell beside it, or its own.</param>
     /// <param name="matchColour">The colour there.</param>
     private IEnumerator<Wait> HitPiece(Cell cell, HitCause cause, int matchColour)

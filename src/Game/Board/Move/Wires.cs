@@ -9,7 +9,9 @@ public sealed class Wires : PartOfBoard
 {
     private const int WirePoints = 1500;
 
-    /// <summary>What the codes of wired cells say of the ground; the code between these two is wire over jelly.</summary>
+    /// <summary>
+    /// What the codes of wired cells say of the ground; the code between these two is wire over jelly.
+    /// </summary>
     private const int WireOverStrongJelly = CellCode.FirstWired,
         WireOverPlainCell = CellCode.LastWired;
 
@@ -31,7 +33,7 @@ public sealed class Wires : PartOfBoard
                 ShowJelly(cell, CellLook.StrongJelly);
                 break;
             case WireOverPlainCell:
-                RestoreFormerCode(cell);
+                Board.RestoreFormerCode(cell);
                 break;
             default:
                 cell.Code = CellCode.Jelly;

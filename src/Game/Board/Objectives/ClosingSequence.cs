@@ -14,7 +14,8 @@ public sealed class ClosingSequence : PartOfBoard
     internal const float LastBlastTime = 0.6f;
 
     /// <summary>
-    /// The show on the board is over, seen or skipped. The level controller records the result as soon as this is true.
+    /// The board is at rest, and its points are final: the level controller may record the result. "You win!" may still
+    /// be on the screen.
     /// </summary>
     public bool IsOver { get; private set; }
 
@@ -30,13 +31,15 @@ public sealed class ClosingSequence : PartOfBoard
         Board.ClosingSkip.Expect(specials);
         screen.ClipButtons.Hide();
         Board.GhostCounts.Switch(isOn: false);
-        if (LevelScreen.IsIntroLevel)
-        {
-            if (!IsSkipped)
-                yield return StartRoutine(Board.IntroShow.Run());
-            yield break;
-        }
+        if (!LevelScreen.IsIntroLevel)
+            yield return StartRoutine(Celebrate(screen, specials));
+        else if (!IsSkipped)
+            yield return StartRoutine(Board.IntroShow.Run());
+    }
 
+    /// <param name="specials">What the moves that are left become.</param>
+    private IEnumerator<Wait> Celebrate(LevelScreen screen, List<int> specials)
+    {
         using var hold = screen.Pauses.For("closing sequence");
         screen.ShutPowers();
         screen.HidePowerPanel();
@@ -80,7 +83,7 @@ public sealed class ClosingSequence : PartOfBoard
     private IEnumerator<Wait> End()
     {
         Clock.Scale = 1;
-        // If the show was cut, the board has settled and handed over already.
+        // StopIfSkipped has ended it.
         if (IsOver)
             yield break;
         ClosingSkip.CloseOffer();
@@ -92,10 +95,11 @@ public sealed class ClosingSequence : PartOfBoard
     }
 
     /// <summary>
-    /// Ends the show if it was cut. Whoever lets the board settle calls this first, and leaves the board as it is if
-    /// the answer is true.
+    /// Ends the show if the player has skipped it. Whoever clears cells or lets them fall calls this first, and leaves
+    /// the board as it is then.
     /// </summary>
-    internal bool EndIfSkipped()
+    /// <returns>Whether he has.</returns>
+    internal bool StopIfSkipped()
     {
         if (!IsSkipped)
             return false;

@@ -17,23 +17,24 @@ public sealed class ClosingSkip : PartOfBoard
     /// </summary>
     internal bool IsSkipped { get; private set; }
 
-    /// <summary>
-    /// An estimate of what the specials will bring, in case the show is cut; 0 once they have gone off.
-    /// </summary>
-    private int pointsIfCut;
-
     /// <summary>The player has tapped to skip. The show may still run, in the dark.</summary>
     internal bool HasTapped { get; private set; }
 
-    /// <summary>Points that the level's result adds for what was cut.</summary>
-    internal int PointsMissed => IsSkipped ? pointsIfCut : 0;
+    /// <summary>An estimate of what the specials of the show will bring.</summary>
+    private int expectedPoints;
+
+    /// <summary>Points that the level's result adds; 0 unless the show was cut before the specials went off.</summary>
+    internal int PointsMissed { get; private set; }
 
     // ---- The offer ----
 
     /// <param name="specials">What the moves that are left will become.</param>
-    internal void Expect(List<int> specials) => pointsIfCut = specials.Sum(ExpectedPoints);
+    internal void Expect(List<int> specials) => expectedPoints = specials.Sum(ExpectedPoints);
 
-    /// <summary>What a special brings about: a stripe clears a line, a wrapper the cells around it.</summary>
+    /// <summary>
+    /// About what a special brings: a stripe clears a line, a wrapper the cells around it. Whoever makes specials
+    /// stronger adapts these numbers.
+    /// </summary>
     private int ExpectedPoints(int special)
     {
         const int cellPoints = 25,
@@ -81,27 +82,29 @@ public sealed class ClosingSkip : PartOfBoard
     /// <summary>Plays the rest of the show at once, without drawing it.</summary>
     internal void RunToEnd()
     {
-        const int longestShow = 180;
-        var lastFrame = Clock.Frame + (int)(longestShow / Clock.FrameTime);
-        Stage.Current.FastForward(ContinueOrEnd);
+        const int secondsOfLongestShow = 180;
+        var lastFrame = Clock.Frame + (int)(secondsOfLongestShow / Clock.FrameTime);
+        // Asked before each frame that is played.
+        Stage.Current.FastForward(MustGoOn);
 
-        bool ContinueOrEnd()
+        bool MustGoOn()
         {
             var isDone = Board.ClosingSequence.IsOver && !Board.Victory.IsShown;
-            if (!isDone && Clock.Frame < lastFrame)
+            var isTimeLeft = Clock.Frame < lastFrame;
+            if (!isDone && isTimeLeft)
                 return true;
-            End(isDone);
+
+            IsSkipped = true;
+            if (!isDone)
+                CutRest();
             return false;
         }
     }
 
-    /// <param name="isDone">False for a show that never ends: what is missing is cut.</param>
-    private void End(bool isDone)
+    /// <summary>The show never ends. The player gets the points that it would probably have brought.</summary>
+    private void CutRest()
     {
-        IsSkipped = true;
-        if (isDone)
-            pointsIfCut = 0;
-        else
-            CloseOffer();
+        PointsMissed = expectedPoints;
+        CloseOffer();
     }
 }

@@ -11,15 +11,11 @@ public sealed class RemainingMoves : PartOfBoard
 {
     private const int PointsForMove = 1000;
 
-    /// <summary>Below this level, moves that are left are paid once more instead of becoming specials.</summary>
-    private const int FirstLevelWithConversions = 5;
+    /// <summary>Below this level, the moves bring their points a second time instead of becoming specials.</summary>
+    private const int FirstLevelWithSpecials = 5;
 
-    /// <summary>Seconds in which the last moves are seen to go, before the show continues.</summary>
-    private const float RestAfterMoves = 0.8f;
-
-    private const int FewMoves = 5;
-
-    private int movesLeftAtWin;
+    /// <summary>Each of a few moves is heard as it leaves the counter, of many only every fifth.</summary>
+    private int heardEvery = 1;
 
     /// <summary>
     /// Pays for each move that the counter shows. In a level against the clock, that number is seconds.
@@ -27,13 +23,15 @@ public sealed class RemainingMoves : PartOfBoard
     /// <returns>The special that each move will become.</returns>
     internal List<int> Pay(LevelScreen screen)
     {
-        movesLeftAtWin = screen.MovesLeft;
+        const int fewMoves = 5;
+        heardEvery = screen.MovesLeft <= fewMoves ? 1 : 5;
+
+        List<int> specials = [];
+        for (var move = 0; move < screen.MovesLabel.Shown; move++)
+            specials.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
+
         // The goals may have been met without a single match: the points count all the same.
         Board.Score.Reveal();
-        List<int> specials = [];
-        var movesToPay = screen.MovesLabel.Shown;
-        while (specials.Count < movesToPay)
-            specials.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
         // One by one: each star that they bring is announced.
         foreach (var _ in specials)
             AddPoints(PointsForMove);
@@ -43,18 +41,20 @@ public sealed class RemainingMoves : PartOfBoard
     /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
     internal IEnumerator<Wait> Spend(LevelScreen screen, List<int> specials)
     {
+        const float restAfterMoves = 0.8f;
+
         var sweets = Grid.CellsWhere(cell =>
             (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet)
         );
         DropMovesWithoutSweet(screen, sweets.Count);
         if (DoMovesBecomeSpecials(screen))
-            yield return StartRoutine(Board.MoveStars.SendAll(screen, specials, sweets, HeardEvery));
+            yield return StartRoutine(Board.MoveStars.SendAll(screen, specials, sweets, heardEvery));
         else if (screen.MovesLabel.Shown > 0)
             AddPoints(screen.MovesLabel.Shown * PointsForMove);
 
         screen.MovesLabel.Show(0);
         if (!Board.ClosingSkip.IsSkipped)
-            yield return Wait.Seconds(RestAfterMoves);
+            yield return Wait.Seconds(restAfterMoves);
     }
 
     /// <summary>
@@ -65,7 +65,7 @@ public sealed class RemainingMoves : PartOfBoard
         if (screen.MovesLeft > sweets)
         {
             screen.LeaveMoves(sweets);
-            // The winning move is not counted yet, so the counter shows one less.
+            // The counter has left out the winning move, which is still among those that are left.
             screen.MovesLabel.Show(sweets - 1);
         }
 
@@ -73,12 +73,10 @@ public sealed class RemainingMoves : PartOfBoard
             screen.LeaveMoves(0);
     }
 
+    /// <summary>The levels of events have numbers of their own, which say nothing about the player.</summary>
     private static bool DoMovesBecomeSpecials(LevelScreen screen)
     {
         var isEventLevel = UserProfile.PlayedEventName.Length > 0;
-        return isEventLevel || (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0);
+        return isEventLevel || (UserProfile.CurrentLevel >= FirstLevelWithSpecials && screen.MovesLeft > 0);
     }
-
-    /// <summary>Each of a few moves is heard, of many only every fifth.</summary>
-    private int HeardEvery => movesLeftAtWin <= FewMoves ? 1 : 5;
 }

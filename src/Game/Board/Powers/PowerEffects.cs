@@ -14,8 +14,9 @@ public sealed class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> UseBomb(Cell cell)
     {
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
+        // Asked now: the sweet may have changed when the bomb goes off.
         var isGhost = HasChild(cell.Piece, GhostSweets.Ghost);
-        yield return StartRoutine(ShowMarker(cell, "Bomb", time: 0.5f));
+        yield return StartRoutine(PowerMarker.Show(cell, "Bomb", time: 0.5f));
         Board.BlastSounds.PlaySquare(isGhost);
         Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, byPower: true);
     }
@@ -23,36 +24,20 @@ public sealed class PowerEffects : PartOfBoard
     /// <summary>The rocket box sends rockets to what is still needed.</summary>
     internal IEnumerator<Wait> UseRocketBox(Cell cell)
     {
-        const float landing = 1.1f;
-        yield return StartRoutine(ShowMarker(cell, "RocketBox", time: 0.3f));
+        const float timeUntilStrikes = 1.1f;
+
+        yield return StartRoutine(PowerMarker.Show(cell, "RocketBox", time: 0.3f));
         Board.BlastSounds.PlayStripe(cell.Piece);
-        var targets = Board.RocketTargets.Pick(Board.RocketTargets.RocketsPerSquare, []);
+        var targets = Board.RocketTargets.Pick(Board.RocketTargets.RocketsPerSquare, excluded: []);
         StartRoutine(Board.Rockets.FireVolley(cell, colour: 0, targets, RocketVolley.FromSquare));
-        yield return Wait.Seconds(landing);
-        yield return StartRoutine(Board.Clearing.Run());
+        yield return Wait.Seconds(timeUntilStrikes);
+        yield return StartRoutine(ClearQueuedCells());
     }
 
-    /// <summary>Clears the row and the column of a cell, from below. Only a lesson has this power.</summary>
-    internal IEnumerator<Wait> UsePlus(Cell target)
-    {
-        yield return StartRoutine(ShowMarker(target, "plus-power", time: 0.1f));
-        Board.BlastSounds.PlayStripe(target.Piece);
-        var cells = Board.LineBlast.Fire(target, BlastLines.RowAndColumn, byPower: true);
-        foreach (var cell in cells.OrderByDescending(cell => cell.Row).ToList())
-        {
-            yield return StartRoutine(Board.HitPiece(cell, byPower: true));
-            NoteToFall(cell);
-        }
-    }
+    // ---- Trays and flowers ----
 
-    /// <summary>A power of a lesson that changes nothing, but lets the board go on.</summary>
-    internal IEnumerator<Wait> UsePlusOne()
-    {
-        yield return Wait.Frame;
-    }
-
-    /// <summary>A tray that still needs water drops.</summary>
-    internal static bool IsTray(Cell cell) =>
+    /// <summary>Whether the cell is a tray that still needs water drops.</summary>
+    internal static bool IsTrayToFill(Cell cell) =>
         cell.Code == CellCode.TrayOrWeb
         && Instance!.Trays.TraysToFill.Contains(cell.Tile)
         && cell.Tile.CountOf(Need) > 0;
@@ -61,18 +46,20 @@ public sealed class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> FillTray(Cell cell)
     {
         const int drops = 3;
-        const float timeToSeeFilled = 0.2f;
+        const float darkTime = 0.8f,
+            timeToSeeFilled = 0.2f;
+
         if (cell.Tile.CountOf(Need) is not { } need)
             yield break;
         var left = Math.Max(need - drops, 0);
         cell.Tile.SetCount(Need, left);
-        StartRoutine(Board.Dimming.DimDeeply(hold: 0.8f));
+        StartRoutine(Board.Dimming.DimDeeply(darkTime));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
         yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile));
         yield return Wait.Seconds(timeToSeeFilled);
     }
 
-    /// <summary>A flower ripens into a doll.</summary>
+    /// <summary>The watering can lets a flower ripen into a doll, as long as the goal asks for dolls.</summary>
     internal IEnumerator<Wait> UseWateringCan(Cell cell)
     {
         const float timeBefore = 0.2f,
@@ -91,32 +78,14 @@ public sealed class PowerEffects : PartOfBoard
         yield return Wait.Seconds(timeToSeeDoll);
     }
 
-    /// <summary>The picture of the power grows over its cell. Then the power goes off.</summary>
-    private static IEnumerator<Wait> ShowMarker(Cell cell, string picture, float time)
-    {
-        const float depth = -7;
-
-        var place = cell.Tile.Position with { Z = depth };
-        var marker = ParticleSpawner.ParticlePool.Spawn(SweetCopies.CopyTemplate, position: place);
-        if (marker != null)
-        {
-            SweetCopies.Reset(marker);
-            SetPicture(marker, picture);
-            marker.LocalScale = Vector3.One;
-            marker.DoScale(1.25f, time).SetEase(Ease.OutBack);
-        }
-
-        yield return Wait.Seconds(time);
-        if (marker != null)
-            SweetCopies.Return(marker);
-    }
+    // ---- Afterwards ----
 
     /// <summary>Lets the board settle, and ends the move, which costs the player none.</summary>
     internal IEnumerator<Wait> EndPower()
     {
         // Otherwise the settling would end the move, too.
         Board.Turn.Finish();
-        yield return StartRoutine(Board.Clearing.Run());
+        yield return StartRoutine(ClearQueuedCells());
         yield return StartRoutine(LetPiecesFall(finishMove: false));
         yield return StartRoutine(Board.EndMove(countMove: false));
     }

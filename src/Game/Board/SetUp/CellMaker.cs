@@ -6,63 +6,66 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the cells of a level, and what lies on them. Whoever lays out a board calls <see cref="StartFirstRow"/>, then
-/// for each cell <see cref="MakeSweetForCell"/> and <see cref="PlaceCell"/>, after each row <see cref="StartNextRow"/>,
-/// and in the end <see cref="LinkCells"/>.
+/// Makes the cells of a level and the sweets on them. The size of the <see cref="Grid"/> has to be known before, as the
+/// middle of the grid is that of the board.
 /// </summary>
 public sealed class CellMaker : PartOfBoard
 {
-    /// <summary>Where the next cell and its sweet go, measured from the middle of the board.</summary>
-    private float nextCellX,
-        nextCellY;
+    /// <summary>Where the cells lie, by row and column, measured from the middle of the board.</summary>
+    private Vector3[,]? places;
 
-    /// <summary>The first cell goes so far up and left that the grid has its middle on the board's.</summary>
-    public void StartFirstRow(int columns, int rows)
+    private Vector3 PlaceOf(int row, int column) => (places ??= LayOutPlaces())[row, column];
+
+    private Vector3[,] LayOutPlaces()
     {
-        nextCellX = -CellSize * (columns - 1) / 2;
-        nextCellY = CellSize * (rows - 1) / 2;
-        var mask = Object.Find("MaskObject");
-        if (mask != null)
-            mask.LocalPosition = mask.LocalPosition with { Y = nextCellY - 0.86f };
+        var laidOut = new Vector3[Grid.RowCount, Grid.ColumnCount];
+        var place = new Vector3(-CellSize * (Grid.ColumnCount - 1) / 2, CellSize * (Grid.RowCount - 1) / 2, 0);
+        for (var row = 0; row < Grid.RowCount; row++)
+        {
+            for (var column = 0; column < Grid.ColumnCount; column++)
+            {
+                laidOut[row, column] = place;
+                place.X += CellSize;
+            }
+
+            place.X -= CellSize * Grid.ColumnCount;
+            place.Y -= CellSize;
+        }
+
+        return laidOut;
     }
 
-    /// <summary>Makes the sweet for the next cell, before that cell itself.</summary>
-    public SceneObject MakeSweetForCell(int colour, bool isWired) =>
-        Board.SweetMaker.MakeOnBoard(colour, new Vector3(nextCellX, nextCellY, 0), isWired);
+    public SceneObject MakeSweet(int row, int column, int colour, bool isWired) =>
+        Board.SweetMaker.MakeOnBoard(colour, PlaceOf(row, column), isWired);
 
-    /// <summary>Makes the next cell of the row.</summary>
     /// <param name="code">As levels write it: see <see cref="CellCode"/>.</param>
-    /// <param name="piece">Its sweet, which stands there already.</param>
-    /// <param name="isCovered">A thing of several cells hides the cell, which then shows nothing itself.</param>
-    public Cell PlaceCell(int row, int column, int code, SceneObject? piece, bool isCovered = false)
+    /// <param name="piece">What lies on the cell, mostly made with <see cref="MakeSweet"/>.</param>
+    public Cell MakeCell(int row, int column, int code, SceneObject? piece)
     {
-        var tile = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(LevelController.Instance!.CellRoot);
-        tile.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
-        tile.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
-        nextCellX += CellSize;
-
-        var jelly = tile.Require("root/Jelly_Inner").Require<BoardSprite>();
-        var cover = tile.Require("root/Jelly_Outer").Require<BoardSprite>();
-        // On the board, frozen fruit is a stone of one layer.
-        var codeOnBoard = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
-        var cell = new Cell(tile, piece, row, column, cover, jelly, codeOnBoard);
-        Board.CellThings.LoadSounds(code);
-        // The thing of several cells looks after its cells itself.
-        if (isCovered)
-            return cell;
-
+        var cell = MakeBareCell(row, column, code, piece);
         var look = ShowLook(cell, code);
         Board.Jelly.CountAtStart(look.JellyCount);
         Board.Stones.CountAtStart(look.Hits);
         if (look.Jelly is not null)
-            Board.Jelly.AddJellyFlash(jelly.Object);
+            Board.Jelly.AddJellyFlash(cell.Jelly!.Object);
         return cell;
     }
 
-    public void StartNextRow()
+    /// <summary>
+    /// Makes a cell that shows nothing itself. A thing that lies on several cells hides it, and looks after it.
+    /// </summary>
+    /// <inheritdoc cref="MakeCell"/>
+    public Cell MakeBareCell(int row, int column, int code, SceneObject? piece = null)
     {
-        nextCellX -= CellSize * Grid.ColumnCount;
-        nextCellY -= CellSize;
+        var tile = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(LevelController.Instance!.CellRoot);
+        tile.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
+        tile.LocalPosition = PlaceOf(row, column);
+        var jelly = tile.Require("root/Jelly_Inner").Require<BoardSprite>();
+        var cover = tile.Require("root/Jelly_Outer").Require<BoardSprite>();
+        // On the board, frozen fruit is a stone of one layer.
+        var codeOnBoard = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
+        Board.CellThings.LoadSounds(code);
+        return new Cell(tile, piece, row, column, cover, jelly, codeOnBoard);
     }
 
     /// <summary>Lays something over a cell in the middle of the level. Jelly that is not part of it stays.</summary>
@@ -90,42 +93,21 @@ public sealed class CellMaker : PartOfBoard
         layer.Object.SetActive(true);
     }
 
-    /// <summary>All cells are there: each gets to know its neighbours.</summary>
+    // ---- When all cells are there ----
+
+    /// <summary>Each cell gets to know its neighbours.</summary>
     public void LinkCells()
     {
         foreach (var cell in Grid)
             cell.Link(Grid);
     }
 
-    /// <summary>
-    /// Lays a tile behind every cell, light and dark in turn, and a hidden one before it, with which lessons darken the
-    /// cell.
-    /// </summary>
-    public void AddBackground()
+    /// <summary>The mask of the board ends at its upper edge.</summary>
+    public void PlaceMask()
     {
-        var tile = Templates.Load("Prefabs/GamePlay/BgBox");
-        var shade = Templates.Load("Prefabs/GamePlay/BlackBgBlock");
-        foreach (var cell in Grid)
-        {
-            if (cell.IsHole)
-                continue;
-            var isDark = (cell.Row + cell.Column) % 2 == 1;
-            var box = AddTile(tile, cell, depth: 0, isShown: true);
-            if (box != null)
-                box.Require<BoardSprite>().SetSprite(isDark ? "bgBox2" : "bgBox1");
-            AddTile(shade, cell, depth: -2.5f, isShown: false);
-        }
-    }
-
-    private static SceneObject? AddTile(Template? tile, Cell cell, float depth, bool isShown)
-    {
-        var box = tile?.Spawn(cell.Tile, active: isShown);
-        if (box == null)
-            return null;
-        box.LocalPosition = new Vector3(0, 0, depth);
-        // A little larger than the cell, so that no gap shows between two.
-        const float scale = 1.045f;
-        box.LocalScale = new Vector3(scale, scale, 1);
-        return box;
+        const float belowFirstRow = 0.86f;
+        var mask = Object.Find("MaskObject");
+        if (mask != null)
+            mask.LocalPosition = mask.LocalPosition with { Y = PlaceOf(row: 0, column: 0).Y - belowFirstRow };
     }
 }

@@ -43,6 +43,13 @@ public sealed class ColourBombTargets : PartOfBoard
         return new Found(toClear, toHit);
     }
 
+    /// <summary>The sweets that a swapped bomb turns into specials, in board order. This takes none of them.</summary>
+    /// <param name="except">The cell of the bomb.</param>
+    internal List<Cell> PlainSweetsNamed(string name, Cell except) =>
+        Grid.CellsWhere(cell =>
+            cell != except && CanBombTake(cell, name, isSwapped: true) && Board.HoldsKind(cell, PieceKind.Sweet)
+        );
+
     /// <summary>Whether a colour bomb that takes things of this name takes what stands on the cell.</summary>
     /// <param name="isSwapped">The bomb was swapped with another special. Else it looks for its colour by
     /// itself.</param>

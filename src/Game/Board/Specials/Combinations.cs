@@ -13,6 +13,7 @@ public sealed class Combinations : PartOfBoard
     private WrapperPlusCombinations WrapperPlus => field ??= Create<WrapperPlusCombinations>();
     private BombWithSweet BombWithSweet => field ??= Create<BombWithSweet>();
     private BombWithSpecial Bomb => field ??= Create<BombWithSpecial>();
+    private BombWithOthers BombWithOthers => field ??= Create<BombWithOthers>();
     private TwoBombs TwoBombs => field ??= Create<TwoBombs>();
     private RocketCombinations Rockets => field ??= Create<RocketCombinations>();
     private FreezeCombinations Freeze => field ??= Create<FreezeCombinations>();
@@ -44,7 +45,7 @@ public sealed class Combinations : PartOfBoard
             (PieceKind.ColourBomb, PieceKind.StripeUp or PieceKind.StripeSide) => Bomb.WithStripe(swap),
             (PieceKind.ColourBomb, PieceKind.Wrapper) => Bomb.WithWrapper(swap),
             (PieceKind.ColourBomb, PieceKind.WrapperPlus) => Bomb.WithWrapperPlus(swap),
-            (PieceKind.ColourBomb, PieceKind.RocketSquare) => Bomb.WithRockets(swap),
+            (PieceKind.ColourBomb, PieceKind.RocketSquare) => BombWithOthers.WithRockets(swap),
             (PieceKind.ColourBomb, PieceKind.ColourBomb) => TwoBombs.Play(swap),
             (PieceKind.ColourBomb, _) when Trait.BombPartner.Has(other) => BombWithSweet.Play(swap),
 
@@ -55,7 +56,7 @@ public sealed class Combinations : PartOfBoard
 
             (PieceKind.FreezeBlast, PieceKind.StripeUp or PieceKind.StripeSide) => Freeze.WithBlast(swap),
             (PieceKind.FreezeBlast, PieceKind.Wrapper or PieceKind.WrapperPlus) => Freeze.WithBlast(swap),
-            (PieceKind.FreezeBlast, PieceKind.ColourBomb) => Bomb.WithFreeze(swap),
+            (PieceKind.FreezeBlast, PieceKind.ColourBomb) => BombWithOthers.WithFreeze(swap),
             (PieceKind.FreezeBlast, PieceKind.FreezeBlast) => Freeze.WithFreeze(swap),
 
             (PieceKind.SpecialSweet, PieceKind.StripeUp or PieceKind.StripeSide) => SpecialSweet.WithStripe(swap),

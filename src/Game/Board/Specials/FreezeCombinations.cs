@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a freeze blast does when it is swapped with another special: it clears three columns and three rows through the
-/// target. Colour bombs do something else with it (<see cref="BombWithSpecial"/>).
+/// target. Colour bombs do something else with it (<see cref="BombWithOthers"/>).
 /// </summary>
 public sealed class FreezeCombinations : Combination
 {

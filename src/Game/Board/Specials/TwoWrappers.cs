@@ -9,21 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TwoWrappers : Combination
 {
+    private const int Points = 10_000;
+
     internal IEnumerator<Wait> Play(Swap swap)
     {
-        const float timeToSeeSwelling = 0.5f,
-            pauseBeforeSecond = 0.8f;
+        const float pauseBeforeSecond = 0.8f;
 
-        var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         Board.Goals.Count(OrderId.Wrapper, 2);
-        Begin(swap, score: 10000);
-        first.SetKind(PieceKind.Sweet);
-        LevelScreen.Instance!.OnMoveBegun();
-        first.Position -= Vector3.UnitZ;
-        SwellUp(first, time: 0.3f);
-        yield return Wait.Seconds(timeToSeeSwelling);
-
+        Begin(swap, Points);
+        var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
+        yield return StartRoutine(ShowSwelling(first));
         yield return StartRoutine(BlastFirst(swap, second));
         yield return Wait.Frame;
         yield return Wait.Seconds(pauseBeforeSecond);
@@ -31,21 +27,35 @@ public sealed class TwoWrappers : Combination
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
-    /// <summary>The second wrapper outlives this blast, and falls with the others.</summary>
+    private IEnumerator<Wait> ShowSwelling(SceneObject first)
+    {
+        const float swellingTime = 0.3f,
+            timeToSeeSwelling = 0.5f;
+
+        // It goes off here, and not once more when it is cleared.
+        first.SetKind(PieceKind.Sweet);
+        LevelScreen.Instance!.OnMoveBegun();
+        first.Position -= Vector3.UnitZ;
+        SwellUp(first, swellingTime);
+        yield return Wait.Seconds(timeToSeeSwelling);
+    }
+
     private IEnumerator<Wait> BlastFirst(Swap swap, SceneObject second)
     {
         Board.BlastSounds.PlayWrapper(second);
-        List<Cell> blasted =
-        [
-            swap.Start,
-            .. Board.SquareBlast.Fire(swap.Target, SquareBlast.Large, takesMiddle: false),
-        ];
+        var blasted = Board.SquareBlast.Fire(swap.Target, SquareBlast.Large, takesMiddle: false);
         blasted.Remove(swap.Target);
-        var nameOfSecond = second.Name;
-        Protect(second);
-        yield return StartRoutine(Blast(blasted));
+
+        // The second wrapper outlives this blast as a rock, which falls with the others. No piece has the same name, so
+        // it matches with nothing.
+        var name = second.Name;
+        second.SetKind(PieceKind.Rock);
+        second.Name += "_Wrapper";
+        yield return StartRoutine(Blast([swap.Start, .. blasted]));
         yield return StartRoutine(LetPiecesFall(finishMove: false));
-        EndProtection(second, nameOfSecond);
+
+        second.SetKind(PieceKind.Sweet);
+        second.Name = name;
     }
 
     private IEnumerator<Wait> BlastSecond(SceneObject second)
@@ -54,22 +64,5 @@ public sealed class TwoWrappers : Combination
         var restingPlace = Grid.FindCellOrFirst(second)!;
         yield return StartRoutine(Blast(Board.SquareBlast.Fire(restingPlace, SquareBlast.Small, takesMiddle: false)));
         SweetBadge.RemoveAll(Grid);
-    }
-
-    /// <summary>
-    /// Lets a wrapper outlive the blast and the fall: blasts leave rocks alone, and a name that no other object has
-    /// matches with nothing.
-    /// </summary>
-    private static void Protect(SceneObject wrapper)
-    {
-        wrapper.SetKind(PieceKind.Rock);
-        wrapper.Name += "_Wrapper";
-    }
-
-    /// <summary>It blasts as a plain sweet: so it does not go off by itself once more.</summary>
-    private static void EndProtection(SceneObject wrapper, string name)
-    {
-        wrapper.SetKind(PieceKind.Sweet);
-        wrapper.Name = name;
     }
 }

@@ -89,12 +89,12 @@ public sealed class BigBombRings : ThingOnBoard
             if (cells is null || !bomb.IsCompleted)
                 continue;
 
-            FreeCells(cells, CellCode.Plain);
+            Board.FreeCells(cells, CellCode.Plain);
             var figure = bomb.FirstCell.Tile.Find(RingFigure.Look);
             if (figure != null)
                 yield return StartRoutine(Burst(figure));
             CellsOfBombs.Remove(cells);
-            NoteCleared();
+            Board.FreedThings.NoteLeft();
         }
     }
 

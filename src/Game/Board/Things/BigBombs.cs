@@ -144,13 +144,13 @@ public sealed class BigBombs : ThingOnBoard
         var sweets = Grid.GetPlainSweetCells();
         foreach (var bomb in bigBombsToExplode.ToList())
         {
-            FreeCells(bomb.Cells, CellCode.VacantPlain);
+            Board.FreeCells(bomb.Cells, CellCode.VacantPlain);
             StartClip(GetSound(Sounds, "Bomb_Blast_Sound"));
             yield return Wait.Seconds(0.2f);
 
             bigBombsOnBoard.Remove(bomb);
             bigBombsToExplode.Remove(bomb);
-            NoteCleared();
+            Board.FreedThings.NoteLeft();
             Board.BigBombBurst.Run(bomb, sweets);
         }
 

@@ -118,11 +118,11 @@ public sealed class BigWorms : ThingOnBoard
     {
         foreach (var cells in beatenWorms.ToList())
         {
-            FreeCells(cells, CellCode.VacantPlain);
+            Board.FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.35f);
             BigWormCells.Remove(cells);
             beatenWorms.Remove(cells);
-            NoteCleared();
+            Board.FreedThings.NoteLeft();
             var tile = cells[0].Tile;
             Destroy(tile.Find(Look));
             Destroy(tile.Find(Health));

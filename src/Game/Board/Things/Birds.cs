@@ -103,7 +103,7 @@ public sealed class Birds : ThingOnBoard
         BreakGlass(cell);
         HideCover(cell);
         ShowJelly(cell, null);
-        RestoreFormerCode(cell);
+        Board.RestoreFormerCode(cell);
     }
 
     /// <summary>Breaks the last layer over a cell.</summary>
@@ -162,7 +162,7 @@ public sealed class Birds : ThingOnBoard
         }
 
         HitAndQueue(cells);
-        NoteCleared();
+        Board.FreedThings.NoteLeft();
     }
 
     private void UpdateGoal()

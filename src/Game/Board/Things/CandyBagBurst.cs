@@ -53,7 +53,7 @@ public sealed class CandyBagBurst : ThingOnBoard
             look.Require<BoardSprite>().SortingOrder = 2;
         bag.LocalPosition = bag.LocalPosition with { Z = -5 };
         bag.DoScale(1.5f, time).SetEase(Ease.Linear);
-        bag.DoMove(MiddleOfBoard, time).SetEase(Ease.Linear);
+        bag.DoMove(Board.BoardCentre.AsVector2(), time).SetEase(Ease.Linear);
     }
 
     /// <summary>The bag as it bursts, with a bolt of lightning to each sweet that it changes.</summary>

@@ -85,8 +85,8 @@ public sealed class CandyBagSteps : ThingOnBoard
         bag.Position -= new Vector3(0, 0, 0.1f);
         ScaleInPassing(bag, 1.5f);
         ScaleInPassing(other, 0.5f);
-        GlidePiece(bag, next, time);
-        GlidePiece(other, cell, time);
+        Board.PieceMotion.Glide(bag, next, time);
+        Board.PieceMotion.Glide(other, cell, time);
         StartClip(BoardClips.Instance.CandyBagStepDown);
         (cell.Piece, next.Piece) = (other, bag);
         NoteChanged(cell);

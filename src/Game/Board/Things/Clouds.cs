@@ -62,7 +62,7 @@ public sealed class Clouds : ThingOnBoard
         if (IsWon)
             return;
         SendCloud(cell);
-        RestoreFormerCode(cell);
+        Board.RestoreFormerCode(cell);
     }
 
     private void SendCloud(Cell cell)

@@ -124,7 +124,7 @@ public sealed class ColourGenerators : ThingOnBoard
             untilSecondSpray = 0.3f,
             untilColours = 0.6f;
         pot.Position = home - new Vector3(0, 0, 1.5f);
-        pot.DoMove(MiddleOfBoard, FlightTime).SetDelay(0.3f).SetEase(Ease.Linear);
+        pot.DoMove(Board.BoardCentre.AsVector2(), FlightTime).SetDelay(0.3f).SetEase(Ease.Linear);
         yield return Wait.Seconds(untilSpray);
         pot.ShowPart("bottle/spray", true);
         Trigger(pot, "bottle", "move");

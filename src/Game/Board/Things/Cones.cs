@@ -81,11 +81,11 @@ public sealed class Cones : ThingOnBoard
         {
             if (cone.HasIce)
                 continue;
-            FreeCells(cone.Cells, CellCode.Plain);
+            Board.FreeCells(cone.Cells, CellCode.Plain);
             if (cone.Cells[0].Tile.Find(Picture) is { } picture)
                 yield return StartRoutine(Board.ConeFlight.FlyToGoal(picture));
             conesOnBoard.Remove(cone);
-            NoteCleared();
+            Board.FreedThings.NoteLeft();
         }
     }
 }

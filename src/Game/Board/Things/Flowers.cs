@@ -50,7 +50,7 @@ public sealed class Flowers : ThingOnBoard
     internal void Clear(PieceHit hit)
     {
         StartClip(BoardClips.Instance.CookieBreak);
-        SetColour(hit.Piece, Board.ColourBag.DrawColour());
+        Board.PieceLook.SetPieceColour(hit.Piece, Board.ColourBag.DrawColour());
         ClearCell(hit.Cell, hit.Piece);
     }
 

@@ -91,7 +91,7 @@ public sealed class GiftBoxes : ThingOnBoard
             gift.SetCount(Number, hits - 1);
         if (hitsBefore > 1)
         {
-            TickOff(gift.Find(Look));
+            Board.TickOff(gift.Find(Look));
             return;
         }
 

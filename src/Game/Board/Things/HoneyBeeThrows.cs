@@ -23,7 +23,7 @@ public sealed class HoneyBeeThrows : ThingOnBoard
         StartClip(GetSound("HoneyBeeSounds", "bee_jar_break"));
         StartClip(GetSound("HoneyBeeSounds", "bee_free"), 0.1f);
         StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), 0.7f);
-        LeaveBurst(jar, HoneyBees.Look + "/jar_break", 5);
+        Board.LeaveBurst(jar, HoneyBees.Look + "/jar_break", 5);
         var bee = jar.Find(HoneyBees.Look + "/bee");
         if (bee == null)
             return;
@@ -81,7 +81,7 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     {
         if (bee == null)
             return;
-        LeaveBurst(bee, "bee_blast", 1.5f);
+        Board.LeaveBurst(bee, "bee_blast", 1.5f);
         Destroy(bee);
     }
 

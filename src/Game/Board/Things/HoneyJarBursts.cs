@@ -48,7 +48,7 @@ public sealed class HoneyJarBursts : ThingOnBoard
         var place = jar.Position - new Vector3(0, 0, 5);
         ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: place);
         jar.RemovePart(HoneyJars.LookOf(jar));
-        BecomeSweet(jar);
+        Board.BecomeSweet(jar);
         ShowPicture(jar, isShown: false);
     }
 }

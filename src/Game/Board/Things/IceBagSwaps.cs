@@ -21,7 +21,7 @@ public sealed class IceBagSwaps : ThingOnBoard
         SwellFor(other, 0.5f);
         DropBag(bag, end);
         end.Code = CellCode.Filled(end.Code);
-        GlidePiece(other, start, Board.MoveTime);
+        Board.PieceMotion.Glide(other, start, Board.MoveTime);
         ChangePlaces(start, end);
         yield return Wait.Seconds(Board.MoveTime);
     }
@@ -82,8 +82,8 @@ public sealed class IceBagSwaps : ThingOnBoard
         if (bag == null || other == null)
             yield break;
         (bag.Position, other.Position) = (other.Position, bag.Position);
-        GlidePiece(bag, end, halfWay);
-        GlidePiece(other, start, halfWay);
+        Board.PieceMotion.Glide(bag, end, halfWay);
+        Board.PieceMotion.Glide(other, start, halfWay);
         ChangePlaces(start, end);
         yield return Wait.Seconds(halfWay);
     }

@@ -59,8 +59,8 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         var (time, delay) = goesDown ? (TimeToWalk, DelayToWalk) : (TimeToFly, DelayToFly);
         if (goesDown)
             Board.JellyMonsters.Animate(monster, JellyMonsterFigure.Walk);
-        GlidePiece(monster, next, time, delay);
-        GlidePiece(other, cell, time, delay);
+        Board.PieceMotion.Glide(monster, next, time, delay);
+        Board.PieceMotion.Glide(other, cell, time, delay);
 
         (cell.Piece, next.Piece) = (other, monster);
         foreach (var changed in (Cell[])[cell, next])
@@ -88,7 +88,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         Board.JellyMonsters.LetLaugh(nearSaucers);
 
         // What matches now would be taken before it has arrived.
-        var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.FindMatches(cell).Count > 0);
+        var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => Board.MatchFinder.FindMatches(cell).Count > 0);
         if (hasMatches)
             yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());

@@ -27,7 +27,7 @@ public sealed class LaidCovers : ThingOnBoard
             return;
         }
 
-        var keepsSweet = isTray ? !emptiesTrays : CellLook.HasSweet(code);
+        var keepsSweet = isTray ? !emptiesTrays : StartSweets.AreOn(code);
         if (keepsSweet)
             Board.Surprises.EnsureSweet(cell);
         else

@@ -72,7 +72,7 @@ public sealed class LayerStacks : ThingOnBoard
 
         HideCover(cell);
         clearedStacks.Count++;
-        RestoreFormerCode(cell);
+        Board.RestoreFormerCode(cell);
     }
 
     /// <summary>Points, effect and sound of a hit, and the next layer in place of the top one.</summary>

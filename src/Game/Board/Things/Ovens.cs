@@ -124,7 +124,7 @@ public sealed class Ovens : ThingOnBoard
         AddPoints(hit.FromMatch ? PointsByMatch : PointsByBlast);
         emptiedInMove++;
         emptiedOvens.Count++;
-        LeaveBurst(oven, Look + "/oven_break", above: 4);
+        Board.LeaveBurst(oven, Look + "/oven_break", above: 4);
         StartClip(BoardClips.Instance.OvenBreak, limit: true);
         Board.Cages.SendFromDoor(cell, OrderId.Oven, "EMOpenCloseSmall", scale: 1.5f);
         OvensOnBoard.Remove(oven);

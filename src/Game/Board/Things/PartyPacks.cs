@@ -121,7 +121,7 @@ public sealed class PartyPacks : ThingOnBoard
         pack.SetCount(Number, hitsLeft);
         if (hitsLeft > 0)
         {
-            TickOff(pack);
+            Board.TickOff(pack);
             return;
         }
 

@@ -135,12 +135,12 @@ public sealed class Popsicles : ThingOnBoard
             var figure = tile.Find(PopsicleFigure.Look);
             if (figure != null)
                 StartRoutine(Board.PopsicleFlight.Send(figure));
-            FreeCells(popsicle.Cells, CellCode.VacantPlain);
+            Board.FreeCells(popsicle.Cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
 
             popsiclesOnBoard.Remove(popsicle);
             popsiclesToCollect.Remove(popsicle);
-            NoteCleared();
+            Board.FreedThings.NoteLeft();
             Destroy(figure);
             Destroy(tile.Find(Health));
         }

@@ -95,7 +95,7 @@ public sealed class PowerBreakers : ThingOnBoard
         if (!fromMatch)
             AddPoints(PointsForBlast);
         var burst = fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new";
-        LeaveBurst(breaker, burst, above: 0.5f);
+        Board.LeaveBurst(breaker, burst, above: 0.5f);
         brokenPowerBreakers.Count++;
         ClearCell(cell, breaker, shrinks: false);
     }

@@ -101,9 +101,9 @@ public sealed class PowerGenerators : ThingOnBoard
         AddPoints(fromMatch ? PointsByMatch : PointsByBlast);
         StartClip(BoardClips.Instance.JarBreak);
         var special = piece.Require(Look).TagNumber();
-        LeaveBurst(piece, Look + "/jar_break", 1.5f);
+        Board.LeaveBurst(piece, Look + "/jar_break", 1.5f);
         piece.RemovePart(Look);
-        BecomeSweet(piece);
+        Board.BecomeSweet(piece);
         NoteToMatch(cell);
         return BecomeSpecial(cell, special, piece.Colour(), byMove: true);
     }

@@ -94,10 +94,10 @@ public sealed class RainbowGenerators : ThingOnBoard
         foreach (var cell in readyRainbowGenerators.Where(cell => HoldsKind(cell, PieceKind.RainbowGenerator)).ToList())
         {
             var piece = cell.Piece!;
-            LeaveBurst(piece, Look + "/rainbow_gen_blast", 1);
+            Board.LeaveBurst(piece, Look + "/rainbow_gen_blast", 1);
             StartClip(GetSound("RainbowGenSounds", "rainbowGen_blast"));
             piece.RemovePart(Look);
-            BecomeSweet(piece);
+            Board.BecomeSweet(piece);
             yield return StartRoutine(BecomeSpecial(cell, SpecialType.ColourBomb));
         }
 

@@ -36,7 +36,7 @@ public sealed class RingCakeFlight : ThingOnBoard
         const float time = 0.5f;
         cake.Require<SpriteView>().SortingOrder = 2;
         cake.DoScale(2, time).SetEase(Ease.Linear);
-        cake.DoMove(MiddleOfBoard, time).SetEase(Ease.Linear);
+        cake.DoMove(Board.BoardCentre.AsVector2(), time).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.4f);
         // The cake has grown by now, and would hide a smaller burst.
         EffectInFront(cake, "cake box oper", size: 3);

@@ -86,12 +86,12 @@ public sealed class Rings : ThingOnBoard
             if (cells is null || !ring.IsCompleted)
                 continue;
 
-            FreeCells(cells, CellCode.Plain);
+            Board.FreeCells(cells, CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(RingFigure.Look);
             if (look != null && look.Find(RingFigure.Cake) is { } cake)
                 yield return StartRoutine(Board.RingCakeFlight.Unpack(look, cake));
             RingCells.Remove(cells);
-            NoteCleared();
+            Board.FreedThings.NoteLeft();
         }
     }
 }

@@ -109,7 +109,7 @@ public sealed class RocketBoxes : ThingOnBoard
         if (left == 0)
             readyRocketBoxes.AddOnce(cell);
 
-        TickOff(cell.Piece.Find("Rocket"));
+        Board.TickOff(cell.Piece.Find("Rocket"));
         var number = cell.Piece.Find(HitsLeft);
         if (number != null)
             number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));

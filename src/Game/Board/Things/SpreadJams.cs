@@ -92,7 +92,7 @@ public sealed class SpreadJams : ThingOnBoard
                 ShowJelly(cell, CellLook.OneJelly);
                 break;
             default:
-                RestoreFormerCode(cell);
+                Board.RestoreFormerCode(cell);
                 ShowJelly(cell, null);
                 break;
         }

@@ -84,6 +84,6 @@ public sealed class Stones : ThingOnBoard
     private void BreakPlainStone(Cell cell)
     {
         Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
-        RestoreFormerCode(cell);
+        Board.RestoreFormerCode(cell);
     }
 }

@@ -41,7 +41,7 @@ public sealed class WaterDrops : ThingOnBoard
     private void Clear(PieceHit hit)
     {
         var code = hit.Cell.Code;
-        SetColour(hit.Piece, Board.ColourBag.DrawColour());
+        Board.PieceLook.SetPieceColour(hit.Piece, Board.ColourBag.DrawColour());
         ClearCell(hit.Cell, hit.Piece);
         hit.Cell.Code = code;
     }

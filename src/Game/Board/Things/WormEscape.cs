@@ -22,7 +22,7 @@ public sealed class WormEscape : ThingOnBoard
 
         worm.Leave();
         HitAndQueue(cells);
-        NoteCleared();
+        Board.FreedThings.NoteLeft();
         yield return StartRoutine(Board.BossHealing.Heal(health));
     }
 

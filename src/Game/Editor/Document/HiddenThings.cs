@@ -40,7 +40,7 @@ internal sealed class HiddenThings(EditorLevel level, SavedBoard board)
     {
         if (coveredCells.Contains(cell))
             return "is covered";
-        var hasSweet = plainCells.Contains(cell) || CellLook.HasSweet(board.CodeAt(cell.Row, cell.Column));
+        var hasSweet = plainCells.Contains(cell) || StartSweets.AreOn(board.CodeAt(cell.Row, cell.Column));
         return hasSweet ? null : "has no sweet";
     }
 }

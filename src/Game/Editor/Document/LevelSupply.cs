@@ -53,7 +53,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         var settings = level.ThingsFromTop[id];
         var count = settings.Count.ToIntOrDefault(0);
         var comesByMoves =
-            FromTopKind.Of(id) is not null && !ComingWhenWanted.Contains(id) && !DropsByMatches.Includes(id);
+            FromTopKind.Of(id) is not null && !ComingWhenWanted.Contains(id) && !DropsByMatches.NeedsMatches(id);
         return comesByMoves ? Math.Min(count, TimesInPlay(settings.Interval)) : count;
     }
 

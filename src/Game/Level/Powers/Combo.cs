@@ -111,7 +111,7 @@ internal sealed class Combo(LevelScreen screen)
                 continue;
             }
 
-            var isTrayUnfinished = begunTray is not null && PowerEffects.IsTray(begunTray);
+            var isTrayUnfinished = begunTray is not null && PowerEffects.IsTrayToFill(begunTray);
             var target = isTrayUnfinished ? begunTray : board.PowerTargets.PickAtRandom(power);
             if (target is null)
                 continue;

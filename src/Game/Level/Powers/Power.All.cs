@@ -53,7 +53,7 @@ internal sealed partial record Power
             NameInReports = "Glacier Maker",
             Column = new(d => d.FillTray, (d, v) => d.FillTray = v),
             IsInBar = board => board.Goals.IsOpen(Objective.Tray),
-            Strike = new(PowerEffects.IsTray, (board, cell) => board.PowerEffects.FillTray(cell))
+            Strike = new(PowerEffects.IsTrayToFill, (board, cell) => board.PowerEffects.FillTray(cell))
             {
                 IsOfUseOn = board => board.Trays.TraysToFill.Count > 0,
                 Wobbles = cell => cell.Tile.Find("root"),

@@ -10,7 +10,7 @@ internal static class TaughtPowers
 {
     private static readonly Dictionary<int, Strike> Strikes = new()
     {
-        [PowerIds.Bomb] = new(HoldsSweetOrDrop, (board, _) => board.PowerEffects.UsePlusOne())
+        [PowerIds.Bomb] = new(HoldsSweetOrDrop, (_, _) => LessonPowers.HitNothing())
         {
             IsOfUseOn = HasOrdersOrDrops,
             Lights = Strike.IsOnBoard,
@@ -26,7 +26,7 @@ internal static class TaughtPowers
         [PowerIds.FillTray] = UsualStrike(PowerIds.FillTray) with { CanBePutBack = false },
         [PowerIds.RocketBox] = UsualStrike(PowerIds.RocketBox) with
         {
-            Play = (board, cell) => board.PowerEffects.UsePlus(cell),
+            Play = (board, cell) => board.LessonPowers.ClearRowAndColumn(cell),
             IsOfUseOn = HasSweets,
             CanBePutBack = false,
         },

@@ -56,14 +56,13 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     internal void MakeAll()
     {
         var columns = board.Grid.ColumnCount;
-        board.CellMaker.StartFirstRow(columns, board.Grid.RowCount);
+        board.CellMaker.PlaceMask();
         foreach (var (row, text) in document.Rows(Element).Index())
         {
             var codes = text.Split(',');
             if (codes.Length != columns)
                 throw new LevelException(Element, $"row {row} has {codes.Length} cells, the first row {columns}");
             board.Grid.AddRow([.. codes.Select((code, column) => MakeCell(row, column, code))]);
-            board.CellMaker.StartNextRow();
         }
     }
 
@@ -78,8 +77,10 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
             codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
 
         var isHidden = largeThing is { HidesCells: true };
-        var sweet = MakeFirstSweet(colours[row, column], code, isHidden);
-        return board.CellMaker.PlaceCell(row, column, code, sweet, isHidden);
+        var sweet = MakeFirstSweet(row, column, code, isHidden);
+        return isHidden
+            ? board.CellMaker.MakeBareCell(row, column, code)
+            : board.CellMaker.MakeCell(row, column, code, sweet);
     }
 
     /// <summary>The code of a cell that no large thing covers.</summary>
@@ -96,13 +97,14 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     }
 
     /// <summary>Makes the sweet that lies on a cell. If none does, it waits among the spare ones.</summary>
-    private SceneObject? MakeFirstSweet(int colour, int code, bool isHidden)
+    private SceneObject? MakeFirstSweet(int row, int column, int code, bool isHidden)
     {
         const int stackOfSixLayers = CellCode.LastHighLayerStack;
-        var hasSweet = !isHidden && CellLook.HasSweet(code);
+        var colour = colours[row, column];
+        var hasSweet = !isHidden && StartSweets.AreOn(code);
         // This stack brings a spare sweet besides its own. Without that, other sweets would fall in recorded games.
         if (!hasSweet || code == stackOfSixLayers)
             board.SweetMaker.AddSpare(colour);
-        return hasSweet ? board.CellMaker.MakeSweetForCell(colour, CellCode.IsWired(code)) : null;
+        return hasSweet ? board.CellMaker.MakeSweet(row, column, colour, CellCode.IsWired(code)) : null;
     }
 }

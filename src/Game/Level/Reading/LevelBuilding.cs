@@ -99,7 +99,7 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("entries of ice bags", () => board.IceBagEntries.Read(document)),
         ("boss", () => BossOnScreen.SetUp(board, screen, document)),
         ("sticks", () => board.Sticks.PlaceAll(document)),
-        ("background", () => board.CellMaker.AddBackground()),
+        ("background", () => CellGround.LayUnder(board.Grid)),
         ("lanes", () => LaneLook.ShowAll(board)),
         ("frame", () => new BoardFrame(board.Grid).Draw()),
         ("exit of ingredients", board.IngredientExits.ShowArrows),

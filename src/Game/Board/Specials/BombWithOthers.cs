@@ -1,0 +1,65 @@
+using Pelloria.Engine;
+using static Pelloria.Game.ColourBombTrails;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A colour bomb that is swapped with a rocket square or a freeze blast. Sweets become specials, as with other partners
+/// (<see cref="BombWithSpecial"/>), but here both of the swapped pieces go off.
+/// </summary>
+public sealed class BombWithOthers : Combination
+{
+    private BombOpening Opening => field ??= Create<BombOpening>();
+
+    /// <summary>
+    /// Sweets of the square's colour become rocket squares, which go off a moment after the swapped pair.
+    /// </summary>
+    internal IEnumerator<Wait> WithRockets(Swap swap)
+    {
+        const float pauseBeforeNewSquares = 0.5f;
+
+        var partner = swap.CellOf(PieceKind.RocketSquare);
+        var bombCell = swap.Other(partner);
+        Begin(swap, score: 5000);
+        yield return StartRoutine(Opening.Open(bombCell, partner));
+        var sweets = Board.ColourBombTargets.PlainSweetsNamed(partner.Piece!.Name, except: bombCell);
+        Board.ColourBombTrails.Light(sweets);
+        partner.Piece!.SetKind(PieceKind.Sweet);
+        yield return StartRoutine(
+            Board.ColourBombTrails.SendAll(sweets, StartOver(bombCell), FarOverPiece, Gift.RocketSquare)
+        );
+
+        Board.Spotlight.SpotlightOff();
+        yield return StartRoutine(Blast(swap.Cells));
+        yield return Wait.Seconds(pauseBeforeNewSquares);
+        yield return StartRoutine(Blast([.. sweets]));
+        SweetBadge.RemoveAll(Grid);
+    }
+
+    /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
+    internal IEnumerator<Wait> WithFreeze(Swap swap)
+    {
+        Begin(swap);
+        var bombCell = swap.CellOf(PieceKind.ColourBomb);
+        foreach (var swapped in swap.Cells)
+        {
+            SwappedBomb.Defuse(swapped.Piece!);
+            Board.Unsettled.AddLanded(swapped);
+        }
+
+        StartRoutine(Board.Dimming.DimForColourBomb());
+        var sweets = Board.ColourBombTargets.PlainSweetsNamed(bombCell.Piece!.Name, except: bombCell);
+        Board.ColourBombTrails.Light(sweets, Board.HoneyJars.HoneyJarsOnBoard);
+        StartClip(BoardClips.Instance.ColourBombTrails);
+        foreach (var (number, sweet) in sweets.Index())
+        {
+            var gift = number % 2 == 0 ? Gift.Wrapper : Gift.Stripe;
+            Board.ColourBombTrails.Send(sweet, StartOver(bombCell), FarOverPiece(sweet), gift);
+        }
+
+        yield return Wait.Seconds(TrailTime);
+        Board.Spotlight.SpotlightOff();
+        yield return StartRoutine(Blast(swap.Cells));
+        SweetBadge.RemoveAll(Grid);
+    }
+}
