@@ -65,14 +65,13 @@ public sealed class BoardBuilder
     private Board MakeBoard(List<string[]> rows)
     {
         grid.SetColours(Line("colours"), rows);
-        // Things take what they hide from lists of the board: those must be set before. Building changes counters of
-        // the board: those must be set after it.
+        // The fields of a case can be lists from which things take what they hide. So they are set before things are
+        // made. They can also be counters that this changes, and so they are set once more.
         SetFields();
         LayOut(rows);
         SetFields();
-        foreach (var line in Lines("text"))
-            CasePiece.SetText(TextsAt(CellOf(board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
-        HandOver();
+        SetTexts();
+        Begin();
         return board;
     }
 
@@ -91,20 +90,13 @@ public sealed class BoardBuilder
     }
 
     /// <summary>Does what a level does when the player may begin.</summary>
-    private void HandOver()
+    private void Begin()
     {
         board.Grid.Complete();
         CaseScreen.AddRows(screen, board.Goals.Orders);
         board.GoalPanel.Open(screen.ObjectiveRoot);
-
-        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
-            board.MineGroups.AddMine(mine);
-        board.MineGroups.FindAll();
-
-        // The board stays as it is written until the first move.
-        board.Turn.EndFirstSettling();
-        board.Turn.Finish();
-        board.Unsettled.ExpectNoGaps();
+        FindMines();
+        StayAsWritten();
         // Specials that were made for the board have brought points.
         board.Score.Begin();
         board.Score.Reveal();
@@ -115,6 +107,21 @@ public sealed class BoardBuilder
         board.LevelClock.StartTimer();
     }
 
+    private void FindMines()
+    {
+        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
+            board.MineGroups.AddMine(mine);
+        board.MineGroups.FindAll();
+    }
+
+    /// <summary>Nothing falls before the first move, though a new board would settle once.</summary>
+    private void StayAsWritten()
+    {
+        board.Turn.EndFirstSettling();
+        board.Turn.Finish();
+        board.Unsettled.ExpectNoGaps();
+    }
+
     private CaseLine? Line(string word) => setUp.Find(line => line.Word == word);
 
     private IEnumerable<CaseLine> Lines(string word) => setUp.Where(line => line.Word == word);
@@ -123,6 +130,12 @@ public sealed class BoardBuilder
     {
         foreach (var line in Lines("set"))
             NamedFields.Set(board, line.Arguments[0], line.Arguments[1]);
+    }
+
+    private void SetTexts()
+    {
+        foreach (var line in Lines("text"))
+            CasePiece.SetText(TextsAt(CellOf(board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
     }
 
     /// <summary>The cell of a text "row,column".</summary>

@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names of sounds in a level that belong to no <see cref="SoundSet"/>. The code asks for them by these fields. Those
-/// of frogs, jars and other things are in BoardClips.Things.cs.
+/// The sounds of a level, by the names of their files. A file may be called after something else that it was first used
+/// for. Those of frogs, jars and other things are in BoardClips.Things.cs, and some things have a
+/// <see cref="SoundSet"/>.
 /// </summary>
 public sealed partial class BoardClips : Component
 {
@@ -23,8 +24,11 @@ public sealed partial class BoardClips : Component
         }
     }
 
+    private const int MatchPitches = 8;
+
     /// <summary>
-    /// The members of a family of clips go up the scale: "starApear", "starApear2", "starApear3". The last one stays.
+    /// Some sounds go up the scale, with a file for each step: "starApear", "starApear2", "starApear3". After the last
+    /// one, it stays the same.
     /// </summary>
     /// <param name="step">From 1 on.</param>
     public static string Rising(string clip, int step, int steps) =>
@@ -32,82 +36,80 @@ public sealed partial class BoardClips : Component
 
     // ---- Music ----
 
-    public string LevelMusic = "GameplayBgSound";
-    public string LevelMusic2 = "GameplayBgSound2";
-    public string LevelMusic3 = "GameplayBgSound3";
-    public string PowerMusic = "powerBgSound";
-    public string BossMusic = "BossBgSound";
-    public string HalloweenMusic = "HalloweenBgSound";
+    public readonly string LevelMusic = "GameplayBgSound";
+    public readonly string LevelMusic2 = "GameplayBgSound2";
+    public readonly string LevelMusic3 = "GameplayBgSound3";
+    public readonly string PowerMusic = "powerBgSound";
+    public readonly string BossMusic = "BossBgSound";
+    public readonly string HalloweenMusic = "HalloweenBgSound";
 
     // ---- Matches and moves ----
 
-    public string MatchClip = nameof(MatchClip);
-
-    /// <summary>One for each step of a cascade, up the scale; the last one stays.</summary>
-    public List<string> MatchClips =
+    /// <summary>One for each step of a cascade.</summary>
+    public readonly List<string> MatchClips =
     [
-        nameof(MatchClip),
-        .. Enumerable.Range(2, 7).Select(step => $"{nameof(MatchClip)}{step}"),
+        .. Enumerable.Range(1, MatchPitches).Select(step => Rising("MatchClip", step, MatchPitches)),
     ];
 
-    public string MatchGathers = "match3Highlight";
-    public string WrongMatch = "WrongMatchClip";
-    public string SweetsSwap = "iceCreamDrag";
-    public string SweetsAppear = "CandySpawnSound";
-    public string Landing = "candyLandSound";
-    public string ShuffleBegins = "objectiveInst";
-    public string ShuffledDeal = "ShuffleClip";
-    public string FewMovesLeft = "MatchClipFiveRemain";
-    public string RemainingMove = "remMovesSound";
-    public string MovesAdded = "MovesAddAnimationSound";
-    public string MovesGoUp = "MovesGoingUpSound";
-    public string BoostAddsMoves = "Boost_MoveAdd";
+    public readonly string MatchGathers = "match3Highlight";
+    public readonly string WrongMatch = "WrongMatchClip";
+    public readonly string SweetsSwap = "iceCreamDrag";
+    public readonly string SweetsAppear = "CandySpawnSound";
+    public readonly string Landing = "candyLandSound";
+    public readonly string ShuffleBegins = "objectiveInst";
+    public readonly string ShuffledDeal = "ShuffleClip";
+    public readonly string FewMovesLeft = "MatchClipFiveRemain";
+    public readonly string RemainingMove = "remMovesSound";
+    public readonly string MovesAdded = "MovesAddAnimationSound";
+    public readonly string MovesGoUp = "MovesGoingUpSound";
+    public readonly string BoostAddsMoves = "Boost_MoveAdd";
 
     // ---- Specials and powers ----
 
-    public string StripeMade = "StripePowerGenerateClip";
-    public string WrapperMade = "WrapperPowerGenerateClip";
-    public string ColourBombMade = "ChocolatePowerGenerateClip";
-    public string StripeBlast = "StripeBlastClip5";
-    public string WrapperBlast = "WrapBlastClip";
-    public string GhostStripeBlast = "goodies_stripe";
-    public string GhostWrapperBlast = "goodies_blast";
-    public string ColourBombTrails = "match5TrailSound";
-    public string TwoColourBombs = "fivePlusFive";
-    public string ComboShake = "power_combo_shake";
-    public string RocketFire = "SMRoketFireSound";
-    public string RocketHit = "RBoxFireRocketBlast";
-    public string RocketColourChange = "rocketColorChange";
-    public string RocketPlusRocket = nameof(RocketPlusRocket);
-    public string PositiveAreaSpecial = "positiveAreaPowerGeneration";
-    public string PowerPlaced = "InGamePowerPlace";
-    public string BoostPlaced = "RainbowPowerPlacedSound";
-    public string HammerBlow = "scoopPower";
-    public string SwapPower = "swapPower";
-    public string IceCubeParticles = "iceCubePowerParticleSound";
-    public string CrownAppears = "Trophy_appear_1";
-    public string CrownPowerShown = "Power_Display_Sound_2";
-    public string CrownPowerWhoosh = "Power_UpSide_Whoosh_Sound_1";
+    public readonly string StripeMade = "StripePowerGenerateClip";
+    public readonly string WrapperMade = "WrapperPowerGenerateClip";
+    public readonly string ColourBombMade = "ChocolatePowerGenerateClip";
+    public readonly string StripeBlast = "StripeBlastClip5";
+    public readonly string WrapperBlast = "WrapBlastClip";
+    public readonly string GhostStripeBlast = "goodies_stripe";
+    public readonly string GhostWrapperBlast = "goodies_blast";
+    public readonly string ColourBombTrails = "match5TrailSound";
+    public readonly string TwoColourBombs = "fivePlusFive";
+    public readonly string ComboShake = "power_combo_shake";
+    public readonly string RocketFire = "SMRoketFireSound";
+    public readonly string RocketHit = "RBoxFireRocketBlast";
+    public readonly string RocketColourChange = "rocketColorChange";
+    public readonly string RocketPlusRocket = "RocketPlusRocket";
+    public readonly string PositiveAreaSpecial = "positiveAreaPowerGeneration";
+    public readonly string ArrowsBlast = "plus_blast";
+    public readonly string PowerPlaced = "InGamePowerPlace";
+    public readonly string BoostPlaced = "RainbowPowerPlacedSound";
+    public readonly string HammerBlow = "scoopPower";
+    public readonly string SwapPower = "swapPower";
+    public readonly string IceCubeParticles = "iceCubePowerParticleSound";
+    public readonly string CrownAppears = "Trophy_appear_1";
+    public readonly string CrownPowerShown = "Power_Display_Sound_2";
+    public readonly string CrownPowerWhoosh = "Power_UpSide_Whoosh_Sound_1";
 
     // ---- Goals, praise and the end ----
 
-    public string LevelGoals = "levelGoals";
-    public string GoalHit = "collectPunch";
-    public string GoalTicked = "checkedd";
-    public string GoalsGoDown = "objPopUpGoDown";
-    public string BlastsCounted = "blastsCounted";
-    public string StarAppears = "starApear";
-    public string PraiseSweet = "sweetSound";
-    public string PraiseYummy = "yummySound";
-    public string PraiseDelicious = "deliciousSound";
-    public string PraiseMouthwatering = "mouthwateringSound";
-    public string PraiseScrumptious = "scrumptiousSound";
-    public string TextSplash = "textSplashSound";
-    public string LevelCompletePraise = "levelCompleteSatisfactionSound";
-    public string YouWin = "youWinAnimationSound";
-    public string WinWave = "waveOnLevelCompSound";
-    public string WinBannerOut = "congoPopUpOut";
-    public string LevelFailed = "LevelFailedSound";
+    public readonly string LevelGoals = "levelGoals";
+    public readonly string GoalHit = "collectPunch";
+    public readonly string GoalTicked = "checkedd";
+    public readonly string GoalsGoDown = "objPopUpGoDown";
+    public readonly string BlastsCounted = "blastsCounted";
+    public readonly string StarAppears = "starApear";
+    public readonly string PraiseSweet = "sweetSound";
+    public readonly string PraiseYummy = "yummySound";
+    public readonly string PraiseDelicious = "deliciousSound";
+    public readonly string PraiseMouthwatering = "mouthwateringSound";
+    public readonly string PraiseScrumptious = "scrumptiousSound";
+    public readonly string TextSplash = "textSplashSound";
+    public readonly string LevelCompletePraise = "levelCompleteSatisfactionSound";
+    public readonly string YouWin = "youWinAnimationSound";
+    public readonly string WinWave = "waveOnLevelCompSound";
+    public readonly string WinBannerOut = "congoPopUpOut";
+    public readonly string LevelFailed = "LevelFailedSound";
 
     protected override void OnCreate()
     {

@@ -2,14 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hides particles some time after each showing.</summary>
+/// <summary>Hides particles some seconds after they are shown, each time.</summary>
 public sealed class HideParticlesAfterDelay : Component
 {
     public float Delay = 0.5f;
-
-    /// <summary>Played by <see cref="PlusCells"/> with the blast of its arrows. Other particles have none.</summary>
-    [Names(NameOf.Sound)]
-    public string BlastClip = "";
 
     protected override void OnEnable() => CallLater(nameof(HideNow), Delay);
 

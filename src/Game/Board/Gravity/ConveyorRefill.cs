@@ -9,7 +9,21 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ConveyorRefill : PartOfBoard
 {
-    /// <summary>Moves the objects of a line towards its first cell, over everything that is free.</summary>
+    /// <summary>What conveyors carry. All other things keep their places.</summary>
+    private static readonly KindSet Carried = new(
+        PieceKind.Sweet,
+        PieceKind.StripeUp,
+        PieceKind.StripeSide,
+        PieceKind.Wrapper,
+        PieceKind.ColourBomb,
+        PieceKind.SpecialSweet,
+        PieceKind.TimerBomb,
+        PieceKind.ExtraTime,
+        PieceKind.ExtraMoves,
+        PieceKind.Licorice
+    );
+
+    /// <summary>Moves the pieces of a line towards its first cell, over everything that is free.</summary>
     /// <returns>The cells that are free afterwards.</returns>
     internal List<Cell> CloseUp(List<Cell> line, bool isRow)
     {
@@ -18,20 +32,9 @@ public sealed class ConveyorRefill : PartOfBoard
         {
             if (isRow)
                 Board.Unsettled.AddToFall(cell.Column);
-            if (!cell.IsPlayable)
-                continue;
-
-            if (cell.Piece == null)
-            {
-                if (!IsHeld(cell) && !IsUnderBigBomb(cell))
-                    free.Add(cell);
-                continue;
-            }
-
-            // A big bomb holds only what moves up or down.
-            var isHeldByBomb = !isRow && IsUnderBigBomb(cell);
-            var canMove = IsCarried(cell.Piece) && !IsHeld(cell) && !isHeldByBomb;
-            if (!canMove || free.Count == 0)
+            if (cell.Piece == null && CanBeFilled(cell))
+                free.Add(cell);
+            if (cell.Piece == null || free.Count == 0 || !CanLeave(cell, isRow))
                 continue;
             Board.Gravity.MoveToGap(cell, free[0], passesArrows: true);
             free.RemoveAt(0);
@@ -41,10 +44,14 @@ public sealed class ConveyorRefill : PartOfBoard
         return free;
     }
 
-    /// <summary>
-    /// Sweets and specials close up. The numbers of their kinds are the lowest; what has a higher one keeps its place.
-    /// </summary>
-    private static bool IsCarried(SceneObject piece) => piece.Kind() <= PieceKind.SpecialSweet;
+    private bool CanBeFilled(Cell cell) => cell.IsPlayable && !IsHeld(cell) && !IsUnderBigBomb(cell);
+
+    private bool CanLeave(Cell cell, bool isRow)
+    {
+        // A big bomb holds only what moves up or down.
+        var isHeldByBomb = !isRow && IsUnderBigBomb(cell);
+        return cell.IsPlayable && Carried.Has(cell.Piece!.Kind()) && !IsHeld(cell) && !isHeldByBomb;
+    }
 
     private bool IsHeld(Cell cell) =>
         Board.Birds.AreOn(cell) || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.Cone);

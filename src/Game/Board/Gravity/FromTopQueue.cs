@@ -67,44 +67,19 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
 
     // ---- The front ----
 
+    /// <summary>One more thing of the rule enters before all others, also if some are queued.</summary>
+    internal void AddFirst(FromTopRule rule) => queue.Insert(0, rule);
+
     /// <summary>
-    /// One more thing of this id enters before all others, also if some are queued. Does nothing if the level has no
-    /// rule for it.
+    /// The next thing of the rule enters before all others. If none was queued, it is one more. Does nothing without a
+    /// rule.
     /// </summary>
-    internal void AddOneMoreFirst(int id)
+    internal void MoveFirst(FromTopRule? rule)
     {
-        if (Board.FromTopRules.RuleOf(id) is { } rule)
-            queue.Insert(0, rule);
-    }
-
-    /// <summary>Puts a rule at the front unless it is queued already, wherever it is then.</summary>
-    internal void AddFirstUnlessQueued(FromTopRule? rule)
-    {
-        if (rule is not null && !IsQueued(rule))
-            queue.Insert(0, rule);
-    }
-
-    internal void MoveFirstIfQueued(int id)
-    {
-        if (Board.FromTopRules.RuleOf(id) is { } rule && IsQueued(rule))
-            MoveFirst(rule);
-    }
-
-    /// <summary>Finds the first rule with such an id that still has things to send, and puts it at the front.</summary>
-    /// <returns>Whether there is one.</returns>
-    internal bool MoveRemainingFirst(Func<int, bool> isWanted)
-    {
-        var rule = Board.FromTopRules.All.FirstOrDefault(rule => isWanted(rule.Id) && rule.Left >= 1);
         if (rule is null)
-            return false;
-        MoveFirst(rule);
-        return true;
-    }
-
-    private void MoveFirst(FromTopRule rule)
-    {
+            return;
         queue.Remove(rule);
-        queue.Insert(0, rule);
+        AddFirst(rule);
     }
 
     /// <summary>Takes off the first rule that can be used.</summary>
@@ -114,17 +89,19 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
         for (var place = 0; place < queue.Count; place++)
         {
             var rule = queue[place];
+            // A rule that has sent all its things only leaves the queue. The one that moves up into its place is passed
+            // over: its turn comes with the next sweet.
             if (rule.Left == 0)
             {
-                // The entry that moves up into this place is passed over: its turn comes with the next sweet.
                 queue.RemoveAt(place);
                 continue;
             }
 
-            if (!use(rule))
-                continue;
-            queue.RemoveAt(place);
-            return;
+            if (use(rule))
+            {
+                queue.RemoveAt(place);
+                return;
+            }
         }
     }
 

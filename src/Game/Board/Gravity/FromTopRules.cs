@@ -35,6 +35,10 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
     /// <summary>The first rule with this id; null if the level has none.</summary>
     internal FromTopRule? RuleOf(int id) => rules.Find(rule => rule.Id == id);
 
+    /// <summary>The first rule with such an id that still has things to send; null if there is none.</summary>
+    internal FromTopRule? FindWithLeft(Func<int, bool> isWanted) =>
+        rules.Find(rule => isWanted(rule.Id) && rule.Left >= 1);
+
     public bool HasLeft(int id) => rules.Exists(rule => rule.Id == id && rule.Left > 0);
 
     /// <summary>One more will come, also if the level never had it.</summary>

@@ -6,58 +6,64 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class NeededFromTop : PartOfBoard
 {
-    private FromTopQueue Queue => Board.FromTopQueue;
-
-    /// <summary>
-    /// The next ice bag may enter in any column, not only in those of the level: a goal asks for one, and none is on
-    /// the board.
-    /// </summary>
-    internal bool MayIceBagEnterAnywhere { get; private set; }
-
-    /// <summary>The same for the next ingredient.</summary>
-    internal bool MayIngredientEnterAnywhere { get; private set; }
-
-    /// <summary>The order matters: what is put first here at last enters before all others.</summary>
+    /// <summary>The first thing here is the last in the queue: each that follows is put before it.</summary>
     /// <param name="column">Where the next thing enters.</param>
     internal void PutFirst(int column)
     {
-        PutMissingIngredientFirst(column);
+        if (IsIngredientMissing)
+            AddFirstUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
         foreach (var order in Order.All)
             if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id))
-                Queue.AddFirstUnlessQueued(refill(Board));
-        PutMissingIceBagFirst(column);
+                AddFirstUnlessQueued(refill(Board));
+        if (IsIceBagMissingIn(column))
+            Board.FromTopQueue.MoveFirst(Board.FromTopRules.FindWithLeft(IsIceBag));
         if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0)
-            Queue.MoveRemainingFirst(id => id == FromTopId.PretzelJar);
+            Board.FromTopQueue.MoveFirst(Board.FromTopRules.FindWithLeft(id => id == FromTopId.PretzelJar));
     }
 
-    private void PutMissingIngredientFirst(int column)
+    private void AddFirstUnlessQueued(FromTopRule? rule)
     {
-        var isMissing = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0;
-        MayIngredientEnterAnywhere = isMissing && !Board.FallForecast.HadGaps(column);
-        if (isMissing)
-            Queue.AddFirstUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
+        if (rule is not null && !Board.FromTopQueue.IsQueued(rule))
+            Board.FromTopQueue.AddFirst(rule);
     }
 
-    private void PutMissingIceBagFirst(int column)
-    {
-        var isMissing = Board.OpenOrders.Has(OrderId.IceBag) && Board.IceBagEntries.AreBagsMissingIn(column);
-        MayIceBagEnterAnywhere =
-            isMissing && Queue.MoveRemainingFirst(id => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag);
-    }
+    // ---- What is missing ----
+
+    private bool IsIngredientMissing =>
+        Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0;
+
+    private bool IsIceBagMissingIn(int column) =>
+        Board.OpenOrders.Has(OrderId.IceBag) && Board.IceBagEntries.AreBagsMissingIn(column);
+
+    private static bool IsIceBag(int id) => id is >= FromTopId.IceBags and <= FromTopId.LastIceBag;
+
+    /// <summary>A missing ingredient need not wait for one of its own columns.</summary>
+    internal bool MayIngredientEnterAnywhere(int column) => IsIngredientMissing && !Board.FallForecast.HadGaps(column);
+
+    /// <summary>The same for an ice bag.</summary>
+    internal bool MayIceBagEnterAnywhere(int column) => IsIceBagMissingIn(column);
+
+    // ---- What has few columns ----
 
     /// <summary>
     /// Things that may enter in few columns only use the chance when a sweet falls into one of these.
     /// </summary>
     internal void PutThingsOfColumnFirst(int column)
     {
-        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !MayIngredientEnterAnywhere)
-            Queue.MoveFirstIfQueued(FromTopId.Ingredient);
+        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !MayIngredientEnterAnywhere(column))
+            MoveFirstIfQueued(FromTopId.Ingredient);
         if (Board.Flowers.FlowerEntryColumns.Contains(column))
         {
-            Queue.MoveFirstIfQueued(FromTopId.Flower);
-            Queue.MoveFirstIfQueued(FromTopId.CookieDoll);
+            MoveFirstIfQueued(FromTopId.Flower);
+            MoveFirstIfQueued(FromTopId.CookieDoll);
         }
 
-        Queue.MoveFirstIfQueued(FromTopId.Pineapple);
+        MoveFirstIfQueued(FromTopId.Pineapple);
+    }
+
+    private void MoveFirstIfQueued(int id)
+    {
+        if (Board.FromTopRules.RuleOf(id) is { } rule && Board.FromTopQueue.IsQueued(rule))
+            Board.FromTopQueue.MoveFirst(rule);
     }
 }

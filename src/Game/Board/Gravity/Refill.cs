@@ -10,25 +10,27 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Refill : PartOfBoard
 {
-    /// <summary>Fills the gaps at the top of a column or of a teleport chain, the lowest first.</summary>
+    /// <summary>Fills the gaps at the top of a column or of a teleport chain.</summary>
+    /// <param name="gaps">The lowest first.</param>
     /// <param name="chain">Null for a plain column.</param>
     internal void FillFromTop(List<Cell> gaps, TeleportChain? chain)
     {
-        var from = FirstSeenCell(gaps[^1]);
-        var place = from.Tile.LocalPosition with { Z = 0 };
-        foreach (var cell in gaps)
+        var highestGap = gaps[^1];
+        var firstSeen = FirstSeenCell(highestGap);
+        var place = firstSeen.Tile.LocalPosition with { Z = 0 };
+        foreach (var gap in gaps)
         {
-            var isClosed =
-                Board.Birds.KeepFreedCellEmpty(cell) || Board.LargeThings.AreOn(cell, LargeKinds.AllButBirds);
-            if (cell.Piece != null || isClosed)
+            if (gap.Piece != null || IsClosed(gap))
                 continue;
-            // They come one above the other, whatever lies between the gaps.
+            // The sweets come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
-            var sweet = NewSweetAbove(from, place);
-            LetIn(sweet, cell, chain);
-            cell.Code = CellCode.Filled(cell.Code);
+            LetIn(NewSweetAbove(firstSeen, place), gap, chain);
+            gap.Code = CellCode.Filled(gap.Code);
         }
     }
+
+    private bool IsClosed(Cell gap) =>
+        Board.Birds.KeepFreedCellEmpty(gap) || Board.LargeThings.AreOn(gap, LargeKinds.AllButBirds);
 
     /// <summary>Sends a new sweet from the top of its column to a cell that a slide has left empty.</summary>
     internal void FillAfterSlide(Cell emptyCell)
@@ -58,7 +60,7 @@ public sealed class Refill : PartOfBoard
         return taken;
     }
 
-    /// <param name="firstSeen">The sweet is seen only as far as it has come below the upper edge of this cell.</param>
+    /// <param name="firstSeen">The sweet is seen only below the upper edge of this cell.</param>
     private SceneObject NewSweetAbove(Cell firstSeen, Vector3 place)
     {
         var sweet = TakeNewSweet();
@@ -94,12 +96,10 @@ public sealed class Refill : PartOfBoard
     {
         var teleports = TeleportsOnWayTo(cell, chain);
         if (teleports is not null)
-        {
             Board.Teleports.EnterThrough(sweet, cell, teleports);
-            Board.Unsettled.AddLanded(cell);
-        }
         else
             SendStraight(sweet, cell);
+        Board.Unsettled.AddLanded(cell);
 
         Board.FromTop.TurnIntoNext(sweet, cell, teleports);
         if (sweet.IsKind(PieceKind.Sweet) && Board.GhostArrivals.TakeDueGhost())
@@ -115,12 +115,11 @@ public sealed class Refill : PartOfBoard
         return chain.HasExitBetween(chain.Path[0], cell) ? chain : null;
     }
 
-    /// <summary>Moves a new sweet to its cell. If that has been filled meanwhile, it keeps what it has.</summary>
+    /// <summary>Moves a new sweet to an empty cell, where it belongs from now on.</summary>
     internal void SendStraight(SceneObject sweet, Cell cell)
     {
         Board.PieceMotion.Move(sweet, cell, Board.MoveTime, resetsDepth: true, passesArrows: true);
         if (cell.Piece == null)
             cell.Piece = sweet;
-        Board.Unsettled.AddLanded(cell);
     }
 }

@@ -4,9 +4,13 @@ namespace Pelloria.Game;
 /// Keeps whether the level is won or lost; an open one is neither. Everybody asks the board for this, as in
 /// <see cref="Board.IsWon"/>.
 /// </summary>
+/// <remarks>
+/// A win has three stages. First the level is only won: the last move still runs. Then it is won and settled, while the
+/// closing sequence plays. At last it is settled alone, while the player sees the result.
+/// </remarks>
 public sealed class BoardOutcome
 {
-    /// <summary>The last objective is met. False again as soon as the result is shown.</summary>
+    /// <summary>The last objective is met, and the board still has to show it.</summary>
     internal bool IsWon { get; private set; }
 
     /// <summary>The level is lost, unless something that still flies to its goal wins it.</summary>

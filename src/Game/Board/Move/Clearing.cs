@@ -4,12 +4,12 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Clears the cells that matches, blasts and powers have queued in <see cref="Unsettled"/>: each object is hit, one
-/// after the other. Whoever starts this waits for its end and then lets the board fall.
+/// Clears the cells that matches, blasts and powers have queued in <see cref="Unsettled"/>: the piece on each is hit,
+/// one after the other. Whoever starts this waits for its end and then lets the board fall.
 /// </summary>
 public sealed class Clearing : PartOfBoard
 {
-    private const int PretzelPoints = 250;
+    private ClearedTogether ClearedTogether => field ??= Create<ClearedTogether>();
 
     /// <summary><see cref="Run"/> is at work. Whoever calls it meanwhile waits for the end.</summary>
     private bool isClearing;
@@ -25,7 +25,7 @@ public sealed class Clearing : PartOfBoard
         try
         {
             if (Board.Unsettled.CellsToClear.Count > 0)
-                yield return StartRoutine(CountClearing());
+                yield return StartRoutine(ClearedTogether.Count(Board.Unsettled.CellsToClear));
             yield return StartRoutine(HitPieces(isMatch, isOneByOne));
         }
         finally
@@ -36,25 +36,12 @@ public sealed class Clearing : PartOfBoard
         }
     }
 
-    /// <summary>
-    /// What the cells bring together, before each is cleared: points, sounds and what water drops do.
-    /// </summary>
-    private IEnumerator<Wait> CountClearing()
-    {
-        RevealScore();
-        AddPretzelPoints();
-        Board.BurstSounds.Play(Board.Unsettled.CellsToClear);
-        Board.Cascade.NoteClearedCells();
-        if (CollectionBeforeClearing() is { } collection)
-            yield return StartRoutine(collection);
-    }
-
     private IEnumerator<Wait> HitPieces(bool isMatch, bool isOneByOne)
     {
         const float pauseBeforeEach = 0.2f;
 
         var cells = Board.Unsettled.CellsToClear;
-        // No foreach: blasts add cells meanwhile.
+        // No foreach: blasts add cells meanwhile, and these are cleared as well.
         for (var i = 0; i < cells.Count; i++)
         {
             var cell = cells[i];
@@ -66,49 +53,12 @@ public sealed class Clearing : PartOfBoard
                 LetSweetsLeave([.. cells.Skip(i + 1)]);
 
             yield return StartRoutine(Board.HitPiece(cell));
-            Board.Unsettled.AddToFall(cell.Column);
+            NoteToFall(cell);
         }
     }
-
-    private void LetSweetsLeave(List<Cell> cells) => cells.ForEach(Board.SleepingSweets.PutToSleep);
 
     private static bool TakesTimeToClear(int kind) =>
         Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;
 
-    private void AddPretzelPoints()
-    {
-        foreach (var cell in Board.Unsettled.CellsToClear)
-            if (HoldsKind(cell, PieceKind.Pretzel))
-                AddPoints(PretzelPoints);
-    }
-
-    /// <summary>
-    /// The score is seen from the first match on, with the points that this match has brought already.
-    /// </summary>
-    private void RevealScore()
-    {
-        if (Board.Score.IsRevealed)
-            return;
-        Board.Score.Reveal();
-        // Points are drawn when some are added, be it none.
-        if (Board.Score.Points > 0)
-            AddPoints(0);
-    }
-
-    /// <summary>
-    /// What matched water drops or counters do before the cells are cleared; null if there are none. The first such
-    /// cell in the list decides for which of the two.
-    /// </summary>
-    private IEnumerator<Wait>? CollectionBeforeClearing()
-    {
-        foreach (var cell in Board.Unsettled.CellsToClear)
-        {
-            if (HoldsKind(cell, PieceKind.WaterDrop))
-                return Board.WaterDrops.PourMatched();
-            if (HoldsKind(cell, PieceKind.Counter))
-                return Board.Counters.BurstMatched();
-        }
-
-        return null;
-    }
+    private void LetSweetsLeave(List<Cell> cells) => cells.ForEach(Board.SleepingSweets.PutToSleep);
 }

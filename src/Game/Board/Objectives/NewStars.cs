@@ -6,11 +6,14 @@ namespace Pelloria.Game;
 /// <summary>A star that the player reaches grows over the board, and flies to its place at the bar.</summary>
 public sealed class NewStars : PartOfBoard
 {
-    /// <summary>
-    /// The size of a plain star over the board and at the bar. That of the tournament has the large size at scale 1.
-    /// </summary>
-    private const float LargeStar = 130,
-        SmallStar = 70;
+    /// <param name="Name">Of <see cref="StarFigures"/>.</param>
+    /// <param name="Large">Its scale over the board.</param>
+    /// <param name="Small">Its scale at the bar.</param>
+    private sealed record Figure(string Name, float Large, float Small);
+
+    /// <summary>The two look equally large, but the picture of the plain star is tiny.</summary>
+    private static readonly Figure Plain = new(StarFigures.Plain, Large: 130, Small: 70),
+        ForTournament = new(StarFigures.Tournament, Large: 1, Small: 70 / 130f);
 
     /// <summary>Stars that the player had from this level before.</summary>
     private int earlierStars;
@@ -41,7 +44,9 @@ public sealed class NewStars : PartOfBoard
 
     private bool IsBossBeaten => Board.Boss.IsSeen && !Board.Goals.IsOpen(Objective.BossHealth);
 
-    /// <summary>Grows the latest star over the board. Any before it are lit at the bar at once.</summary>
+    /// <summary>
+    /// Grows the latest star over the board, and sends it to its place at the bar. Any before it are lit there at once.
+    /// </summary>
     internal void ShowLatest()
     {
         var screen = LevelScreen.Instance;
@@ -52,32 +57,23 @@ public sealed class NewStars : PartOfBoard
             StarsAtBar.Light(earlier);
 
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
-        var isForTournament = Board.EventCounts.CountsStars && AreBest;
-        var star = StarFigures.Renew(screen.TopPanel, isForTournament ? StarFigures.Tournament : StarFigures.Plain);
+        var countsForTournament = Board.EventCounts.CountsStars && AreBest;
+        var figure = countsForTournament ? ForTournament : Plain;
+        var star = StarFigures.Renew(screen.TopPanel, figure.Name);
         var place = StarsAtBar.Place(latest);
         if (star == null || place == null)
+        {
             StarsAtBar.Light(latest);
-        else
-            GrowAndSend(star, latest, place, isForTournament);
-    }
+            return;
+        }
 
-    /// <summary>Lets a star grow in the middle of the board, and fly to its place at the bar.</summary>
-    /// <param name="number">1 for the first star.</param>
-    private void GrowAndSend(SceneObject star, int number, SceneObject place, bool isForTournament)
-    {
-        var panel = LevelScreen.Instance!.TopPanel!;
         var middle = Board.BoardCentre + Vector3.UnitY;
         star.Position = middle;
-        if (isForTournament && Board.EventCounts.ShowsStarFlights)
-            LeagueStars.CountNewest(panel, middle, number);
-        var isSeen = !Board.ClosingSkip.IsSkipped;
-        star.SetActive(isSeen);
-        if (!isSeen)
-            return;
-
-        NewStarFlight.ShowGlow(panel, middle);
-        var (largeScale, smallScale) = isForTournament ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
-        Grow(star, largeScale).OnComplete(() => Board.NewStarFlight.Send(star, number, place, smallScale));
+        if (countsForTournament && Board.EventCounts.ShowsStarFlights)
+            LeagueStars.CountNewest(screen.TopPanel, middle, latest);
+        star.SetActive(true);
+        NewStarFlight.ShowGlow(screen.TopPanel, middle);
+        Grow(star, figure.Large).OnComplete(() => Board.NewStarFlight.Send(star, latest, place, figure.Small));
     }
 
     private static TweenHandle Grow(SceneObject star, float scale)

@@ -11,21 +11,13 @@ public sealed class Boosts : PartOfBoard
     /// <summary>With fewer plain sweets on the board, boosts wait.</summary>
     private const int SweetsForBoosts = 5;
 
-    /// <summary>Each boost is seen for so long before the next one comes.</summary>
-    private const float TimeToSee = 0.5f;
+    private BoostPlacing Placing => field ??= Create<BoostPlacing>();
 
     /// <summary>Some boosts found no place, and are tried again after each move.</summary>
     internal bool AreBoostsPending { get; private set; }
 
-    /// <summary>
-    /// The game time from which the next boost may come. Until then, the player looks at the latest one.
-    /// </summary>
-    private float nextAt;
-
     private static List<PowerChoice> WantedBoosts =>
         LevelController.Instance!.OfferedBoosts.FindAll(choice => choice.IsWanted);
-
-    // ---- When they come ----
 
     /// <summary>The specials of the crown, for wins in a row, come first.</summary>
     internal IEnumerator<Wait> PlaceAtLevelStart()
@@ -47,7 +39,7 @@ public sealed class Boosts : PartOfBoard
 
         if (!AreBoostsPending || Grid.CountPlainSweets() < SweetsForBoosts)
             yield break;
-        if (!WantedBoosts.Exists(choice => CanPlace(BoostOf(choice.PowerId))))
+        if (!WantedBoosts.Exists(choice => Placing.IsPossible(BoostOf(choice))))
             yield break;
         AreBoostsPending = false;
         yield return StartRoutine(PlaceBoosts());
@@ -66,8 +58,7 @@ public sealed class Boosts : PartOfBoard
             StartRoutine(PlaceBoosts());
     }
 
-    // ---- One after the other ----
-
+    /// <summary>Places all boosts that the player wants, as far as there is room for them.</summary>
     internal IEnumerator<Wait> PlaceBoosts()
     {
         const float pause = 1,
@@ -76,12 +67,12 @@ public sealed class Boosts : PartOfBoard
 
         using var hold = Board.Busy.For("boosts");
         yield return Wait.Seconds(Board.LessonCourse.IsInLevel ? pauseWithLesson : pause);
-        nextAt = 0;
+        Placing.Begin();
         foreach (var choice in WantedBoosts)
         {
-            var boost = BoostOf(choice.PowerId);
-            yield return StartRoutine(PlaceAllOf(choice, boost));
-            var mustWait = boost.WaitsForPlace && !CanPlace(boost);
+            var boost = BoostOf(choice);
+            yield return StartRoutine(Placing.PlaceAll(choice, boost));
+            var mustWait = boost.WaitsForPlace && !Placing.IsPossible(boost);
             if (mustWait)
             {
                 AreBoostsPending |= choice.IsWanted;
@@ -96,54 +87,6 @@ public sealed class Boosts : PartOfBoard
         yield return Wait.Seconds(pauseAfterLast);
     }
 
-    /// <summary>Places the boost that the player has chosen, and those of its kind that he has got for clips.</summary>
-    private IEnumerator<Wait> PlaceAllOf(PowerChoice choice, Boost boost)
-    {
-        while (Clock.Now < nextAt)
-            yield return Wait.Frame;
-        if (choice.IsChosen && CanPlace(boost) && IsInStock(choice))
-            yield return StartRoutine(PlaceFromStock(choice));
-
-        // While one is looked at, the place for the next may go: so each frame asks again.
-        while (choice.IsFree && CanPlace(boost))
-        {
-            if (Clock.Now < nextAt)
-                yield return Wait.Frame;
-            else
-                yield return StartRoutine(PlaceFree(choice));
-        }
-    }
-
-    private static bool IsInStock(PowerChoice choice) => OwnedPowers.CountOf(choice.PowerId) > 0;
-
-    /// <summary>Takes a boost from the player's stock only as it is placed.</summary>
-    private IEnumerator<Wait> PlaceFromStock(PowerChoice choice)
-    {
-        choice.Unchoose();
-        OwnedPowers.Use(choice.PowerId);
-        yield return StartRoutine(Place(choice.PowerId, isGift: false));
-        nextAt = Clock.Now + TimeToSee;
-    }
-
-    /// <summary>Places one that the player has got for a clip.</summary>
-    private IEnumerator<Wait> PlaceFree(PowerChoice choice)
-    {
-        choice.TakeFree();
-        LevelController.Instance!.WinsWithoutClips.NoteClip();
-        yield return StartRoutine(Place(choice.PowerId, isGift: true));
-        nextAt = Clock.Now + TimeToSee;
-    }
-
-    private IEnumerator<Wait> Place(int id, bool isGift)
-    {
-        var boost = BoostOf(id);
-        if (boost.IsCounted)
-            NewestLevelCounts.AddPower(id);
-        return boost.Place(Board, isGift);
-    }
-
-    private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(Board);
-
-    private static Boost BoostOf(int id) =>
-        Power.Of(id)?.Boost ?? throw new ArgumentOutOfRangeException(nameof(id), id, "is no boost");
+    private static Boost BoostOf(PowerChoice choice) =>
+        Power.Of(choice.PowerId)?.Boost ?? throw new ArgumentException($"{choice.PowerId} is no boost");
 }

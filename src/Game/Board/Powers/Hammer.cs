@@ -30,10 +30,11 @@ public sealed class Hammer : PartOfBoard
     /// <param name="cell">One that <see cref="HammerTargets"/> fits.</param>
     internal IEnumerator<Wait> Strike(Cell cell)
     {
+        var hasOpenPiece = cell.Piece != null && IsOpen(cell);
+        var reacts = hasOpenPiece && ReactsToHammer.Has(cell.Piece!.Kind());
         // A sweet bursts at the end of a slow swing. What reacts is struck quickly, and has the rest of that time for
         // its reaction.
-        var bursts = cell.Piece != null && IsOpen(cell) && !ReactsToHammer.Has(cell.Piece.Kind());
-        var swingTime = bursts ? QuickSwing + ReactionTime : QuickSwing;
+        var swingTime = hasOpenPiece && !reacts ? QuickSwing + ReactionTime : QuickSwing;
         var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + AboveMiddle, Z = -1 };
         Board.Score.Multiply(PointsFactor);
         SwingHammer(cell, place, swingTime);
@@ -43,19 +44,17 @@ public sealed class Hammer : PartOfBoard
         if (cell.Code != CellCode.ChocolateFactory)
             Board.SpreadJams.StopSpreadFrom(cell);
         if (IsOpen(cell))
-        {
             NoteChanged(cell);
-            if (cell.Piece != null && !bursts)
-            {
-                yield return StartRoutine(PlayReaction(cell));
-                yield return Wait.Seconds(ReactionTime);
-            }
-
-            StrikePiece(cell);
+        if (reacts)
+        {
+            yield return StartRoutine(PlayReaction(cell));
+            yield return Wait.Seconds(ReactionTime);
         }
+
+        if (IsOpen(cell))
+            StrikePiece(cell);
         else if (cell.Code == CellCode.UnderLargeThing)
             StrikeRing(cell);
-
         Board.HitCell(cell, HitCause.Hammer);
     }
 
@@ -110,6 +109,7 @@ public sealed class Hammer : PartOfBoard
             Board.HitAndQueue([cell], HitCause.Hammer);
     }
 
+    /// <summary>Counts a sweet for a ring or a bomb with slots, if one lies there.</summary>
     private void StrikeRing(Cell cell)
     {
         foreach (var rings in (List<Ring>[])[Board.Rings.AllRings, Board.BigBombRings.BombsWithSlots])

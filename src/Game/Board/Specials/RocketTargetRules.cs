@@ -8,7 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class RocketTargetRules(Board board)
 {
-    private readonly bool hasBoss = board.Goals.IsOpen(Objective.BossHealth);
+    private readonly bool hasBoss = board.Goals.IsOpen(Objective.BossHealth),
+        areBirdsWanted = board.Goals.IsOpen(Objective.Birds);
 
     private readonly HashSet<int> wantedCodes = [.. board.GoalTargets.CellCodes()],
         wantedKinds = [.. board.GoalTargets.Kinds()];
@@ -31,16 +32,18 @@ internal sealed class RocketTargetRules(Board board)
             _ => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet,
         };
 
+    /// <summary>Paper over hidden objects is for an objective, too, unless the level has a boss.</summary>
     private bool IsForObjective(Cell cell)
     {
-        if (board.Birds.AreOn(cell) && !board.Goals.IsOpen(Objective.Birds))
+        if (board.Birds.AreOn(cell) && !areBirdsWanted)
             return false;
-        // In a level with a boss, these covers are obstacles.
-        if (HiddenObjects.IsCovered(cell) && !hasBoss)
-            return true;
-        var isWantedCode = wantedCodes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell));
-        return isWantedCode || wantedCells.Contains(cell) || wantedKinds.Contains(KindOn(cell));
+        var kind = KindOn(cell);
+        var isWantedCover = wantedCodes.Contains(cell.Code) && !Trait.Shields.Has(kind);
+        var hidesObject = HiddenObjects.IsCovered(cell) && !hasBoss;
+        return isWantedCover || hidesObject || wantedCells.Contains(cell) || wantedKinds.Contains(kind);
     }
+
+    // ---- Obstacles ----
 
     private bool IsObstacle(Cell cell)
     {
@@ -49,17 +52,17 @@ internal sealed class RocketTargetRules(Board board)
             return true;
         if (HiddenObjects.IsCovered(cell))
             return hasBoss;
-        return !IsStruckForObjectiveOnly(cell) && IsCoverOrStone(cell.Code);
+        return IsCoverOrStone(cell.Code) && !IsPartOfGoalThing(cell);
     }
 
-    /// <summary>Cells that are never struck as obstacles, only if an objective asks for them.</summary>
-    private bool IsStruckForObjectiveOnly(Cell cell) =>
+    /// <summary>These have covers, but they are worth a rocket only if an objective asks for them.</summary>
+    private bool IsPartOfGoalThing(Cell cell) =>
         board.Cones.IsBare(cell)
         || board.Popsicles.AreOn(cell)
         || board.BigWorms.AreOn(cell)
         || board.FrozenFruits.AreOn(cell)
         || board.Trays.TraysToFill.Contains(cell.Tile)
-        || (board.Goals.IsOpen(Objective.Birds) && board.Birds.AreOn(cell));
+        || (areBirdsWanted && board.Birds.AreOn(cell));
 
     /// <summary>Clouds and chocolate factories are none: rockets spare them unless a goal asks for them.</summary>
     private static bool IsCoverOrStone(int code)

@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// What a wrapper-plus, a special that blasts a row and a column, does when it is swapped with a stripe, a wrapper or
 /// another of its kind.
 /// </summary>
+/// <remarks>No order asks for a wrapper-plus. So each swap counts for the orders of those specials that do the
+/// same.</remarks>
 public sealed class WrapperPlusCombinations : Combination
 {
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>

@@ -25,7 +25,8 @@ public sealed class IceBagEntries : ThingOnBoard
     internal bool CanEnter(Cell cell, int colour)
     {
         var columns = iceBagEntryColumns.ElementAtOrDefault(colour - 1) ?? [];
-        return cell.Row == 0 && (Board.NeededFromTop.MayIceBagEnterAnywhere || columns.Contains(cell.Column));
+        return cell.Row == 0
+            && (Board.NeededFromTop.MayIceBagEnterAnywhere(cell.Column) || columns.Contains(cell.Column));
     }
 
     internal void ReplaceMissingBags() => areMissingBagsReplaced = true;

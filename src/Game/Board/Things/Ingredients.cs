@@ -61,7 +61,7 @@ public sealed class Ingredients : ThingOnBoard
 
     /// <summary>If the last ingredient has left and the level asks for more, the next one may enter anywhere.</summary>
     private bool CanEnter(Cell cell) =>
-        Board.NeededFromTop.MayIngredientEnterAnywhere || IngredientEntryColumns.Contains(cell.Column);
+        Board.NeededFromTop.MayIngredientEnterAnywhere(cell.Column) || IngredientEntryColumns.Contains(cell.Column);
 
     /// <summary>No fruit comes twice before all have been seen.</summary>
     public void Make(SceneObject piece)

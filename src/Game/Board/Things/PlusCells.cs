@@ -112,7 +112,7 @@ public sealed class PlusCells : ThingOnBoard
 
         arrows.Tile.ShowPart(UpperArrowBlast, true);
         arrows.Tile.ShowPart(LowerArrowBlast, true);
-        StartClip(arrows.Tile.Require(LowerArrowBlast).Require<HideParticlesAfterDelay>().BlastClip);
+        StartClip(BoardClips.Instance.ArrowsBlast);
         ShowPicture(piece);
         piece.Name = PieceNames.SweetName(piece.Colour());
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialType.WrapperPlus));

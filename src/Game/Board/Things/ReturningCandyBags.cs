@@ -43,9 +43,10 @@ public sealed class ReturningCandyBags : ThingOnBoard
     {
         var areBagsMissing = coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0;
         if (areBagsMissing)
-            Board.FromTopQueue.MoveRemainingFirst(CandyBags.IsId);
+            Board.FromTopQueue.MoveFirst(Board.FromTopRules.FindWithLeft(CandyBags.IsId));
         foreach (var colour in coloursLeftInMove)
-            Board.FromTopQueue.AddOneMoreFirst(IdOf(colour));
+            if (Board.FromTopRules.RuleOf(IdOf(colour)) is { } rule)
+                Board.FromTopQueue.AddFirst(rule);
         coloursLeftInMove.Clear();
     }
 }
