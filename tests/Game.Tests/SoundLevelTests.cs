@@ -38,7 +38,6 @@ public sealed partial class SoundLevelTests : StageTest
         List<string> missing =
         [
             .. ClipsOf(BoardClips.Instance)
-                .Concat(ClipsOf(new SceneObject("intro").Add<IntroductionSounds>()))
                 .Concat(ClipsOf(Templates.Load("GamePlay/Pink_BigWorm_4")!.Spawn().Require<BigWorm>()))
                 .Concat(ClipsOf(new SceneObject("worm").Add<BigWormSounds>()))
                 .Where(clip => !SoundLibrary.Has(clip)),

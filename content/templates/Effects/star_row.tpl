@@ -1,10 +1,8 @@
 # Stars of a won level that come in one after the other.
 star_row layer=9
-  + LevelCompleteStarAnimation
-  + SoundSource clip=starApear
-  + StateAnimator animations=starRow
+  + StarRow
   repeat n=1..3
-    star-{n} at={(n-2)*1.05},0
+    place{n} at={(n-2)*1.05},0
       + SpriteView sprite=star-empty size=1,1
-      star-active at=0,0,-0.01
+      star inactive at=0,0,-0.01
         + SpriteView sprite=star size=1,1

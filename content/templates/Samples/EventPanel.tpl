@@ -15,6 +15,6 @@ EventPanel stretch
     + VideoPowerPlace
   treasure center size=420,110 pos=0,-180
     + ImageView sprite=window-panel
-    + ThemeReward rewardText=text
+    + SeasonTreasureNote text=text
     text stretch margin=20,10,20,14
       + TextView text="A treasure waits at the end." fontSize=28 smallestSize=18 wrap color=#8a2a5c

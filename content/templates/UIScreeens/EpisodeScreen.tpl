@@ -16,7 +16,6 @@ EpisodeScreen stretch
   + MapSideButtons EventButtons=SafeArea/EventButtonsContainer trophyTournamentButton=SafeArea/btn-trophy
       RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
   + MapEntrance
-  + IntroductionEnd
   + EventLevelPainter currentLevelPicture=map-level-green unlockedLevelPicture=map-level-blue hardLevelPicture=map-level-purple lockedLevelPicture=map-level-grey
   + EventMapScroll
   + EventMap

@@ -22,12 +22,6 @@ internal sealed class MemoryFiles
             files[path] = takeContents();
     }
 
-    internal void DeleteFolder(string path)
-    {
-        foreach (var file in files.Keys.Where(file => IsIn(path, file)).ToArray())
-            files.Remove(file);
-    }
-
     /// <returns>None if there is no such file, or if it is damaged.</returns>
     internal T? Read<T>(string path, Func<string, T> parse)
         where T : class

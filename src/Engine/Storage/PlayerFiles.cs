@@ -90,23 +90,6 @@ public sealed class PlayerFiles : StageService
     /// </summary>
     public void DeleteBackup(string path) => DeleteWithFrame(SafeFile.BackupOf(path));
 
-    /// <summary>Deletes a folder before this returns, whatever else the frame changes.</summary>
-    public void DeleteFolderAtOnce(string path)
-    {
-        Flush();
-        memory.DeleteFolder(path);
-        if (disk?.Locate(path) is not { } folder || !Directory.Exists(folder))
-            return;
-        try
-        {
-            SafeFile.RetryWhileLocked(() => Directory.Delete(folder, recursive: true));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{path} cannot be deleted: {e.Message}");
-        }
-    }
-
     /// <summary>
     /// For what may only leave this machine once it is remembered here: ends when all that has changed by the end of
     /// this frame is on disk, with false if it could not be written.

@@ -184,6 +184,8 @@ public partial class Board
 
     public Goals Goals => field ??= Create<Goals>();
 
+    public IntroBurst IntroBurst => field ??= Create<IntroBurst>();
+
     public IntroPortal IntroPortal => field ??= Create<IntroPortal>();
 
     public IntroShow IntroShow => field ??= Create<IntroShow>();

@@ -70,6 +70,8 @@ public sealed class GameEditor : Component
         camera.Begin();
         Session.Load();
         Clicks.Begin();
+        if (TestServer.HasAddress)
+            StartRoutine(Gate.Check());
     }
 
     protected override void OnEnable() => Touches.Down += OnTouch;

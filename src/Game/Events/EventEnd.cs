@@ -21,12 +21,11 @@ public static class EventEnd
 
     /// <summary>How long an event still runs. If a clock is wrong, this stores a substitute end.</summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
-    /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
-    public static TimeSpan FindTimeLeft(string trustedKey, string deviceEnd)
+    public static TimeSpan FindTimeLeft(string trustedKey)
     {
-        var left = ReadTimeLeft(trustedKey, deviceEnd);
+        var left = ReadTimeLeft(trustedKey);
         var substituteKey = SubstituteKeyOf(trustedKey);
-        if (IsTooLong(left, Longest))
+        if (left > Longest)
             return FindSubstitute(substituteKey);
         Settings.Delete(substituteKey);
         return left;
@@ -48,24 +47,19 @@ public static class EventEnd
     /// event, its old end is lost then.
     /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
-    /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
     /// <param name="longest">The whole wait.</param>
-    internal static TimeSpan FindWaitLeft(string trustedKey, string deviceEnd, TimeSpan longest)
+    internal static TimeSpan FindWaitLeft(string trustedKey, TimeSpan longest)
     {
-        var left = ReadTimeLeft(trustedKey, deviceEnd);
-        if (!IsTooLong(left, longest))
+        var left = ReadTimeLeft(trustedKey);
+        if (left <= longest)
             return left;
         Store(trustedKey, longest);
         return longest;
     }
 
-    private static TimeSpan ReadTimeLeft(string trustedKey, string deviceEnd) =>
-        EventClock.ReadEnd(deviceEnd, trustedKey) - EventClock.Now;
-
-    /// <summary>
-    /// Whether more time is left than there can be: then a clock is wrong. Without a trusted clock nobody can tell.
-    /// </summary>
-    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && EventClock.UsesTrustedClock;
+    /// <summary>What has no stored end is over.</summary>
+    private static TimeSpan ReadTimeLeft(string trustedKey) =>
+        Settings.Has(trustedKey) ? LeftUntil(trustedKey) : TimeSpan.Zero;
 
     // ---- Stored ends ----
 

@@ -41,7 +41,7 @@ public sealed partial class UserProfile : Component
         }
 
         Instance = this;
-        EditionSettings.Reset();
+        TelephoneSettings.BeginRun();
         Episodes.ReadBuiltIn();
         PlayerAvatar.LoadChoices();
         PlayerId = Settings.GetText(IdKey);

@@ -11,13 +11,7 @@ public static class Moments
 {
     /// <summary>A level stands and is about to be shown.</summary>
     public static void LevelStarted(StartedLevel level) =>
-        Tell(
-            level,
-            LevelCost.Take,
-            LevelTournamentManager.LevelStarted,
-            LevelReports.LevelStarted,
-            LevelScoreboard.LevelStarted
-        );
+        Tell(level, LevelCost.Take, LevelTournamentManager.LevelStarted, LevelReports.LevelStarted);
 
     /// <summary>
     /// All goals are met; the board only begins to celebrate. Told before the player's record is saved, so that what

@@ -8,9 +8,6 @@ public enum WebHost
     Support,
     Time,
     Mail,
-
-    /// <summary>Makes pictures for what friends send each other.</summary>
-    ImagePost,
 }
 
 /// <summary>Calls to the makers' servers. Failures are thrown as <see cref="NotDoneException"/>.</summary>

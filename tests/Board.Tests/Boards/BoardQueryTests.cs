@@ -43,31 +43,6 @@ public sealed class BoardQueryTests : BoardTest
     }
 
     [Fact]
-    public void Neighbours_count_sides_before_corners()
-    {
-        var board = Build("x 1:WaterDrop 2 / 3:Ghost 4 5:StripeUp / 6 7:Pretzel -");
-        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([OtherEditionQueries.NeighboursWithCount(At("1,1"))]));
-
-        // A creature can go to a stripe and to an empty cell, too.
-        Assert.Equal("0,1 1,2 2,1 1,0 0,2 2,0 2,2", Write([OtherEditionQueries.NeighboursForCreature(At("1,1"))]));
-    }
-
-    /// <summary>The first cell stands in where the middle is no cell of the line, and before the first swipe.</summary>
-    [Theory]
-    [InlineData(Board.VerticalSwipe, "0,1 0,2 0,3 0,4", "0,2")]
-    [InlineData(Board.VerticalSwipe, "0,1 0,3", "0,1")]
-    [InlineData(Board.HorizontalSwipe, "0,1 0,2", "0,1")]
-    [InlineData(NoSwipe, "0,3 0,1", "0,3")]
-    public void The_middle_of_a_line_lies_across_the_swipe(int swipe, string line, string expected)
-    {
-        var board = Build("1 2 3 4 5");
-        var middle = OtherEditionQueries.MiddleOf([.. line.Split(' ').Select(At)], swipe);
-        Assert.Equal(expected, middle.ToString());
-    }
-
-    private const int NoSwipe = 0;
-
-    [Fact]
     public void A_second_board_leaves_the_level_alone()
     {
         var board = Build("1 2 3");

@@ -80,34 +80,6 @@ public sealed class EffectPartsTests : BoardTest
     }
 
     [Fact]
-    public void The_first_praise_of_a_streak_is_the_great_one()
-    {
-        Build("1 2 / 3 4");
-        _ = LocaleManager.Instance;
-        var praise = new SceneObject("praise").Add<IceCreamPraise>();
-
-        // Each streak has four praises. The three that follow the first are drawn, and most of them are the lesser one.
-        const int streaks = 100;
-        var lesser = 0;
-        for (var streak = 0; streak < streaks; streak++)
-        {
-            Assert.True(PickIsGreat());
-            for (var other = 0; other < 3; other++)
-                if (!PickIsGreat())
-                    lesser++;
-        }
-
-        Assert.InRange(lesser, 2 * streaks, 2.9 * streaks);
-
-        bool PickIsGreat()
-        {
-            praise.PraiseText = new SceneObject("text").Add<TextView>();
-            praise.PickPraise();
-            return praise.PraiseText.Text.StartsWith("Mouth", StringComparison.Ordinal);
-        }
-    }
-
-    [Fact]
     public void A_score_counts_up_to_its_value()
     {
         var text = new SceneObject("score").Add<TextView>();
@@ -124,51 +96,24 @@ public sealed class EffectPartsTests : BoardTest
         Assert.Equal(1f, text.Object.LocalScale.X);
     }
 
-    /// <summary>
-    /// The flights go from 0,0 to 4,0. In the middle of its way each is farthest from the straight line.
-    /// </summary>
-    /// <param name="time">Seconds of the whole flight.</param>
-    /// <param name="aside">How far it is ahead of the middle by then.</param>
-    /// <param name="least">The height there lies between this and <paramref name="most"/>.</param>
-    [Theory]
-    [InlineData(false, 1.2f, -0.6f, -2.5f, -2)]
-    [InlineData(true, 1, 0, 2.5f, 2.5f)]
-    public void Flights_of_other_editions_have_their_bows(
-        bool isPower,
-        float time,
-        float aside,
-        float least,
-        float most
-    )
-    {
-        var flying = new SceneObject("flying");
-        CurvedFlight flight = isPower ? flying.Add<HighSpecialFlight>() : flying.Add<SinkingFlight>();
-        flight.StartAnimation(default, new Vector3(4, 0, 0));
-        Stage.Run(time / 2);
-        Assert.Equal(2 + aside, flying.Position.X, 0.15f);
-        Assert.InRange(flying.Position.Y, least - 0.05f, most + 0.05f);
-
-        // A pool gives the object to others, so the flight leaves it.
-        flying.SetActive(false);
-        Stage.Step();
-        Assert.Null(flying.Get<CurvedFlight>());
-    }
-
     [Fact]
-    public void Points_grow_in_the_colour_of_their_sweet_and_give_themselves_back()
+    public void A_colour_rocket_flies_away_and_the_next_one_gets_a_whole_wick()
     {
-        Build("1 2 / 3 4");
-        var points = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
-        var text = points.Add<TextView>();
-        const int red = 6;
-        points.Add<RisingPoints>().StartAnimation("60", red);
-        Assert.Equal("60", text.Text);
-        Assert.Equal(Color.Parse("#ea1f2c"), text.Color);
-        Stage.Run(0.7f);
-        Assert.Equal(2, points.LocalScale.X, 0.01f);
-        Assert.True(points.ActiveSelf && text.Alpha < 1);
-        Stage.Run(0.2f);
-        Assert.False(points.ActiveSelf);
+        var rocket = Templates.Load("GamePlay/colorRocket")!.Spawn().Require<ColourRocket>();
+        rocket.ShowCount(1);
+        Assert.Equal((false, true), (IsShown("wick5"), IsShown("wick1")));
+
+        var top = rocket.Object.Require("top");
+        rocket.Launch(Vector2.UnitY, nextColour: 2);
+        Stage.Run(0.5f);
+        Assert.True(top.Position.Y > 2);
+        Assert.NotSame(top, rocket.Object.Require("top"));
+        Assert.Equal((true, false), (IsShown("wick5"), IsShown("wick1")));
+
+        Stage.Run(1.1f);
+        Assert.True(top == null);
+
+        bool IsShown(string part) => rocket.Object.Require(part).ActiveSelf;
     }
 
     [Theory]

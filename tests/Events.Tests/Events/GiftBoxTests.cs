@@ -464,4 +464,11 @@ public sealed class GiftBoxTests : WindowPlayTest
         Gifts.ResumeEvent();
         Assert.Equal(96, LevelGiftEventClock.Instance.RemainingTime / 3600, 1);
     }
+
+    [Fact]
+    public void An_event_without_a_stored_end_is_over_even_if_the_device_is_days_ahead()
+    {
+        ((SteppedClock)Stage.DeviceClock).SetDevice(Clock.Utc.AddDays(2));
+        Assert.Equal(TimeSpan.Zero, EventEnd.FindTimeLeft("none"));
+    }
 }

@@ -22,7 +22,7 @@ public sealed class IntroStarTests : WindowPlayTest
 
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
         for (var star = 1; star <= 3; star++)
-            Assert.InRange(stars.Require($"star_float{star}").Position.X, -edge, edge);
+            Assert.InRange(stars.Require($"star{star}").Position.X, -edge, edge);
 
         Stage.Run(6);
         Assert.Equal(wonPicture, button.Sprite);

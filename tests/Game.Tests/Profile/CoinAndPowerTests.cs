@@ -144,20 +144,6 @@ public sealed class CoinAndPowerTests : ProfileTest
     }
 
     [Fact]
-    public void Bought_coins_that_nobody_confirms_go_back()
-    {
-        Start();
-        Wallet.Add(100, CoinSource.Purchased);
-        var product = new CatalogueProduct { Rewards = [new PurchaseReward { Kind = "coin", Count = 100 }] };
-        foreach (var isConfirmed in new[] { true, false })
-        {
-            Profile.StartRoutine(UnconfirmedCoins.TakeBack(product, () => isConfirmed));
-            Stage.Run(10.1f);
-            Assert.Equal(isConfirmed ? CoinsAtStart + 100 : CoinsAtStart, Wallet.Balance);
-        }
-    }
-
-    [Fact]
     public void A_new_account_keeps_the_coins_that_the_game_shows()
     {
         Start();

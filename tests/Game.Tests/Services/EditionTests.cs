@@ -1,3 +1,5 @@
+using System.Numerics;
+using System.Xml.Linq;
 using Pelloria.Engine;
 using Xunit;
 
@@ -13,62 +15,32 @@ public sealed class EditionTests : WindowPlayTest
     public void The_package_for_telephones_is_asked_by_its_own_names()
     {
         List<string> calls = [];
-        UtilityPack.Native = (type, method, arguments) =>
+        TelephoneSystem.CallPackage = (method, arguments) =>
         {
-            calls.Add($"{type.Split('.')[^1]}.{method}({string.Join(", ", arguments)})");
+            if (method == "currentActivity")
+                return "now";
+            calls.Add($"{method}({string.Join(", ", arguments)})");
             return method switch
             {
-                "currentActivity" => "now",
                 "getOsVersion" => 33,
-                "getTimeZone" => "CET",
-                "isAppInstalled" or "liked" => true,
+                "isAppInstalled" => true,
                 _ => null,
             };
         };
 
-        var pack = UtilityPack.GetInstance();
-        Assert.Equal((33, "CET"), (pack.GetOsVersion(), pack.GetCurrentTimeZone()));
-        // The package has no answer to these two.
-        Assert.Equal(("", "NA"), (pack.GetDeviceDpi(), pack.GetCountryCode()));
-        Assert.True(pack.IsAppInstalled("com.x"));
-
-        pack.ShowRateUs("https://x");
-        pack.GetSharedPreference("key", PreferenceType.String);
-        pack.ShowToast("Hi", ToastDuration.Short, ToastGravity.BottomRight);
-
-        pack.ShowDialog("t", "m", true, "yes");
-        pack.ShowDialog("t", "m", true, "yes", "no");
-        pack.ShowDialog("t", "m", false, "yes", "no", "later");
-
-        var button = pack.PlusOne;
-        (button.ClassName, button.Url, button.Annotation, button.Size) = ("PlusOne", "https://y", 1, 2);
-        button.Initialize(showLog: false);
-        button.Show(30, 40);
-        button.Remove();
-        Assert.True(button.IsPressed());
-
+        Assert.Equal((33, ""), (TelephoneSystem.Version, TelephoneSystem.TimeZone));
+        Assert.True(TelephoneSystem.IsInstalled("com.x"));
+        TelephoneSystem.ShowNote("Hi");
+        TelephoneSystem.ShowMessage("t", "m", "yes");
+        TelephoneSystem.ShowMessage("t", "m", "yes", "no", "later");
         Assert.Equal(
             [
-                ".currentActivity()",
-                "UtilityPack.getOsVersion()",
-                "UtilityPack.getTimeZone()",
-                "UtilityPack.getDeviceDpi(now)",
-                "UtilityPack.getCountryCode(now)",
-                "UtilityPack.isAppInstalled(com.x)",
-                "UtilityPack.showRateUs(https://x, now)",
-                "UtilityPack.GetSharedPreference(now, key, 4)",
-                "UtilityPack.showToast(now, Hi, 2, 9)",
-                "UtilityPack.showSingleButtonNativePopup(now, t, m, yes, True)",
-                "UtilityPack.showDoubleButtonNativePopup(now, t, m, yes, no, True)",
-                "UtilityPack.showTripleButtonNativePopup(now, t, m, yes, no, later, False)",
-                "PlusOne.initialize(now, https://y, False)",
-                "PlusOne.onCreated()",
-                "PlusOne.onStarted()",
-                "PlusOne.onResumed()",
-                "PlusOne.GooglePlusOneButtonShown(30, 40, 1, 2)",
-                "PlusOne.onStopped()",
-                "PlusOne.removePlus(now)",
-                "PlusOne.liked(now)",
+                "getOsVersion()",
+                "getTimeZone()",
+                "isAppInstalled(com.x)",
+                "showToast(now, Hi, 2, 0)",
+                "showSingleButtonNativePopup(now, t, m, yes, True)",
+                "showTripleButtonNativePopup(now, t, m, yes, no, later, True)",
             ],
             calls
         );
@@ -85,7 +57,7 @@ public sealed class EditionTests : WindowPlayTest
         const int storedLives = 2,
             livesOfNewPlayer = 5;
         Settings.SetInt("livesCount", storedLives);
-        var page = new SceneObject("page").Add<WebCallBack>();
+        var page = new SceneObject("page").Add<BrowserPage>();
 
         // The page covers the game while somebody uses another one.
         var pause = page.PauseCover = new SceneObject("pause");
@@ -94,35 +66,40 @@ public sealed class EditionTests : WindowPlayTest
         page.Get_FocusBack();
         Assert.False(pause.ActiveSelf);
 
-        var loading = new SceneObject("loading");
-        loading.SetActive(false);
-        loading.Add<LoadingBarScreen>();
-        page.MainSceneLoader = loading;
         page.localStorageAllStore();
         Assert.Equal(isNew ? livesOfNewPlayer : storedLives, Settings.GetInt("livesCount"));
-        Assert.Equal(isNew, Settings.Has("lastLifeRefilledTime"));
 
         // A second call changes nothing.
-        Settings.SetInt("livesCount", 3);
         Until(() => MapScreen.Instance != null, 3);
+        var map = MapScreen.Instance;
         page.localStorageAllStore();
-        Assert.Equal(3, Settings.GetInt("livesCount"));
-        Assert.True(WebCallBack.Instance == page && page.HasBegun);
+        Stage.Run(0.1f);
+        Assert.True(map != null && MapScreen.Instance == map);
     }
 
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {
-        var notice = new StoreNotice
-        {
-            Title = "Lives",
-            Text = "5 < 6 & \"full\"",
-            Data = "lives=5",
-            Picture = "heart.png",
-        };
+        var notice = new StoreNotice("Lives", "5 < 6 & \"full\"", Data: "lives=5", Picture: "heart.png");
         Assert.Equal(
             """<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
-            StoreNotices.Instance.Write(notice).ToString(System.Xml.Linq.SaveOptions.DisableFormatting)
+            notice.ToXml().ToString(SaveOptions.DisableFormatting)
         );
+    }
+
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 30)]
+    public void An_element_has_a_place_of_its_own_in_a_fixed_window(bool hasPaidForNoAds, float expected)
+    {
+        if (hasPaidForNoAds)
+            Settings.SetInt(AdRemoval.Key, 1);
+        var element = new SceneObject("element");
+        element.AddRect();
+        var place = element.Add<WideDesktopPlace>();
+        place.Position = new Vector2(10, 0);
+        place.PositionWithoutAds = new Vector2(30, 0);
+        place.Apply();
+        Assert.Equal(expected, element.AnchoredPosition.X);
     }
 }

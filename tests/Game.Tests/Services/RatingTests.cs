@@ -30,10 +30,10 @@ public sealed class RatingTests : WindowPlayTest
             Settings.SetInt(parts[0], int.Parse(parts[1]));
         }
 
-        Assert.Equal(isAsked, RatingManager.Instance.DecideWhetherToAsk());
+        Assert.Equal(isAsked, RatingManager.Instance.MayAsk);
 
         FirebaseController.Instance.Config.RatingSwitch = 0;
-        Assert.False(RatingManager.Instance.DecideWhetherToAsk());
+        Assert.False(RatingManager.Instance.MayAsk);
     }
 
     /// <summary>Once at level 13, and again from level 48 on, at least five sessions later.</summary>
@@ -98,19 +98,19 @@ public sealed class RatingTests : WindowPlayTest
     {
         OpenMap(level: 5);
         Settings.SetInt("SessionCount", 3);
-        EditionRating.AskIfDue();
+        RatingManager.Instance.AskIfDue();
         Stage.Run(1);
         Tap("btn-like");
         Stage.Run(1);
         Assert.Equal((1, 0), (Settings.GetInt("UserLikeGame"), Settings.GetInt("UserDislikeGame")));
 
-        EditionRating.AskIfDue();
+        RatingManager.Instance.AskIfDue();
         Stage.Run(1);
         Assert.Equal("RateusScreen", Top);
         Tap("btn-no");
         Stage.Run(1);
         Assert.Equal("EpisodeScreen", Top);
         Assert.Equal((1, 0), (Settings.GetInt("PressedNoThanks"), Settings.GetInt("RateUsDone")));
-        Assert.False(RatingManager.Instance.DecideWhetherToAsk());
+        Assert.False(RatingManager.Instance.MayAsk);
     }
 }

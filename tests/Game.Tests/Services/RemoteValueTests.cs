@@ -100,7 +100,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     private static void AssertGoodValuesCount()
     {
         Assert.Equal(UsualHoursBetweenSpins, Remote.HoursBetweenFreeSpins);
-        Assert.Equal((1, 11), (Remote.FirstClipLevel, Remote.LastLevelBeforeSeasons));
+        Assert.Equal(11, Remote.LastLevelBeforeSeasons);
         Assert.Equal([4, 0, 9], Remote.FixedAdLevels);
         Assert.Equal([7, 8], Remote.AdLevelsBeforeReview);
         Assert.Equal(1, Settings.GetInt("watchvideo_gameplay_rescue_pp"));

@@ -240,14 +240,8 @@ public sealed class LocaleTests : StageTest
         EngineObject.Destroy(formatted);
 
         var count = text.Object.Add<LocaleCountText>();
-        count.Count = 3;
         count.TextId = "n";
-        Stage.Run(0.25f);
+        count.Count = 3;
         Assert.Equal("3 of 3", text.Text);
-
-        text.Text = "a:b:c";
-        count.OnlyRemovesColons = true;
-        count.Apply();
-        Assert.Equal("a b c", text.Text);
     }
 }

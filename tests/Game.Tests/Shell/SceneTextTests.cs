@@ -10,14 +10,7 @@ public sealed class SceneTextTests : StageTest
     private const int SmallScale = 80,
         FullScale = 100;
 
-    private static SceneLocaleManager Manager
-    {
-        get
-        {
-            SceneLocaleManager.Initialize();
-            return SceneLocaleManager.Instance!;
-        }
-    }
+    private static SceneLocaleManager MakeManager() => new SceneObject("manager").Add<SceneLocaleManager>();
 
     [Theory]
     [InlineData("German", SceneLanguage.DE, SmallScale)]
@@ -26,14 +19,9 @@ public sealed class SceneTextTests : StageTest
     public void The_first_start_follows_the_device(string device, SceneLanguage locale, int scale)
     {
         DeviceLanguage.Name = device;
-        Assert.Equal((locale, scale), (Manager.CurrentLocale, Manager.FontScale));
+        var manager = MakeManager();
+        Assert.Equal((locale, scale), (manager.CurrentLocale, manager.FontScale));
         Assert.Equal((int)locale, Settings.GetInt("LastSelectedLanguage", -1));
-
-        // After the last of 29 languages comes the first one.
-        Manager.ChangeLocale(SceneLanguage.MS);
-        Manager.ChangeToNextLocale();
-        Assert.Equal(SceneLanguage.EN, Manager.CurrentLocale);
-        Assert.Equal(29, Manager.LanguageCount);
     }
 
     [Fact]
@@ -42,45 +30,40 @@ public sealed class SceneTextTests : StageTest
         const float fontSize = 41,
             germanSize = 32,
             enlargedSize = 35;
+        var manager = MakeManager();
         var text = new SceneObject("text").Add<TextView>();
         text.FontSize = fontSize;
         var label = text.Object.Add<SceneLocaleText>();
-        Manager.ChangeLocale(SceneLanguage.EN);
-        SceneLabels.SetTextById(text.Object, "txt_play");
+        manager.ChangeLocale(SceneLanguage.EN);
+        label.SetTextById("txt_play");
         Assert.Equal(("Play", fontSize), (text.Text, text.FontSize));
-        Manager.ChangeLocale(SceneLanguage.DE);
+        manager.ChangeLocale(SceneLanguage.DE);
         Assert.Equal(("Spielen", germanSize), (text.Text, text.FontSize));
 
         // A text can have a scale of its own.
-        Manager.Entry("txt_play")!.SetAttributeValue("ScaleFactor", "1.1");
-        label.SetTextById("txt_play", wrapWidth: 0);
+        manager.Entry("txt_play")!.SetAttributeValue("ScaleFactor", "1.1");
+        label.SetTextById("txt_play");
         Assert.Equal(enlargedSize, text.FontSize);
 
-        SceneLabels.SetTextById(text.Object, "txt_level", new TextPlaceholder("###", "7"));
+        // Its values stay when the language changes.
+        label.SetTextById("txt_level", new TextPlaceholder("###", "7"));
+        manager.ChangeLocale(SceneLanguage.EN);
         Assert.Equal("Level 7", text.Text);
-        label.SetTextById("unknown", wrapWidth: 0);
+        label.SetTextById("unknown");
         Assert.Equal("", text.Text);
     }
-
-    [Theory]
-    [InlineData("a b c d", 2, "a b\nc d")]
-    [InlineData("a b c d", 0, "a b c d")]
-    [InlineData("a b c d", 4, "a b c d")]
-    public void A_line_ends_before_a_word(string text, int wordsInLine, string result) =>
-        Assert.Equal(result, SceneLabels.WrapBySpace(text, wordsInLine));
 
     [Fact]
     public void Objects_show_only_in_English()
     {
-        // The first question makes the manager.
+        var manager = MakeManager();
         var badge = new SceneObject("badge").Add<TextView>();
-        _ = Manager;
         var parts = new SceneObject("part");
         parts.SetActive(false);
         parts.Add<EnglishOnly>().ObjectsToHide = [badge.Object, null];
         parts.SetActive(true);
         Assert.True(badge.Enabled);
-        Manager.ChangeLocale(SceneLanguage.FR);
+        manager.ChangeLocale(SceneLanguage.FR);
         Assert.False(badge.Enabled);
     }
 }

@@ -284,33 +284,6 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal(hasNoLogin, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
     }
 
-    /// <summary>The button for gifts is there only while their event runs.</summary>
-    [Fact]
-    public void Buttons_of_the_start_make_room_for_another_login()
-    {
-        OpenMap(level: 5);
-        var play = new SceneObject("play");
-        var gifts = new SceneObject("gifts");
-        play.AddRect();
-        gifts.AddRect();
-        var login = new SceneObject("login");
-        login.SetActive(false);
-        var adapter = login.Add<ButtonsAboveAppleLogin>();
-        adapter.PlayButton = play;
-        adapter.GiftEventButton = gifts;
-
-        Assert.Equal((315, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 0));
-        Assert.Equal((283, 200), HeightsWith(isLoginShown: false, secondsOfGifts: 0));
-        Assert.Equal((375, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 60));
-
-        (int Play, int Gifts) HeightsWith(bool isLoginShown, double secondsOfGifts)
-        {
-            LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsOfGifts));
-            login.SetActive(isLoginShown);
-            return ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y);
-        }
-    }
-
     /// <summary>
     /// Ann has logged out of her account, and somebody makes a new one on this device. The game asks whether it is Ann
     /// ("join") and, if not, whether to begin at level 1 ("anew"). Then two new social accounts come.

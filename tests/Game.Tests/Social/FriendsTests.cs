@@ -196,30 +196,4 @@ public sealed class FriendsTests : ProfileTest
                 answersWish
             );
     }
-
-    [Fact]
-    public void A_picture_for_a_request_is_asked_for_with_both_ids()
-    {
-        LogIn();
-        var web = new NotedWeb();
-        Online.Current.Services.Web = web;
-        FriendRequestPicture.Make("send life&", "201");
-        Stage.Run(0.1f);
-        Assert.Equal("ImagePost /serverdata/gelvora/image-post.php?type=send%20life%26&fbid1=100&fbid2=201", web.Asked);
-    }
-
-    /// <summary>Notes what is asked of the makers' server.</summary>
-    private sealed class NotedWeb : IWeb
-    {
-        public string Asked { get; private set; } = "";
-
-        public Task<string> Get(WebHost host, string path)
-        {
-            Asked = $"{host} {path}";
-            return Task.FromResult("");
-        }
-
-        public Task<string> Post(WebHost host, string path, IReadOnlyList<KeyValuePair<string, string>> fields) =>
-            throw new NotSupportedException();
-    }
 }

@@ -225,20 +225,19 @@ public sealed class ShareTests : WindowPlayTest
     {
         OpenMap(level: 5);
         Online.Current.Services.Friends = network;
-        var share = NativeShareController.Instance;
-        share.ShareBanner();
+        BannerShare.Begin();
         Stage.Run(0.5f);
         var card = network.Cards[0];
         Assert.Equal(("Pelloria", "Share with"), (card.Title, card.Window));
-        Assert.Equal(share.DefaultBanner, card.Picture);
+        Assert.Equal(BannerShare.UsualBanner, card.Picture);
 
         var pictureOfOneDot = Convert.FromBase64String(
             "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="
         );
-        var folder = Path.Combine(Engine.Stage.Current.DataFolder!, NativeShareController.BannerFolder);
+        var folder = Path.Combine(Engine.Stage.Current.DataFolder!, BannerShare.Folder);
         File.WriteAllBytes(Path.Combine(folder, "new"), [.. pictureOfOneDot.Reverse()]);
         File.WriteAllBytes(Path.Combine(folder, "broken"), pictureOfOneDot);
-        share.ShareBanner();
+        BannerShare.Begin();
         Stage.Run(0.5f);
         Assert.Equal("banner-new", network.Cards[1].Picture);
         Assert.True(PictureCatalog.Exists("banner-new"));

@@ -204,23 +204,13 @@ public sealed class ClipTests : StageTest
         Assert.Equal(["completed BoostScreen"], outcomes);
     }
 
-    /// <summary>What the page says, whether a video is ready then, and what the game is told.</summary>
     [Theory]
-    [InlineData("READY", true, "")]
-    [InlineData("COMPLETION", false, "completed Rescue")]
-    [InlineData("AD_BLOCK", false, "")]
-    [InlineData("nonsense", true, "")]
-    public void Videos_of_a_page_end_like_all_others(string message, bool isReady, string outcome)
+    [InlineData("READY", "")]
+    [InlineData("COMPLETION", "completed Rescue")]
+    public void A_video_of_a_web_page_pays_when_it_was_seen_to_its_end(string news, string outcome)
     {
-        var page = new SceneObject("page").Add<IronsourceAdsController>();
-        page.WebViewScriptNotify("READY");
-        page.WebViewScriptNotify(message);
-
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
-        page.PayReward();
-
-        // The same outcome counts only once.
-        page.PayReward();
-        Assert.Equal((isReady, outcome), (page.IsReady, string.Join(' ', outcomes)));
+        new SceneObject("page").Add<BrowserPage>().WebViewScriptNotify(news);
+        Assert.Equal(outcome, string.Join(' ', outcomes));
     }
 }

@@ -79,20 +79,6 @@ public sealed class StoreAnswerTests : ProfileTest
         Assert.Equal(["1", "1"], store.Finished);
     }
 
-    /// <summary>The currency of the store's prices, and the language that it stands for, if only one does.</summary>
-    [Theory]
-    [InlineData("DKK", "DA")]
-    [InlineData("EUR", "")]
-    [InlineData("CNY", "ZHsi")]
-    public void A_currency_may_tell_the_language(string currency, string language)
-    {
-        store.Currency = currency;
-        ConnectStore();
-        Assert.Equal(language, LanguageGuess.FromCurrency(StorePrices.Currency));
-
-        Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(LanguageGuess.FromCountry));
-    }
-
     [Fact]
     public void The_stores_own_prices_are_shown()
     {

@@ -89,7 +89,6 @@ public sealed class Boss : PartOfBoard
         hasBoss = true;
         Board.ThrowSchedule.Read(level);
         hitsToBeat = level.Int("bossHealthCount2");
-        UnusedBossValues.CheckRocketDamage(level);
     }
 
     internal void ReadColours(LevelDocument level)
@@ -98,7 +97,6 @@ public sealed class Boss : PartOfBoard
         var ending = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
         if (level.ElementOrNull("ColorToDisplay" + ending) is not { } wanted)
             return;
-        UnusedBossValues.CheckColourChances(wanted, ending);
         var element = "ColorNo" + ending;
         bossColours = wanted.Ints(element);
         if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))

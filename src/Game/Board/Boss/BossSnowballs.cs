@@ -27,9 +27,6 @@ public sealed class BossSnowballs : PartOfBoard
     {
         var name = level.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
         attacks = Choice.Read(level, name);
-        // Levels write the number of small yetis as the first percentage.
-        if (attacks.Exists(attack => attack.Id == (int)SnowballAttack.SmallYeti))
-            UnusedBossValues.CheckSmallYetis(level, count: level.Numbers(name + "Prob")[0]);
     }
 
     // ---- After each move ----

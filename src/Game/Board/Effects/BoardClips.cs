@@ -111,6 +111,14 @@ public sealed partial class BoardClips : Component
     public readonly string WinBannerOut = "congoPopUpOut";
     public readonly string LevelFailed = "LevelFailedSound";
 
+    // ---- The show at the end of the introductory level ----
+
+    public string IntroMusic = "_intro_Background_Music";
+    public string IntroBurst = "_intro_ice_cream_glow_up";
+    public string IntroBreak = "_intro_Ice_Break_full";
+    public string IntroStarFlies = "_intro_Magical_Swish_3_star";
+    public string IntroStarsHover = "_intro_Windchimes";
+
     protected override void OnCreate()
     {
         if (registered == null)

@@ -2,11 +2,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The ice cream on the banner of a won level, each time another one. In other editions the banner also says a word of
-/// praise, see OtherEditions/IceCreamPraise.Words.cs.
-/// </summary>
-public sealed partial class IceCreamPraise : Component
+/// <summary>The ice cream on the banner of a won level, each time another one.</summary>
+public sealed class IceCreamPraise : Component
 {
     public ImageView? IceCreamImage;
 

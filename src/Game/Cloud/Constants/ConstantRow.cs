@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Names of rows in the table with which the makers tune the running game: <see cref="MakersConstants"/> says what each
-/// does. The makers share the table with other editions of the game, whose rows are <see cref="EditionConstants"/>.
+/// does. The makers share the table with other editions of the game, whose rows are <see cref="TelephoneConstants"/>.
 /// </summary>
 internal static class ConstantRow
 {

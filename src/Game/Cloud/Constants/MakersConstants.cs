@@ -69,7 +69,7 @@ internal static class MakersConstants
 
     private static void KeepForOtherEditions(string name, int number)
     {
-        foreach (var (row, setting) in EditionConstants.All)
+        foreach (var (row, setting) in TelephoneConstants.All)
             if (row == name)
                 Settings.SetInt(setting, number);
     }

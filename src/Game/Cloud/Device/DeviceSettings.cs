@@ -27,7 +27,7 @@ internal static class DeviceSettings
         "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn",
         "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
         // Values and files that the makers change for all players.
-        .. ConstantRow.All, .. EditionConstants.All.Select(constant => constant.Row), "LeaderBoard_",
+        .. ConstantRow.All, .. TelephoneConstants.All.Select(constant => constant.Row), "LeaderBoard_",
         MakersConstants.SocialSwitch, RetriesWriteBack.WrittenBackAt, "spl_",
         "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_", "LevelUpdateForVersion_",
         "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade",

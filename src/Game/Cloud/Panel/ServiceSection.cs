@@ -31,6 +31,13 @@ public sealed class ServiceSection : DeveloperSection
             yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () =>
                 ToggleSidePanel(map.Object)
             );
+        if (map != null)
+            yield return new DeveloperLine("The map's button for a rating", "show", () =>
+                map.Object.Require<MapRatingButton>().Show(true)
+            );
+        yield return new DeveloperLine("What the player thinks of the game", "ask if due", () =>
+            RatingManager.Instance.AskIfDue()
+        );
         yield return new DeveloperLine("A language that suits the player", "offer", () => LanguageOffer.Open("DE"));
         foreach (var opener in Openers(Windows))
             yield return opener;

@@ -31,7 +31,7 @@ internal static class MapAfterSync
         // Until the next win says otherwise, the player counts as ahead of all friends.
         Settings.SetInt(PassedFriendNews.LeadKey, 1);
         if (lastLevel > 1)
-            EditionSettings.NoteStoryBegun();
+            TelephoneSettings.NoteStoryBegun();
     }
 
     /// <summary>Draws the map's level buttons anew.</summary>

@@ -7,8 +7,8 @@ using static Pelloria.Game.EditorControls;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Locks an old level editor: if the test server names a newer version, designers must enter a code to go on. Only
-/// editions whose makers share a test server call <see cref="Check"/>. In this one the editor is never locked.
+/// Locks a level editor that is out of date, so that nobody makes levels with it that the game can't read. The makers'
+/// <see cref="TestServer"/> names the newest version. Designers who know the code can go on all the same.
 /// </summary>
 internal sealed class VersionGate(GameEditor editor)
 {
@@ -17,45 +17,62 @@ internal sealed class VersionGate(GameEditor editor)
     /// <summary>The editor's own version.</summary>
     private const decimal Version = 8.4m;
 
-    /// <summary>The file of the test server that names the newest version.</summary>
+    /// <summary>A file of the test server, with an element such as "&lt;version name='8.5'/&gt;".</summary>
     private const string ConfigPath = "/and-apk/Vexa/Match3Levels/Config.xml";
 
-    /// <summary>The setting that remembers the code, as a <see cref="CodeProof"/>.</summary>
+    /// <summary>Settings key: a <see cref="CodeProof"/> for designers who want to type the code only once.</summary>
     private const string PasswordKey = "Password";
 
-    private bool remembersCode;
     private string enteredCode = "";
+    private bool remembersCode;
 
     /// <summary>False as long as an old editor waits for the code.</summary>
     internal bool IsUnlocked { get; private set; } = true;
 
     private static string UnlockCode => KeyManager.Instance.GetText("EditorUnlockCode", "4718");
 
-    /// <summary>A routine for the start of the editor, which locks it if the server knows a newer version.</summary>
+    // ---- Locking ----
+
+    /// <summary>A routine for the start of the editor. Without an answer the editor stays open.</summary>
     internal IEnumerator<Wait> Check()
     {
-        remembersCode = CodeProof.IsOf(UnlockCode, Settings.GetText(PasswordKey));
-        enteredCode = remembersCode ? UnlockCode : "";
         var answer = TestServer.Get(ConfigPath);
         yield return Wait.Until(answer);
-        if (answer.Result is { } text)
-            LockIfOld(text);
+        if (answer.Result is { } config)
+            LockIfOld(config);
     }
 
-    /// <param name="config">The file that names the newest version. One that can't be read changes nothing.</param>
     internal void LockIfOld(string config)
+    {
+        if (ReadVersion(config) > Version)
+            Lock();
+    }
+
+    /// <returns>Null if the file names no version.</returns>
+    private static decimal? ReadVersion(string config)
     {
         try
         {
-            var newest = XDocument.Parse(config).Descendants("version").FirstOrDefault()?.Attribute("name")?.Value;
-            if (decimal.TryParse(newest, NumberStyles.Number, CultureInfo.InvariantCulture, out var version))
-                IsUnlocked = Version >= version;
+            var name = XDocument.Parse(config).Descendants("version").FirstOrDefault()?.Attribute("name")?.Value;
+            return decimal.TryParse(name, NumberStyles.Number, CultureInfo.InvariantCulture, out var version)
+                ? version
+                : null;
         }
         catch (XmlException e)
         {
             Log.Warn($"The editor's configuration can't be read: {e.Message}");
+            return null;
         }
     }
+
+    private void Lock()
+    {
+        IsUnlocked = false;
+        remembersCode = CodeProof.IsOf(UnlockCode, Settings.GetText(PasswordKey));
+        enteredCode = remembersCode ? UnlockCode : "";
+    }
+
+    // ---- The window with the code ----
 
     internal void Draw()
     {
@@ -64,8 +81,7 @@ internal sealed class VersionGate(GameEditor editor)
         var isRight = enteredCode == UnlockCode;
         if (isRight)
             Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
-        // For those without the code, who will close the editor: they can save what they have done before.
-        if (Button(55, 100, "Ok, Thanks.", width: 100))
+        if (Button(55, 100, "Save level", width: 100))
             editor.Saving.Save();
         if (Button(170, 100, "Continue", width: 100) && isRight)
             Unlock();

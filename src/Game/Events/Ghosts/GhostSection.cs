@@ -83,12 +83,9 @@ public sealed class GhostSection : DeveloperSection
         const int players = 14,
             oldPlace = 7,
             ownPlace = 2;
-        var window = ScreenStack.Instance.OpenScreen("LC_Leaderboard");
-        if (window == null || window.Get<LeaderboardScreen>() is not { } screen)
-            return;
         List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
         scores[ownPlace - 1] = new PlayerScore(PlayerName.OrShortId, 95000, UserProfile.PlayerId);
-        screen.ShowClimb(scores, oldRank: oldPlace, newRank: ownPlace);
+        LeaderboardScreen.Open(scores, oldRank: oldPlace, newRank: ownPlace);
     }
 
     private static PlayerScore InventedScore(int place)

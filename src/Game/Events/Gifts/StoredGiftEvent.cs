@@ -71,7 +71,7 @@ internal static class StoredGiftEvent
     public static string End => Settings.GetText(EndKey);
 
     /// <summary>If a clock is wrong, this stores another end.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey, End);
+    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
 
     public static void Store(LevelGiftEventRow announced, int[] levels, TimeSpan timeLeft)
     {

@@ -63,10 +63,10 @@ internal static class StoredLevelTournament
     public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedEndKey, left);
 
     /// <summary>How much time is left to play the levels. If a clock is wrong, this stores another end.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey, EndTime);
+    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
 
     /// <summary>The same for levels that the player waits for.</summary>
-    public static TimeSpan FindTimeLeftForRepeat() => EventEnd.FindWaitLeft(TrustedEndKey, EndTime, EventEnd.Longest);
+    public static TimeSpan FindTimeLeftForRepeat() => EventEnd.FindWaitLeft(TrustedEndKey, EventEnd.Longest);
 
     /// <summary>The tournament is over for good.</summary>
     public static void DeleteEnd()

@@ -48,8 +48,7 @@ internal static class StoredTournamentRepeat
     }
 
     /// <param name="longest">If more is left, a clock is wrong, and the wait starts over.</param>
-    public static TimeSpan FindWaitLeft(TimeSpan longest) =>
-        EventEnd.FindWaitLeft(TrustedReturnKey, Settings.GetText(ReturnKey), longest);
+    public static TimeSpan FindWaitLeft(TimeSpan longest) => EventEnd.FindWaitLeft(TrustedReturnKey, longest);
 
     /// <summary>The wait is over. The map announces the levels again.</summary>
     /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>

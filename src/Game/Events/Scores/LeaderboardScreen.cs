@@ -4,63 +4,55 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows after a won level how the player's score climbs over those of others. The usual window of a won level follows.
-/// This edition of the game has no scores of others (see <see cref="LevelScoreboard"/>): only the developer panel opens
-/// this window, with invented ones.
+/// The developer panel opens it with invented players ("Ghosts", "The best of a level").
 /// </summary>
 public sealed class LeaderboardScreen : Component, IWindow
 {
-    private const float InputPause = 3,
-        TapPause = 0.5f;
+    /// <summary>Seconds for which the player only watches.</summary>
+    private const float ClimbTime = 3;
+
+    private const float TapPause = 0.5f;
 
     private const int RowLimit = 20;
-
-    /// <summary>Settings key: the player's place when this was shown last. Nothing in this edition reads it.</summary>
-    private const string LastRankKey = "Leaderboard_LastRank";
-
-    private IReadOnlyList<PlayerScore> allScores = [];
 
     public StandingsList? PlayerList;
     public StandingsClimb? Climb;
     public TextView? LevelText;
 
-    protected override void OnEnable()
+    private IReadOnlyList<PlayerScore> scores = [];
+
+    /// <param name="scores">The best first. The player is among them.</param>
+    /// <param name="oldRank">The player's place before this level.</param>
+    /// <param name="newRank">The player's place in the list.</param>
+    public static void Open(IReadOnlyList<PlayerScore> scores, int oldRank, int newRank)
     {
-        AvatarSelection.OnAvatarChanged += Fill;
-        InputController.Instance.DisableInputFor(InputPause);
-        OrientationDetector.Instance.UnlockOrientation(isForced: false);
-        if (LevelScreen.Instance != null)
-            LevelScreen.Instance.OpenPowers();
-        ShowLevel();
+        var window = ScreenStack.Instance.OpenScreen("LC_Leaderboard");
+        if (window == null || window.Get<LeaderboardScreen>() is not { } screen)
+            return;
+        screen.scores = scores;
+        screen.ShowRows();
+        if (screen.Climb != null)
+            screen.Climb.Play(oldRank, newRank);
     }
 
-    private void ShowLevel()
+    protected override void OnEnable()
     {
+        AvatarSelection.OnAvatarChanged += ShowRows;
+        InputController.Instance.DisableInputFor(ClimbTime);
+        OrientationDetector.Instance.UnlockOrientation(isForced: false);
         if (LevelText != null)
             LevelText.SetFormattedTextById("txt_level", UserProfile.CurrentLevel);
     }
 
     void IWindow.OnOpened() => StartRoutine(this.PaleWhileShut());
 
-    protected override void OnDisable() => AvatarSelection.OnAvatarChanged -= Fill;
+    protected override void OnDisable() => AvatarSelection.OnAvatarChanged -= ShowRows;
 
-    /// <summary>To be called by the code that opens the window.</summary>
-    /// <param name="scores">The best first.</param>
-    /// <param name="oldRank">The player's place before this level.</param>
-    /// <param name="newRank">The player's place in the list.</param>
-    public void ShowClimb(IReadOnlyList<PlayerScore> scores, int oldRank, int newRank)
-    {
-        allScores = scores;
-        Fill();
-        if (Climb != null)
-            Climb.Play(oldRank, newRank);
-        Settings.SetInt(LastRankKey, newRank);
-    }
-
-    private void Fill()
+    private void ShowRows()
     {
         if (PlayerList == null)
             return;
-        var shown = allScores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(RowLimit);
+        var shown = scores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(RowLimit);
         PlayerList.Fill([.. shown.Select(one => new TournamentPlayer(one.PlayerId, one.UserName, one.Score))]);
     }
 
@@ -83,3 +75,6 @@ public sealed class LeaderboardScreen : Component, IWindow
             ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
     }
 }
+
+/// <summary>A player's score on a level.</summary>
+public sealed record PlayerScore(string UserName, int Score, string PlayerId);

@@ -6,15 +6,17 @@ namespace Pelloria.Game;
 public static class IntroductionRoute
 {
     /// <summary>
-    /// Settings key: how far a new player has come. 0 before the first level, then one of the two numbers below.
+    /// Number of the level that introduces the game, and ends with <see cref="IntroShow"/>; null: the road begins with
+    /// a usual one. The developer panel can choose level 1.
+    /// </summary>
+    public static int? Level { get; internal set; }
+
+    /// <summary>
+    /// Settings key: 0 until the main menu has opened the first level, then <see cref="LevelWasOpened"/>.
     /// </summary>
     internal const string ProgressKey = "Level1PlayedFirstTime";
 
-    /// <summary>The main menu has opened the first level.</summary>
     internal const int LevelWasOpened = 1;
-
-    /// <summary>The introduction has led to the map.</summary>
-    internal const int HasLedToMap = 2;
 
     /// <summary>
     /// The introduction continues on the map, which shows no new lands until it has ended. The level begins this, and

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// The darkness over the board while a step of a lesson is shown. <see cref="LessonView"/> makes it, and keeps bright
 /// what the player should see.
 /// </summary>
-public sealed partial class LessonDarkness : Component
+public sealed class LessonDarkness : Component
 {
     public static LessonDarkness? Instance { get; private set; }
 

@@ -18,7 +18,8 @@ public sealed class BoardSurroundings : PartOfBoard
     internal void Prepare()
     {
         const float menuMusicFade = 1.5f;
-        Stage.Current.Service<InputService>().MultiTouch = true;
+        // New players learn to swipe with one finger.
+        Stage.Current.Service<InputService>().MultiTouch = !LevelScreen.IsIntroLevel;
         CloudWait.Instance.EnableTouch();
         Clock.Scale = 1;
         AudioManager.OnMusicChanged += LevelMusic.Switch;

@@ -27,7 +27,7 @@ public partial class LevelScreen
     internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
 
     /// <summary>The level only introduces the game. Its number is none of the road's.</summary>
-    public static bool IsIntroLevel => UserProfile.CurrentLevel == Introduction.Level;
+    public static bool IsIntroLevel => UserProfile.CurrentLevel == IntroductionRoute.Level;
 
     /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
     internal static bool IsOrdinaryLevel =>

@@ -48,16 +48,9 @@ internal sealed class WinSequence(LevelController level)
             return;
         }
 
-        ScreenStack.Instance.OpenScreen(ShowsScores(win) ? "LC_Leaderboard" : ScreenNames.LevelComplete);
+        ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
         if (win.Level == LastTutorialLevel)
             Analytics.Instance.EndTutorial();
         Analytics.Instance.LogLevelEnd(win.Level);
     }
-
-    /// <summary>On the road, the result can have a list with the scores of others.</summary>
-    private static bool ShowsScores(WonLevel win) =>
-        win.EventName.Length == 0
-        && LevelScoreboard.Instance.IsSwitchedOn
-        && Internet.IsReachable
-        && !GameEditor.IsMakingLevels;
 }

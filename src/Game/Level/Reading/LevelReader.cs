@@ -12,8 +12,6 @@ public sealed class LevelReader : Component
     /// <summary>Seconds until the reader is removed.</summary>
     private const float RemovalDelay = 0.3f;
 
-    private const float IntroStarsDelay = 0.2f;
-
     /// <summary>Where the document comes from. Null until it has been chosen.</summary>
     private LevelSource? source;
 
@@ -85,23 +83,14 @@ public sealed class LevelReader : Component
         var root = LevelController.Instance!.BoardRoot!;
         var isIntro = LevelScreen.IsIntroLevel && !LevelScreen.IsSeasonLevel;
         BoardStartPlace.Set(board, root, holder: Object, isIntro);
-        Decorate(root, isIntro);
+        // That of an earlier level may still be there.
+        IntroDecoration.Remove();
+        if (isIntro)
+            IntroDecoration.Add();
         root.SetActive(true);
         Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
         Destroy(this, RemovalDelay);
     }
-
-    private void Decorate(SceneObject root, bool isIntro)
-    {
-        // That of an earlier level may still be there.
-        IntroDecoration.Remove(root);
-        if (!isIntro)
-            return;
-        IntroDecoration.AddPictures(root);
-        CallLater(nameof(AddIntroStars), IntroStarsDelay);
-    }
-
-    public void AddIntroStars() => IntroDecoration.AddStars();
 
     /// <summary>The level turned out to be faulty. The next try gets another form of it, if there is one.</summary>
     internal void PassOver()

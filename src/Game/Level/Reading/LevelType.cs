@@ -14,7 +14,7 @@ public enum LevelType
     /// <summary>Easier than the regular form.</summary>
     Alternate = 2,
 
-    /// <summary>For players who hardly lose. Only <see cref="LevelFormChooser"/> chooses it.</summary>
+    /// <summary>For players who hardly lose.</summary>
     MediumPlus = 3,
 
     /// <summary>For players who have lost often.</summary>

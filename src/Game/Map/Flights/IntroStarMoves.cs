@@ -27,16 +27,16 @@ internal static class IntroStarMoves
         new(Aside: new(0, 1.2f, 0), Slot: new(27, -23, 0), Width: 26),
     ];
 
-    internal static void MoveApart(SceneObject[] stars) => Move(stars, Apart, growth: 0.7f, ApartDelay);
+    internal static void MoveApart(List<SceneObject> stars) => Move(stars, Apart, growth: 0.7f, ApartDelay);
 
-    internal static void MoveTogetherLater(SceneObject[] stars) => Move(stars, Together, growth: 1, TogetherDelay);
+    internal static void MoveTogetherLater(List<SceneObject> stars) => Move(stars, Together, growth: 1, TogetherDelay);
 
     private const int Apart = 1,
         Together = -1;
 
     /// <param name="direction"><see cref="Apart"/> or <see cref="Together"/>.</param>
     /// <param name="growth">How much larger they become meanwhile.</param>
-    private static void Move(SceneObject[] stars, int direction, float growth, float delay)
+    private static void Move(List<SceneObject> stars, int direction, float growth, float delay)
     {
         // Upright there is less room beside them.
         var room = MathF.Min(Stage.Current.View.Aspect, 1);
@@ -52,8 +52,6 @@ internal static class IntroStarMoves
     /// <param name="index">0 for the first of the three.</param>
     internal static void FlyToLevel(SceneObject star, int index, SceneObject level)
     {
-        star.ShowPart($"Star_Perspective{index + 1}/star_float trail update", false);
-        star.ShowPart("try trail", true);
         var flight = star.GetOrAdd<StarFlight>();
         star.DoScale(new Vector3(Ways[index].Width), flight.TimeToTravel);
         flight.StartAnimation(star.Position, level.ToWorld(Ways[index].Slot) with { Z = star.Position.Z });

@@ -1,44 +1,38 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The three stars that a new player has won in the introduction. They come along to the map, and fly to level 1 there
-/// while the clouds in front of the map clear. Then all that belongs to the introduction disappears.
+/// The three stars that a new player wins in the introductory level. They fly from the bar to a portal, hover there
+/// until the map is shown, and land on level 1.
 /// </summary>
 public sealed class IntroductionStars : Component
 {
-    /// <summary>Seconds in which the clouds clear.</summary>
-    private const float FadeTime = 1.5f;
+    /// <summary>In front of the portal.</summary>
+    private const float Depth = -8;
 
     /// <summary>Seconds from one star, or one sound, to the next.</summary>
     private const float StarInterval = 0.2f;
 
-    /// <summary>Seconds until the stars begin to move, for which they stand apart, and until they disappear.</summary>
-    private const float StartDelay = 0.1f,
-        ApartPause = 0.3f,
-        EndPause = 0.4f;
-
-    /// <summary>Seconds from the end until the introduction is removed.</summary>
+    /// <summary>Seconds until the introduction is removed, once it has ended.</summary>
     private const float RemovalDelay = 0.5f;
 
     public static IntroductionStars? Instance { get; private set; }
 
-    public SceneObject? Star1,
-        Star2,
-        Star3,
-        CloudBehind,
-        CloudInFront;
+    public List<SceneObject> Stars = [];
+
+    /// <summary>Where each of the stars hovers.</summary>
+    public List<SceneObject> Places = [];
+
+    [Names(NameOf.Sound)]
+    public string SpreadSound = "",
+        LandingSound = "";
 
     /// <summary>The player's newest level when the introduction began.</summary>
     private int newestLevelAtStart;
 
-    [Names(NameOf.Sound)]
-    public string FlightSound = "";
-
     private static MapController Map => MapController.Instance!;
-
-    private static SceneObject? Cloud => GameUIController.Instance.UICanvas!.Find("cloud");
 
     protected override void OnCreate()
     {
@@ -50,83 +44,95 @@ public sealed class IntroductionStars : Component
 
     protected override void OnStart() => newestLevelAtStart = UserProfile.LastUnlockedLevel;
 
-    public void StartFlight() => StartRoutine(nameof(FlyStars));
+    // ---- In the level ----
 
-    public IEnumerator<Wait> FlyStars()
+    /// <summary>A star leaves its place at the bar, and grows on its way to where it hovers.</summary>
+    /// <param name="number">1 for the first star.</param>
+    internal void FlyFromBar(int number)
     {
-        var road = MapRoad.Instance;
-        var firstLevel = road == null ? null : road.ButtonOf(1);
-        if (firstLevel == null || Star1 == null || Star2 == null || Star3 == null)
-        {
-            EndIntroduction();
-            yield break;
-        }
-
-        SceneObject[] stars = [Star1, Star2, Star3];
-        // Until the stars land there, the level looks as if it had none.
-        firstLevel.Require<ImageView>().Sprite = road!.Object.Require<RoadPainter>().CurrentLevelPicture;
-        Show(Cloud, true);
-        yield return Wait.Seconds(StartDelay);
-
-        IntroStarMoves.MoveApart(stars);
-        IntroStarMoves.MoveTogetherLater(stars);
-        yield return Wait.Seconds(IntroStarMoves.SpreadTime);
-        FadeCloud(0, FadeTime);
-        IntroductionNote.NoteMapShown();
-        yield return Wait.Seconds(IntroStarMoves.SpreadTime + ApartPause);
-
-        for (var star = 0; star < stars.Length; star++)
-        {
-            IntroStarMoves.FlyToLevel(stars[star], star, firstLevel);
-            yield return Wait.Seconds(StarInterval);
-        }
-
-        for (var landed = 0; landed < stars.Length; landed++)
-        {
-            Map.Object.PlaySound(FlightSound);
-            yield return Wait.Seconds(StarInterval);
-        }
-
-        CelebrateLanding(firstLevel);
-        yield return Wait.Seconds(EndPause);
-        HideAll(stars);
-        // Draws the three stars of level 1, too.
-        road.RedrawButtons(scrollsToPlayer: false);
-        EndIntroduction();
+        const float growthTime = 0.5f;
+        var star = Stars[number - 1];
+        var place = StarsAtBar.Place(number);
+        var start = place == null ? Vector3.Zero : place.Position;
+        star.LocalScale = Vector3.One;
+        star.SetActive(true);
+        star.DoScale(HoveringScale, growthTime).SetEase(Ease.Linear);
+        star.GetOrAdd<StarFlight>().StartAnimation(start with { Z = Depth }, HoveringPlace(number));
     }
 
-    private static void CelebrateLanding(SceneObject level)
+    /// <summary>Shows all stars where they hover, for those who have not seen them fly there.</summary>
+    internal void ShowHovering()
     {
+        for (var number = 1; number <= Stars.Count; number++)
+        {
+            var star = Stars[number - 1];
+            (star.Position, star.LocalScale) = (HoveringPlace(number), HoveringScale);
+            star.SetActive(true);
+        }
+    }
+
+    /// <summary>A star is a unit wide, and its template is measured in units of the window.</summary>
+    private static Vector3 HoveringScale => new(113.6f, 113.6f, 1);
+
+    private Vector3 HoveringPlace(int number) => Places[number - 1].Position with { Z = Depth };
+
+    // ---- On the map ----
+
+    public void LandOnMap() => StartRoutine(Land());
+
+    private IEnumerator<Wait> Land()
+    {
+        var road = MapRoad.Instance;
+        if (road != null && road.ButtonOf(1) is { } firstLevel)
+        {
+            // Until the stars land there, the level looks as if it had none.
+            firstLevel.Require<ImageView>().Sprite = road.Object.Require<RoadPainter>().CurrentLevelPicture;
+            yield return StartRoutine(MoveApartAndTogether());
+            yield return StartRoutine(FlyTo(firstLevel));
+            // Draws the three stars of level 1, too.
+            road.RedrawButtons(scrollsToPlayer: false);
+        }
+
+        End();
+    }
+
+    private IEnumerator<Wait> MoveApartAndTogether()
+    {
+        const float startDelay = 0.1f,
+            apartPause = 0.3f;
+        yield return Wait.Seconds(startDelay);
+        IntroStarMoves.MoveApart(Stars);
+        IntroStarMoves.MoveTogetherLater(Stars);
+        Map.Object.PlaySound(SpreadSound);
+        yield return Wait.Seconds(IntroStarMoves.SpreadTime);
+        TelephoneSettings.NoteIntroduction(IntroductionStep.MapShown);
+        yield return Wait.Seconds(IntroStarMoves.SpreadTime + apartPause);
+    }
+
+    private IEnumerator<Wait> FlyTo(SceneObject level)
+    {
+        const float endPause = 0.4f;
+        for (var index = 0; index < Stars.Count; index++)
+        {
+            IntroStarMoves.FlyToLevel(Stars[index], index, level);
+            yield return Wait.Seconds(StarInterval);
+        }
+
+        for (var landed = 0; landed < Stars.Count; landed++)
+        {
+            Map.Object.PlaySound(LandingSound);
+            yield return Wait.Seconds(StarInterval);
+        }
+
         var pin = Map.PlayerPin;
         if (pin != null)
             pin.StartRoutine(pin.Object.Require<PinCelebration>().Celebrate(level));
+        yield return Wait.Seconds(endPause);
+        Stars.ForEach(star => star.SetActive(false));
     }
 
-    private void HideAll(SceneObject[] stars)
-    {
-        // Opaque again for whoever shows it next.
-        FadeCloud(1, 0);
-        Show(Cloud, false);
-        foreach (var star in stars)
-            Show(star, false);
-        Show(CloudBehind, false);
-        Show(CloudInFront, false);
-    }
-
-    private static void FadeCloud(float alpha, float time)
-    {
-        if (Cloud != null)
-            Cloud.Require<ImageView>().DoFade(alpha, time);
-    }
-
-    private static void Show(SceneObject? part, bool shown)
-    {
-        if (part != null)
-            part.SetActive(shown);
-    }
-
-    /// <summary>The map goes on: for a new player with the window of the second level.</summary>
-    private void EndIntroduction()
+    /// <summary>The map goes on as after any level: for a new player with the window of the second one.</summary>
+    private void End()
     {
         var isNewPlayer = newestLevelAtStart <= 1;
         if (isNewPlayer)
@@ -136,17 +142,18 @@ public sealed class IntroductionStars : Component
         }
 
         IntroductionRoute.EndOnMap();
-        IntroductionEnd.ResumeMap();
+        Map.Object.Require<ReturnToMap>().End();
+        if (Map.ShowsRoad)
+            Map.GiftBoxes.Place(delay: 0.5f, areNew: false);
         CallLater(nameof(RemoveAll), RemovalDelay);
     }
 
-    /// <summary>Removes the stars, and all that the introduction has left.</summary>
+    /// <summary>Removes the stars and the portal.</summary>
     public void RemoveAll()
     {
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.OpenPowers();
-        GameUIController.Instance.UICanvas.RemovePart("intro");
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
-        Destroy(Object);
+        IntroDecoration.Remove();
     }
 }

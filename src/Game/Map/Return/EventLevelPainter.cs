@@ -119,7 +119,7 @@ public sealed class EventLevelPainter : Component
         button.SetPicture(isHard ? HardLevelPicture : UnlockedLevelPicture);
         // Whoever has won two levels here needs no introduction any more.
         if (EventLevels.LastUnlocked > 2)
-            IntroductionNote.NoteEnd();
+            TelephoneSettings.NoteIntroduction(IntroductionStep.Ended);
         ShowWonStars(button.Picture, record);
     }
 

@@ -16,7 +16,7 @@ public sealed class MapEntrance : Component
     {
         // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it
         // for the header's own.
-        var tweens = TweensOf(HeaderTweens);
+        var tweens = FindTweens();
         do
         {
             foreach (var tween in tweens)
@@ -26,10 +26,9 @@ public sealed class MapEntrance : Component
     }
 
     /// <summary>Wide windows have tweens of their own, with "-L" behind the id.</summary>
-    internal PreparedTween[] TweensOf(string id)
+    private PreparedTween[] FindTweens()
     {
-        if (OrientationDetector.IsLandscape)
-            id += "-L";
+        var id = OrientationDetector.IsLandscape ? HeaderTweens + "-L" : HeaderTweens;
         return [.. Object.GetAllBelow<PreparedTween>(withInactive: true).Where(tween => tween.Id == id)];
     }
 }

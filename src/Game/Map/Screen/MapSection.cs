@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -27,6 +26,7 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () => Map.Object.Require<NewLife>().Show());
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
+        yield return new DeveloperLine("Level 1 as an introduction", "play", PlayIntroduction);
         yield return new DeveloperLine("The stars of an introduction", "land", LetStarsLand);
         yield return new DeveloperLine("The next land opens", "show", () => EpisodeUnlock.Open(Episode + 1));
         yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
@@ -50,22 +50,22 @@ public sealed class MapSection : DeveloperSection
         Map.RestartReturn();
     }
 
-    /// <summary>They hover as at the end of a level that is marked as introduction.</summary>
+    /// <summary>With a show at its end, after which the stars land on the map.</summary>
+    private static void PlayIntroduction()
+    {
+        IntroductionRoute.Level = 1;
+        UserProfile.SetCurrentLevel(1);
+        LevelLaunch.Open(boosts: [], crownPowers: []);
+    }
+
+    /// <summary>They hover as at the end of that level.</summary>
     private static void LetStarsLand()
     {
-        var stars = Templates.Load("starfloat")!.Spawn(GameUIController.Instance.UICanvas);
-        for (var number = 1; number <= 3; number++)
-        {
-            var star = stars.Require($"star_float{number}");
-            (star.Position, star.LocalScale) = (
-                stars.Require($"state star{number}").Position,
-                new Vector3(IntroPortal.StarWidth, IntroPortal.StarWidth, 1)
-            );
-            star.SetActive(true);
-        }
-
+        IntroDecoration.Add();
         IntroductionRoute.BeginOnMap();
-        Map.Object.Require<IntroductionEnd>().ShowStars();
+        var stars = IntroductionStars.Instance!;
+        stars.ShowHovering();
+        stars.LandOnMap();
     }
 
     private static void LetGiftFall()

@@ -48,11 +48,7 @@ public sealed class LockedTreasureWindow : MapNotice
     {
         item.SetParent(panel, keepWorldTransform: false);
         if (reward.PowerId == EpisodeReward.InfiniteLives)
-        {
-            var hours = item.Require("power_bg/ribbon/txt-value").Require<LocaleCountText>();
-            hours.Count = reward.Count;
-            hours.Apply();
-        }
+            item.Require("power_bg/ribbon/txt-value").Require<LocaleCountText>().Count = reward.Count;
         else
             item.Require("icon/text").Require<TextView>().Text = reward.Count.ToString(CultureInfo.InvariantCulture);
 

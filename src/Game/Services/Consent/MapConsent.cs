@@ -84,7 +84,7 @@ public sealed class MapConsent : Component
     /// <summary>The last question is answered, here or in the window about adverts.</summary>
     private void StoreAllAnswers()
     {
-        EditionSettings.NoteUnknownAge();
+        TelephoneSettings.NoteUnknownAge();
         ConsentController.StoreAnswers();
         CallLater(nameof(GoOn), ActionDelay);
     }

@@ -1,71 +1,55 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// For editions that advertise the maker's other games around a level: puts a strip with them below the level or below
-/// its result. The remote configuration chooses between a row of icons and a single wide banner. Players who have
-/// bought the game free of advertising see neither.
+/// Puts a strip with the maker's other games at the lower edge of a level, or of its result: a row of icons or one wide
+/// banner. Telephone editions do so, and the scene "HouseAds" shows both kinds.
 /// </summary>
 public static class OtherGameStrips
 {
-    /// <summary>The templates of the wide banner, and of the rows of icons.</summary>
+    /// <summary>Names of templates.</summary>
     private const string WideBanner = "HouseAdsLandscape",
         RowInLevel = "HouseAds",
         RowBelowResult = "HouseAds_Levelcomplete";
 
     private static OtherGamesController Games => OtherGamesController.Instance;
 
-    public static void ShowInLevel(SceneObject level)
+    private static RemoteConfig Remote => FirebaseController.Instance.Config;
+
+    public static void ShowInLevel(SceneObject level) =>
+        Show(level, RowInLevel, wantsBanner: Remote.WideStripInLevelSwitch != 0);
+
+    /// <param name="result">The window after a level.</param>
+    public static void ShowBelowResult(SceneObject result) =>
+        Show(result, RowBelowResult, WantsBannerBelow(result.Name, Remote.StripAfterLevel));
+
+    /// <param name="row">The row of icons that is shown if no banner is wanted, or if none is ready.</param>
+    private static void Show(SceneObject screen, string row, bool wantsBanner)
     {
         if (AdRemoval.IsOwned)
             return;
-        var wantsBanner = FirebaseController.Instance.Config.WideStripInLevelSwitch != 0;
-        if (wantsBanner && Games.WideBanners.AreComplete)
-            Spawn(WideBanner, level);
-        else if (Games.HasAllPictures)
-            SpawnRow(RowInLevel, level, height: 100);
+        var hasBanner = wantsBanner && Games.WideBanners.AreComplete;
+        if (!hasBanner && !Games.HasAllPictures)
+            return;
+
+        var strip = hasBanner ? WideBanner : row;
+        // A screen that is shown again may have it still.
+        if (screen.Find(strip) == null && Templates.Load("UIScreeens/" + strip) is { } template)
+            template.Spawn(screen).Name = strip;
     }
 
-    /// <param name="result">The screen after a level. Its name is looked up in the configuration.</param>
-    /// <returns>The strip; null if there is nothing to show.</returns>
-    public static SceneObject? ShowBelowResult(SceneObject result)
+    /// <param name="setting">
+    /// Which strip each window has: 0 is a row of icons, 1 the banner. "1" holds for all windows, and
+    /// "LevelFail_1,LevelComplete_0;" for those that it names.
+    /// </param>
+    internal static bool WantsBannerBelow(string window, string setting)
     {
-        if (AdRemoval.IsOwned)
-            return null;
-        var setting = FirebaseController.Instance.Config.StripAfterLevel;
-        var wantsBanner = StripSetting.WantsWideBanner(setting, result.Name);
-        var showsBanner = wantsBanner && Games.WideBanners.AreComplete;
-        if (!showsBanner && !Games.HasAllPictures)
-            return null;
-        var existingRow = result.Find(RowBelowResult);
-        if (existingRow != null)
-            return existingRow;
-        return showsBanner ? Spawn(WideBanner, result) : SpawnRow(RowBelowResult, result, height: 120);
-    }
-
-    private static SceneObject? Spawn(string name, SceneObject parent)
-    {
-        if (Templates.Load("UIScreeens/" + name) is not { } template)
-            return null;
-        var strip = template.Spawn(parent);
-        strip.Name = name;
-        strip.LocalScale = Vector3.One;
-        return strip;
-    }
-
-    /// <summary>Puts a row of icons at the lower edge of its parent, as wide as that.</summary>
-    private static SceneObject? SpawnRow(string name, SceneObject parent, float height)
-    {
-        var row = Spawn(name, parent);
-        if (row == null || row.Rect is not { } rect)
-            return row;
-        rect.AnchorMin = Vector2.Zero;
-        rect.AnchorMax = Vector2.UnitX;
-        rect.Pivot = new Vector2(0.5f, 0);
-        rect.OffsetMin = Vector2.Zero;
-        rect.OffsetMax = new Vector2(0, height);
-        return row;
+        var entries = setting.Split(';')[0].Split(',', StringSplitOptions.TrimEntries);
+        var ownEntry = Array.FindLast(entries, entry =>
+            entry.StartsWith(window + "_", StringComparison.OrdinalIgnoreCase)
+        );
+        var strip = ownEntry is null ? entries[0] : ownEntry.Split('_')[1];
+        return strip.ToIntOrDefault(0) != 0;
     }
 }

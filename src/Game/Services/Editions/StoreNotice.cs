@@ -1,18 +1,31 @@
+using System.Xml.Linq;
+
 namespace Pelloria.Game;
 
-/// <summary>A notice that appears while the game is closed.</summary>
-public sealed class StoreNotice
+/// <summary>
+/// A notice that a player's system shows while the game is closed, such as "Your lives are full". The edition for one
+/// store hands it over in the form that <see cref="ToXml"/> writes.
+/// </summary>
+/// <param name="Data">The game gets it back if the player taps the notice.</param>
+/// <param name="Picture">The name of a file that comes with that edition.</param>
+public sealed record StoreNotice(string Title, string Text, string Data, string Picture)
 {
-    public string Title = "";
+    private const string PictureFolder = "ms-appx:///Assets/";
 
-    public string Text = "";
-
-    /// <summary>The game gets it back if the player taps the notice.</summary>
-    public string Data = "";
-
-    /// <summary>One of the pictures that come with the edition that shows notices.</summary>
-    public string Picture = "";
-
-    /// <summary>When the notice appears.</summary>
-    public DateTime Time;
+    public XElement ToXml()
+    {
+        var picture = new XElement(
+            "image",
+            new XAttribute("placement", "hero"),
+            new XAttribute("src", PictureFolder + Picture)
+        );
+        var content = new XElement(
+            "binding",
+            new XAttribute("template", "ToastGeneric"),
+            new XElement("text", Title),
+            new XElement("text", Text),
+            picture
+        );
+        return new XElement("toast", new XAttribute("launch", Data), new XElement("visual", content));
+    }
 }

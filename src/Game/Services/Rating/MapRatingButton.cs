@@ -2,19 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The map's button that asks players to rate the game.</summary>
+/// <summary>
+/// A button of the map that leads to the page where players can rate the game. It goes once they have been there. The
+/// developer panel shows it.
+/// </summary>
 public sealed class MapRatingButton : Component
 {
     public SceneObject? Button;
-
-    /// <summary>
-    /// Shown to those who have come back at least once and have not answered yet. Nothing in this edition calls it.
-    /// </summary>
-    public void Refresh()
-    {
-        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        Show(isOnRoad && Settings.GetInt(SessionManager.CountKey) >= 1 && !RatingManager.IsRated);
-    }
 
     internal void Show(bool isShown)
     {

@@ -66,11 +66,4 @@ internal static class RatingAnswers
     internal static void NoteRefusal() => Settings.CountUp(RefusalsKey);
 
     internal static void NoteFeedback() => Settings.SetInt(FeedbackKey, 1);
-
-    /// <summary>Leaves refusals and answers that were put off.</summary>
-    internal static void ForgetLikesAndDislikes()
-    {
-        foreach (var key in (string[])[LikesKey, AskedKey, FeedbackKey, DislikesKey, DislikeSessionKey])
-            Settings.SetInt(key, 0);
-    }
 }

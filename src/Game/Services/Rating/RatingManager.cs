@@ -3,68 +3,57 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides when the game itself asks players whether they like it, and whether they would rate it, and leaves those
-/// alone who have said no. The questions themselves are asked by <see cref="EditionRating"/>, in other editions only.
-/// Here <see cref="DecideWhetherToAsk"/> just keeps the game from asking for a login when a rating would be due.
+/// Asks players whether they like the game, and later those who do to rate it. Who has said no is left alone. Telephone
+/// editions call <see cref="AskIfDue"/>, and so does the developer panel.
 /// </summary>
 public sealed class RatingManager : Singleton<RatingManager>
 {
     /// <summary>Settings key: 1 once the player has been to the page where the game is rated.</summary>
-    internal const string RatedKey = "RateUsDone";
+    private const string RatedKey = "RateUsDone";
 
-    /// <summary>
-    /// Settings key: 1 from a player's yes, that they like the game, until they are asked to rate it.
-    /// </summary>
-    internal const string DueKey = "DoShowRateUs";
-
-    /// <summary>
-    /// Settings key: 1 for players who have said that they like the game. They are asked to rate it, and not to log in.
-    /// </summary>
-    internal const string AsksToRateKey = "DoAskForRateUsOnInterval";
-
-    /// <summary>Settings key that nobody reads: from which session on the player was left alone for good.</summary>
-    private const string SilentSessionKey = "RateusDisabledSession";
+    /// <summary>Settings key: 1 for players who have said that they like the game.</summary>
+    private const string WillRateKey = "DoAskForRateUsOnInterval";
 
     /// <summary>The player was asked to rate the game since it was started.</summary>
     private bool hasAskedInSession;
-
-    private static int Session => Settings.GetInt(SessionManager.CountKey);
 
     internal static bool IsRated => Settings.GetInt(RatedKey) != 0;
 
     internal static void NoteRated() => Settings.SetInt(RatedKey, 1);
 
+    /// <summary>The player likes the game: they are asked to rate it, and not to log in.</summary>
+    internal static bool WillBeAskedToRate => Settings.GetInt(WillRateKey) == 1;
+
     // ---- Asking ----
 
-    /// <summary>
-    /// Whether the player may be asked now. If they are left alone for good, the first call writes down since which
-    /// session.
-    /// </summary>
-    public bool DecideWhetherToAsk()
+    /// <summary>Whether the player can be asked now what they think of the game.</summary>
+    public bool MayAsk
     {
-        var isOff = FirebaseController.Instance.Config.RatingSwitch == 0;
-        var isFirstSession = Session <= 1;
-        if (isOff || isFirstSession || RatingRules.HasRefusedInTwoWays)
-            return false;
-
-        var isLeftAlone = IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
-        if (!isLeftAlone)
-            return RatingRules.IsPauseOver;
-        NoteSilence();
-        return false;
+        get
+        {
+            var isOff = FirebaseController.Instance.Config.RatingSwitch == 0;
+            var isFirstSession = Settings.GetInt(SessionManager.CountKey) <= 1;
+            var hasRefused = RatingRules.HasRefusedInTwoWays || RatingRules.HasRefusedTooOften;
+            if (isOff || isFirstSession || hasRefused)
+                return false;
+            return !IsRated && !hasAskedInSession && RatingRules.IsPauseOver;
+        }
     }
 
-    private static void NoteSilence()
+    /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
+    public void AskIfDue()
     {
-        if (!Settings.Has(SilentSessionKey))
-            Settings.SetInt(SilentSessionKey, Session);
-    }
-
-    /// <summary>The player is being asked to rate the game, and will not be asked again in this session.</summary>
-    internal void NoteAsked()
-    {
-        Settings.SetInt(DueKey, 0);
-        hasAskedInSession = true;
+        if (!MayAsk)
+            return;
+        if (!RatingAnswers.LikesGame)
+        {
+            ScreenStack.Instance.OpenScreen("LoveOurGame");
+        }
+        else if (Internet.IsReachable)
+        {
+            hasAskedInSession = true;
+            ScreenStack.Instance.OpenScreen("RateusScreen");
+        }
     }
 
     // ---- Answers: the windows tell them when they have closed ----
@@ -75,8 +64,7 @@ public sealed class RatingManager : Singleton<RatingManager>
         {
             case GameOpinion.Likes:
                 RatingAnswers.NoteLike();
-                Settings.SetInt(DueKey, 1);
-                Settings.SetInt(AsksToRateKey, 1);
+                Settings.SetInt(WillRateKey, 1);
                 break;
             case GameOpinion.Dislikes:
                 RatingAnswers.NoteDislike();

@@ -41,17 +41,16 @@ public sealed partial class RemoteConfig
     {
         IsServiceReady = true;
         Answer = new RemoteAnswer(values);
-        var used = RemoteFields.Set(this, values);
+        var kept = RemoteFields.Set(this, values);
+        ValuesForLater.Add(values, kept);
         PassOnValues();
-        cache.Add(used);
+        cache.Add(kept);
         FirebaseController.Instance.TellConfigReady();
     }
 
     /// <summary>Hands the new values to those parts of the game that don't look here.</summary>
     private void PassOnValues()
     {
-        // Clips are offered from the first level on, whatever the makers say.
-        FirstClipLevel = 1;
         ClipTurns.SetLevelsPerClip(LevelEndsPerAd);
         Settings.SetInt(RescueOffer.NoClipKey, RescueClipSwitch == "true" ? 0 : 1);
         Settings.SetInt(BoostChoices.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);

@@ -35,7 +35,7 @@ public sealed partial class RemoteConfig
     [Remote("spotad_swipeanimation_speed")]
     public string SecondsPerGamePage = "6";
 
-    /// <summary>Which strip the screens after a level have. StripSetting reads this text.</summary>
+    /// <summary>Which strip the screens after a level have. OtherGameStrips reads this text.</summary>
     [Remote("spotad_housead_type_popup")]
     public string StripAfterLevel = "0";
 

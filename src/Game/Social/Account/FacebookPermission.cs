@@ -3,19 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Asks players once more who have logged in, but don't let the game see their friends. Only the developer panel opens
-/// it today.
+/// Asks players who have logged in, but don't let the game see their friends, to allow that, too. The developer panel
+/// opens it.
 /// </summary>
 public sealed class FacebookPermission : Component
 {
-    private const float CloseDelay = 0.3f,
-        AskTime = 1;
+    private const float CloseDelay = 0.3f;
+
+    /// <summary>Seconds for which no other tap acts, while the network asks the player.</summary>
+    private const float LoginTime = 1;
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnGetFriendsButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, AskTime))
+        if (!WindowTaps.TryTap(button, LoginTime))
             return;
         FacebookManager.Instance.Login();
         CallLater(nameof(OnClose), CloseDelay);

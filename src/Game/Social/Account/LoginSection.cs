@@ -15,6 +15,7 @@ public sealed class LoginSection : DeveloperSection
         "FacebookLogin_LevelCompleted",
         nameof(FacebookPermission),
         "Facebook-InviteFriends",
+        nameof(FullLifeScreen),
     ];
 
     public override string Title => "Accounts";
@@ -33,9 +34,7 @@ public sealed class LoginSection : DeveloperSection
                 .Require<FriendPassedWindow>()
                 .Fill(UserProfile.CurrentLevel, isAheadOfAll: false);
         });
-        yield return new DeveloperLine("A banner for any program", "share", () =>
-            NativeShareController.Instance.ShareBanner()
-        );
+        yield return new DeveloperLine("A banner for any program", "share", BannerShare.Begin);
         yield return new DeveloperLine("A letter that has not been followed", "open", () =>
             MailResendVerificationScreen.Open(MailAccount.Address)
         );

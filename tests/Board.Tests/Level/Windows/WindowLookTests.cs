@@ -84,38 +84,7 @@ public sealed class WindowLookTests : WindowPlayTest
         Assert.Equal([1, won > 1 ? 1 : 0, won > 2 ? 1 : 0], Enumerable.Range(1, 3).Select(Shown));
 
         float Shown(int star) =>
-            row.Require($"star-{star}/star-active") is { ActiveSelf: true } shown ? shown.LocalScale.X : 0;
-    }
-
-    [Theory]
-    [InlineData("Star_Animation1", "Star2")]
-    [InlineData("Star_Animation_Root2", "Star3")]
-    public void A_star_that_has_landed_lets_the_next_one_come(string name, string next)
-    {
-        var star = new SceneObject(name);
-        star.SetActive(false);
-        star.Add<NextStarCue>();
-        var animator = star.Add<StateAnimator>();
-        animator.Animations = "starRow";
-        star.SetActive(true);
-        Stage.Run(0.5f);
-        Assert.True(animator.GetBool(next));
-    }
-
-    [Fact]
-    public void A_touch_on_the_offer_of_moves_shuts_the_input_for_a_moment()
-    {
-        var panel = new SceneObject("panel");
-        panel.Add<ExtraMovesPanel>();
-        var button = new SceneObject("btn-claim", panel);
-        button.SetLayer(9, withChildren: true);
-        button.Add<HitArea>();
-        Stage.Step();
-        Stage.Service<InputService>().Press(0, Stage.View.ToPixel(default));
-        Stage.Step();
-        Assert.False(InputController.IsInputEnabled);
-        Stage.Run(0.6f);
-        Assert.True(InputController.IsInputEnabled);
+            row.Require($"place{star}/star") is { ActiveSelf: true } shown ? shown.LocalScale.X : 0;
     }
 
     [Fact]

@@ -361,14 +361,13 @@ public sealed class GameListTests : CloudTest
     /// </summary>
     [Theory]
     [InlineData("1", true)]
-    [InlineData("12", false)]
     [InlineData("12;", true)]
     [InlineData("", false)]
     [InlineData("levelfail_2,Other_0;", true)]
     [InlineData("LevelFail_2,LevelFail_0;", false)]
     [InlineData("Other_3;", false)]
     public void The_strip_below_a_screen_is_chosen_from_outside(string value, bool isWideBanner) =>
-        Assert.Equal(isWideBanner, StripSetting.WantsWideBanner(value, "LevelFail"));
+        Assert.Equal(isWideBanner, OtherGameStrips.WantsBannerBelow("LevelFail", value));
 
     public override void Dispose()
     {

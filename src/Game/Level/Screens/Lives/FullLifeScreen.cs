@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// For a player who has all lives: friends can be asked for lives to keep for later, and be sent some. Nothing in this
-/// edition opens it.
+/// Lets a player who has all lives ask friends for more to keep for later, or send some to them. The developer panel
+/// opens it.
 /// </summary>
 public sealed class FullLifeScreen : Component
 {
@@ -24,9 +24,10 @@ public sealed class FullLifeScreen : Component
 
     public void OnSendLives() => Leave("Facebook-SendLives");
 
-    private void Leave(string window)
+    /// <summary>Players who are not logged in have to do that before the next window opens.</summary>
+    private void Leave(string nextWindow)
     {
         OnClose();
-        LoginGate.Open(window);
+        LoginGate.Open(nextWindow);
     }
 }

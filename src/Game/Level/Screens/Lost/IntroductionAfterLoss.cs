@@ -25,7 +25,7 @@ internal static class IntroductionAfterLoss
     private static void End(MapController map)
     {
         IntroductionRoute.EndOnMap();
-        IntroductionNote.NoteEnd();
+        TelephoneSettings.NoteIntroduction(IntroductionStep.Ended);
         if (map.Object.ActiveInTree)
             map.RestartReturn();
     }

@@ -21,7 +21,7 @@ public sealed partial class LevelComplete
     /// </summary>
     private void PlanLoginQuestion(QuestionsAfterWin due)
     {
-        if (!IsEvent && due.DecideOnLogin())
+        if (!IsEvent && due.AsksForLogin)
             ShutButtons(ShutBeforeLogin);
     }
 

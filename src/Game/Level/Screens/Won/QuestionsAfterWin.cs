@@ -37,18 +37,14 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
     }
 
     /// <summary>
-    /// Whether the player is asked to log in, now that the level has just been won. Only one of the two is asked for,
-    /// and a rating goes first. A method, because <see cref="RatingManager"/> may write down what it has decided.
+    /// Whether the player is asked to log in. Only one of the two is asked for, and a rating goes first.
     /// </summary>
-    internal bool DecideOnLogin()
+    internal bool AsksForLogin
     {
-        var isRatingDue =
-            RatingManager.Instance.DecideWhetherToAsk()
-            && due.IsKeptForRating
-            && !RatingManager.IsRated
-            && Internet.IsReachable;
-        // Players who have said that they like the game are asked to rate it, even if not after this level.
-        var willBeAskedToRate = Settings.GetInt(RatingManager.AsksToRateKey) == 1;
-        return IsLoginDue && !isRatingDue && !willBeAskedToRate;
+        get
+        {
+            var isRatingDue = RatingManager.Instance.MayAsk && due.IsKeptForRating && Internet.IsReachable;
+            return IsLoginDue && !isRatingDue && !RatingManager.WillBeAskedToRate;
+        }
     }
 }

@@ -43,8 +43,6 @@ internal static class SceneLanguages
         new(SceneLanguage.MS, null, 80),
     ];
 
-    internal static int Count => All.Length;
-
     /// <summary>Size of the letters in a language, in percent.</summary>
     internal static int ScaleOf(SceneLanguage language) => Array.Find(All, one => one.Code == language)!.FontScale;
 

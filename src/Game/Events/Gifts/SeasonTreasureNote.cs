@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A note about the treasure at the end of a season. Once the player has played the newest level, it says that the
+/// treasure is still locked. The template Samples/EventPanel has one.
+/// </summary>
+public sealed class SeasonTreasureNote : Component
+{
+    public TextView? Text;
+
+    protected override void OnStart()
+    {
+        var hasPlayedNewest = LevelRecords.Find(EventLevels.LastUnlocked, UserProfile.PlayedEventName) is not null;
+        if (hasPlayedNewest && Text != null)
+            Text.SetTextById("txt_treasurebox_locked");
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Remembers when a player has tried a level, for <see cref="LevelFormChooser"/>: some forms of a level are for those
+/// who come back to it each day.
+/// </summary>
+internal static class LevelPlayDates
+{
+    // Beginnings of settings keys; the number of the level follows.
+    private const string FirstTry = "Level_Start_Date_",
+        LastTry = "Level_Last_Played_",
+        DailyReturns = "PlayingDays_Level_";
+
+    /// <summary>Later calls for the same level change nothing.</summary>
+    internal static void NoteFirstTry(int level)
+    {
+        if (!Settings.Has(Key(FirstTry, level)))
+            NoteNow(FirstTry, level);
+    }
+
+    /// <summary>To be called at every try. One that is a day after the last one counts as a daily return.</summary>
+    internal static void NoteTry(int level)
+    {
+        if (TimeSince(LastTry, level).Days == 1)
+            Settings.CountUp(Key(DailyReturns, level));
+        NoteNow(LastTry, level);
+    }
+
+    /// <summary>A part of a day counts as one.</summary>
+    internal static int DaysSinceFirstTry(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
+
+    /// <summary>There are as many daily returns as days since the first try.</summary>
+    internal static bool IsTriedDaily(int level) =>
+        Settings.GetInt(Key(DailyReturns, level)) >= TimeSince(FirstTry, level).Days;
+
+    private static void NoteNow(string keyStart, int level) =>
+        Settings.SetText(Key(keyStart, level), DateText.Write(Clock.Utc));
+
+    /// <summary>None, if no date is stored yet.</summary>
+    private static TimeSpan TimeSince(string keyStart, int level)
+    {
+        var key = Key(keyStart, level);
+        return Settings.Has(key) ? Clock.Utc - DateText.Read(Settings.GetText(key)) : TimeSpan.Zero;
+    }
+
+    private static string Key(string start, int level) => start + level.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,60 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What a web page can tell the game that runs inside it: begin, pause, or pay for a video. The page calls these
+/// methods by their names, which therefore stay as they are.
+/// </summary>
+public sealed class BrowserPage : Component
+{
+    /// <summary>Settings key: 1 once the game has begun in this browser.</summary>
+    private const string StartedKey = "isFBGameStart";
+
+    private const int LivesOfNewPlayer = 5;
+
+    /// <summary>Covers the game while the player looks at something else on the page.</summary>
+    public SceneObject? PauseCover;
+
+    private bool hasBegun;
+
+    protected override void OnCreate() => Object.OutlivesScenes = true;
+
+    /// <summary>The page has loaded all that it has stored: the game begins, if it has not begun yet.</summary>
+    public void localStorageAllStore()
+    {
+        if (hasBegun)
+            return;
+        hasBegun = true;
+        if (Settings.GetInt(StartedKey) == 0)
+            PrepareNewPlayer();
+        Scenes.Load(GameStart.MainScene);
+    }
+
+    private static void PrepareNewPlayer()
+    {
+        Settings.SetInt(StartedKey, 1);
+        Settings.SetInt(LifeStock.CountKey, LivesOfNewPlayer);
+        Settings.SetText(LifeStamp.Key, "0");
+        Settings.SetText(MegaBonusManager.LaunchKey, "0");
+        LastSocialAccount.NoteSomebodyHasLoggedIn();
+    }
+
+    public void Lost_Focus() => ShowPause(true);
+
+    public void Get_FocusBack() => ShowPause(false);
+
+    private void ShowPause(bool isShown)
+    {
+        if (PauseCover != null)
+            PauseCover.SetActive(isShown);
+    }
+
+    /// <param name="news">What has happened to a video of the page. One that was seen to its end pays its
+    /// reward.</param>
+    public void WebViewScriptNotify(string news)
+    {
+        if (news == "COMPLETION")
+            AdMobController.Instance.ReportClipOfOtherService();
+    }
+}

@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Tells the game's telephone editions what a player has done, by settings in the player's file. All editions keep them
+/// up to date.
+/// </summary>
+internal static class TelephoneSettings
+{
+    /// <summary>These are 0 whenever the game has just started.</summary>
+    private static readonly string[] OfThisRun =
+    [
+        // How the windows for the login, for lives and of the shop were opened.
+        "FBLoginScreenValue", "ClickedWistarelLifeController", "ClickedSornvaleLifeController", "ShopScreenType",
+        "HasUserConsent",
+    ];
+
+    /// <summary>Called as the game starts.</summary>
+    internal static void BeginRun()
+    {
+        foreach (var key in OfThisRun)
+            Settings.SetInt(key, 0);
+    }
+
+    /// <summary>A new player has agreed to all. Nobody asks them how old they are.</summary>
+    internal static void NoteUnknownAge()
+    {
+        const int unknownAge = 50;
+        Settings.SetInt("userage", unknownAge);
+    }
+
+    /// <summary>How far a new player has come in the introduction on the map.</summary>
+    internal static void NoteIntroduction(IntroductionStep step) => Settings.SetInt("IntroAnimation", (int)step);
+
+    /// <summary>The player has gone beyond the first level, on this device or on another.</summary>
+    internal static void NoteStoryBegun() => Settings.SetInt("StoryStep1Completed", 1);
+}
+
+/// <summary>Steps of the introduction, by their stored numbers.</summary>
+internal enum IntroductionStep
+{
+    MapShown = 1,
+
+    /// <summary>The player has gone on from the map by themselves.</summary>
+    Ended = 2,
+}
