@@ -7,14 +7,15 @@ EpisodeScreen stretch
   + MapPlayButton button=SafeArea/btn-play FlyingCrown=SafeArea/btn-play/crown-change
   + LevelOpener
   + MapWindowButtons
-  + EpisodePaging
   + EventExit
   + NewLife lifeAddedSound=lifeAddAnimationSound
   + TesterFields panel=SafeArea/testers inputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
   + MapController EventTickSound=EventCheckMarkLevelAudio
   + ReturnToMap
   + MapSideButtons EventButtons=SafeArea/EventButtonsContainer trophyTournamentButton=SafeArea/btn-trophy
-      RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
+      RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList
+      inboxButton=SafeArea/btn-inbox adRemovalButton=SafeArea/btn-removeAds offerButton=SafeArea/offer-container
+      catalogueButton=SafeArea/SpotAd/MoregamesContainerMain seasonExitButton=SafeArea/btn-eventExit
   + MapEntrance
   + EventLevelPainter currentLevelPicture=map-level-green unlockedLevelPicture=map-level-blue hardLevelPicture=map-level-purple lockedLevelPicture=map-level-grey
   + EventMapScroll

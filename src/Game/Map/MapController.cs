@@ -53,7 +53,7 @@ public sealed class MapController : Component
 
     // ---- What it shows ----
 
-    public MapState State { get; private set; } = new();
+    public MapState State { get; } = new();
 
     /// <summary>The map shows the five or ten levels of a tournament in place of the road.</summary>
     public bool ShowsTournament { get; private set; }
@@ -64,8 +64,6 @@ public sealed class MapController : Component
 
     /// <summary>Finds out whether the player is in the levels that a tournament brings along, or on the road.</summary>
     internal void FindPlayer() => ShowsTournament = !LevelScreen.IsOrdinaryLevel;
-
-    internal void ResetState() => State = new MapState();
 
     // ---- What it is busy with ----
 
@@ -135,17 +133,18 @@ public sealed class MapController : Component
             Instance = this;
     }
 
-    protected override void OnEnable() => StartRoutine(OpenWhenLoaded());
+    protected override void OnEnable()
+    {
+        ScreenNews.OnScreenChanged += QueueRunner.OnScreenChanged;
+        StartRoutine(OpenWhenLoaded());
+    }
 
     private IEnumerator<Wait> OpenWhenLoaded()
     {
-        const float tournamentDelay = 2;
         while (!MapScreen.IsLoaded)
             yield return Wait.Frame;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
-        ScreenNews.OnScreenChanged += QueueRunner.OnScreenChanged;
-        RoundsButton.CallLater(nameof(RoundsButton.Refresh), tournamentDelay);
     }
 
     protected override void OnDisable()

@@ -23,6 +23,7 @@ public static class Moments
             EventCredits.LevelWon,
             LevelTournamentManager.LevelWon,
             TrophyTournamentManager.LevelWon,
+            TelephoneSettings.LevelWon,
             LevelReports.LevelWon,
             CloudReports.LevelWon
         );

@@ -187,7 +187,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(40);
         var map = MapController.Instance!;
         map.RestartReturn();
-        Until(() => map.PlayerPin!.IsBeside(40));
+        Until(() => map.PlayerPin!.StandsAt(MapController.Instance!.LevelButtonOf(40)!));
         WinAndPress("btn-close");
         // The pin is still on its way to the next level.
         Until(() => InputController.IsInputEnabled);

@@ -128,8 +128,8 @@ public sealed class MapProgress : Component
             panel.CloseAtOnce();
         else
             OnClose();
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.Paging.ScrollToEpisode(chosenEpisode);
+        if (MapRoad.Instance != null)
+            MapRoad.Instance.Scroller.GoToEpisode(chosenEpisode);
     }
 
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), CloseTime);

@@ -37,8 +37,6 @@ public sealed class PlayerPin : Component
 
     public bool StandsAt(SceneObject button) => Vector3.Distance(Object.LocalPosition, Flight.PlaceBeside(button)) < 1;
 
-    public bool IsBeside(int level) => FindButton(level) is { } button && StandsAt(button);
-
     // ---- Along the road ----
 
     /// <summary>

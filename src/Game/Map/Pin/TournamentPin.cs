@@ -80,7 +80,6 @@ public sealed class TournamentPin : Component
     /// <summary>Lets the stars of a won level grow one after the other.</summary>
     private void ShowWonLevel(SceneObject level)
     {
-        TelephoneSettings.NoteIntroduction(IntroductionStep.Ended);
         EventLevelButton.Show(level);
         if (level.Find(Stars) is not { } stars)
             return;

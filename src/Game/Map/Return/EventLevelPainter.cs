@@ -22,8 +22,6 @@ public sealed class EventLevelPainter : Component
 
     public void Draw()
     {
-        // An event has one episode only.
-        Map.State.ShowEpisode(1);
         var records = FindOpenLevels();
         for (var level = 1; level <= EventLevels.Count; level++)
         {
@@ -117,9 +115,6 @@ public sealed class EventLevelPainter : Component
         if (!isUnlocked)
             return;
         button.SetPicture(isHard ? HardLevelPicture : UnlockedLevelPicture);
-        // Whoever has won two levels here needs no introduction any more.
-        if (EventLevels.LastUnlocked > 2)
-            TelephoneSettings.NoteIntroduction(IntroductionStep.Ended);
         ShowWonStars(button.Picture, record);
     }
 

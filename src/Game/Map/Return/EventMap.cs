@@ -21,8 +21,6 @@ public sealed class EventMap : MapListener
         // The player may have gone back to the road meanwhile.
         if (UserProfile.PlayedEventName.Length == 0)
             return;
-        if (Map.LevelButtonRoot == null)
-            Map.GroundLoader.SetUp();
         Painter.Draw();
         if (Map.ShowsTournament)
             Scroll.ScrollToPlayer();

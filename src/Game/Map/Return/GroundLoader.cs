@@ -5,11 +5,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Loads, places and removes the ground of the map, the large picture with the level buttons. There is one for the
-/// whole road, and one for each tournament and each season ("theme") with levels of its own.
+/// whole road, and one for each tournament and each season with levels of its own.
 /// </summary>
 internal sealed class GroundLoader(MapController map)
 {
-    private const string TenLevelName = "EpisodeContainer-1-Level_10",
+    /// <summary>Templates in content/templates/Map: those of tournaments end in the tournament's name.</summary>
+    private const string TournamentPrefix = "EpisodeContainer-1-",
+        TenLevelName = "EpisodeContainer-1-Level_10",
         SeasonName = "EpisodeScreen-Content-1-SPL";
 
     /// <summary>The parts with the level buttons, in the templates of the road and of events.</summary>
@@ -25,31 +27,26 @@ internal sealed class GroundLoader(MapController map)
     /// <summary>What is shown, or was shown last; null while one ground makes room for another.</summary>
     public SceneObject? Shown { get; private set; }
 
-    /// <summary>The part of <see cref="Shown"/> that holds its level buttons and the player's pin.</summary>
-    public SceneObject? LevelButtonRoot { get; private set; }
+    private bool IsRoadShown => Shown != null && Shown.Name == MapContentLoader.RoadGroundName;
 
-    public PlayerPin? PlayerPin { get; private set; }
+    // ---- Its parts ----
 
-    /// <summary>The name of the template in content/templates/Map that the map's levels need.</summary>
+    /// <summary>Holds the level buttons and the player's pin.</summary>
+    public SceneObject? LevelButtonRoot => FindOn(Shown, IsRoadShown ? RoadLevels : LevelsOfEvent);
+
+    public PlayerPin? PlayerPin => FindOn(LevelButtonRoot, "MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
+
+    public SceneObject? LevelButtonOf(int level) => FindOn(LevelButtonRoot, $"Level-{level}");
+
+    private static SceneObject? FindOn(SceneObject? whole, string part) => whole == null ? null : whole.Find(part);
+
+    // ---- From one ground to another ----
+
+    /// <summary>The template with the levels that the map is to show now.</summary>
     private string WantedName =>
-        map.ShowsTournament ? "EpisodeContainer-1-" + UserProfile.PlayedEventName
+        map.ShowsTournament ? TournamentPrefix + UserProfile.PlayedEventName
         : map.State.IsSeason ? SeasonName
         : MapContentLoader.RoadGroundName;
-
-    /// <summary>Shows the ground of the levels that the map is to show now, in place of any other.</summary>
-    public IEnumerator<Wait> SwitchGround()
-    {
-        var wanted = WantedName;
-        if (Shown != null && Shown.Name != wanted)
-            yield return map.StartRoutine(Remove(Shown));
-        if (Shown == null)
-            Shown = MapContentLoader.Instance.LoadGround(wanted);
-        // An event has one episode only.
-        if (!map.ShowsRoad)
-            map.State.ShowEpisode(1);
-        SetUp();
-        yield return Wait.Frame;
-    }
 
     /// <summary>Shows the ground that the player has left, unless another one is about to come.</summary>
     public void ShowLast()
@@ -58,61 +55,51 @@ internal sealed class GroundLoader(MapController map)
             Shown.SetActive(true);
     }
 
-    private IEnumerator<Wait> Remove(SceneObject lastGround)
+    /// <summary>Shows the ground that the map needs now, in place of any other.</summary>
+    public IEnumerator<Wait> SwitchGround()
     {
-        if (!map.ShowsRoad)
-            yield return Wait.Seconds(LeaveTime);
-        // The road's ground is large, and comes back unchanged.
-        if (lastGround != null && lastGround.Name == MapContentLoader.RoadGroundName)
-            lastGround.SetActive(false);
-        else if (lastGround != null)
-            EngineObject.Destroy(lastGround);
-        Forget();
+        var wanted = WantedName;
+        if (Shown != null && Shown.Name != wanted)
+        {
+            if (wanted != MapContentLoader.RoadGroundName)
+                yield return Wait.Seconds(LeaveTime);
+            Remove();
+            yield return Wait.Frame;
+        }
+
+        if (Shown == null)
+            Shown = MapContentLoader.Instance.LoadGround(wanted);
+        SetUp();
         yield return Wait.Frame;
     }
 
-    /// <summary>Removes the ground. The next return to the map loads the one that it needs.</summary>
-    public void RemoveAtOnce()
+    /// <summary>Takes the ground away. The next return to the map brings the one that it needs.</summary>
+    public void Remove()
     {
-        if (Shown != null)
+        // The road's ground is large, and comes back unchanged.
+        if (IsRoadShown)
+            Shown!.SetActive(false);
+        else if (Shown != null)
             EngineObject.Destroy(Shown);
-        Forget();
-    }
-
-    private void Forget()
-    {
         Shown = null;
-        LevelButtonRoot = null;
-        PlayerPin = null;
     }
 
-    /// <summary>
-    /// Puts the ground in its place, and finds its level buttons and the pin. Calling this again does no harm.
-    /// </summary>
+    // ---- Its place ----
+
+    /// <summary>Puts the ground where it belongs, also after the player has scrolled it.</summary>
     public void SetUp()
     {
         if (Shown == null)
             return;
-        PutInPlace(Shown);
-        LevelButtonRoot = Shown.Find(map.ShowsRoad ? RoadLevels : LevelsOfEvent);
-        if (LevelButtonRoot == null)
-            return;
-        PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
-        if (UserProfile.PlayedEventName != Seasons.Current)
-            LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
-    }
-
-    private void PutInPlace(SceneObject ground)
-    {
         var canvas = GameUIController.Instance.UICanvas!;
         // The road has a canvas of its own, which can be zoomed without the buttons above it.
-        ground.SetParent(map.ShowsRoad ? canvas.Parent : canvas, keepWorldTransform: false);
-        ground.SiblingIndex = 0;
-        ground.SetActive(true);
-        if (map.ShowsRoad)
+        Shown.SetParent(IsRoadShown ? canvas.Parent : canvas, keepWorldTransform: false);
+        Shown.SiblingIndex = 0;
+        Shown.SetActive(true);
+        if (IsRoadShown)
             return;
-        ground.LocalPosition = default;
-        ground.LocalAngle = 0;
+        Shown.LocalPosition = default;
+        Shown.LocalAngle = 0;
         FitWidth();
     }
 
@@ -129,7 +116,4 @@ internal sealed class GroundLoader(MapController map)
             && DeviceScreen.Tallness == Tallness.ExtraTall;
         Shown.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
     }
-
-    public SceneObject? LevelButtonOf(int level) =>
-        LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
 }

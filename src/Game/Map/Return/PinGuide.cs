@@ -3,58 +3,50 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Leads the player's pin to the newest level, each time the map is shown: it walks there after a win, and stands there
+/// Sends the player's pin to the newest level, each time the map is shown: it walks there after a win, and stands there
 /// at once in all other cases.
 /// </summary>
 internal sealed class PinGuide(MapController map)
 {
     private int NewestLevel => map.State.IsSeason ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
 
-    /// <summary>Leads the pin to the newest level. The news wait until it has come.</summary>
-    public IEnumerator<Wait> Lead()
+    /// <summary>Shows the pin, and sends it to the newest level.</summary>
+    /// <returns>Ends when the pin has come there, or at once if nothing has to wait for that.</returns>
+    public Routine Send()
     {
-        // The pin of an event is hidden until its ground lies in its place, a frame from now.
-        yield return Wait.Frame;
-        if (map.PlayerPin != null)
-            map.PlayerPin.Object.SetActive(true);
+        if (map.PlayerPin is not { } pin)
+            return Routine.None;
+        pin.Object.SetActive(true);
         if (map.ShowsTournament)
-        {
-            yield return map.StartRoutine(LeadInTournament());
-            yield break;
-        }
+            return map.StartRoutine(LeadInTournament());
 
-        var isOnItsWay = SendToNewestLevel();
-        if (isOnItsWay && !map.State.OpensLevelWindow)
-            yield return map.PlayerPin!.StartRoutine(map.PlayerPin.Arrive());
-        if (!map.State.IsSeason)
-            yield break;
-        map.Object.Require<EventMap>().ShowLevels();
-        map.Object.Require<SeasonGiftOnMap>().Refresh();
+        pin.Crown.ShowChange();
+        var walks = SendOnRoad(pin);
+        var isAwaited = walks && !map.State.OpensLevelWindow;
+        return isAwaited ? pin.StartRoutine(pin.Arrive()) : Routine.None;
     }
 
     /// <summary>
-    /// On the road, and on that of a season, the pin walks to the newest level, unless it stands there already.
+    /// On the road, and on that of a season, the pin walks from a level that was won to the next one. From anywhere
+    /// else the way could lead across the whole map: the pin is put at the newest level.
     /// </summary>
-    /// <returns>Whether it is on its way now.</returns>
-    private bool SendToNewestLevel()
+    /// <returns>Whether it walks.</returns>
+    private bool SendOnRoad(PlayerPin pin)
     {
-        var pin = map.PlayerPin;
-        if (pin == null)
+        if (map.LevelButtonOf(NewestLevel) is not { } newest || pin.StandsAt(newest))
             return false;
-        pin.Crown.ShowChange();
-        if (map.LevelButtonOf(NewestLevel) is not { } button || pin.StandsAt(button))
-            return false;
-
-        // The pin has not stood anywhere on this ground: it sets out from the level that was won.
-        if (pin.TargetButton == null && map.State.UnlocksLevel && map.LevelButtonOf(NewestLevel - 1) is { } won)
+        var won = map.State.UnlocksLevel ? map.LevelButtonOf(NewestLevel - 1) : null;
+        // The pin has not stood anywhere on this ground yet.
+        if (won != null && pin.TargetButton == null)
             pin.StartFrom(won);
-        // Only from the level before: any other way would lead across the whole map.
-        var walks = map.State.UnlocksLevel && pin.IsBeside(NewestLevel - 1);
-        if (walks)
-            pin.WalkTo(button);
-        else
-            pin.Place(button);
-        return walks;
+        if (won == null || !pin.StandsAt(won))
+        {
+            pin.Place(newest);
+            return false;
+        }
+
+        pin.WalkTo(newest);
+        return true;
     }
 
     /// <summary>
@@ -73,22 +65,19 @@ internal sealed class PinGuide(MapController map)
     /// </summary>
     public IEnumerator<Wait> LeadInTournament()
     {
-        if (map.PlayerPin == null)
+        if (map.PlayerPin is not { } pin)
             yield break;
-        var newest = EventLevels.LastUnlocked;
-        if (map.TournamentWalk.WalksOn)
+        var walk = map.TournamentWalk;
+        if (walk.WalksOn)
         {
-            map.TournamentWalk.EndWalkOn();
-            yield return map.PlayerPin.StartRoutine(map.PlayerPin.InTournament.WalkOn(newest));
+            walk.SetOut();
+            yield return pin.StartRoutine(pin.InTournament.WalkOn(EventLevels.LastUnlocked));
             yield break;
         }
 
-        // A win notes both WalksOn and UnlocksLevel. WalksOn ends as the pin sets out, UnlocksLevel when the return is
-        // through. So a return that was cut short has sent the pin on its way, and it is not to jump there.
-        var isOnItsWay = map.State.UnlocksLevel;
         // RoundsRewind will lead it from the lost level, where it stands, to the first one.
-        var waitsAtLostLevel = map.TournamentWalk.StartsOverFrom > 0 && !RoundsRewind.ShowsLostStreak;
-        if (!isOnItsWay && !waitsAtLostLevel)
-            map.PlayerPin.StartRoutine(map.PlayerPin.InTournament.StandAt(newest));
+        var waitsAtLostLevel = walk.StartsOverFrom > 0 && !RoundsRewind.ShowsLostStreak;
+        if (!walk.HasSetOut && !waitsAtLostLevel)
+            pin.StartRoutine(pin.InTournament.StandAt(EventLevels.LastUnlocked));
     }
 }

@@ -3,27 +3,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What happens each time the map is shown, most often after a level: <see cref="ReturnSteps"/> are done one after the
-/// other. The player sees the last map at once, then what the level has won, then the pin on its way to the next level.
-/// Windows with news come last, for they would hide all that.
+/// What happens each time the map is shown, most often after a level. The player sees the last map at once, then what
+/// the level has won, then the pin on its way to the next level. Windows with news come last, for they would hide all
+/// that.
 /// </summary>
 public sealed class ReturnToMap : Component
 {
-    /// <summary>Seconds from the end of a return until what is less urgent shows.</summary>
-    private const float NextGiftDelay = 1,
-        AdDelay = 2;
+    /// <summary>Seconds for which the map of a tournament stands still before its pin moves.</summary>
+    private const float TournamentPause = 0.5f;
+
+    /// <summary>Seconds from the end of a return until the sign for the next gift shows.</summary>
+    private const float NextGiftDelay = 1;
 
     /// <summary>Seconds in which taps are not heard at the end of a return.</summary>
     private const float InputPause = 0.5f;
 
     private static MapController Map => MapController.Instance!;
 
-    /// <summary>
-    /// Nothing opens by itself now: true from the moment in which the map can be seen until <see cref="End"/>.
-    /// </summary>
+    /// <summary>No window may open by itself now: it would hide what the player is to see.</summary>
     public bool IsRunning { get; private set; }
-
-    protected override void OnDisable() => CancelCalls(nameof(ShowAdsAfterFewSeconds));
 
     /// <summary>Begins a return. One that is still on its way ends, for this one has all of it to do again.</summary>
     internal void Restart()
@@ -32,6 +30,7 @@ public sealed class ReturnToMap : Component
         StartRoutine(nameof(Run));
     }
 
+    /// <summary>Ends a return where it is. No window opens by itself until the next one is over.</summary>
     internal void Stop() => StopRoutine(nameof(Run));
 
     /// <summary>
@@ -39,51 +38,99 @@ public sealed class ReturnToMap : Component
     /// </summary>
     public IEnumerator<Wait> Run()
     {
-        var todo = new ReturnSteps(this);
-        // In this order: the first step decides whether the road or a tournament is shown, the pin needs its ground,
-        // and a tournament may only be settled once its events have resumed.
-        IEnumerator<Wait>[] steps =
-        [
-            todo.ShowMapAtOnce(),
-            todo.ShowWinnings(),
-            todo.BringGround(),
-            Map.PinGuide.Lead(),
-            ReturnSteps.WaitForEvents(),
-            todo.SettleTournament(),
-        ];
-        // Not routines of their own: Restart has to end the step that is under way together with this one.
-        foreach (var step in steps)
-            while (step.MoveNext())
-                yield return step.Current;
-        Finish();
+        while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0)
+            yield return Wait.Frame;
+        ShowMapAtOnce();
+        IsRunning = true;
+
+        // Players who go straight on to the next level don't wait for what flies.
+        var flights = StartRoutine(FlyWinnings());
+        if (!Map.State.OpensLevelWindow)
+            yield return flights;
+        Map.SideButtons.ShowForThisMap();
+
+        // And those who try a level of a tournament again wait for nothing.
+        var triesAgain = Map.State.OpensLevelWindow && !Map.TournamentWalk.IsDue;
+        if (Map.ShowsTournament && !triesAgain)
+            yield return Wait.Seconds(TournamentPause);
+        // It may take a while to load a ground. What has changed so far is drawn before.
+        yield return Wait.Frame;
+        ChooseEpisode();
+        if (!Map.ShowsTournament)
+            Object.Require<SeasonOnMap>().DressMap(Map.State.IsSeason);
+        yield return StartRoutine(Map.GroundLoader.SwitchGround());
+
+        // The pin of an event is hidden until its ground lies in its place, a frame from now.
+        yield return Wait.Frame;
+        yield return Map.PinGuide.Send();
+        if (Map.State.IsSeason && !Map.ShowsTournament)
+            ShowLevelsOfSeason();
+
+        // Only events that have resumed know what has ended while the game was closed. And no window may open below
+        // the clip between two levels.
+        while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
+            yield return Wait.Frame;
+        if (Map.ShowsTournament)
+            yield return StartRoutine(Object.Require<RoundsReturn>().Settle());
+        ShowRest();
+        End();
     }
 
-    private void Finish()
+    // ---- The steps that need no time ----
+
+    /// <summary>The player sees a whole map from the first picture.</summary>
+    private static void ShowMapAtOnce()
     {
-        if (!AdRemoval.IsOwned && !Map.ShowsTournament)
-            Object.ShowPart("SafeArea/btn-removeAds", true);
+        Map.FindPlayer();
+        Map.GroundLoader.ShowLast();
+        if (Map.ShowsRoad)
+            Map.PinGuide.PlaceInNewBlock();
+        Map.SideButtons.ShowRunningEvents();
+        MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
+        if (Map.ShowsTournament)
+            Map.NextGift.Hide();
+    }
+
+    private static void ChooseEpisode()
+    {
+        // An event has one episode only.
+        if (!Map.ShowsRoad)
+            Map.State.ShowEpisode(1);
+        else if (Map.State.EpisodeNumber == 0)
+            Map.State.ShowEpisode(Map.NewestEpisode);
+    }
+
+    private void ShowLevelsOfSeason()
+    {
+        Object.Require<EventMap>().ShowLevels();
+        Object.Require<SeasonGiftOnMap>().Refresh();
+    }
+
+    private void ShowRest()
+    {
         Map.RoundsButton.Refresh();
         if (Object.Get<FriendsOnMap>() is { } friends)
             friends.ShowFriends();
         // A game that is left open over night hears of the new day here.
         if (!Map.ShowsTournament)
             DailyCard.Instance.AnnounceIfDue();
-        End();
         Map.NextGift.CallLater(nameof(NextGiftSign.Refresh), NextGiftDelay);
-        if (!Map.ShowsTournament)
-            CallLater(nameof(ShowAdsAfterFewSeconds), AdDelay);
     }
 
-    /// <summary>Other editions show ads here; in this one it does nothing.</summary>
-    public void ShowAdsAfterFewSeconds() { }
+    // ---- What the last level has won ----
+
+    /// <summary>Lets it fly to the buttons of its events.</summary>
+    private IEnumerator<Wait> FlyWinnings()
+    {
+        yield return StartRoutine(Object.Require<LeagueFlights>().FlyAll());
+        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
+        // routine: the map does.
+        var crown = MapScreen.Instance!.PlayButton.FlyingCrown;
+        if (crown != null && StreakOnMap.IsCrownOnPlayButton(TrophyTournamentManager.Instance.GetWins()))
+            yield return StartRoutine(crown.ChangeCrown());
+    }
 
     // ---- Windows that open by themselves ----
-
-    /// <summary>
-    /// From now on events open no window when they begin or end: <see cref="MapNews"/> tells all at the end, in its
-    /// order.
-    /// </summary>
-    internal void ForbidWindows() => IsRunning = true;
 
     /// <summary>From now on windows may open by themselves again.</summary>
     internal void AllowWindows() => IsRunning = false;
@@ -97,6 +144,7 @@ public sealed class ReturnToMap : Component
         AllowWindows();
         MapNews.TellDue(Map.ShowsRoad);
         Map.State.ForgetLastLevel();
+        Map.TournamentWalk.EndWalkOn();
         InputController.Instance.DisableInputFor(InputPause);
         if (hasWaited && MapController.IsMapOnTop)
             Map.QueueRunner.ShowNext();

@@ -6,8 +6,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class TournamentWalk
 {
-    /// <summary>A level has been won: the pin walks to the one behind it.</summary>
+    /// <summary>A level has been won: the pin is to walk to the one behind it.</summary>
     public bool WalksOn { get; private set; }
+
+    /// <summary>The pin has begun that walk, and the return to the map that has sent it is not over yet.</summary>
+    public bool HasSetOut { get; private set; }
 
     /// <summary>The lost level, from which the pin walks back to the first one; 0 if none was lost.</summary>
     public int StartsOverFrom { get; private set; }
@@ -26,8 +29,10 @@ internal sealed class TournamentWalk
 
     public void StartOverLater(int lostLevel) => StartsOverFrom = lostLevel;
 
-    /// <summary>The pin has set out for the next level.</summary>
-    public void EndWalkOn() => WalksOn = false;
+    public void SetOut() => (WalksOn, HasSetOut) = (false, true);
+
+    /// <summary>The return to the map is over, and the pin stands at the next level.</summary>
+    public void EndWalkOn() => HasSetOut = false;
 
     /// <summary>The pin stands at the first level again.</summary>
     public void EndStartOver() => StartsOverFrom = 0;
@@ -35,7 +40,7 @@ internal sealed class TournamentWalk
     /// <summary>The player has left the map of the tournament.</summary>
     public void Forget()
     {
-        EndWalkOn();
+        WalksOn = HasSetOut = false;
         EndStartOver();
     }
 }

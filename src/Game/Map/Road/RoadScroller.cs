@@ -16,6 +16,13 @@ public sealed class RoadScroller : Component
     private const float TapLoadingTime = 1,
         TurnLoadingTime = 2;
 
+    /// <summary>
+    /// Seconds of the loading picture on the way to another episode, and until it covers the road, which is scrolled
+    /// then.
+    /// </summary>
+    private const float EpisodeLoadingTime = 2,
+        CoverTime = 0.5f;
+
     /// <summary>Seconds until the map glides to the player in a window that has been turned.</summary>
     private const float TurnDelay = 0.2f;
 
@@ -54,6 +61,21 @@ public sealed class RoadScroller : Component
         else
             Ground.AnchoredPosition = place;
         Object.Require<NearLands>().Show(scrolledUp: (int)MathF.Abs(foot / Ground.LocalScale.Y));
+    }
+
+    /// <summary>Goes to the first level of an episode, which the player has chosen in a list.</summary>
+    internal void GoToEpisode(int episode)
+    {
+        GameUIController.Instance.ShowLoadingScreen(EpisodeLoadingTime, fadesIn: true);
+        var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
+        Road.DrawBlockOf(firstLevel);
+        StartRoutine(ScrollWhenCovered(firstLevel));
+    }
+
+    private IEnumerator<Wait> ScrollWhenCovered(int level)
+    {
+        yield return Wait.Seconds(CoverTime);
+        ScrollTo(level);
     }
 
     // ---- To the player ----

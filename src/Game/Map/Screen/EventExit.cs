@@ -35,7 +35,7 @@ public sealed class EventExit : Component
         map.ForgetTournamentLevel();
         map.State.LeaveSeason();
         map.State.ShowNewestEpisode();
-        map.GroundLoader.RemoveAtOnce();
+        map.GroundLoader.Remove();
         map.RestartReturn();
     }
 

@@ -29,22 +29,22 @@ public sealed class LevelOpener : Component
         }
     }
 
-    /// <summary>
-    /// The player has tapped a level, or the button that plays the newest one: makes it the current level, and opens
-    /// its window. A reward that waits comes first.
-    /// </summary>
+    // ---- The player has chosen a level ----
+
+    /// <summary>Makes a level the current one, and opens its window. A reward that waits comes first.</summary>
+    /// <param name="level">0 does nothing: the player's records have not been read yet.</param>
     /// <param name="windowPause">Seconds in which the level's window hears no taps: the second click of a double-click
     /// belongs to the first.</param>
     public void Choose(int level, float windowPause = MapTaps.InputPause)
     {
-        if (!InputController.IsInputEnabled || !CanChoose(level))
+        if (!InputController.IsInputEnabled || level == 0 || !CanChoose(level))
             return;
         InputController.Instance.DisableInputFor(MapTaps.InputPause);
-        GameUIController.Instance.ActivateParticleSpawner();
-        // No level: the tapped button has no number in its name, or the player's records have not been read yet.
-        if (level == 0)
-            return;
-        MakeCurrent(level);
+        UserProfile.SetCurrentLevel(level);
+        // The map has the level itself, not the form of it that was named last.
+        if (GameEditor.IsMakingLevels)
+            EditedLevel.SetNameOnly("");
+
         var opensRewardFirst = TreasureOnMap.TryOpenBeforeLevel() || GiftsOnMap.TryOpenWonBox();
         if (!opensRewardFirst)
             OpenWindow(windowPause);
@@ -57,13 +57,7 @@ public sealed class LevelOpener : Component
         return !isInTournament || level == EventLevels.LastUnlocked;
     }
 
-    private static void MakeCurrent(int level)
-    {
-        UserProfile.SetCurrentLevel(level);
-        // The map has the level itself, not the form of it that was named last.
-        if (GameEditor.IsMakingLevels)
-            EditedLevel.SetNameOnly("");
-    }
+    // ---- The window of the current level ----
 
     /// <summary>Opens the window of the current level, or the one that gives lives if the player has none.</summary>
     /// <param name="inputPause">Seconds in which the window hears no taps.</param>
@@ -73,11 +67,8 @@ public sealed class LevelOpener : Component
             Map.State.ForgetLevelWindow();
         if (!MapController.IsMapOnTop || IsTournamentBusy)
             return;
-        // The current level may still be closed: then the newest one takes its place.
-        var isOnRoad = Map != null && !IsEvent;
-        if (isOnRoad && !UserProfile.IsOpen(UserProfile.CurrentLevel))
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
-
+        if (!IsEvent)
+            LeaveClosedLevel();
         if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)
         {
             LifeWindows.Open(leadsToLevel: true);
@@ -91,6 +82,13 @@ public sealed class LevelOpener : Component
             );
         else
             OpenWindowOfRoadLevel();
+    }
+
+    /// <summary>If the current level is still closed, the newest one takes its place.</summary>
+    private static void LeaveClosedLevel()
+    {
+        if (!UserProfile.IsOpen(UserProfile.CurrentLevel))
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
     }
 
     private static void OpenWindowOfRoadLevel()

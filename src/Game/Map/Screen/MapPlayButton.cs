@@ -24,7 +24,11 @@ public sealed class MapPlayButton : MapListener
 
     // ---- What it says ----
 
-    protected override void Listen() => ScreenNews.OnScreenChanged += OnScreenChanged;
+    protected override void Listen()
+    {
+        ScreenNews.OnScreenChanged += OnScreenChanged;
+        Refresh();
+    }
 
     protected override void StopListening() => ScreenNews.OnScreenChanged -= OnScreenChanged;
 
@@ -38,14 +42,15 @@ public sealed class MapPlayButton : MapListener
     /// <summary>Names the newest level; after the last one there is nothing to play.</summary>
     public void Refresh()
     {
-        if (Button == null)
+        // 0: the player's levels are still being read. Then this is called again.
+        if (Button == null || UserProfile.LastUnlockedLevel == 0)
             return;
         var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
         Button.Require<ButtonTapSpriteChanger>().SetUsable(!isComplete);
         Button.ShowPart(LevelText, !isComplete);
         Button.ShowPart(MoreText, isComplete);
         if (!isComplete)
-            SetLevel(Math.Max(UserProfile.LastUnlockedLevel, 1));
+            SetLevel(UserProfile.LastUnlockedLevel);
     }
 
     internal void SetLevel(int level)
@@ -83,7 +88,7 @@ public sealed class MapPlayButton : MapListener
 
     // ---- A tap ----
 
-    public void OnPlayButtonPressed(Button button)
+    public void OnPlayButtonPressed()
     {
         if (MapTaps.TryTap(button: null))
             StartRoutine(OpenNewestLevel());
@@ -91,18 +96,11 @@ public sealed class MapPlayButton : MapListener
 
     private IEnumerator<Wait> OpenNewestLevel()
     {
-        // MapTaps.TryTap has shut the input for half a second, and Choose does nothing before it is open again.
-        const float tapPause = 0.51f;
-        yield return Wait.Seconds(tapPause);
-
-        // If the map's return has ended meanwhile, it has shut the input once more, for as long.
-        const float longestWait = 0.6f;
-        var timeLeft = longestWait;
-        while (timeLeft > 0 && !InputController.IsInputEnabled && MapController.IsMapOnTop)
-        {
-            timeLeft -= Clock.Step;
+        // The tap has shut the input for half a second, and so does the end of the map's return. No level can be
+        // chosen before it is open again.
+        const float longestWait = 1.1f;
+        for (var waited = 0f; waited < longestWait && !InputController.IsInputEnabled; waited += Clock.Step)
             yield return Wait.Frame;
-        }
 
         // A double-click is over by now, so the level's window need not ignore taps for long.
         const float windowPause = 0.1f;

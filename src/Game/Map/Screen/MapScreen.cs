@@ -3,20 +3,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map as one of the game's screens. It fills what lies around the road each time it is shown, and answers the back
-/// key. Each button has a component of its own beside this one; <see cref="MapController"/> controls the map itself.
+/// The map as one of the game's screens: says whether the game is loaded, and answers the back key. Each button has a
+/// component of its own beside this one; <see cref="MapController"/> controls the map itself.
 /// </summary>
 public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 {
-    /// <summary>Seconds until the map is the screen on top, and until the play button names its level.</summary>
-    private const float PushDelay = 1,
-        PlayButtonDelay = 0.2f;
+    /// <summary>Seconds that the player's files take to be read, after which the session begins.</summary>
+    private const float ReadingTime = 1;
 
-    /// <summary>Seconds until the session begins on a map that has just been loaded.</summary>
-    private const float SessionDelay = 1;
-
-    /// <summary>Seconds until the button of the makers' other games shows.</summary>
-    private const float OtherGamesDelay = 1;
+    /// <summary>Seconds until the map counts as the screen on top, however it was opened.</summary>
+    private const float PushDelay = 1;
 
     public static MapScreen? Instance { get; private set; }
 
@@ -29,17 +25,11 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     public SceneObject? LifeHeader,
         CoinsImage;
 
-    public EpisodePaging Paging => Object.Require<EpisodePaging>();
-
     public LeagueButtons LeagueButtons => Object.Require<LeagueButtons>();
 
     public LevelOpener LevelOpener => Object.Require<LevelOpener>();
 
     public MapPlayButton PlayButton => Object.Require<MapPlayButton>();
-
-    private static MapController? Map => MapController.Instance;
-
-    private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
     protected override void OnCreate()
     {
@@ -50,71 +40,34 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
     protected override void OnEnable()
     {
         PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
-        FillAgain();
+        StartRoutine(OpenWhenLoaded());
     }
 
     protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
-    // ---- Once, when the game is loaded ----
-
-    /// <summary>Called by whatever starts the game.</summary>
-    public void NoteGameLoaded() => isGameLoaded = true;
-
-    /// <summary>
-    /// The player's profile has been read: shows what has waited for that, and fills the map as each time it is shown.
-    /// </summary>
-    public void OnProfileRead()
-    {
-        Object.Require<MapConsent>().AskSoon();
-        FillAgain();
-        Object.Require<MapSession>().CallLater(nameof(MapSession.Begin), SessionDelay);
-        Wallet.ShowBalance();
-        if (LifeController.Instance != null)
-            LifeController.Instance.NotifyLifeCount();
-        if (Map != null)
-        {
-            Map.SideButtons.RefreshEvents();
-            Map.NextGift.Refresh();
-        }
-
-        Object.Require<ErasureOnMap>().RemindSoon();
-    }
-
-    // ---- Each time the map is shown ----
-
-    private void FillAgain()
-    {
-        if (!Object.ActiveInTree)
-            return;
-        StopRoutine(nameof(FillWhenLoaded));
-        StartRoutine(nameof(FillWhenLoaded));
-    }
-
-    public IEnumerator<Wait> FillWhenLoaded()
+    private IEnumerator<Wait> OpenWhenLoaded()
     {
         while (!isGameLoaded)
             yield return Wait.Frame;
-        if (AdRemoval.IsOwned)
-            Object.Require<RemoveAdsButton>().Hide();
         UpdateReward.QueueIfDue();
         LeagueButtons.Refresh();
-        if (Map != null)
-            Map.SideButtons.ShowRunningEvents();
-
-        PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
-        PlayButton.CallLater(nameof(MapPlayButton.Refresh), PlayButtonDelay);
-        Object.Require<OtherGamesOnMap>().CallLater(nameof(OtherGamesOnMap.Show), OtherGamesDelay);
-        CallLater(nameof(PushOnStack), PushDelay);
+        yield return Wait.Seconds(PushDelay);
+        ScreenStack.Instance.PushScreen(Object);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
-    /// <summary>Makes the map the screen on top.</summary>
-    public void PushOnStack()
+    // ---- Called by whatever starts the game ----
+
+    public void NoteGameLoaded() => isGameLoaded = true;
+
+    /// <summary>The player's files have been opened: shows what has waited for them.</summary>
+    public void OnProfileRead()
     {
-        if (ScreenStack.HasInstance)
-            ScreenStack.Instance.PushScreen(Object);
-        else
-            Log.Info("The screen stack is not there yet");
-        OrientationDetector.Instance.UnlockOrientation(isForced: true);
+        Wallet.ShowBalance();
+        if (LifeController.Instance != null)
+            LifeController.Instance.NotifyLifeCount();
+        Object.Require<MapSession>().CallLater(nameof(MapSession.Begin), ReadingTime);
+        Object.Require<ErasureOnMap>().RemindSoon();
     }
 
     // ---- What happens meanwhile ----
@@ -124,13 +77,6 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
         InputController.Instance.EnableInput();
         if (!hasSucceeded && MapController.IsMapOnTop)
             ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", isOnTop: true);
-    }
-
-    /// <summary>Shows the levels again that a level of a tournament has hidden.</summary>
-    void IWindow.OnOpened()
-    {
-        if (Map != null && !Map.State.IsSeason && IsEvent && Map.Ground != null)
-            Map.Ground.SetActive(true);
     }
 
     /// <summary>
@@ -145,7 +91,7 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
             return false;
         if (Object.GetBelow<SettingsPanel>() is { IsOpen: true } panel)
             panel.PressMainButton();
-        else if (IsEvent)
+        else if (UserProfile.PlayedEventName.Length > 0)
             EventExit.LeaveEvent();
         else
             MapTaps.OpenWindow(ScreenNames.QuitConfirm);

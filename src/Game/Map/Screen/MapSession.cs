@@ -3,26 +3,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Does on the map what is due once in a session, as soon as the game has been loaded: lets the header come in, and
-/// shows what belongs to testers and offers.
+/// Begins the session on the map, as soon as the game has been loaded: the header slides in, and the parts for testers,
+/// friends and offers are filled.
 /// </summary>
 public sealed class MapSession : Component
 {
-    private const float FriendsDelay = 0.2f;
-
-    /// <summary>The session has begun on this map, and the header has slid in.</summary>
     private bool hasBegun;
 
     protected override void OnEnable()
     {
-        // The first launch leaves the map for level 1 before this has come to its end.
-        if (MapScreen.IsLoaded && !hasBegun)
+        // The first launch leaves the map for level 1 before the game is loaded.
+        if (!hasBegun)
             Begin();
     }
 
-    protected override void OnStart() => StartRoutine(nameof(BeginWhenLoaded));
-
-    /// <summary>Begins the session on the map, or begins it anew if the map was left in the middle of that.</summary>
+    /// <summary>Also called when the player's files have been read: what is filled in depends on them.</summary>
     public void Begin()
     {
         StopRoutine(nameof(BeginWhenLoaded));
@@ -38,14 +33,11 @@ public sealed class MapSession : Component
             StartRoutine(Object.Require<MapEntrance>().SlideHeaderIn());
         hasBegun = true;
 
-        // The header comes in once only. The rest is done each time that the player's profile has been read.
-        Object.Require<TesterFields>().Show();
         GameUIController.Instance.ActivateParticleSpawner();
         Analytics.Instance.LogScreen("episode_screen");
+        Object.Require<TesterFields>().Show();
+        FacebookManager.Instance.Inbox.Fetch();
         OneTimeOfferManager.Initialize();
-        CallLater(nameof(FetchFriendRequests), FriendsDelay);
         Object.Require<PersonalOfferButton>().Refresh();
     }
-
-    public void FetchFriendRequests() => FacebookManager.Instance.Inbox.Fetch();
 }

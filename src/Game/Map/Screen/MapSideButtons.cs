@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -9,46 +8,75 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapSideButtons : Component
 {
-    /// <summary>Seconds until the map has settled, after which sales and events are looked at again.</summary>
+    /// <summary>Seconds after which events are looked at again: some begin or end as the map is shown.</summary>
     private const float RefreshDelay = 1;
 
-    /// <summary>Side buttons that the road has and tournaments do not.</summary>
+    /// <summary>Always shown on the road.</summary>
     public List<SceneObject> RoadButtons = [];
+
+    /// <summary>Each of them is shown on the road if it has something to offer.</summary>
+    public SceneObject? InboxButton,
+        AdRemovalButton,
+        OfferButton,
+        CatalogueButton;
+
+    /// <summary>Leads from the levels of a season to those of the road.</summary>
+    public SceneObject? SeasonExitButton;
 
     /// <summary>Holds the buttons that only the maps of tournaments have.</summary>
     public SceneObject? EventButtons;
 
     public SceneObject? TrophyTournamentButton;
 
-    /// <summary>Names the newest level. The map of this edition has no such text.</summary>
-    public TextView? LevelNumberText;
-
     private static MapController Map => MapController.Instance!;
 
     /// <summary>Shows the buttons of the road, or those of a tournament, each time the map is shown.</summary>
     internal void ShowForThisMap()
     {
-        CallLater(nameof(RefreshEvents), RefreshDelay);
+        ShowRoadButtons(isRoad: !Map.ShowsTournament);
         if (Map.ShowsTournament)
-            ShowOnlyTournamentButtons();
+            HideOffers();
         else
-            ShowRoadButtons();
+            ShowOffers();
+        CallLater(nameof(RefreshEvents), RefreshDelay);
     }
 
-    /// <summary>
-    /// Looks again whether the player is in a tournament, and updates the buttons of events and the crown for wins in a
-    /// row.
-    /// </summary>
+    private void ShowRoadButtons(bool isRoad)
+    {
+        foreach (var button in RoadButtons)
+            Show(button, isRoad);
+        Show(InboxButton, isRoad && FacebookManager.IsAvailable);
+        Show(AdRemovalButton, isRoad && !AdRemoval.IsOwned);
+        Show(OfferButton, isRoad && OfferController.Instance.HasOffer);
+        Show(CatalogueButton, isRoad && OtherGamesController.Instance.HasAllPictures);
+        Show(SeasonExitButton, isRoad && Map.State.IsSeason);
+        Show(EventButtons, !isRoad);
+    }
+
+    private void ShowOffers()
+    {
+        BannerAdController.ShowBanner();
+        Object.Require<OtherGamesOnMap>().Show();
+        Map.CommonSaleButton.Refresh();
+    }
+
+    private void HideOffers()
+    {
+        BannerAdController.HideBanner();
+        Object.Require<OtherGamesOnMap>().SetShown(false);
+        Object.Require<MapRatingButton>().Show(false);
+        Map.CommonSaleButton.Show(false);
+        // Whoever is in the tournament needs no window that announces it.
+        StoredLevelTournament.NoteTold();
+    }
+
+    // ---- Events ----
+
     public void RefreshEvents()
     {
-        if (Object.ActiveInTree)
-            StartRoutine(RefreshWhenLoaded());
-    }
-
-    private IEnumerator<Wait> RefreshWhenLoaded()
-    {
-        while (!MapScreen.IsLoaded)
-            yield return Wait.Frame;
+        if (!Object.ActiveInTree)
+            return;
+        // The player may have entered or left a tournament meanwhile.
         Map.FindPlayer();
         Show(EventButtons, Map.ShowsTournament);
         ShowRunningEvents();
@@ -68,60 +96,6 @@ public sealed class MapSideButtons : Component
         Object.Require<GhostButton>().Show(GhostTournamentController.Instance.IsRunning);
         Show(TrophyTournamentButton, TrophyTournamentManager.CanWinCrowns);
         Map.RoundsButton.Refresh();
-    }
-
-    private void ShowOnlyTournamentButtons()
-    {
-        // Whoever is in the tournament needs no window that announces it.
-        StoredLevelTournament.NoteTold();
-        Show(EventButtons, true);
-        foreach (var button in RoadButtons)
-            Show(button, false);
-        Object.Require<OtherGamesOnMap>().SetShown(false);
-        Object.Require<MapRatingButton>().Show(false);
-        BannerAdController.HideBanner();
-    }
-
-    // ---- On the road ----
-
-    private void ShowRoadButtons()
-    {
-        Show(EventButtons, false);
-        BannerAdController.ShowBanner();
-        Object.Require<OtherGamesOnMap>().Show();
-        foreach (var button in RoadButtons)
-            if (button != null)
-                UpdateRoadButton(button);
-    }
-
-    private static void UpdateRoadButton(SceneObject button)
-    {
-        // The sale looks at its own dates.
-        if (button.Name == "CommonSale-container")
-            Map.CommonSaleButton.Refresh();
-        else
-            button.SetActive(IsRoadButtonShown(button.Name));
-    }
-
-    /// <param name="name">As in content/templates/UIScreeens/EpisodeScreen.tpl.</param>
-    private static bool IsRoadButtonShown(string name) =>
-        name switch
-        {
-            "btn-saveProgress" or "sale-container" or "ThemeSale-container" => false,
-            "btn-eventExit" => Map.State.IsSeason,
-            "offer-container" => OfferController.Instance.HasOffer,
-            "btn-inbox" => FacebookManager.IsAvailable,
-            "btn-removeAds" => !AdRemoval.IsOwned,
-            "MoregamesContainerMain" => OtherGamesController.Instance.HasAllPictures,
-            _ => true,
-        };
-
-    public void ShowLevelNumber()
-    {
-        if (LevelNumberText == null)
-            return;
-        var level = Math.Max(UserProfile.LastUnlockedLevel, 1).ToString(CultureInfo.InvariantCulture);
-        LevelNumberText.SetFormattedTextById("txt_level", new TextPlaceholder("###", level));
     }
 
     private static void Show(SceneObject? part, bool isShown)

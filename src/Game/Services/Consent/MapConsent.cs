@@ -24,13 +24,10 @@ public sealed class MapConsent : Component
     protected override void OnEnable()
     {
         ConsentController.OnConsentCompleted += StoreAllAnswers;
-        AskSoon();
+        CallLater(nameof(AskIfNeeded), AskDelay);
     }
 
     protected override void OnDisable() => ConsentController.OnConsentCompleted -= StoreAllAnswers;
-
-    /// <summary>Asks a moment later, unless the player has answered before.</summary>
-    internal void AskSoon() => CallLater(nameof(AskIfNeeded), AskDelay);
 
     public void AskIfNeeded()
     {

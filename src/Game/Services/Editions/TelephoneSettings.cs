@@ -33,6 +33,13 @@ internal static class TelephoneSettings
     /// <summary>How far a new player has come in the introduction on the map.</summary>
     internal static void NoteIntroduction(IntroductionStep step) => Settings.SetInt("IntroAnimation", (int)step);
 
+    /// <summary>Whoever wins levels of an event needs no introduction any more.</summary>
+    internal static void LevelWon(WonLevel win)
+    {
+        if (win.EventName.Length > 0)
+            NoteIntroduction(IntroductionStep.Ended);
+    }
+
     /// <summary>The player has gone beyond the first level, on this device or on another.</summary>
     internal static void NoteStoryBegun() => Settings.SetInt("StoryStep1Completed", 1);
 }

@@ -9,6 +9,12 @@ public sealed class RemoveAdsButton : Component
 
     public SceneObject? Button;
 
+    protected override void OnEnable()
+    {
+        if (AdRemoval.IsOwned)
+            Hide();
+    }
+
     internal void Hide()
     {
         if (Button != null)
