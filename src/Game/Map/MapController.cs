@@ -56,14 +56,11 @@ public sealed class MapController : Component
     public MapState State { get; } = new();
 
     /// <summary>The map shows the five or ten levels of a tournament in place of the road.</summary>
-    public bool ShowsTournament { get; private set; }
+    public bool ShowsTournament => !LevelScreen.IsOrdinaryLevel;
 
     public bool ShowsRoad => !ShowsTournament && !State.IsSeason;
 
     internal int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
-
-    /// <summary>Finds out whether the player is in the levels that a tournament brings along, or on the road.</summary>
-    internal void FindPlayer() => ShowsTournament = !LevelScreen.IsOrdinaryLevel;
 
     // ---- What it is busy with ----
 

@@ -81,7 +81,6 @@ public sealed class ReturnToMap : Component
     /// <summary>The player sees a whole map from the first picture.</summary>
     private static void ShowMapAtOnce()
     {
-        Map.FindPlayer();
         Map.GroundLoader.ShowLast();
         if (Map.ShowsRoad)
             Map.PinGuide.PlaceInNewBlock();

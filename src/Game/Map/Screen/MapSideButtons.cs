@@ -76,8 +76,6 @@ public sealed class MapSideButtons : Component
     {
         if (!Object.ActiveInTree)
             return;
-        // The player may have entered or left a tournament meanwhile.
-        Map.FindPlayer();
         Show(EventButtons, Map.ShowsTournament);
         ShowRunningEvents();
         // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
