@@ -13,8 +13,8 @@ public sealed class BoardBackground : Component
     /// </summary>
     private const int Lands = 5;
 
-    /// <summary>The picture for levels of no land. That of a land adds the land's number.</summary>
-    private const string Plain = "bg-map";
+    /// <summary>How the names of the pictures begin. The land's number follows.</summary>
+    private const string Picture = "bg-map-";
 
     /// <summary>Ending of the picture for the levels of a season.</summary>
     private const string SeasonEnding = "-spl";
@@ -22,7 +22,6 @@ public sealed class BoardBackground : Component
     // Parts below this object; the bats belong to the screen.
     private const string Air = "atmosphere-1",
         ValentineAir = "atmosphere-3",
-        Snow = "gamepay_snowfall",
         Bats = "SafeArea/batanim";
 
     public Backdrop? Backdrop;
@@ -37,16 +36,6 @@ public sealed class BoardBackground : Component
         Object.ShowPart(ValentineAir, isValentine);
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Object.ShowPart(Bats, season.Contains("Halloween") && !isValentine);
-        Object.ShowPart(Snow, false);
-    }
-
-    /// <summary>For the winter levels of other editions. Nothing in this one calls it.</summary>
-    public void ShowSnow()
-    {
-        Object.ShowPart(Air, false);
-        Object.ShowPart(Snow, true);
-        if (Backdrop != null)
-            Backdrop.Picture = Plain;
     }
 
     private static string ChoosePicture()
@@ -61,12 +50,10 @@ public sealed class BoardBackground : Component
             return PictureOf(isBeyondTournament ? 2 : 1);
         }
 
-        if (LevelScreen.IsIntroLevel)
-            return Plain;
         var episode = UserProfile.Instance == null ? 0 : UserProfile.Instance.Episodes.NumberOf(level, "");
         var land = episode % Lands;
         return PictureOf(land == 0 ? Lands : land);
     }
 
-    private static string PictureOf(int land) => $"{Plain}-{land.ToString(CultureInfo.InvariantCulture)}";
+    private static string PictureOf(int land) => Picture + land.ToString(CultureInfo.InvariantCulture);
 }

@@ -20,12 +20,9 @@ public sealed class BoardLayout : Component
     /// <summary>Where the board stands on its holder, once it has slid in.</summary>
     internal static readonly Vector3 BoardPlace = new(0, -1.3f, 0);
 
-    /// <summary>
-    /// How high the holder stands in the middle of an upright window, and of the introduction's wide one.
-    /// </summary>
+    /// <summary>How high the holder stands in the middle of an upright window.</summary>
     private const float UprightHeight = 0.6f,
-        HeightOverBanner = 1,
-        WideIntroHeight = -1.1f;
+        HeightOverBanner = 1;
 
     /// <summary>Later the window's shape is heard of by an event. At first it has to be asked for.</summary>
     private bool isFirstShowing = true;
@@ -112,17 +109,8 @@ public sealed class BoardLayout : Component
         var board = LevelScreen.BuiltBoard;
         if (holder == null || board == null)
             return;
-        if (LevelScreen.IsIntroLevel)
-        {
-            holder.LocalScale = Vector3.One;
-            holder.LocalPosition = new Vector3(0, WideIntroHeight, holder.LocalPosition.Z);
-        }
-        else
-        {
-            WideBoardFit.Fit(screen, holder, board);
-            PlaceBoardOn(holder);
-        }
-
+        WideBoardFit.Fit(screen, holder, board);
+        PlaceBoardOn(holder);
         BoardCompanions.Place(isWide: true, board);
     }
 

@@ -41,8 +41,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
 
     private void SlideIn(SceneObject root)
     {
-        var isBesidePanels = OrientationDetector.IsLandscape && !LevelScreen.IsIntroLevel;
-        root.DoMoveX(isBesidePanels ? PlaceBesidePanels : 0, SlideTime)
+        root.DoMoveX(OrientationDetector.IsLandscape ? PlaceBesidePanels : 0, SlideTime)
             .SetDelay(SlideDelay)
             .SetEase(Ease.OutBack)
             .OnComplete(() => screen.StartRoutine(PopUpCells()));

@@ -26,8 +26,9 @@ public partial class LevelScreen
     /// <summary>The running level is played against the clock.</summary>
     internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
 
-    /// <summary>The level only introduces the game. Its number is none of the road's.</summary>
-    public static bool IsIntroLevel => UserProfile.CurrentLevel == IntroductionRoute.Level;
+    /// <summary>The level introduces the game: it has no powers, and ends with <see cref="IntroShow"/>.</summary>
+    public static bool IsIntroLevel =>
+        UserProfile.CurrentLevel == IntroductionRoute.Level && UserProfile.PlayedEventName.Length == 0;
 
     /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
     internal static bool IsOrdinaryLevel =>

@@ -9,40 +9,33 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class BoardStartPlace
 {
-    /// <summary>Beside the screen.</summary>
-    private static readonly Vector3 UsualPlace = new(15, -1.2f, 0);
-
-    /// <summary>The introductory level does not slide in.</summary>
-    private static readonly Vector3 IntroPlace = new(0, 0.9f, 0);
+    private static readonly Vector3 BesideScreen = new(15, -1.2f, 0);
 
     /// <summary>In a wide window, what holds the board stands beside the panels.</summary>
     private static readonly Vector3 WideHolderPlace = new(1.7f, 1.2f, 0);
 
     /// <param name="holder">Holds the board. It is scaled in place of the board, and moved beside the panels in a wide
     /// window.</param>
-    internal static void Set(Board board, SceneObject boardRoot, SceneObject holder, bool isIntro)
+    internal static void Set(Board board, SceneObject boardRoot, SceneObject holder)
     {
         var orientation = OrientationDetector.Instance.CurrentOrientation;
-        if (ScaleFor(board, orientation, isIntro) is { } scale)
+        if (ScaleFor(board, orientation) is { } scale)
             holder.LocalScale = new Vector3(scale, scale, 1);
 
-        boardRoot.LocalPosition = isIntro ? IntroPlace : UsualPlace;
-        var isBesidePanels = orientation == OrientationDetector.LandscapeLeft && !isIntro;
-        if (isBesidePanels)
+        boardRoot.LocalPosition = BesideScreen;
+        if (orientation == OrientationDetector.LandscapeLeft)
             holder.LocalPosition = WideHolderPlace;
     }
 
     /// <returns>
     /// Null if the scale stays as it is. <see cref="CandyBagExits"/> may have made the board smaller already.
     /// </returns>
-    private static float? ScaleFor(Board board, int orientation, bool isIntro)
+    private static float? ScaleFor(Board board, int orientation)
     {
         if (orientation == OrientationDetector.Portrait)
             return BoardScale.InUprightWindow(board);
         if (orientation != OrientationDetector.LandscapeLeft)
             return null;
-        if (isIntro)
-            return 1;
         var scale = BoardScale.InWideWindow(board);
         return scale < 1 ? scale : null;
     }

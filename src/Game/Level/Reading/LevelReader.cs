@@ -81,11 +81,10 @@ public sealed class LevelReader : Component
         // The board runs this routine, as the reader is removed below.
         board.StartRoutine(board.BeltLight.RunForever());
         var root = LevelController.Instance!.BoardRoot!;
-        var isIntro = LevelScreen.IsIntroLevel && !LevelScreen.IsSeasonLevel;
-        BoardStartPlace.Set(board, root, holder: Object, isIntro);
+        BoardStartPlace.Set(board, root, holder: Object);
         // That of an earlier level may still be there.
         IntroDecoration.Remove();
-        if (isIntro)
+        if (LevelScreen.IsIntroLevel)
             IntroDecoration.Add();
         root.SetActive(true);
         Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));

@@ -9,14 +9,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IntroductionStars : Component
 {
+    /// <summary>A star is one unit wide, so this is its width in units of the window.</summary>
+    private static readonly Vector3 HoveringScale = new(113.6f, 113.6f, 1);
+
     /// <summary>In front of the portal.</summary>
     private const float Depth = -8;
 
     /// <summary>Seconds from one star, or one sound, to the next.</summary>
     private const float StarInterval = 0.2f;
-
-    /// <summary>Seconds until the introduction is removed, once it has ended.</summary>
-    private const float RemovalDelay = 0.5f;
 
     public static IntroductionStars? Instance { get; private set; }
 
@@ -70,9 +70,6 @@ public sealed class IntroductionStars : Component
             star.SetActive(true);
         }
     }
-
-    /// <summary>A star is a unit wide, and its template is measured in units of the window.</summary>
-    private static Vector3 HoveringScale => new(113.6f, 113.6f, 1);
 
     private Vector3 HoveringPlace(int number) => Places[number - 1].Position with { Z = Depth };
 
@@ -134,6 +131,7 @@ public sealed class IntroductionStars : Component
     /// <summary>The map goes on as after any level: for a new player with the window of the second one.</summary>
     private void End()
     {
+        const float cleanUpDelay = 0.5f;
         var isNewPlayer = newestLevelAtStart <= 1;
         if (isNewPlayer)
         {
@@ -145,11 +143,13 @@ public sealed class IntroductionStars : Component
         Map.Object.Require<ReturnToMap>().End();
         if (Map.ShowsRoad)
             Map.GiftBoxes.Place(delay: 0.5f, areNew: false);
-        CallLater(nameof(RemoveAll), RemovalDelay);
+        CallLater(nameof(CleanUp), cleanUpDelay);
     }
 
-    /// <summary>Removes the stars and the portal.</summary>
-    public void RemoveAll()
+    /// <summary>
+    /// Removes the stars and the portal. The window may be turned again, which the level had forbidden.
+    /// </summary>
+    public void CleanUp()
     {
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.OpenPowers();
