@@ -181,8 +181,8 @@ public sealed class DataApiTests : IDisposable
         )
             await client.PutBucketAsync(bucket);
         await files.Write(bucket, "x/y/k 1.csv", "sweets ü");
-        Assert.Equal("sweets ü"u8.ToArray(), await files.Read($"{bucket}/x/y", "k 1.csv", "us"));
-        Assert.Null(await files.Read(bucket, "k", ""));
+        Assert.Equal("sweets ü"u8.ToArray(), await files.Read(bucket, "x/y/k 1.csv"));
+        Assert.Null(await files.Read(bucket, "k"));
         Assert.Equal(["x/y/k 1.csv"], await files.List(bucket, "x/"));
         using var web = new HttpClient();
         Assert.Equal("sweets ü", await web.GetStringAsync(await files.MakeLink(bucket, "x/y/k 1.csv")));

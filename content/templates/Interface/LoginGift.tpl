@@ -1,7 +1,6 @@
-# Coins for the first login, on the button that leads there. They vanish once the player has logged in. With type=0 the text beside them then moves to the middle.
-with type=1
+# Coins for the first login, on the button that leads there. They vanish once the player has logged in.
 LoginGift size=84,44
-  + FirstLoginCoins Type={type}
+  + FirstLoginCoins
   + ImageView sprite=ribbon-tag-red
   coin left size=30,30 pos=20,1
     + ImageView sprite=coin keepAspect takesTouches=false

@@ -1,4 +1,4 @@
 # Invites the player to log in after a won level.
 use Interface/ConnectOffer name=FacebookLogin_LevelCompleted
   + WindowTransition animatesOnClose
-  + FacebookLoginAfterLevel
+  + FacebookLoginOffer IsAfterLevel

@@ -51,7 +51,7 @@ public sealed partial class UserProfile : Component
         PlayerAvatar.ChooseIfNone();
         // The settings were lost, but the player's file may still say whose it is.
         if (PlayerId.Length == 0)
-            CoinLedger.Current.RestoreOwner();
+            FileOwner.LogInAgain(Files.User.Root!);
         BuildInfo.Read();
         BuildInfo.NoteVersion();
     }

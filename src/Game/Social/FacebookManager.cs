@@ -15,10 +15,8 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     /// <summary>The id of a player who has never logged in.</summary>
     public const string DefaultId = "11111111";
 
-    /// <summary>
-    /// The player's account. It stays after a logout, as the next login may be that of somebody else.
-    /// </summary>
-    public string MyId { get; private set; } = DefaultId;
+    /// <summary>The id of the player's account, which stays after a logout: see <see cref="SocialAccount"/>.</summary>
+    public string MyId => SocialAccount.Id;
 
     /// <summary>The player's name as friends see it; empty if they are not logged in.</summary>
     public string MyName { get; private set; } = "";
@@ -62,7 +60,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        MyId = LastSocialAccount.Id;
+        SocialAccount.Load();
         if (HalfLogin.AccountBefore is { } accountBefore)
             UndoHalfLogin(accountBefore);
         MyName = PersonName.Clean(Network.Me?.Name ?? "", LongestName) ?? "";
@@ -72,7 +70,7 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     {
         Network.LogOut();
         HalfLogin.Forget();
-        StoreAccount(accountBefore);
+        SocialAccount.Restore(accountBefore);
     }
 
     /// <summary>The game has started: the player's progress is looked for as soon as there is a network.</summary>
@@ -104,24 +102,23 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
 
     internal static void TellLoginCompleted(bool isDone) => Listeners.Call(OnLoginCompleted, isDone);
 
-    /// <summary>Keeps the account with which the player has logged in, here and in the settings.</summary>
-    /// <param name="person">Who it is; null for whoever was logged in already.</param>
-    internal void NoteLogin(Person? person)
+    /// <summary>
+    /// Keeps the account with which the player logs in. To be called in the frame in which it is clear with whose
+    /// progress they go on.
+    /// </summary>
+    internal void NoteLogin(Person me)
     {
-        if ((person ?? Network.Me) is not { } me)
-            return;
         if (Network.Me != me)
             Network.LogIn(me);
-        MyId = me.Id;
         MyName = PersonName.Clean(me.Name, LongestName) ?? "";
-        LastSocialAccount.NoteLogin(MyId, MyName);
+        SocialAccount.NoteLogin(me.Id, MyName);
     }
 
     public void Logout()
     {
         if (Network.Me is null)
             return;
-        LastSocialAccount.NoteLogout();
+        SocialAccount.NoteLogout();
         Network.LogOut();
         MyName = "";
         LatestLogin.NoteLogout();
@@ -135,33 +132,4 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
         Inbox.Clear();
         FriendScores.Clear();
     }
-
-    // ---- Changes of the account without a login ----
-
-    /// <summary>
-    /// Logs out, and remembers no account: a player without one has taken over the device, and must not be taken for
-    /// its owner.
-    /// </summary>
-    internal void ForgetAccount()
-    {
-        Logout();
-        StoreAccount(DefaultId);
-    }
-
-    /// <summary>Keeps the account of whoever plays here, as their own files or an earlier login name it.</summary>
-    /// <param name="id"><see cref="DefaultId"/> for a player who has none.</param>
-    /// <param name="name">Their name; null leaves the stored one.</param>
-    internal void StoreAccount(string id, string? name = null)
-    {
-        MyId = id;
-        if (id == DefaultId)
-            LastSocialAccount.Forget();
-        else
-            LastSocialAccount.Store(id, name);
-    }
-
-    /// <summary>
-    /// Goes on with the account that the player's row in the cloud names. It is not stored: only a login does that.
-    /// </summary>
-    internal void UseAccountOfRow(string account) => MyId = account;
 }

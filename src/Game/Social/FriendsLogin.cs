@@ -5,13 +5,10 @@ namespace Pelloria.Game;
 /// <summary>
 /// Logs the player in to the friends' network, in three steps. They choose an account here. Then
 /// <see cref="SocialLogin"/> asks the cloud with whose progress that account goes on. At last
-/// <see cref="SocialLoginEnd"/> lets that player in, and calls <see cref="StoreNewcomer"/> and <see cref="End"/>.
+/// <see cref="SocialLoginEnd"/> lets that player in, and calls <see cref="End"/>.
 /// </summary>
 internal sealed class FriendsLogin(FacebookManager social)
 {
-    /// <summary>Who is logging in; null if nobody is.</summary>
-    private Person? newcomer;
-
     /// <summary>The latest login has ended well, and nobody has logged out since.</summary>
     internal bool IsComplete { get; private set; }
 
@@ -40,7 +37,7 @@ internal sealed class FriendsLogin(FacebookManager social)
                 if (answer.Value is { } person)
                     FindProgressOf(person);
                 else
-                    SocialLogin.Fail();
+                    Fail();
             }),
             RequestTimeout.Player
         );
@@ -49,30 +46,29 @@ internal sealed class FriendsLogin(FacebookManager social)
     /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
     internal void FindProgressOf(Person person)
     {
-        newcomer = person;
         // The settings may be lost, and then only the network knows who is logged in.
-        var isLookedUp = person.Id == social.MyId && LastSocialAccount.IsLookedUp;
+        var isLookedUp = person.Id == social.MyId && SocialAccount.IsLookedUp;
         if (GameSwitches.IsCloudEnabled && !isLookedUp)
         {
-            SocialLogin.Begin(person.Id, social.MyId);
+            SocialLogin.Begin(person);
             return;
         }
 
-        StoreNewcomer();
+        social.NoteLogin(person);
         End(isDone: true);
         ProfileSync.Begin();
     }
 
-    /// <summary>
-    /// Stores with which account the player has logged in. To be called in the frame in which it is clear with whose
-    /// progress they go on.
-    /// </summary>
-    internal void StoreNewcomer() => social.NoteLogin(newcomer);
+    /// <summary>The player has changed their mind, or the cloud has not answered. Nothing has changed.</summary>
+    internal void Fail()
+    {
+        CloudWait.Instance.End(CloudWait.Login);
+        End(isDone: false);
+    }
 
     /// <summary>Tells everybody how the login has ended, and asks for the friends.</summary>
     internal void End(bool isDone)
     {
-        newcomer = null;
         IsComplete = isDone;
         if (isDone)
             social.Friends.AddPlayer();

@@ -3,29 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts the starts of the game with a network. Other editions invite friends by that count; nobody reads it here.
+/// Counts on how many starts of the game the player had a network. Some editions ask players to invite friends by that
+/// count.
 /// </summary>
 public sealed class StartCounter : Singleton<StartCounter>
 {
     /// <summary>Settings key of the count.</summary>
-    public const string LaunchKey = "appLaunchCount";
+    private const string StartsKey = "appLaunchCount";
 
+    /// <summary>Seconds after the start.</summary>
     private const float CountDelay = 0.2f;
-
-    /// <summary>This start has been counted.</summary>
-    private bool isStartCounted;
 
     protected override void OnStart()
     {
         if (!GameEditor.IsMakingLevels)
-            CallLater(nameof(CountStart), CountDelay);
+            CallLater(nameof(CountIfOnline), CountDelay);
     }
 
-    public void CountStart()
+    private void CountIfOnline()
     {
-        if (isStartCounted || !Internet.IsReachable)
-            return;
-        isStartCounted = true;
-        Settings.CountUp(LaunchKey);
+        if (Internet.IsReachable)
+            Settings.CountUp(StartsKey);
     }
 }

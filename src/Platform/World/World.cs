@@ -21,11 +21,10 @@ public sealed class World : IDisposable
     public World(WorldOptions options)
     {
         Options = options;
-        // Called by a request at the earliest, so the chores are there by then.
-        connection = new WorldConnection(options, onBroken: () => chores!.Forget());
+        connection = new WorldConnection(options, onBroken: MakeAllChoresDue);
         copies = new ErasedCopies(connection, options.Log);
 
-        // The parts that get this world only keep it: the file is opened by the first request.
+        // The parts that get this world only keep it for later: nothing is asked of it before the first request.
         Neighbours = new Neighbourhood(options);
         var season = new Season(options, Neighbours);
         erasure = new Erasure(this);
@@ -76,12 +75,15 @@ public sealed class World : IDisposable
             WorldTables.Write(file, CloudTables.Find(table), new Row { ["Unique_Id"] = player, ["FB_Id"] = person });
             erasure.Erase(file, player);
             NoteErasure();
-            return true;
         });
-        // Each request first brings the copies beside the file up to date: this one is made only for that, or the
-        // player would stay in them until the next one.
-        Read(table, static _ => true);
+        UpdateCopies(table);
     }
+
+    /// <summary>
+    /// Each request first brings the copies beside the file up to date. This one is made only for that: whoever was
+    /// erased would stay in them until the next one.
+    /// </summary>
+    private void UpdateCopies(string table) => Read(table, static _ => true);
 
     /// <summary>
     /// To be called in the transaction that erases somebody: once it is through, the copies beside the file forget
@@ -128,6 +130,12 @@ public sealed class World : IDisposable
             }
         }
     }
+
+    internal void Write(string table, Action<WorldFile> work) => Write(table, file =>
+        {
+            work(file);
+            return true;
+        });
 
     /// <summary>
     /// All that the world does by itself is done with the next request, even if its time has not come yet.

@@ -383,10 +383,7 @@ public sealed class AccountTests : DevicesTest
         PlayerName.TakeFromCloud("Ann");
         CloudOffer.Own.Restore(offer, "2026-01-04");
         CloudOffer.Own.MarkAsOver();
-        // So long a text lists the addresses of proxies.
-        ProfileValues.IpAddress = new string('1', 21);
-        List<RequestStatus> answers = [];
-        ProfileUpload.Update(callback: answers.Add, opensNextLevel: true);
+        ProfileUpload.Update(opensNextLevel: true);
         Stage.Run(0.1f);
 
         var row = OwnRow;
@@ -395,17 +392,14 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal("Ann", row.Text("UserName"));
         // Offers that are over are stored with 100 more.
         Assert.Equal(100 + offer, row.Number("UserOfferId"));
-        Assert.Equal("Proxy", row.Text("IpAddress"));
         Assert.Equal(2, row.Number("LastUnlockedLevel"));
         Assert.Equal(1, UserProfile.LastUnlockedLevel);
+        Assert.False(UnsentProgress.IsProfileUnsent);
 
-        // Without a network, and with the cloud switched off, nothing is written.
+        // Without a network nothing is written.
         Online.Switches.Offline = true;
-        ProfileUpload.Update(callback: answers.Add);
-        Online.Switches.Offline = false;
-        GameSwitches.IsCloudEnabled = false;
-        ProfileUpload.Update(callback: answers.Add);
-        Assert.Equal([RequestStatus.Success, RequestStatus.Failure, RequestStatus.Failure], answers);
+        ProfileUpload.Update();
+        Assert.True(UnsentProgress.IsProfileUnsent);
     }
 
     /// <summary>

@@ -121,7 +121,7 @@ public sealed class DownloadTests : CloudTest
         Assert.NotNull(LevelSource.OfCurrentLevel().Download);
 
         // Whoever plays here next has the same files.
-        PlayerArchive.TakeSettings(null);
+        PlayerLoading.TakeSettings(null);
         Assert.NotNull(LevelSource.OfCurrentLevel().Download);
     }
 

@@ -213,4 +213,12 @@ public sealed class LogInWindowTests : ProfileTest
         Stage.Run(1);
         Assert.Equal(me, FacebookManager.Instance.MyId);
     }
+
+    [Fact]
+    public void A_question_shows_a_name_as_it_was_typed()
+    {
+        var known = new KnownPerson(new Person("5", "A ## B ###", Faces.Unknown), Level: 7);
+        var text = LoginQuestionText.For(known);
+        Assert.StartsWith("A ## B ### has played here and is at level 7.", text, StringComparison.Ordinal);
+    }
 }

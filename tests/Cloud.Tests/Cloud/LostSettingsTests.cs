@@ -48,7 +48,7 @@ public sealed class LostSettingsTests : PlayersTest
         Assert.Equal(annsId, UserProfile.PlayerId);
         Assert.Equal(5, State.Level);
         Assert.Equal(1000, CoinTotal.Purchased.Count);
-        Assert.Equal(isSocial ? "ann" : "", LastSocialAccount.Name);
+        Assert.Equal(isSocial ? "ann" : "", SocialAccount.Name);
 
         LogIn(cy);
         Assert.Equal(3, State.Level);

@@ -17,42 +17,39 @@ internal sealed class AccountInheritance(ITables tables)
     /// <returns>The present row, as it stands then.</returns>
     internal async Task<Row> PassOnToHeir(string id)
     {
-        var (present, ended) = await FollowToPresent(id).ConfigureAwait(false);
-        foreach (var (place, row) in ended.Index())
+        for (var attempt = 0; ; attempt++)
         {
-            // If a later row has inherited from this one, the present row gets it from there.
-            var hasLaterRowInherited = ended.Skip(place + 1).Any(later => HasInherited(later, row));
-            if (!hasLaterRowInherited)
-                present = await Inherit(present, row).ConfigureAwait(false);
-        }
-
-        return present;
-    }
-
-    // ---- Finding the present row ----
-
-    /// <returns>The present row, and those before it: each of them names the next as its heir.</returns>
-    private async Task<(Row Present, List<Row> Ended)> FollowToPresent(string id)
-    {
-        List<Row> ended = [];
-        while (true)
-        {
-            var row = await store.Load(id).ConfigureAwait(false)
-                ?? throw new NotDoneException(Outcome.Refused, $"{AccountRow.Table}: the heir of a row is missing");
-            if (!AccountRow.HasEnded(row))
-                return (row, ended);
-
-            var isCircle = ended.Exists(one => one.Text(AccountRow.IdColumn) == id);
-            if (isCircle)
+            var rows = await LoadWithHeirs(id).ConfigureAwait(false);
+            var present = rows[^1];
+            if (AccountRow.HasEnded(present))
             {
-                id = await ReviveOneOf(ended).ConfigureAwait(false);
-                ended.Clear();
+                id = await ReviveOneOf(rows).ConfigureAwait(false);
                 continue;
             }
 
-            ended.Add(row);
-            id = row.Text(AccountRow.HeirColumn);
+            var heir = InheritFromAll(present, ended: rows[..^1]);
+            if (await store.TryWrite(heir.Text(AccountRow.IdColumn), present, heir, attempt).ConfigureAwait(false))
+                return heir;
+            // Another device has changed the present row meanwhile, or ended it: all of them are read again.
         }
+    }
+
+    /// <returns>
+    /// The row with this id, its heir, the heir's heir, and so on. The last one is the present row. Only if the rows
+    /// name each other in a circle has that one ended, too.
+    /// </returns>
+    private async Task<List<Row>> LoadWithHeirs(string id)
+    {
+        List<Row> rows = [];
+        do
+        {
+            var row = await store.Load(id).ConfigureAwait(false)
+                ?? throw new NotDoneException(Outcome.Refused, $"{AccountRow.Table}: the heir of a row is missing");
+            rows.Add(row);
+            id = row.Text(AccountRow.HeirColumn);
+        } while (id.Length > 0 && !rows.Exists(one => one.Text(AccountRow.IdColumn) == id));
+
+        return rows;
     }
 
     /// <summary>
@@ -70,40 +67,31 @@ internal sealed class AccountInheritance(ITables tables)
         return id;
     }
 
-    // ---- Inheriting from one row ----
+    // ---- What the present row gets ----
 
-    /// <returns>The heir as it stands then; the heir's own heir if it has ended meanwhile.</returns>
-    private async Task<Row> Inherit(Row heir, Row ended)
+    /// <param name="ended">The rows before it: each of them names the next as its heir.</param>
+    private static Row InheritFromAll(Row present, List<Row> ended)
     {
-        var id = heir.Text(AccountRow.IdColumn);
-        for (var attempt = 0; ; attempt++)
+        foreach (var (place, row) in ended.Index())
         {
-            if (HasInherited(heir, ended))
-                return heir;
-            var row = WithInheritance(heir, ended);
-            if (await store.TryWrite(id, heir, row, attempt).ConfigureAwait(false))
-                return row;
-
-            // Another device has changed the heir. If it has ended it, the next heir gets what both leave.
-            heir = await store.Load(id).ConfigureAwait(false) ?? heir;
-            if (AccountRow.HasEnded(heir))
-                return await PassOnToHeir(ended.Text(AccountRow.IdColumn)).ConfigureAwait(false);
+            // If a later row has inherited from this one, the present row gets it from there.
+            var hasLaterRowInherited = ended.Skip(place + 1).Any(later => new CoinInheritance(row, later).IsDone);
+            if (!hasLaterRowInherited)
+                present = Inherit(present, row);
         }
+
+        return present;
     }
 
-    private static bool HasInherited(Row heir, Row ended) =>
-        RowCoins.BookOf(heir).HasInherited(RowCoins.NameOf(ended), RowCoins.BookOf(ended));
-
-    /// <summary>The heir's row as it is to be: with the coins of the ended row, and the higher league.</summary>
-    private static Row WithInheritance(Row heir, Row ended)
+    /// <returns>The heir's row with the coins of the ended one, and the higher league of the two.</returns>
+    private static Row Inherit(Row heir, Row ended)
     {
-        var book = RowCoins.BookOf(heir);
-        // Coins that were granted and never taken cannot have been spent.
-        var granted = RowCoins.GrantedIn(ended);
-        book.Inherit(RowCoins.NameOf(ended), RowCoins.BookOf(ended), RowCoins.NameOf(heir), granted);
+        var coins = new CoinInheritance(ended, heir);
+        if (coins.IsDone)
+            return heir;
 
         var row = new Row(heir);
-        RowCoins.Write(book, row);
+        RowCoins.Write(coins.PassOn(), row);
         if (LeagueInCloud.Of(ended) > LeagueInCloud.Of(heir))
             row[LeagueInCloud.Column] = ended.Text(LeagueInCloud.Column);
         return row;

@@ -29,67 +29,62 @@ internal sealed class AccountMerge(ITables tables)
             var other = await inheritance.PassOnToHeir(otherId).ConfigureAwait(false);
             var areMerged = other.Text(AccountRow.IdColumn) == own.Id;
             if (areMerged)
-                return await AnswerIfMergedBefore(own, other, otherId).ConfigureAwait(false);
+            {
+                var ended = await FindMergedBefore(otherId, own.Id).ConfigureAwait(false);
+                return new AccountAnswer(other, MergedRow: ended) { Gift = own.Gift };
+            }
 
+            var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
+            var (ending, heir) = isOtherFurther ? (own.Row, other) : (other, own.Row);
             // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
-            var ownGuestRow = report.HasReturned ? null : own.Row;
-            var guestRow = isOtherGuests ? other : ownGuestRow;
-            if (await TryMerge(own, other, guestRow, attempt).ConfigureAwait(false) is { } merged)
-                return merged;
+            var isOwnGuests = !isOtherGuests && !report.HasReturned;
+            var isEndingGuests = isOtherFurther ? isOwnGuests : isOtherGuests;
+            // If another device has changed the row that is to end, both are read again.
+            if (!await TryEnd(ending, heir, isEndingGuests, attempt).ConfigureAwait(false))
+                continue;
+
+            var present = await inheritance.PassOnToHeir(ending.Text(AccountRow.IdColumn)).ConfigureAwait(false);
+            return isOtherFurther
+                ? new AccountAnswer(present, FormerRow: ending)
+                : new AccountAnswer(present, MergedRow: ending) { Gift = own.Gift };
         }
     }
 
-    /// <summary>Ends the row that has not come as far as the other one.</summary>
-    /// <param name="guestRow">The one of the two that was a guest's, if any.</param>
-    /// <returns>None if another device has changed the row meanwhile: both must be read again.</returns>
-    private async Task<AccountAnswer?> TryMerge(AccountAnswer own, Row other, Row? guestRow, int attempt)
-    {
-        var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
-        var (ending, heir) = isOtherFurther ? (own.Row, other) : (other, own.Row);
-        if (!await TryEnd(ending, heir, isGuests: ending == guestRow, attempt).ConfigureAwait(false))
-            return null;
-
-        heir = await inheritance.PassOnToHeir(ending.Text(AccountRow.IdColumn)).ConfigureAwait(false);
-        return isOtherFurther
-            ? new AccountAnswer(heir, FormerRow: ending)
-            : new AccountAnswer(heir, MergedRow: ending) { Gift = own.Gift };
-    }
-
     /// <summary>
-    /// The two rows have been merged before: an earlier call was cut off after it had ended the other row, or another
-    /// device was faster.
+    /// The other row, if it has ended already: an earlier call was cut off after that, or another device was faster.
     /// </summary>
-    private async Task<AccountAnswer> AnswerIfMergedBefore(AccountAnswer own, Row heir, string otherId)
-    {
-        var ended = own.Id == otherId ? null : await store.Load(otherId).ConfigureAwait(false);
-        return new AccountAnswer(heir, MergedRow: ended) { Gift = own.Gift };
-    }
+    private async Task<Row?> FindMergedBefore(string otherId, string ownId) =>
+        otherId == ownId ? null : await store.Load(otherId).ConfigureAwait(false);
 
-    /// <summary>
-    /// Ends a row. If the player has asked for their data to be erased, that now holds for the heir; but what a guest
-    /// has asked for ends with their row.
-    /// </summary>
+    // ---- A row ends ----
+
     /// <param name="isGuests">The row that ends was a guest's.</param>
-    /// <returns>False if another device has changed the row meanwhile: both must be read again.</returns>
+    /// <returns>False if another device has changed the row meanwhile.</returns>
     private async Task<bool> TryEnd(Row ending, Row heir, bool isGuests, int attempt)
     {
-        var heirId = heir.Text(AccountRow.IdColumn);
-        var erasure = isGuests
-            ? null
-            : await tables.Load(ErasureList.Table, AccountRow.KeyOf(ending)).ConfigureAwait(false);
-        // Copied before the row ends: if this call is cut off after that, the next one does not look for it any more.
-        if (erasure is not null)
-        {
-            var erasureOfHeir = new Row(erasure) { [AccountRow.IdColumn] = heirId };
-            await tables.Save(ErasureList.Table, erasureOfHeir).ConfigureAwait(false);
-        }
-
-        var ended = new Row(ending) { [AccountRow.HeirColumn] = heirId };
+        // What a guest has asked for ends with their row.
+        var hasErasure = !isGuests && await CopyErasure(ending, heir).ConfigureAwait(false);
+        var ended = new Row(ending) { [AccountRow.HeirColumn] = heir.Text(AccountRow.IdColumn) };
         if (!await store.TryWrite(ending.Text(AccountRow.IdColumn), ending, ended, attempt).ConfigureAwait(false))
             return false;
 
-        if (erasure is not null)
+        if (hasErasure)
             await tables.Delete(ErasureList.Table, AccountRow.KeyOf(ending)).ConfigureAwait(false);
+        return true;
+    }
+
+    /// <summary>
+    /// If the player has asked for their data to be erased, that now holds for the heir. It is copied before the row
+    /// ends: if this call is cut off after that, the next one does not look for it any more.
+    /// </summary>
+    /// <returns>Whether they have asked for it.</returns>
+    private async Task<bool> CopyErasure(Row ending, Row heir)
+    {
+        var erasure = await tables.Load(ErasureList.Table, AccountRow.KeyOf(ending)).ConfigureAwait(false);
+        if (erasure is null)
+            return false;
+        var erasureOfHeir = new Row(erasure) { [AccountRow.IdColumn] = heir.Text(AccountRow.IdColumn) };
+        await tables.Save(ErasureList.Table, erasureOfHeir).ConfigureAwait(false);
         return true;
     }
 }

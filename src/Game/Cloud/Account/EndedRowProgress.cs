@@ -1,45 +1,54 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings along what a player has reached under another row of theirs, after that row has ended and theirs is its heir:
-/// places in tournaments, purchases and levels. The coins are there already, by <see cref="AccountSync"/>.
+/// Two rows of the player in the cloud were merged into one. This brings along what they had reached under the row that
+/// has ended: places in tournaments, purchases and levels. <see cref="AccountSync"/> has done so with the coins.
 /// </summary>
-internal static class EndedRowProgress
+internal sealed class EndedRowProgress
 {
-    /// <param name="ended">The id of the row that has ended.</param>
-    /// <param name="done">Called when all is here; not if a request has failed, or somebody else plays by then.</param>
-    internal static void BringAlong(string ended, Action done)
-    {
-        var player = UserProfile.PlayerId;
+    private readonly string endedId,
+        player = UserProfile.PlayerId;
+
+    private readonly Action done;
+
+    private EndedRowProgress(string endedId, Action done) => (this.endedId, this.done) = (endedId, done);
+
+    /// <summary>If a request fails, the next synchronisation tries all of this again.</summary>
+    /// <param name="endedId">The id of the row that has ended.</param>
+    /// <param name="done">Called when all is here, unless somebody else plays by then.</param>
+    internal static void BringAlong(string endedId, Action done) => new EndedRowProgress(endedId, done).MovePlaces();
+
+    private bool HasPlayerChanged => player != UserProfile.PlayerId;
+
+    private void MovePlaces() =>
         Online.Ask(
             "bring places along",
-            services => PlaceMove.MoveAll(services.Tables, ended, player),
+            services => PlaceMove.MoveAll(services.Tables, endedId, player),
             answer =>
             {
-                if (player != UserProfile.PlayerId)
+                if (HasPlayerChanged)
                     return;
                 if (answer.IsDone)
-                    LevelDownload.Fetch(ended, InheritLevels);
+                    LevelPages.Fetch(endedId, MovePurchasesAndLevels, LevelDownload.GiveUp);
                 else
-                    // Somebody who has just logged in waits behind a sign. The next synchronisation tries again.
-                    CloudWait.Instance.End(CloudWait.Login);
+                    LevelDownload.GiveUp();
             }
         );
 
-        void InheritLevels(List<LevelRecord> levels)
-        {
-            if (player != UserProfile.PlayerId)
-                return;
-            PurchaseUpload.MoveAll(ended, player);
-            var firstOpenBefore = LandTreasures.FirstOpenLand;
-            // From here on they count as this device's own results: the next comparison sends them to the player's row.
-            var merge = new LevelMerge(LevelRecords.Road, lastUnlocked: 0, UserProfile.TotalLevels);
-            WorkInFrames.Run(LevelComparison.Merge(merge, levels), () =>
-            {
-                LandTreasures.MarkPaidElsewhere(firstOpenBefore);
-                KnownRows.MarkInherited(ended);
-                done();
-            });
-        }
+    private void MovePurchasesAndLevels(List<LevelRecord> levels)
+    {
+        if (HasPlayerChanged)
+            return;
+        PurchaseUpload.MoveAll(endedId, player);
+        var firstOpenLand = LandTreasures.FirstOpenLand;
+        // From here on they count as this device's own results: the next comparison sends them to the player's row.
+        WorkInFrames.Run(new LevelMerge(lastUnlocked: 0).Run(levels), () => Finish(firstOpenLand));
+    }
+
+    private void Finish(int firstOpenLandBefore)
+    {
+        LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
+        KnownRows.MarkInherited(endedId);
+        done();
     }
 }

@@ -9,9 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CoinBook
 {
-    /// <summary>Older versions of the game wrote what the makers granted under this name, in every row.</summary>
-    private const string Gifts = "gifts";
-
     /// <summary>By the names of devices and rows.</summary>
     private readonly SortedDictionary<string, CoinEntry> entries = new(StringComparer.Ordinal);
 
@@ -39,20 +36,29 @@ public sealed class CoinBook
 
     public override string ToString() => string.Join(' ', entries.Select(one => one.Value.Write(one.Key)));
 
+    // ---- One entry ----
+
     public bool Has(string name) => entries.ContainsKey(name);
+
+    /// <summary>An entry; one without coins, and of version 0, if the book has none of this name.</summary>
+    internal CoinEntry this[string name]
+    {
+        get => entries.GetValueOrDefault(name);
+        set => entries[name] = value;
+    }
 
     /// <summary>Adds coins that have come to a device or row, or have gone.</summary>
     public void Add(string name, Coins change)
     {
-        var known = entries.GetValueOrDefault(name);
-        entries[name] = known with { Version = known.Version + 1, Sum = known.Sum + change };
+        var known = this[name];
+        this[name] = known with { Version = known.Version + 1, Sum = known.Sum + change };
     }
 
     // ---- Two books meet ----
 
     /// <summary>The coins that the other book does not know of.</summary>
     public Coins MissingFrom(CoinBook other) =>
-        NewerThan(other).Aggregate(default(Coins), (sum, one) => sum + one.Value.Sum - other.SumOf(one.Key));
+        NewerThan(other).Aggregate(default(Coins), (sum, one) => sum + one.Value.Sum - other[one.Key].Sum);
 
     /// <summary>Learns what is newer in the other book.</summary>
     public void Take(CoinBook other)
@@ -62,64 +68,17 @@ public sealed class CoinBook
     }
 
     private IEnumerable<KeyValuePair<string, CoinEntry>> NewerThan(CoinBook other) =>
-        entries.Where(one => one.Value.Version > other.entries.GetValueOrDefault(one.Key).Version);
+        entries.Where(one => one.Value.Version > other[one.Key].Version);
 
-    private Coins SumOf(string name) => entries.GetValueOrDefault(name).Sum;
+    internal bool SharesEntriesWith(CoinBook other) => entries.Keys.Any(other.Has);
 
-    // ---- Two rows are merged ----
-
-    /// <summary>Whether this book has had all that the book of a row which has ended can give.</summary>
-    /// <param name="endedName">The name of the row that has ended.</param>
-    /// <param name="ended">Its book.</param>
-    public bool HasInherited(string endedName, CoinBook ended) =>
-        entries.GetValueOrDefault(endedName).Version > ended.Version;
-
-    /// <summary>
-    /// A row has ended, and this is the book of its heir. Of the coins that are new here, only those come along that
-    /// were bought and are not spent. But the entries of devices must be taken whole, or they would come again with the
-    /// next report of those devices. So the entry of the ended row takes off what is too much.
-    /// </summary>
-    /// <example> A phone got 100 coins as gifts, and bought 50, of which it has spent 30. Its entry brings 120 coins,
-    /// of which 20 are to come along: the entry of the ended row gets -100. </example>
-    /// <param name="endedName">The name of the row that has ended.</param>
-    /// <param name="ended">Its book.</param>
-    /// <param name="heirName">The name of this book's own row. What the other one ever got from it is here
-    /// already.</param>
-    /// <param name="granted">Comes along in any case.</param>
-    public void Inherit(string endedName, CoinBook ended, string heirName, Coins granted)
+    /// <summary>A copy that lacks some entries.</summary>
+    internal CoinBook Without(params string[] names)
     {
-        string[] namesOfRows = [endedName, heirName, Gifts];
-        var devices = ended.entries.Where(one => !namesOfRows.Contains(one.Key)).ToArray();
-        // If the cloud was restored from a backup, a row may end a second time: then its own coins are here already,
-        // and its entry takes off what it did before, and more. But where an older version of the game has merged the
-        // rows, it has left no entries of devices, only one sum for the row: that is replaced, as if the row ended
-        // first now.
-        var hasEndedBefore = Has(endedName) && devices.Any(one => Has(one.Key));
-        var takenOffBefore = hasEndedBefore ? SumOf(endedName) : default;
-        var ownCoinsOfRow = hasEndedBefore ? default : ended.SumOf(endedName) + ended.SumOf(Gifts);
-
-        // With the numbers of the example: 120 have come, 20 are to come, so -100 is the correction.
-        var haveCome = TakeNewer(devices);
-        var areToCome = (ownCoinsOfRow + haveCome).Unspent() + granted;
-        var correction = areToCome - haveCome;
-        // HasInherited knows by this version that all of the ended book has come.
-        entries[endedName] = new CoinEntry(ended.Version + 1, takenOffBefore + correction, More: "");
-    }
-
-    /// <summary>Takes those entries that are newer than the ones here.</summary>
-    /// <returns>The coins that were not known here.</returns>
-    private Coins TakeNewer(KeyValuePair<string, CoinEntry>[] devices)
-    {
-        var added = default(Coins);
-        foreach (var (name, theirs) in devices)
-        {
-            var known = entries.GetValueOrDefault(name);
-            if (theirs.Version <= known.Version)
-                continue;
-            added += theirs.Sum - known.Sum;
-            entries[name] = theirs;
-        }
-
-        return added;
+        var copy = new CoinBook();
+        foreach (var (name, entry) in entries)
+            if (!names.Contains(name))
+                copy[name] = entry;
+        return copy;
     }
 }

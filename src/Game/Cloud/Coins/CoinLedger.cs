@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps the player's coins the same on this device and in the cloud, though other devices of the player change them,
-/// too. It remembers in a <see cref="CoinCount"/> which coins the cloud knows: all that differs from the coins that are
-/// here has come or gone since.
+/// too. A <see cref="CoinCount"/> remembers how many coins were here when they were last counted: all that differs from
+/// <see cref="PlayerCoins"/> has come or gone since.
 /// </summary>
 internal sealed class CoinLedger
 {
@@ -22,21 +22,7 @@ internal sealed class CoinLedger
     /// </summary>
     internal static CoinLedger Current => new(UserProfile.Instance.Files.User.Root!);
 
-    /// <summary>The coins that the player has at this moment, and that all windows show.</summary>
-    internal static Coins Present
-    {
-        get => new(Wallet.Balance, CoinTotal.Free.Count, CoinTotal.Purchased.Count, CoinTotal.Spent.Count);
-        private set
-        {
-            CoinTotal.Free.Set(value.Free);
-            CoinTotal.Purchased.Set(value.Bought);
-            CoinTotal.Spent.Set(value.Spent);
-            Wallet.SetBalance(value.Balance, savesNow: false);
-        }
-    }
-
-    /// <summary>Coins that have come or gone here since the last count: neither book nor cloud know of them.</summary>
-    private Coins Uncounted => Present - count.Known;
+    private Coins SinceLastCount => PlayerCoins.Present - count.Known;
 
     /// <summary>
     /// To be called when the file has just been read. If it was copied from another machine, this one counts under a
@@ -52,15 +38,6 @@ internal sealed class CoinLedger
     }
 
     /// <summary>
-    /// Logs the owner of this file in again, after the settings were lost, which usually say who plays here.
-    /// </summary>
-    internal void RestoreOwner()
-    {
-        if (file.Element(CoinCount.Element) is { } element)
-            FileOwner.Restore(element);
-    }
-
-    /// <summary>
     /// Notes all coins that have come and gone until now. The result must be on disk before it is sent.
     /// </summary>
     internal CoinCount CountChanges()
@@ -68,55 +45,61 @@ internal sealed class CoinLedger
         var isFirstCount = count.Device.Length == 0;
         if (isFirstCount)
             count = count with { Device = NewName(), FirstCoinsName = NewName() };
-        else if (Uncounted != default)
-            count.Book.Add(count.Device, Uncounted);
-        Save(count with { Known = Present });
+        else if (SinceLastCount != default)
+            count.Book.Add(count.Device, SinceLastCount);
+        Save(count with { Known = PlayerCoins.Present });
         return count;
     }
+
+    // ---- The cloud has answered ----
 
     /// <summary>
     /// The player's row has answered: from now on they have its coins, and those that it does not know of yet.
     /// </summary>
-    /// <example> This device has told the row of 100 coins, and won 10 since. The row says 130, as another device has
-    /// won 30. So the player has 140. </example>
+    /// <example>
+    /// The row says 130 coins. It has not heard of 20 that this device had counted, and 10 have come since. So the
+    /// player has 160.
+    /// </example>
     internal void TakeFromRow(Row row)
     {
         var rowBook = BookIn(row);
-        // In the example 10, and then 130.
-        var wonSince = Uncounted;
-        var known = Coins.Of(row) + count.Book.MissingFrom(rowBook);
-        // The row drops a debt. If this device kept it, the difference would look like new coins.
-        known = known.WithoutDebt();
+        // In the example 10 and 20.
+        var sinceLastCount = SinceLastCount;
+        var countedAndUnknown = count.Book.MissingFrom(rowBook);
         count.Book.Take(rowBook);
-        Present = (known + wonSince).WithoutDebt();
-        Save(count with { Known = known, FirstCoinsName = "" });
+
+        // The row drops a debt. If this device kept it, the difference would look like new coins.
+        var counted = (Coins.Of(row) + countedAndUnknown).WithoutDebt();
+        PlayerCoins.Replace((counted + sinceLastCount).WithoutDebt());
+        Save(count with { Known = counted, FirstCoinsName = "" });
     }
 
     /// <summary>
-    /// The player's row has ended. From now on they have the coins of its heir, and those of which neither row has
-    /// heard.
+    /// The player's row has ended, and the one that takes its place is its heir. From now on they have the coins of the
+    /// heir, and those of which neither row has heard.
     /// </summary>
-    /// <example> The player has 110 coins, of which 100 stood in the row that has ended. The heir has 300, with what it
-    /// has inherited. So the player has 310. </example>
+    /// <example>
+    /// The player has 110 coins, of which 100 stood in the row that has ended. The heir has 300, with what it has
+    /// inherited. So the player has 310.
+    /// </example>
     internal void MoveToHeir(Row ended, Row heir)
     {
-        var heirBook = BookIn(heir);
-        var knownToRows = BookIn(ended);
-        // This device may have reported to the heir before, and never to the row that has ended.
-        var hasCountedForHeir = heirBook.Has(count.Device) && !knownToRows.Has(count.Device);
-        if (hasCountedForHeir)
+        var (endedBook, heirBook) = (BookIn(ended), BookIn(heir));
+        var hasOnlyReportedToHeir = heirBook.Has(count.Device) && !endedBook.Has(count.Device);
+        if (hasOnlyReportedToHeir)
         {
             TakeFromRow(heir);
             return;
         }
 
-        // A coin is new if neither book has it. The heir's alone is not enough: older versions of the game did not
-        // write there what it had inherited.
-        knownToRows.Take(heirBook);
-        var unsent = Uncounted + count.Book.MissingFrom(knownToRows);
+        // Both books are asked, for older versions of the game did not write into the heir's what it had inherited.
+        var bothBooks = endedBook;
+        bothBooks.Take(heirBook);
+        // In the example 10.
+        var unknown = SinceLastCount + count.Book.MissingFrom(bothBooks);
         var heirCoins = Coins.Of(heir);
         // If more coins have gone than come, none are taken from those of the heir.
-        Present = heirCoins + unsent.OnlyGains();
+        PlayerCoins.Replace(heirCoins + unknown.OnlyGains());
         Save(new CoinCount(NewName(), FirstCoinsName: "", heirCoins, heirBook));
     }
 

@@ -5,9 +5,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Players who lose a level again and again get an easier form of it. After how many tries stands in two places: in the
-/// game's remote values, and in the table of <see cref="MakersConstants"/>. This copies new remote values into the
-/// table.
+/// Players who lose a level again and again get an easier form of it. The makers say after how many tries, in the
+/// remote values that every game fetches. Other editions read the same numbers in the table of
+/// <see cref="MakersConstants"/>: the first game that finds them outdated there copies the new ones into it.
 /// </summary>
 internal static class RetriesWriteBack
 {
@@ -25,15 +25,16 @@ internal static class RetriesWriteBack
     /// <summary>Copies the remote values if they differ from the table, once a day at most.</summary>
     internal static void WriteIfDue()
     {
-        var wanted = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
+        var remoteValue = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
+        var haveRemoteValuesCome = remoteValue != RemoteConfig.DefaultEasierFormRetriesByLevel;
+        // MakersConstants has just stored what the table says.
+        var isTableOutdated = Settings.Has(LevelRetries) && Settings.GetText(LevelRetries) != remoteValue;
+        if (!haveRemoteValuesCome || !isTableOutdated)
+            return;
+
         var now = UnixTime.Now;
         var lastTime = Settings.GetText(WrittenBackAt).ToLongOrDefault(0);
-        var isDayOver = lastTime + SecondsADay < now;
-        // The settings say what the table said last. Without that it counts as up to date.
-        var isTableOutdated = Settings.GetText(LevelRetries, wanted) != wanted;
-        // The default means that no remote values have come.
-        var haveValuesCome = wanted != RemoteConfig.DefaultEasierFormRetriesByLevel;
-        if (isDayOver && isTableOutdated && haveValuesCome)
+        if (lastTime + SecondsADay < now)
             Write(now);
     }
 

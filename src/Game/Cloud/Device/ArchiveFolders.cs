@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using Pelloria.Engine;
@@ -81,6 +82,22 @@ internal static partial class ArchiveFolders
     /// <summary>The game ended while it filled the folder: the settings, which come last, are missing.</summary>
     internal static bool IsIncomplete(string folder) =>
         IsDated(folder) && !File.Exists(Path.Combine(folder, PlayerArchive.SettingsFile));
+
+    /// <summary>
+    /// Makes the name of a folder for a player who leaves now: the time and the end of their id, such as "2027-01-02
+    /// 18-30-00 a1b2".
+    /// </summary>
+    internal static string MakeName(string player)
+    {
+        const int lettersOfId = 4;
+        // The id comes from outside, and may hold what no name of a folder can.
+        var end =
+            player.Length > lettersOfId
+                ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(lettersOfId))
+                : "";
+        var time = Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
+        return $"{time} {(end.Length > 0 ? end : "guest")}";
+    }
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
     private static partial Regex Dated();

@@ -16,27 +16,28 @@ internal static class FileOwner
     /// <summary>The rows that still wait to be merged with the player's, with blanks between them.</summary>
     private const string ToMergeAttribute = "Joining";
 
-    /// <summary>Whoever plays here, for the element that <see cref="Restore"/> reads.</summary>
+    /// <summary>Whoever plays here, for the element that <see cref="LogInAgain"/> reads.</summary>
     internal static XAttribute[] Attributes =>
         [
             new(IdAttribute, UserProfile.PlayerId),
-            new(SocialIdAttribute, FacebookManager.Instance.MyId),
-            new(SocialNameAttribute, LastSocialAccount.Name),
+            new(SocialIdAttribute, SocialAccount.Id),
+            new(SocialNameAttribute, SocialAccount.Name),
             new(MailAttribute, MailAccount.LastAddress),
             new(ToMergeAttribute, string.Join(' ', KnownRows.Current.ToMerge)),
         ];
 
     /// <summary>Logs the owner in again. Does nothing if the file names none.</summary>
-    internal static void Restore(XElement element)
+    /// <param name="file">The root of the player's file.</param>
+    internal static void LogInAgain(XElement file)
     {
         var id = TextOf(IdAttribute);
         if (id.Length == 0)
             return;
         UserProfile.KeepId(id);
-        FacebookManager.Instance.StoreAccount(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
+        SocialAccount.Restore(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
         KnownRows.SetRowsToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-        string TextOf(string name) => element.Attribute(name)?.Value ?? "";
+        string TextOf(string name) => file.Element(CoinCount.Element)?.Attribute(name)?.Value ?? "";
     }
 }

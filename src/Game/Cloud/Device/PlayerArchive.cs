@@ -1,11 +1,11 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the files of players who have left this device to somebody else, and gives them back when they return. Each
-/// player has a folder in "left", beside the files of whoever plays now. <see cref="ArchiveFolders"/> says whose it is.
+/// Keeps the files of players who have left this device to somebody else, until they return. Each has a folder in
+/// "left", beside the files of whoever plays now: <see cref="ArchiveFolders"/> says whose it is, and
+/// <see cref="ArchivedPlayer"/> reads it.
 /// </summary>
 internal static class PlayerArchive
 {
@@ -20,8 +20,6 @@ internal static class PlayerArchive
         ProfileFiles.PurchaseFileName,
     ];
 
-    // ---- A player leaves ----
-
     /// <summary>
     /// Copies the files of a player who leaves into a folder such as "left/2027-01-02 18-30-00 a1b2", and deletes what
     /// they had left before.
@@ -35,9 +33,10 @@ internal static class PlayerArchive
         if (!PlayerFiles.Current.Flush())
             return false;
 
-        var target = Path.Combine(data, ArchiveFolders.Name, NewFolderName(player));
+        var target = Path.Combine(data, ArchiveFolders.Name, ArchiveFolders.MakeName(player));
         try
         {
+            // Listed before the new folder is there, which belongs to the same player.
             var incomplete = ArchiveFolders.All.Where(ArchiveFolders.IsIncomplete);
             string[] outdated = [.. ArchiveFolders.FindAllOf(player), .. incomplete];
             CopyFiles(data, target);
@@ -66,27 +65,7 @@ internal static class PlayerArchive
         SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
     }
 
-    /// <summary>The name of a folder for a player who leaves now, such as "2027-01-02 18-30-00 a1b2".</summary>
-    private static string NewFolderName(string player)
-    {
-        const int lettersOfId = 4;
-
-        // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a
-        // folder can.
-        var end =
-            player.Length > lettersOfId
-                ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(lettersOfId))
-                : "";
-        var time = Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture);
-        return $"{time} {(end.Length > 0 ? end : "guest")}";
-    }
-
-    // ---- Another player comes ----
-
-    /// <summary>Replaces all settings of the last player by those of the one who comes.</summary>
-    /// <param name="kept">What the player has left. Null for whoever is new here: then they have none.</param>
-    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
-        Settings.Replace(DeviceSettings.IsOfPlayer, kept?.Where(one => DeviceSettings.IsOfPlayer(one.Key)) ?? []);
+    // ---- Deleting ----
 
     /// <summary>
     /// Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been
@@ -99,18 +78,6 @@ internal static class PlayerArchive
         foreach (var folder in ArchiveFolders.FindAllOf(player))
             PlayerFiles.Current.DeleteWithFrame(Path.GetRelativePath(data, folder));
     }
-
-    /// <summary>
-    /// Deletes the backups of the present files: they are still those of the last player, and would come back if a file
-    /// is ever damaged.
-    /// </summary>
-    internal static void DropBackups()
-    {
-        foreach (var file in (string[])[.. Files, SettingsFile, SocialIdentity.FileName])
-            PlayerFiles.Current.DeleteBackup(file);
-    }
-
-    // ---- A player's data is erased ----
 
     /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>
     internal static void EraseFilesOf(KnownRows player)

@@ -1,42 +1,37 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Loads the files of a player who takes over this device from another one.</summary>
+/// <summary>
+/// Loads what belongs to a player who takes over this device from another one. Whoever has played here before gets back
+/// the files and settings that they had left, and all others begin anew.
+/// </summary>
 internal static class PlayerLoading
 {
-    /// <summary>
-    /// Whoever has played here before gets back the files that they had left, and all others begin anew. To be called
-    /// when the files of the last player have been put aside.
-    /// </summary>
+    /// <summary>To be called when the files of the last player have been put aside.</summary>
     /// <param name="playerId">Who comes.</param>
-    /// <param name="gold">Their coins, as far as the cloud has told, if they begin anew.</param>
-    internal static void Load(string playerId, int gold)
+    /// <param name="coins">Their coins, as far as the cloud has told, if they begin anew.</param>
+    internal static void Load(string playerId, int coins)
     {
         var kept = ArchivedPlayer.Find(playerId);
         DeviceHandover.Begin(hasReturned: kept is not null);
-        // Before the settings change hands: this ends events in them, and must not end those of whoever comes.
+
+        // Events end in the settings. So this comes while these are still the last player's.
         ForgetLastPlayer();
 
-        // Before the files: CoinLedger copies the id and some settings into them, to know later whose they are.
-        PlayerArchive.TakeSettings(kept?.Settings);
+        TakeSettings(kept?.Settings);
         UserProfile.KeepId(playerId);
+        // The game writes into the files whose they are, and knows that from the settings.
         if (kept is not null)
             ProfileSwitch.UseKeptFiles(kept.Files);
         else
-            BeginAnew(gold);
+            BeginAnew(coins);
         ProfileSwitch.RepeatStart();
 
         // What lies in the archive is the player's own again.
         if (kept is not null)
             PlayerArchive.DropFilesOf(playerId);
-        PlayerArchive.DropBackups();
-    }
-
-    private static void BeginAnew(int gold)
-    {
-        // ProfileSwitch makes a new file, and writes this balance into it.
-        Wallet.SetBalance(gold, savesNow: false);
-        ProfileSwitch.UseNewFiles();
-        LevelRecords.DeleteRoad();
+        DropBackups();
     }
 
     /// <summary>Ends all that runs for the player who leaves.</summary>
@@ -50,5 +45,29 @@ internal static class PlayerLoading
         UnsentProgress.Clear();
         CloudPurchases.Forget();
         CloudOffer.Own.ForgetDate();
+    }
+
+    /// <summary>Replaces the settings of the last player. Those of the device stay.</summary>
+    /// <param name="kept">What the player has left; null for whoever is new here, and has none.</param>
+    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
+        Settings.Replace(DeviceSettings.IsOfPlayer, kept?.Where(one => DeviceSettings.IsOfPlayer(one.Key)) ?? []);
+
+    private static void BeginAnew(int coins)
+    {
+        // ProfileSwitch makes a new file, and writes this balance into it.
+        Wallet.SetBalance(coins, savesNow: false);
+        ProfileSwitch.UseNewFiles();
+        LevelRecords.DeleteRoad();
+    }
+
+    /// <summary>
+    /// Deletes the backups of all files: they are still those of the last player, and would come back if a file is ever
+    /// damaged.
+    /// </summary>
+    private static void DropBackups()
+    {
+        string[] files = [.. PlayerArchive.Files, PlayerArchive.SettingsFile, SocialIdentity.FileName];
+        foreach (var file in files)
+            PlayerFiles.Current.DeleteBackup(file);
     }
 }

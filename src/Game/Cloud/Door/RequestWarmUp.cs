@@ -43,7 +43,8 @@ public static class RequestWarmUp
         typeof(WorkInFrames), typeof(LevelBatches), typeof(SyncEnd),
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
         typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinEntry), typeof(CoinLedger),
-        typeof(CoinCount), typeof(LevelRow), typeof(LevelMerge), typeof(RowMapper),
+        typeof(CoinCount), typeof(CoinInheritance), typeof(ReportedRow), typeof(LevelRow), typeof(LevelMerge),
+        typeof(RowMapper),
     ];
 
     private static Type[] EventSearches =>
@@ -73,11 +74,7 @@ public static class RequestWarmUp
     {
         MethodBase[] methods = [.. type.GetConstructors(OwnMembers), .. type.GetMethods(OwnMembers)];
         foreach (var method in methods)
-            if (!method.IsGenericMethod && !method.IsAbstract && !NeedsPackagesOfCloud(method))
+            if (!method.IsGenericMethod && !method.IsAbstract)
                 RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
-
-    /// <summary>To compile these would load packages that only a real cloud needs.</summary>
-    private static bool NeedsPackagesOfCloud(MethodBase method) =>
-        method.Name is nameof(ServiceMaker.UseCloud) or nameof(ServiceMaker.UseDataApi);
 }

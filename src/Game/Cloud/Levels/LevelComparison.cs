@@ -1,92 +1,77 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Compares the player's levels in the cloud with those on this device, and gives each side the better results of the
-/// other. <see cref="LevelMerge"/> has the rules.
+/// Compares the player's levels in the cloud with those on this device, gives each side the better results of the
+/// other, and then has the map follow. <see cref="LevelMerge"/> has the rules.
 /// </summary>
-internal static class LevelComparison
+internal sealed class LevelComparison
 {
-    /// <summary>In units of <see cref="WorkInFrames"/>.</summary>
-    private const int WorkOfStoring = 20;
+    /// <summary>The levels have been compared since the start.</summary>
+    private static bool hasRun;
 
-    /// <summary>
-    /// The levels have been compared since the start. If the makers' server asks for it after that, nothing is done.
-    /// </summary>
-    internal static bool HasRun { get; private set; }
+    // What this device knew before.
+    private readonly string playerBefore = UserProfile.PlayerId;
+    private readonly int lastLevelBefore = LevelRecords.Road is [.., var last] ? last.LevelNo : 1,
+        firstOpenLandBefore = LandTreasures.FirstOpenLand;
 
-    /// <summary>What this device knew before it learned of other results.</summary>
-    /// <param name="LastLevel">The last level that had a record here.</param>
-    /// <param name="FirstOpenLand">The first land of the map that had not been won.</param>
-    private sealed record KnownBefore(int LastLevel, int FirstOpenLand);
+    private readonly LevelMerge merge = new(UserProfile.LastUnlockedLevel);
 
-    /// <summary>
-    /// Gives this device and the account the better results of each other. Then the map and all else that depends on
-    /// the last open level follow.
-    /// </summary>
     /// <param name="account">All levels of the player's row.</param>
     internal static void Compare(List<LevelRecord> account)
     {
-        HasRun = true;
+        hasRun = true;
         // All that the account lacks is found here.
         UnsentProgress.ForgetLevels();
-        var playerBefore = UserProfile.PlayerId;
-        var lastLevel = LevelRecords.Road is [.., var last] ? last.LevelNo : 1;
-        var before = new KnownBefore(lastLevel, LandTreasures.FirstOpenLand);
-        var merge = new LevelMerge(LevelRecords.Road, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels);
-        WorkInFrames.Run(Merge(merge, account), () =>
-        {
-            var isSamePlayer = playerBefore == UserProfile.PlayerId;
-            if (isSamePlayer)
-                Finish(merge, before);
-        });
+        var comparison = new LevelComparison();
+        WorkInFrames.Run(comparison.merge.Run(account), comparison.Finish);
     }
 
-    private static void Finish(LevelMerge merge, KnownBefore before)
+    /// <summary>
+    /// The makers' server has other levels of the player than this device. Once that is known, it gets all that are
+    /// here, as if the account had none; later calls do nothing.
+    /// </summary>
+    internal static void CompareOnce()
+    {
+        if (!hasRun)
+            Compare([]);
+    }
+
+    private void Finish()
+    {
+        if (playerBefore != UserProfile.PlayerId)
+            return;
+        var wonLevel = FindNewestIfWon();
+        // The next level may still be closed here, if the newest one was won on another device.
+        var opensNextLevel = wonLevel < UserProfile.TotalLevels;
+        if (opensNextLevel)
+            LevelRecords.Add(LevelRecords.Road.Count + 1);
+        UploadResults(wonLevel);
+
+        LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
+        // Levels that were won on this device meanwhile are no news for the map.
+        var hasComeFurther = opensNextLevel || merge.Changed.Any(one => one.LevelNo > lastLevelBefore);
+        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
+        NewEpisodes.Ask();
+        SyncEnd.Finish(lastLevelBefore);
+    }
+
+    /// <summary>The newest level with a record; null if it has not been won.</summary>
+    private static int? FindNewestIfWon()
     {
         // All levels up to the newest have a record, so their count is its number.
         var newest = LevelRecords.Road.Count;
-        var isNewestWon = newest == UserProfile.LastUnlockedLevel && LevelRecords.Find(newest) is { LevelScore: > 0 };
-        // The next level may still be closed here, if the newest one was won on another device.
-        var opensNextLevel = isNewestWon && newest < UserProfile.TotalLevels;
-        if (opensNextLevel)
-            LevelRecords.Add(newest + 1);
-        UploadResults(merge, wonLevel: isNewestWon ? newest : null);
-
-        LandTreasures.MarkPaidElsewhere(before.FirstOpenLand);
-        // Levels that were won on this device meanwhile are no news for the map.
-        var hasComeFurther = opensNextLevel || merge.Changed.Exists(one => one.LevelNo > before.LastLevel);
-        MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
-        NewEpisodes.Ask();
-        SyncEnd.Finish(before.LastLevel);
+        var isWon = newest == UserProfile.LastUnlockedLevel && LevelRecords.Find(newest) is { LevelScore: > 0 };
+        return isWon ? newest : null;
     }
 
     /// <summary>Sends the account what it lacks.</summary>
-    /// <param name="wonLevel">Is sent in any case; none if the newest level has not been won.</param>
-    private static void UploadResults(LevelMerge merge, int? wonLevel)
+    /// <param name="wonLevel">Is sent in any case; null for none.</param>
+    private void UploadResults(int? wonLevel)
     {
         var levels = merge.Upload.Order().ToList();
         if (wonLevel is { } level && !levels.Contains(level))
             levels.Add(level);
         if (levels.Count > 0)
             LevelBatches.Upload(levels, LevelRecords.Road);
-    }
-
-    /// <summary>
-    /// Compares the levels, and stores those here in which the account is better. Each record is saved in the frame
-    /// that changes it.
-    /// </summary>
-    /// <returns>How much work each step was, for <see cref="WorkInFrames.Run"/>.</returns>
-    internal static IEnumerable<int> Merge(LevelMerge merge, List<LevelRecord> account)
-    {
-        foreach (var work in merge.Compare(account))
-            yield return work;
-        foreach (var record in merge.Changed)
-        {
-            if (record.EpisodeNumber == 0)
-                record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
-            (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
-            LevelRecords.Update(record);
-            yield return WorkOfStoring;
-        }
     }
 }

@@ -1,5 +1,3 @@
-using Pelloria.Platform;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -16,67 +14,42 @@ internal static class LevelDownload
     {
         if (CloudAccess.WaitsForSession(Sync) || !Internet.IsReachable)
             return;
-        if (KnownRows.Current.ToInherit is [var ended, ..])
+        if (KnownRows.Current.ToInherit is [var endedRow, ..])
+            EndedRowProgress.BringAlong(endedRow, done: Sync);
+        else
+            FetchOwnLevels();
+    }
+
+    private static void FetchOwnLevels()
+    {
+        var player = UserProfile.PlayerId;
+        LevelPages.Fetch(
+            player,
+            levels =>
+            {
+                if (player == UserProfile.PlayerId)
+                    Compare(levels);
+            },
+            GiveUp
+        );
+    }
+
+    private static void Compare(List<LevelRecord> levels)
+    {
+        if (UserProfile.LastUnlockedLevel > 0)
         {
-            EndedRowProgress.BringAlong(ended, done: Sync);
+            LevelComparison.Compare(levels);
             return;
         }
 
-        var player = UserProfile.PlayerId;
-        Fetch(player, levels =>
-        {
-            if (player != UserProfile.PlayerId)
-                return;
-            if (UserProfile.LastUnlockedLevel > 0)
-            {
-                LevelComparison.Compare(levels);
-                return;
-            }
-
-            // The player has no progress on this device yet, so there is nothing to compare.
-            SyncSigns.Instance.ShowSuccess();
-            SyncState.Skip();
-        });
+        // The player has no progress on this device yet, so there is nothing to compare.
+        SyncSigns.Instance.ShowSuccess();
+        SyncState.Skip();
     }
 
     /// <summary>
-    /// Fetches all levels of a row. Far players have many pages, so only a page that does not come is asked for again.
-    /// If one never comes, nothing is done: <see cref="CatchUp"/> begins the synchronisation anew.
+    /// Somebody who has just logged in waits for their levels behind a sign, and may play now. The synchronisation has
+    /// not ended: <see cref="CatchUp"/> begins it anew.
     /// </summary>
-    internal static void Fetch(string id, Action<List<LevelRecord>> done)
-    {
-        List<LevelRecord> levels = [];
-        FetchPage(from: null);
-
-        void FetchPage(Row? from, int retries = 0) =>
-            Online.Ask(
-                "load levels",
-                async services =>
-                {
-                    var page = await services
-                        .Tables.Query(LevelRow.Table, index: null, new Row { [CloudRow.IdColumn] = id }, from)
-                        .ConfigureAwait(false);
-                    return (Levels: page.Rows.Select(LevelRow.Read).ToArray(), page.Next);
-                },
-                answer =>
-                {
-                    if (answer.IsDone)
-                        TakePage(answer.Value.Levels, answer.Value.Next);
-                    else if (retries < RepeatedRequest.MaxRetries && Internet.IsReachable)
-                        FetchPage(from, retries + 1);
-                    else
-                        // Somebody who has just logged in waits for their levels behind a sign.
-                        CloudWait.Instance.End(CloudWait.Login);
-                }
-            );
-
-        void TakePage(LevelRecord[] page, Row? next)
-        {
-            levels.AddRange(page);
-            if (next is not null)
-                FetchPage(next);
-            else
-                done(levels);
-        }
-    }
+    internal static void GiveUp() => CloudWait.Instance.End(CloudWait.Login);
 }

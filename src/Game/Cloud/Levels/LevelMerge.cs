@@ -1,64 +1,79 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// Compares the player's levels on this device with those of their account. For each level the best score and the most
-/// stars count, wherever they were won. <see cref="Changed"/> says what this device has to store then, and
-/// <see cref="Upload"/> what the account has to get.
+/// Compares the player's levels on this device with those of their account, and stores here what is better there. For
+/// each level the best score and the most stars count, wherever they were won.
 /// </summary>
-/// <param name="local">The device's own records; better results are written into them.</param>
 /// <param name="lastUnlocked">The last level that is open here: all before it must have been won. 0 if only levels with
 /// a record are to be compared.</param>
-/// <param name="total">How many levels the game has.</param>
-internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocked, int total)
+internal sealed class LevelMerge(int lastUnlocked)
 {
-    /// <summary>In units of <see cref="WorkInFrames"/>.</summary>
+    /// <summary>How much work it is to compare a level, to make up a result, and to store one. See
+    /// <see cref="WorkInFrames"/>.</summary>
     private const int WorkOfComparing = 1,
-        WorkOfMakingUp = 60;
+        WorkOfMakingUp = 60,
+        WorkOfStoring = 20;
 
-    private readonly Dictionary<int, LevelRecord> deviceRecords = ByNumber(local);
+    private readonly Dictionary<int, LevelRecord> deviceRecords = ByNumber(LevelRecords.Road);
+    private readonly List<LevelRecord> changed = [];
     private readonly HashSet<int> upload = [];
 
-    /// <summary>Records that this device is to store.</summary>
-    internal List<LevelRecord> Changed { get; } = [];
+    /// <summary>Records that have become better on this device.</summary>
+    internal IReadOnlyList<LevelRecord> Changed => changed;
 
-    /// <summary>Levels of which the account knows less.</summary>
+    /// <summary>Numbers of the levels of which the account knows less.</summary>
     internal IReadOnlyCollection<int> Upload => upload;
 
-    /// <summary>Goes through all levels, one a step: thousands of them take longer than a frame.</summary>
-    /// <returns>How much work each step was, for <see cref="WorkInFrames"/>.</returns>
-    internal IEnumerable<int> Compare(IEnumerable<LevelRecord> account)
+    /// <summary>
+    /// Goes through all levels, one a step: thousands of them take longer than a frame. Each record is saved in the
+    /// frame that changes it.
+    /// </summary>
+    /// <returns>How much work each step was.</returns>
+    internal IEnumerable<int> Run(IEnumerable<LevelRecord> account)
     {
         var accountRecords = ByNumber(account);
         var openLevels = Enumerable.Range(1, Math.Max(lastUnlocked, 0));
         int[] numbers = [.. deviceRecords.Keys.Union(accountRecords.Keys).Union(openLevels).Order()];
         foreach (var number in numbers)
-        {
-            var onDevice = deviceRecords.GetValueOrDefault(number);
-            var inAccount = accountRecords.GetValueOrDefault(number);
-            var score = Math.Max(onDevice?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
-            var stars = Math.Max(onDevice?.LevelStar ?? 0, inAccount?.LevelStar ?? 0);
-            // The levels before the last open one were won, or that would not be open.
-            var isResultMissing = score == 0 && number < lastUnlocked && number <= total;
-            if (isResultMissing)
-                (score, stars) = MadeUpResult.Of(number);
+            yield return Compare(number, accountRecords.GetValueOrDefault(number));
 
-            // The last open level gets a record on both sides, though it need not have a result yet.
-            var isKnown = onDevice is not null || inAccount is not null || number == lastUnlocked;
-            if (isKnown || score != 0)
-                ShareBest(number, onDevice, inAccount, score, stars);
-            yield return isResultMissing ? WorkOfMakingUp : WorkOfComparing;
+        foreach (var record in changed)
+        {
+            Store(record);
+            yield return WorkOfStoring;
         }
     }
 
-    /// <summary>Gives both sides the best result of a level, if they lack it.</summary>
+    /// <returns>How much work it was.</returns>
+    private int Compare(int number, LevelRecord? inAccount)
+    {
+        var onDevice = deviceRecords.GetValueOrDefault(number);
+        var score = Math.Max(onDevice?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
+        var stars = Math.Max(onDevice?.LevelStar ?? 0, inAccount?.LevelStar ?? 0);
+
+        // The levels before the last open one were won, or that would not be open.
+        var isResultMissing = score == 0 && number < lastUnlocked && number <= UserProfile.TotalLevels;
+        if (isResultMissing)
+            (score, stars) = MadeUpResult.Of(number);
+
+        // Without a result, only the last open level gets a record that it did not have.
+        var hasRecord = onDevice is not null || inAccount is not null;
+        if (score != 0 || hasRecord || number == lastUnlocked)
+            ShareBest(number, onDevice, inAccount, score, stars);
+        return isResultMissing ? WorkOfMakingUp : WorkOfComparing;
+    }
+
+    /// <summary>Notes which side lacks the best result of a level.</summary>
     private void ShareBest(int number, LevelRecord? onDevice, LevelRecord? inAccount, int score, int stars)
     {
-        var record = onDevice ?? new LevelRecord { LevelNo = number };
-        if (onDevice is null || record.LevelScore != score || record.LevelStar != stars)
+        var isNewsForDevice = onDevice is null || onDevice.LevelScore != score || onDevice.LevelStar != stars;
+        if (isNewsForDevice)
         {
+            var record = onDevice ?? new LevelRecord { LevelNo = number };
             (record.LevelScore, record.LevelStar) = (score, stars);
-            deviceRecords[number] = record;
-            Changed.Add(record);
+            changed.Add(record);
         }
 
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
@@ -66,6 +81,14 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
         var isNewsForAccount = inAccount is null || inAccount.LevelScore < score || inAccount.LevelStar < stars;
         if (isNewsForAccount || isTriedHere)
             upload.Add(number);
+    }
+
+    private static void Store(LevelRecord record)
+    {
+        if (record.EpisodeNumber == 0)
+            record.EpisodeNumber = UserProfile.Instance.Episodes.NumberOf(record.LevelNo);
+        (record.PlayerId, record.SocialId) = (UserProfile.PlayerId, FacebookManager.Instance.MyId);
+        LevelRecords.Update(record);
     }
 
     /// <summary>Of two records of one level, the one with the higher score.</summary>

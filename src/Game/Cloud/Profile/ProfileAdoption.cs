@@ -9,16 +9,20 @@ namespace Pelloria.Game;
 internal static class ProfileAdoption
 {
     /// <param name="account">The player's row.</param>
-    /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
-    internal static void Take(AccountAnswer account, bool isFirstSync)
+    /// <param name="isNewHere">The player has never played on this device, and not been synchronised here yet: what the
+    /// device says is still another player's.</param>
+    internal static void Take(AccountAnswer account, bool isNewHere)
     {
         var row = ProfileRow.From(PendingChanges.ApplyTo(account.Row));
-        // Whoever has played here before has their own files again, and is not new.
-        var isNewHere = isFirstSync && !DeviceHandover.HasReturned;
         var hasOtherRowNow = account.FormerRow is not null;
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
         if (isNewHere || hasOtherRowNow || isFurtherElsewhere)
-            Adopt(row, isNewHere);
+        {
+            TakeIdentity(row, isNewHere);
+            TakeCounts(row);
+            TakeProgress(row);
+            AvatarSelection.TellChange();
+        }
 
         // The higher count always holds: if it is above 0, the game fetches what was bought on other devices.
         if (row.PurchaseCount > ShopCounts.Purchases)
@@ -28,47 +32,50 @@ internal static class ProfileAdoption
         CloudOffer.TakeFromRow(row);
         UserProfile.Instance.Files.User.Save();
 
-        ClipCounts.CountPlayerWithClips();
-        if (row.AreAdsEnabled == 1)
-            ClipCounts.CountPlayerWithAdsEnabled();
+        CountForClips(row);
         InstalledGames.AddFromCloud(row.InstalledGames);
         OwnLevels.FetchNamedIn(account.Row);
     }
 
-    /// <summary>
-    /// Makes this device say what the row says, as the player has come further elsewhere or is new here.
-    /// </summary>
-    /// <param name="row">The player's.</param>
-    /// <param name="isNewHere">The player has never played here: what this device says is still another
-    /// player's.</param>
-    private static void Adopt(ProfileRow row, bool isNewHere)
+    /// <summary>Takes over the account, name and face, unless the player has better ones here.</summary>
+    private static void TakeIdentity(ProfileRow row, bool isNewHere)
     {
-        AdoptIdentity(row, isNewHere);
+        var hasSocialAccount = row.SocialId.Length > 0 && row.SocialId != FacebookManager.DefaultId;
+        if (hasSocialAccount && !isNewHere)
+            SocialAccount.FollowRow(row.SocialId);
 
+        // If the row was a guest's before it was merged with the player's, it has no name of theirs.
+        if (isNewHere || row.UserName != PlayerName.Guest)
+            PlayerName.TakeFromCloud(row.UserName);
+
+        var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
+        if (!hasChosenFaceHere && row.AvatarId > 0)
+            PlayerAvatar.Choose(row.AvatarId);
+    }
+
+    private static void TakeCounts(ProfileRow row)
+    {
         Settings.SetInt(SessionManager.PlayersCountKey, row.SessionCount);
         Settings.SetInt(AdMobController.ShownKey, row.AdsShown);
         Settings.SetInt(ShopCounts.VisitsKey, row.ShopVisits);
         Settings.SetInt(LevelController.RescuesKey, row.RescueCount);
         Settings.SetInt(WinRecorder.MultiRescuesKey, row.MultiRescueCount);
+    }
 
+    private static void TakeProgress(ProfileRow row)
+    {
         var firstDay = DateText.Read(row.FirstPlayingDay);
         var isFirstDayKnown = firstDay != DateTime.MinValue;
         PlayingDays.SetFirst(DateText.Write(isFirstDayKnown ? firstDay : Clock.Utc));
         UserProfile.SetLastUnlockedLevel(Math.Min(row.LastUnlockedLevel, UserProfile.TotalLevels));
-        AvatarSelection.TellChange();
     }
 
-    /// <summary>Takes the account, name and face that the row names, unless the player has better ones here.</summary>
-    private static void AdoptIdentity(ProfileRow row, bool isNewHere)
+    /// <summary>Has the cloud count, once for each device, how many players can see advertising clips.</summary>
+    private static void CountForClips(ProfileRow row)
     {
-        var hasSocialAccount = row.SocialId.Length > 0 && row.SocialId != FacebookManager.DefaultId;
-        if (hasSocialAccount && !isNewHere)
-            FacebookManager.Instance.UseAccountOfRow(row.SocialId);
-        // If the row was a guest's before it was merged with the player's, it has no name of theirs.
-        if (isNewHere || row.UserName != PlayerName.Guest)
-            PlayerName.TakeFromCloud(row.UserName);
-        var hasChosenFaceHere = !isNewHere && Settings.GetInt(AvatarSelection.ChosenKey) != 0;
-        if (!hasChosenFaceHere && row.AvatarId > 0)
-            PlayerAvatar.Choose(row.AvatarId);
+        ClipCounts.CountPlayerWithClips();
+        var haveMakersEnabledAds = row.AreAdsEnabled == 1;
+        if (haveMakersEnabledAds)
+            ClipCounts.CountPlayerWithAdsEnabled();
     }
 }

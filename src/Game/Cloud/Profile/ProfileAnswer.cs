@@ -27,7 +27,8 @@ internal static class ProfileAnswer
 
         // Not before the pending changes are sent: they depend on it.
         FirstAccount.EndTakeover();
-        ProfileAdoption.Take(account, isFirstSync);
+        // Whoever has played here before has their own files again, and is not new.
+        ProfileAdoption.Take(account, isNewHere: isFirstSync && !DeviceHandover.HasReturned);
         CoinDownload.TellFetched();
         LevelDownload.Sync();
     }

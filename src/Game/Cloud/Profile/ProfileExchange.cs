@@ -10,14 +10,6 @@ namespace Pelloria.Game;
 internal static class ProfileExchange
 {
     /// <summary>
-    /// The makers have granted coins, or taken some back, and the row's other values have not been written since.
-    /// <see cref="SyncEnd"/> does that.
-    /// </summary>
-    internal static bool HasGrantedCoins { get; private set; }
-
-    internal static void NoteRowWritten() => HasGrantedCoins = false;
-
-    /// <summary>
     /// The cloud can be reached, and the player's files have been read. Before that, all their coins would seem to have
     /// been spent.
     /// </summary>
@@ -36,50 +28,51 @@ internal static class ProfileExchange
         };
     }
 
-    /// <summary>
-    /// Sends a report as soon as the coins in it are on disk here, and takes over the coins and the id that come back.
-    /// </summary>
+    // ---- Sending a report ----
+
+    /// <summary>Sends a report to the player's own row.</summary>
     /// <param name="what">The request's name, for testers.</param>
-    /// <param name="report">Of this device.</param>
     /// <param name="answered">Called when all is taken over. Refused if somebody else plays here by then.</param>
     /// <param name="retries">How often to ask again if no answer comes.</param>
-    /// <param name="exchange">Brings the report to the player's rows, beside the game. None if it is for their own row
-    /// only.</param>
     internal static void Send(
         string what,
         DeviceReport report,
         Action<Answer<AccountAnswer?>> answered,
-        int retries = 0,
-        Func<ITables, Task<AccountAnswer?>>? exchange = null
+        int retries = 0
+    ) => Send(what, report, tables => new AccountSync(tables).Sync(report), answered, retries);
+
+    /// <summary>Sends a report that may be about several rows of the player.</summary>
+    /// <param name="exchange">Brings the report to these rows. It runs beside the game, once the coins in the report
+    /// are on disk here.</param>
+    internal static void Send(
+        string what,
+        DeviceReport report,
+        Func<ITables, Task<AccountAnswer?>> exchange,
+        Action<Answer<AccountAnswer?>> answered,
+        int retries = RepeatedRequest.MaxRetries
     )
     {
-        exchange ??= tables => new AccountSync(tables).Sync(report);
         var saved = PlayerFiles.Current.WhenSaved();
-        RepeatedRequest.Ask(
-            what,
-            async services =>
-            {
-                if (!await saved.ConfigureAwait(false))
-                    throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
-                return await exchange(services.Tables).ConfigureAwait(false);
-            },
-            answer =>
-            {
-                if (!answer.IsDone)
-                    CloudLog.WriteFailure(what, answer.Outcome);
-                var isSamePlayer = report.Id == UserProfile.PlayerId;
-                if (!isSamePlayer)
-                {
-                    answered(new Answer<AccountAnswer?>(Outcome.Refused, Value: null));
-                    return;
-                }
+        RepeatedRequest.Ask(what, services => ExchangeOnceSaved(services.Tables), TakeAnswer, retries);
 
-                if (answer.Value is { } account)
-                    TakeCoinsAndId(account);
-                answered(answer);
-            },
-            retries
-        );
+        async Task<AccountAnswer?> ExchangeOnceSaved(ITables tables)
+        {
+            if (!await saved.ConfigureAwait(false))
+                throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
+            return await exchange(tables).ConfigureAwait(false);
+        }
+
+        void TakeAnswer(Answer<AccountAnswer?> answer)
+        {
+            if (!answer.IsDone)
+                CloudLog.WriteFailure(what, answer.Outcome);
+            var doesSomebodyElsePlay = report.Id != UserProfile.PlayerId;
+            if (doesSomebodyElsePlay)
+                answer = new Answer<AccountAnswer?>(Outcome.Refused, Value: null);
+            if (answer.Value is { } account)
+                TakeCoinsAndId(account);
+            answered(answer);
+        }
     }
 
     private static void TakeCoinsAndId(AccountAnswer account)
@@ -97,12 +90,6 @@ internal static class ProfileExchange
 
         if (account.MergedRow is { } merged)
             KnownRows.AddRowToInherit(merged.Text(CloudRow.IdColumn));
-
-        if (account.Gift == 0)
-            return;
-        HasGrantedCoins = true;
-        // Coins that the makers grant count as a purchase.
-        if (account.Gift > 0)
-            ShopCounts.CountPurchase();
+        GrantedCoins.Count(account.Gift);
     }
 }

@@ -1,5 +1,3 @@
-using Pelloria.Platform;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -18,10 +16,18 @@ public static class ProfileSync
         LevelRecordIds.Update();
         var isFirstSync = DeviceHandover.AwaitsFirstSync;
         var report = MakeReport(isFirstSync);
+        // Each synchronisation merges one other row with the player's.
         if (KnownRows.Current.ToMerge is [var otherRow, ..])
-            MergeRow(otherRow, report, isFirstSync);
+            ProfileMerge.Begin(otherRow, report, TakeAnswer);
         else
-            SyncOwnRow(report, isFirstSync);
+            ProfileExchange.Send(
+                "load profile",
+                report,
+                tables => new SocialAccountSync(tables).SyncAll(report),
+                TakeAnswer
+            );
+
+        void TakeAnswer(Answer<AccountAnswer?> answer) => ProfileAnswer.Take(answer, isFirstSync);
     }
 
     private static DeviceReport MakeReport(bool isFirstSync) =>
@@ -33,64 +39,4 @@ public static class ProfileSync
             SocialId = ProfileValues.SocialId,
             Inherited = KnownRows.Current.Inherited,
         };
-
-    private static void SyncOwnRow(DeviceReport report, bool isFirstSync) =>
-        ProfileExchange.Send(
-            "load profile",
-            report,
-            answer => ProfileAnswer.Take(answer, isFirstSync),
-            RepeatedRequest.MaxRetries,
-            tables => new SocialAccountSync(tables).SyncAll(report)
-        );
-
-    /// <summary>
-    /// Merges another row of the player with their own. The next synchronisation merges the next one.
-    /// </summary>
-    /// <param name="rowId">The other row.</param>
-    /// <param name="report">Of this device, to the player's own row.</param>
-    /// <param name="isFirstSync">The player has taken over this device, and not been synchronised here since.</param>
-    private static void MergeRow(string rowId, DeviceReport report, bool isFirstSync)
-    {
-        var fullReport = report with
-        {
-            NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
-            Updates = ProfileValues.CollectUpdates(),
-        };
-        // When a player returns to a device that a guest has used, the guest's files are put into the archive.
-        var isGuests = ArchiveFolders.Players.Any(one => one.PlayerId == rowId);
-        ProfileExchange.Send(
-            "join profiles",
-            fullReport,
-            answer =>
-            {
-                if (answer.IsDone && !HasMovedToThirdRow(answer.Value, rowId))
-                    KnownRows.RemoveRowToMerge(rowId);
-                ProfileAnswer.Take(answer, isFirstSync);
-            },
-            RepeatedRequest.MaxRetries,
-            tables => MergeIfThere(tables, fullReport, rowId, isGuests)
-        );
-    }
-
-    /// <summary>
-    /// The player's own row had ended, and its heir is not the row that was to be merged: that one still waits.
-    /// </summary>
-    private static bool HasMovedToThirdRow(AccountAnswer? account, string rowToMerge) =>
-        account is { FormerRow: not null } && account.Id != rowToMerge;
-
-    /// <summary>Merges the other row with the player's. If there is none with this id, only theirs is
-    /// synchronised.</summary>
-    private static async Task<AccountAnswer?> MergeIfThere(
-        ITables tables,
-        DeviceReport report,
-        string rowId,
-        bool isGuests
-    )
-    {
-        var isThere = await new AccountFinder(tables).Find(rowId).ConfigureAwait(false) is not null;
-        var merged = isThere
-            ? new AccountMerge(tables).Merge(report, rowId, isGuests)
-            : new SocialAccountSync(tables).SyncAll(report);
-        return await merged.ConfigureAwait(false);
-    }
 }

@@ -27,50 +27,44 @@ internal static class ProfileUpload
         });
     }
 
-    /// <summary>Brings the player's row up to date.</summary>
-    /// <param name="callback">Hears whether it has worked. Not called if the row had to be made first.</param>
+    /// <summary>
+    /// Brings the player's row up to date. If that fails, <see cref="UnsentProgress"/> has it done later.
+    /// </summary>
     /// <param name="opensNextLevel">The next level is about to be opened, and the row is to count it already.</param>
-    internal static void Update(Action<RequestStatus>? callback = null, bool opensNextLevel = false)
+    internal static void Update(bool opensNextLevel = false)
     {
-        CloudGateway.Instance.Note("UpdateProfile");
         if (!ProfileExchange.CanSend)
         {
             UnsentProgress.NoteProfileFailed();
-            callback?.Invoke(RequestStatus.Failure);
             return;
         }
 
-        // If the last save failed, this one gets more tries.
-        var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
-        if (CloudAccess.WaitsForSession(() => Update(callback, opensNextLevel)))
+        if (CloudAccess.WaitsForSession(() => Update(opensNextLevel)))
             return;
 
         var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.CollectUpdates(opensNextLevel) };
-        ProfileExchange.Send("save profile", report, TakeAnswer, retries);
-
-        void TakeAnswer(Answer<AccountAnswer?> answer)
-        {
-            if (answer.IsDone)
-                UnsentProgress.NoteProfileArrived();
-            else
-                UnsentProgress.NoteProfileFailed();
-            // An answer without a row: the cloud has none yet.
-            var hasNoRow = answer.IsDone && answer.Value is null;
-            if (hasNoRow)
-            {
-                MakeRow();
-                return;
-            }
-
-            if (answer.Value is { } account)
-                FollowUpdate(account);
-            callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure);
-        }
+        // If the last save failed, this one gets more tries.
+        var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
+        ProfileExchange.Send("save profile", report, FollowUpdate, retries);
     }
 
-    private static void FollowUpdate(AccountAnswer account)
+    private static void FollowUpdate(Answer<AccountAnswer?> answer)
     {
-        ProfileExchange.NoteRowWritten();
+        if (!answer.IsDone)
+        {
+            UnsentProgress.NoteProfileFailed();
+            return;
+        }
+
+        UnsentProgress.NoteProfileArrived();
+        if (answer.Value is not { } account)
+        {
+            // The cloud has no row of this player yet.
+            MakeRow();
+            return;
+        }
+
+        GrantedCoins.NoteRowUpdated();
         OwnLevels.FetchNamedIn(account.Row);
         PayingPlayerUpload.SendIfPaying();
         // The player has another row now, of which only the coins have come.

@@ -6,11 +6,15 @@ namespace Pelloria.Game;
 /// <summary>Collects what is written into the player's row in the cloud, besides their coins.</summary>
 internal static class ProfileValues
 {
-    /// <summary>An IP address with this many letters or more comes from a proxy, and is not written.</summary>
-    private const int ShortestProxyAddress = 21;
-
-    /// <summary>The player's IP address. Only other editions of the game look it up.</summary>
-    internal static string IpAddress = "";
+    /// <summary>The social account to which the player's row belongs; empty without one.</summary>
+    internal static string SocialId
+    {
+        get
+        {
+            var id = FacebookManager.Instance.MyId;
+            return id == FacebookManager.DefaultId ? "" : id;
+        }
+    }
 
     /// <summary>All values of a row that is made now.</summary>
     internal static Row FirstRow()
@@ -79,45 +83,46 @@ internal static class ProfileValues
             : CloudRow.MissingText;
         return new Row
         {
-            [ProfileColumn.LastUnlockedLevel] = lastUnlockedLevel,
-            // Type and selling type are the same for all players of this edition.
-            [ProfileColumn.SellType] = "0",
-            [ProfileColumn.UserType] = "N",
-            [ProfileColumn.FirstPlayingDay] = DateText.Write(PlayingDays.First),
-            [ProfileColumn.ShopVisits] = ShopCounts.Visits,
-            [ProfileColumn.AndroidAdvertisingId] = advertising,
-            [ProfileColumn.AppleAdvertisingId] = advertising,
-            [ProfileColumn.PurchaseCount] = ShopCounts.Purchases,
-            [ProfileColumn.Version] = BuildInfo.Version,
-            [ProfileColumn.Platform] = BuildInfo.Platform,
+            // Who the player is.
+            [ProfileColumn.AvatarId] = PlayerAvatar.Id,
             [ProfileColumn.Email] = MailAccount.Address,
-            [ProfileColumn.LastLevelRetries] = UserProfile.Instance.LastLevelRetries,
+
+            // What they have played.
+            [ProfileColumn.LastUnlockedLevel] = lastUnlockedLevel,
+            [ProfileColumn.FirstPlayingDay] = DateText.Write(PlayingDays.First),
             [ProfileColumn.LastPlayedAt] = WorldTime.Write(Clock.Utc),
-            [ProfileColumn.Device] = BuildInfo.DeviceKind,
+            [ProfileColumn.SessionCount] = SessionManager.Instance.PlayersSessionCount,
+            [ProfileColumn.LastLevelRetries] = UserProfile.Instance.LastLevelRetries,
             [ProfileColumn.RescueCount] = Settings.GetInt(LevelController.RescuesKey),
             [ProfileColumn.MultiRescueCount] = Settings.GetInt(WinRecorder.MultiRescuesKey),
-            [ProfileColumn.Language] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
-            [ProfileColumn.InstalledGames] = InstalledGames.Codes,
-            [ProfileColumn.ShowsAds] = 1,
-            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), digits: 4)),
+
+            // What they have bought.
+            [ProfileColumn.ShopVisits] = ShopCounts.Visits,
+            [ProfileColumn.PurchaseCount] = ShopCounts.Purchases,
+
+            // Advertisements.
             [ProfileColumn.AdsShown] = ads.GetTotalAdsShown(),
-            [ProfileColumn.SessionCount] = SessionManager.Instance.PlayersSessionCount,
+            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), digits: 4)),
+            [ProfileColumn.AndroidAdvertisingId] = advertising,
+            [ProfileColumn.AppleAdvertisingId] = advertising,
+            [ProfileColumn.InstalledGames] = InstalledGames.Codes,
+
+            // The game and the device. The store names no country: its currency hints at the player's region.
+            [ProfileColumn.Version] = BuildInfo.Version,
+            [ProfileColumn.Platform] = BuildInfo.Platform,
+            [ProfileColumn.Device] = BuildInfo.DeviceKind,
+            [ProfileColumn.Language] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
+            [ProfileColumn.Country] = StorePrices.Currency,
+
+            // The same for all players of this edition.
+            [ProfileColumn.SellType] = "0",
+            [ProfileColumn.UserType] = "N",
+            [ProfileColumn.ShowsAds] = 1,
+            [ProfileColumn.IpAddress] = "",
+
+            // The row itself.
             [ProfileColumn.ChangedOn] = CloudRow.Today,
             [ProfileColumn.ChangedAt] = WorldTime.Write(Clock.Utc),
-            [ProfileColumn.IpAddress] = IpAddress.Length < ShortestProxyAddress ? IpAddress : "Proxy",
-            // The store names no country. Its currency hints at the player's region.
-            [ProfileColumn.Country] = StorePrices.Currency,
-            [ProfileColumn.AvatarId] = PlayerAvatar.Id,
         };
-    }
-
-    /// <summary>The social account to which the player's row belongs; empty without one.</summary>
-    internal static string SocialId
-    {
-        get
-        {
-            var id = FacebookManager.Instance.MyId;
-            return id == FacebookManager.DefaultId ? "" : id;
-        }
     }
 }

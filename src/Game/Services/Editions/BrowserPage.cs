@@ -37,7 +37,7 @@ public sealed class BrowserPage : Component
         Settings.SetInt(LifeStock.CountKey, LivesOfNewPlayer);
         Settings.SetText(LifeStamp.Key, "0");
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
-        LastSocialAccount.NoteSomebodyHasLoggedIn();
+        SocialAccount.NoteAnybodyHasLoggedIn();
     }
 
     public void Lost_Focus() => ShowPause(true);

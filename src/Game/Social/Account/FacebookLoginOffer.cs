@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Invites the player to log in to the friends' network: the first login brings coins, every other one only the friends
 /// on the map.
 /// </summary>
-public class FacebookLoginOffer : Component
+public sealed class FacebookLoginOffer : Component
 {
     private const float TextDelay = 0.1f,
         ConnectDelay = 0.5f,
@@ -23,24 +23,37 @@ public class FacebookLoginOffer : Component
     private const string Coins = "+15",
         LargeRedCoins = "<color=#FF0505FF><size=50>+15</size></color>";
 
-    /// <summary>Only the first login brings coins. Every other one brings just the friends on the map.</summary>
-    private static bool BringsCoins => !LastSocialAccount.HasSomebodyLoggedIn && !MailAccount.IsLoggedOut;
+    /// <summary>Set by the template of the invitation that follows a won level.</summary>
+    public bool IsAfterLevel;
 
-    protected override void OnEnable() => CallLater(nameof(ChangeText), TextDelay);
+    private static bool BringsCoins => !SocialAccount.HasAnybodyLoggedIn && !MailAccount.IsLoggedOut;
 
-    protected override void OnDisable() => Analytics.Instance.LogScreen("facebook_connect");
+    protected override void OnStart()
+    {
+        // The window of the level has shut the input until this one opens.
+        if (IsAfterLevel)
+            InputController.Instance.DisableInputFor(InputController.StrayTapPause);
+    }
 
-    public void ChangeText()
+    protected override void OnEnable() => CallLater(nameof(ShowOffer), TextDelay);
+
+    protected override void OnDisable()
+    {
+        if (!IsAfterLevel)
+            Analytics.Instance.LogScreen("facebook_connect");
+    }
+
+    private void ShowOffer()
     {
         var isDrawn = LocaleManager.Instance.IsEnglish && BringsCoins;
         Object.ShowPart(DrawnOffer, isDrawn);
         Object.ShowPart(WrittenOffer, !isDrawn);
 
         var text = Object.Require(WrittenOffer).Require<TextView>();
-        if (!BringsCoins)
+        if (BringsCoins)
+            text.Text = LocaleManager.Instance.GetText("txt_connectCoins").Replace(Coins, LargeRedCoins);
+        else
             text.SetTextById("txt_friendsonmap");
-        else if (!text.Text.Contains(LargeRedCoins, StringComparison.Ordinal))
-            text.Text = text.Text.Replace(Coins, LargeRedCoins, StringComparison.Ordinal);
     }
 
     public void OnConnectButtonPressed(Button button)

@@ -7,24 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FirstLoginCoins : Component
 {
-    /// <summary>In these windows the text beside the sign makes room for it.</summary>
-    private static readonly string[] WindowsWithText =
-    [
-        "EpisodeScreen",
-        "LevelFail",
-        "LevelComplete",
-        "BoostScreen",
-        "FacebookLogin",
-    ];
-
-    /// <summary>The <see cref="Type"/> of signs whose text moves to the middle once the sign has gone.</summary>
-    private const int TextMoves = 0;
-
-    /// <summary>Set by the template: <see cref="TextMoves"/>, or 1 where the text stays.</summary>
-    public int Type;
-
     /// <summary>
-    /// Hidden because whoever logs in next gets no coins: a player has logged out of their account by e-mail.
+    /// Hidden until the next login: a player has logged out of their account by e-mail, and would get no coins.
     /// </summary>
     private bool isHiddenByLogout;
 
@@ -38,8 +22,8 @@ public sealed class FirstLoginCoins : Component
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
         isHiddenByLogout = false;
-        if (Settings.GetInt(SocialLoginEnd.GiftTakenKey) == 1)
-            HideCoins();
+        if (FirstLoginGift.IsOver)
+            Object.SetActive(false);
         else
             UpdateForLogout();
     }
@@ -61,20 +45,6 @@ public sealed class FirstLoginCoins : Component
     private void OnLoginCompleted(bool isDone)
     {
         if (isDone)
-            HideCoins();
-    }
-
-    public void HideCoins()
-    {
-        var movesText = Type == TextMoves && WindowsWithText.Contains(ScreenStack.Instance.PeekScreenName());
-        if (movesText)
-            MoveTextToMiddle();
-        Object.SetActive(false);
-    }
-
-    private void MoveTextToMiddle()
-    {
-        if (Object.Parent!.Find("Text") is { } text)
-            text.AnchoredPosition = text.AnchoredPosition with { X = 0 };
+            Object.SetActive(false);
     }
 }

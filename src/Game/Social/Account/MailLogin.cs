@@ -45,17 +45,29 @@ internal static class MailLogin
 
     private static void TakeAccount(string address, FoundAccount found)
     {
-        var next = NextPlayers.After(found.State);
         // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is
         // somebody else's.
-        var isSomebodyElse = next is NextPlayer.AccountOwner or NextPlayer.Unclear;
-        if (!isSomebodyElse)
+        var next = NextPlayers.After(found.State, isNewAccountTheirs: false);
+        if (next != NextPlayer.AccountOwner)
             GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
         else if (!TryLetOwnerTakeOver(address, found))
             return;
 
+        // Told first: the window of the login closes, and a sign covers the game until the progress is here.
         TellCompleted(MailAccountResult.Success);
         FetchProgress();
+    }
+
+    /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
+    /// part.</param>
+    private static void GiveToPresentPlayer(string address, FoundAccount found, bool joinsAccount)
+    {
+        var isFirstMailAccount = !MailAccount.Exists;
+        MailAccount.NoteLogin(address);
+        if (isFirstMailAccount)
+            FirstAccount.BeginTakeover();
+        if (joinsAccount)
+            KnownRows.AddRowToMerge(found.PlayerId);
     }
 
     /// <returns>False if the owner could not take over the device. Then the player was told.</returns>
@@ -69,29 +81,17 @@ internal static class MailLogin
         void NoteLogin()
         {
             MailAccount.NoteLogin(address);
-            FacebookManager.Instance.ForgetAccount();
+            FacebookManager.Instance.Logout();
+            SocialAccount.Forget();
         }
     }
 
-    /// <summary>The player waits until the progress of the account has come down from the cloud.</summary>
     private static void FetchProgress()
     {
         CloudWait.Instance.Begin(CloudWait.Login, CloudWait.UsualTimeout);
-        // Before the synchronisation, which uploads it.
+        // The synchronisation uploads this.
         MailAccount.LinkToPlayer();
         ProfileSync.Begin();
         CloudGateway.Instance.CatchUp.WatchLogin();
-    }
-
-    /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
-    /// part.</param>
-    private static void GiveToPresentPlayer(string address, FoundAccount found, bool joinsAccount)
-    {
-        // Asked before the login is noted, which gives them an account.
-        if (!MailAccount.Exists)
-            FirstAccount.BeginTakeover();
-        MailAccount.NoteLogin(address);
-        if (joinsAccount)
-            KnownRows.AddRowToMerge(found.PlayerId);
     }
 }

@@ -13,10 +13,4 @@ internal enum NextPlayer
 
     /// <summary>The account's player takes over the device, and goes on with their own progress.</summary>
     AccountOwner,
-
-    /// <summary>
-    /// The account is new, and whoever plays here has another one. Each kind of login finds out whether it is still
-    /// them. If not, somebody else takes over and begins anew.
-    /// </summary>
-    Unclear,
 }

@@ -1,9 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>
-/// Decides who plays after a login. All ways in ask here: a social account, an account by e-mail, signing up, and the
-/// window that warns of a new road.
-/// </summary>
+/// <summary>Decides who plays after a login, with a social account or by e-mail.</summary>
 internal static class NextPlayers
 {
     /// <summary>
@@ -11,13 +8,14 @@ internal static class NextPlayers
     /// </summary>
     internal static bool IsGuest => !MailAccount.Exists && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
 
-    internal static NextPlayer After(AccountState account) =>
-        (account, IsGuest) switch
+    /// <param name="isNewAccountTheirs">Whether an account with which nobody has played yet belongs to whoever plays
+    /// here, although they have another one. For guests it always does.</param>
+    internal static NextPlayer After(AccountState account, bool isNewAccountTheirs) =>
+        account switch
         {
-            (AccountState.PlaysHere, _) => NextPlayer.Same,
-            (AccountState.New, true) => NextPlayer.Same,
-            (AccountState.New, false) => NextPlayer.Unclear,
-            (AccountState.OnlyInCloud, true) => NextPlayer.SameJoinsAccount,
+            AccountState.PlaysHere => NextPlayer.Same,
+            AccountState.New when IsGuest || isNewAccountTheirs => NextPlayer.Same,
+            AccountState.OnlyInCloud when IsGuest => NextPlayer.SameJoinsAccount,
             _ => NextPlayer.AccountOwner,
         };
 }

@@ -22,11 +22,12 @@ internal static class PlayerSwitch
     /// player was told.</returns>
     internal static bool Switch(FoundAccount found, int coins, Action noteLogin)
     {
-        FinishForLeavingPlayer();
-        // Asked before LetIn: from then on both answers are about whoever comes.
-        var leavingId = UserProfile.PlayerId;
-        var guestId = NextPlayers.IsGuest ? leavingId : null;
+        // A window that closes may still pay the player who has opened it, and the upload takes that along.
+        ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
+        LeavingPlayer.Upload();
 
+        var leavingId = UserProfile.PlayerId;
+        var isGuestLeaving = NextPlayers.IsGuest;
         var canLeave = found.MayTakeOver && PutFilesAside(leavingId);
         if (!canLeave)
         {
@@ -34,47 +35,39 @@ internal static class PlayerSwitch
             return false;
         }
 
-        LetIn(found.PlayerId, coins, noteLogin, guestId);
+        LetIn(found.PlayerId, coins, noteLogin);
+        // What a guest has reached becomes the newcomer's.
+        if (isGuestLeaving)
+            KnownRows.AddRowToMerge(leavingId);
+
         // The cloud may take its time, or not answer at all: the road shows at once what is known here.
         MapAfterSync.DrawRoad(showsPlayer: true);
         Listeners.Call(OnSwitched);
         return true;
     }
 
-    private static void FinishForLeavingPlayer()
-    {
-        // A window that closes may still pay the player who has opened it, and the upload takes that along.
-        ScreenStack.Instance.CloseAllBut(LoginGate.Connection);
-        LeavingPlayer.Upload();
-    }
-
-    /// <param name="guestId">Who has played here without an account until now; null if it was no guest.</param>
-    private static void LetIn(string playerId, int coins, Action noteLogin, string? guestId)
-    {
-        // PlayerLoading writes the account into the file of whoever comes, so it has to be known by then.
-        noteLogin();
-        PlayerLoading.Load(playerId, coins);
-        // What a guest has reached becomes the newcomer's. PlayerLoading has just replaced the list that this adds to.
-        if (guestId is not null)
-            KnownRows.AddRowToMerge(guestId);
-    }
-
     /// <summary>
-    /// Keeps the files of the player who leaves for their return, and makes the device forget their id.
+    /// Keeps the files of the player who leaves for their return, and makes the device forget their id. Otherwise
+    /// whoever comes would get that id, and with it their progress, if the settings were ever lost.
     /// </summary>
     /// <returns>False if either could not be done. Then nothing has changed.</returns>
     private static bool PutFilesAside(string leavingId)
     {
         if (!PlayerArchive.KeepFiles(leavingId))
             return false;
-        // Also if somebody returns, who has an id: should their settings ever be lost, they would become whoever was
-        // here first.
         if (PlayerIdentity.Forget())
             return true;
 
         // The player stays, and needs no copy.
         PlayerArchive.DropFilesOf(leavingId);
         return false;
+    }
+
+    private static void LetIn(string playerId, int coins, Action noteLogin)
+    {
+        // The account is written into the file of whoever comes, so it has to be known when that is loaded.
+        noteLogin();
+        PlayerLoading.Load(playerId, coins);
     }
 
     private static void Refuse()

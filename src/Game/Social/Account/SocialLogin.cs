@@ -8,36 +8,48 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SocialLogin
 {
-    /// <param name="account">The social account that logs in.</param>
-    /// <param name="previousAccount">The one that this device had before.</param>
-    internal static void Begin(string account, string previousAccount)
+    private static FriendsLogin Login => FacebookManager.Instance.LatestLogin;
+
+    /// <param name="newcomer">Who logs in. It may be whoever plays here.</param>
+    internal static void Begin(Person newcomer)
     {
-        if (CloudAccess.WaitsForSession(FindAgain))
+        if (CloudAccess.WaitsForSession(() => Begin(newcomer)))
             return;
         CurrentLogin.IgnoreEarlier();
         // Who is logged in already plays on meanwhile.
         if (!FacebookManager.Instance.IsLoggedIn())
             CurrentLogin.Wait();
-        // Whoever leaves needs an id: without one they could not be found again.
-        if (PlayerIdentity.WaitsForId(FindAgain, failed: CurrentLogin.IfStillCurrent<RequestStatus>(_ => Fail())))
-            return;
 
+        // Whoever plays here may have to leave, and needs an id: without one they could not be found again.
+        PlayerIdentity.Fetch(
+            CurrentLogin.IfStillCurrent<RequestStatus>(status =>
+            {
+                if (status == RequestStatus.Success)
+                    LookUp(newcomer);
+                else
+                    Login.Fail();
+            })
+        );
+    }
+
+    private static void LookUp(Person newcomer)
+    {
+        var accountBefore = SocialAccount.Id;
         var here = DevicePlayers.Copy();
         Online.Ask(
             "look up PL_UserProfile",
-            services => FindPlayer(services, account, here),
+            services => FindPlayer(services, newcomer.Id, here),
             CurrentLogin.IfStillCurrent<Answer<FoundAccount>>(answer =>
             {
                 if (answer.Value is { } found)
-                    TakeAccount(account, previousAccount, found);
+                    TakeAccount(newcomer, found, isSameAccount: newcomer.Id == accountBefore);
                 else
-                    Fail();
+                    Login.Fail();
             })
         );
-
-        void FindAgain() => Begin(account, previousAccount);
     }
 
+    /// <summary>Runs beside the game.</summary>
     private static async Task<FoundAccount> FindPlayer(Services services, string account, DevicePlayers here)
     {
         var key = new Row { [ProfileColumn.SocialId] = account };
@@ -49,45 +61,25 @@ internal static class SocialLogin
             .ConfigureAwait(false);
     }
 
-    /// <summary>
-    /// The same for editions in which the makers' server asks for it: the rules of the game are fetched first.
-    /// </summary>
-    internal static void BeginByServer(string account)
+    /// <param name="isSameAccount">Somebody has logged in to their own account again. They stay, whatever its rows say:
+    /// if it has several, they become one.</param>
+    private static void TakeAccount(Person newcomer, FoundAccount found, bool isSameAccount)
     {
-        // No account has this id: whoever logs in is never taken for the one who had logged in before.
-        const string unknownPreviousAccount = "1";
-        MakersConstants.Fetch();
-        Begin(account, unknownPreviousAccount);
-    }
-
-    /// <summary>There is no connection, and nothing has changed.</summary>
-    internal static void Fail()
-    {
-        CloudWait.Instance.End(CloudWait.Login);
-        FacebookManager.Instance.LatestLogin.End(isDone: false);
-    }
-
-    private static void TakeAccount(string account, string previousAccount, FoundAccount found)
-    {
-        // Whoever logs in to their own account again stays, whatever its rows say: if it has several, they become one.
-        var next = account == previousAccount ? NextPlayer.Same : NextPlayers.After(found.State);
-        if (next == NextPlayer.Unclear)
-            next = IsNewAccountOfSomebodyElse ? NextPlayer.AccountOwner : NextPlayer.Same;
-
+        var next = isSameAccount ? NextPlayer.Same : NextPlayers.After(found.State, IsNewAccountOfPresentPlayer);
         if (next == NextPlayer.AccountOwner)
-            SocialLoginEnd.LetAccountOwnerTakeOver(found);
+            SocialLoginEnd.LetAccountOwnerTakeOver(newcomer, found);
         else
             SocialLoginEnd.GiveAccountToPresentPlayer(
-                account,
+                newcomer,
                 found,
                 joinsAccount: next == NextPlayer.SameJoinsAccount
             );
     }
 
     /// <summary>
-    /// Whether somebody who logs in with a new account is another player than the one here. So is everybody who says
-    /// so, and everybody whom the account can't belong to.
+    /// Whether a new account belongs to whoever plays here with another one: if that is only one by e-mail, they can
+    /// add a social one, unless they have said that it is somebody else's.
     /// </summary>
-    internal static bool IsNewAccountOfSomebodyElse =>
-        !PresentPlayer.MayBeLoggingIn || FacebookManager.Instance.LatestLogin.Claim == LoginClaim.SomebodyElse;
+    internal static bool IsNewAccountOfPresentPlayer =>
+        PresentPlayer.HasOnlyMailAccount && Login.Claim != LoginClaim.SomebodyElse;
 }

@@ -1,4 +1,3 @@
-using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -9,27 +8,25 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SocialLoginEnd
 {
-    private const int CoinsOfFirstLogin = 15;
+    private static FacebookManager Social => FacebookManager.Instance;
 
-    /// <summary>Settings key: 1 once somebody has logged in here. The first login brings coins.</summary>
-    internal const string GiftTakenKey = "IsFirstTimeLoggedIn";
-
-    internal static void LetAccountOwnerTakeOver(FoundAccount found)
+    internal static void LetAccountOwnerTakeOver(Person owner, FoundAccount found)
     {
-        var social = FacebookManager.Instance;
-        if (!PlayerSwitch.Switch(found, coins: found.Row?.Number(ProfileColumn.Coins) ?? 0, NoteLogin))
+        var coins = found.Row?.Number(ProfileColumn.Coins) ?? 0;
+        if (!PlayerSwitch.Switch(found, coins, NoteLogin))
         {
-            social.LatestLogin.End(isDone: false);
+            Social.LatestLogin.End(isDone: false);
             return;
         }
 
-        // What they left here may be behind their row: versions before this one could give a social account two roads.
-        JoinRowOf(found);
+        // What they left here may be behind their row: versions before this one could give an account two rows.
+        if (found.Row is not null)
+            MergeWith(found.Row);
         Finish(hasRow: true);
 
         void NoteLogin()
         {
-            social.LatestLogin.StoreNewcomer();
+            Social.NoteLogin(owner);
             MailAccount.LogOut();
             MailAccount.LastAddress = CloudRow.MissingText;
         }
@@ -37,26 +34,26 @@ internal static class SocialLoginEnd
 
     /// <param name="joinsAccount">The account has progress in the cloud, of which that on this device becomes a
     /// part.</param>
-    internal static void GiveAccountToPresentPlayer(string account, FoundAccount found, bool joinsAccount)
+    internal static void GiveAccountToPresentPlayer(Person player, FoundAccount found, bool joinsAccount)
     {
-        var isFirstLogin = Settings.GetInt(GiftTakenKey) == 0;
-        var bringsCoins = isFirstLogin && found.State == AccountState.New;
-
-        FacebookManager.Instance.LatestLogin.StoreNewcomer();
+        Social.NoteLogin(player);
+        LevelRecordIds.SetSocialId(player.Id);
         if (joinsAccount)
         {
             FirstAccount.BeginTakeover();
             EndEventsIfBehind(found.Row);
         }
 
+        if (found.Row is not null)
+            MergeWith(found.Row);
+
+        // The coins come before Finish, which uploads them. The window tells first that the login is done.
+        var bringsCoins = found.State == AccountState.New && !FirstLoginGift.IsOver;
         if (bringsCoins)
-            Wallet.Add(CoinsOfFirstLogin, CoinSource.Free);
-        LevelRecordIds.SetSocialId(account);
-        JoinRowOf(found);
+            FirstLoginGift.Give();
         Finish(hasRow: found.Row is not null);
-        // The window tells first that the login is done, and then adds the coins to that.
         if (bringsCoins)
-            FacebookLoginWindow.TellGift(CoinsOfFirstLogin);
+            FirstLoginGift.Tell();
     }
 
     /// <summary>If the account has come further than this device, its events take the place of those here.</summary>
@@ -67,19 +64,15 @@ internal static class SocialLoginEnd
             EventReset.EndAll();
     }
 
-    /// <summary>The next synchronisation makes the account's row one with that of whoever plays here now.</summary>
-    private static void JoinRowOf(FoundAccount found)
-    {
-        if (found.Row is { } row)
-            KnownRows.AddRowToMerge(row.Text(CloudRow.IdColumn));
-    }
+    /// <summary>The next synchronisation merges the account's row with that of whoever plays here now.</summary>
+    private static void MergeWith(Row accountRow) => KnownRows.AddRowToMerge(accountRow.Text(CloudRow.IdColumn));
 
     /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
     /// down.</param>
     private static void Finish(bool hasRow)
     {
-        Settings.SetInt(GiftTakenKey, 1);
-        FacebookManager.Instance.LatestLogin.End(isDone: true);
+        FirstLoginGift.End();
+        Social.LatestLogin.End(isDone: true);
         if (hasRow)
         {
             ProfileSync.Begin();

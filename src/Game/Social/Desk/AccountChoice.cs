@@ -11,18 +11,12 @@ internal sealed class AccountChoice(World world, Task<string> playerId)
     /// <summary>Ends with null if the player changes their mind.</summary>
     internal Task<Person?> Result => result.Task;
 
-    /// <summary>The world is read beside the game: another program may hold its file for seconds.</summary>
     internal void AskPlayer() =>
-        Online.Ask(
+        AskWorld(
             "look who has played here",
-            _ => Task.FromResult(world.People.Known(People.Nobody)),
-            answer =>
-            {
-                if (answer.Value is { } known)
-                    LogInWindow.Open(known, Choose);
-                else
-                    result.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
-            }
+            () => world.People.Known(People.Nobody),
+            known => LogInWindow.Open(known, Choose),
+            failure: "nobody can say who has played here"
         );
 
     /// <param name="chosen">Null if the player has changed their mind.</param>
@@ -37,20 +31,31 @@ internal sealed class AccountChoice(World world, Task<string> playerId)
     /// <summary>Writes down a new person, who gets an id by that.</summary>
     private void WriteDown(Person newPerson)
     {
-        // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
-        var isPresentPlayer = NextPlayers.IsGuest || !SocialLogin.IsNewAccountOfSomebodyElse;
+        // Their level is read from the row of whoever plays here. Somebody else begins anew, and has no row yet.
+        var isPresentPlayer = NextPlayers.IsGuest || SocialLogin.IsNewAccountOfPresentPlayer;
         var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
+        // The player has said who they are, and can't play on until the login is through.
         CurrentLogin.Wait();
-        Online.Ask(
+        AskWorld(
             "write down a new name",
-            _ => Task.FromResult(world.People.Add(newPerson.Name, newPerson.Picture, rowId)),
-            answer =>
-            {
-                if (answer.Value is { } added)
-                    result.SetResult(added);
-                else
-                    result.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
-            }
+            () => world.People.Add(newPerson.Name, newPerson.Picture, rowId),
+            result.SetResult,
+            failure: "the name could not be written down"
         );
     }
+
+    /// <summary>Asks the world beside the game: another program may hold its file for seconds.</summary>
+    private void AskWorld<T>(string what, Func<T> question, Action<T> take, string failure)
+        where T : class =>
+        Online.Ask(
+            what,
+            _ => Task.FromResult(question()),
+            answer =>
+            {
+                if (answer.Value is { } value)
+                    take(value);
+                else
+                    result.SetException(new NotDoneException(answer.Outcome, failure));
+            }
+        );
 }

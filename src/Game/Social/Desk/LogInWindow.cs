@@ -19,10 +19,14 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>Who has played on this machine.</summary>
     private KnownPeopleList known = new([]);
 
+    /// <summary>Made when the window appears.</summary>
     private LoginQuestions questions = null!;
 
-    /// <summary>False after <see cref="AskAboutPresentPlayer"/>: then there is only the question.</summary>
-    private bool isForLogin;
+    /// <summary>
+    /// The player says here who they are, and questions lie above that. False after
+    /// <see cref="AskAboutPresentPlayer"/>: then there are only questions.
+    /// </summary>
+    private bool hasForm;
 
     /// <summary>Hears once who logs in: null if the player has changed their mind.</summary>
     private Action<Person?, LoginClaim>? onFinished;
@@ -38,7 +42,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         var window = Make<LogInWindow>("LogIn");
         window.known = new KnownPeopleList(known);
-        window.isForLogin = true;
+        window.hasForm = true;
         window.onFinished = (person, claim) =>
         {
             FacebookManager.Instance.LatestLogin.Claim = claim;
@@ -63,7 +67,7 @@ public sealed class LogInWindow : ServiceWindow
 
     protected override void OnCreate()
     {
-        questions = new LoginQuestions(Object, Finish, TakeBack);
+        questions = new LoginQuestions(Object, Finish, ReturnToForm);
         ShowFace();
         if (!PresentPlayer.HasSocialAccount && PresentPlayer.ChosenName is { } name)
             NameField.Text = name;
@@ -127,35 +131,27 @@ public sealed class LogInWindow : ServiceWindow
 
     public void OnBeginAnew() => questions.BeginNewRoad();
 
-    public void OnStay() => TakeBack();
+    public void OnStay() => OnClose();
+
+    // ---- Closing ----
+
+    /// <summary>Closes a question, or else the window.</summary>
+    public override void OnClose()
+    {
+        if (hasForm && questions.IsOpen)
+            ReturnToForm();
+        else
+            Finish(person: null, LoginClaim.None);
+    }
 
     /// <summary>Whoever takes back what they have said may want to type another name at once.</summary>
-    private void TakeBack()
+    private void ReturnToForm()
     {
-        if (!isForLogin)
-        {
-            GiveUp();
-            return;
-        }
-
         questions.Close();
         // "Log in" may lie under the button that was pressed.
         GamePause.IgnoreTapsForAMoment();
         NameField.Focus();
     }
-
-    // ---- Closing ----
-
-    /// <summary>Closes only what lies on top.</summary>
-    public override void OnClose()
-    {
-        if (questions.IsOpen)
-            TakeBack();
-        else
-            GiveUp();
-    }
-
-    private void GiveUp() => Finish(person: null, LoginClaim.None);
 
     /// <summary>Closes the window, and tells who logs in.</summary>
     private void Finish(Person? person, LoginClaim claim)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -37,18 +38,24 @@ internal static class LoginQuestionText
     {
         if (known.Person.Id == FacebookManager.Instance.MyId)
             return GoesOnText;
-        if (PresentPlayer.MayHaveMade(known))
-            return CombinedWithNoneText;
 
-        var takesOver = NextPlayers.After(AccountState.OnlyInCloud) == NextPlayer.AccountOwner;
-        if (takesOver)
-            return PresentPlayer.HasSocialAccount ? KeptBehindFaceText : KeptByMailText;
-        return known.Level == 0 ? CombinedWithNoneText : CombinedText;
+        var isCombined = NextPlayers.IsGuest || PresentPlayer.MayBe(known);
+        if (isCombined)
+            return known.Level == 0 ? CombinedWithNoneText : CombinedText;
+        return PresentPlayer.HasSocialAccount ? KeptBehindFaceText : KeptByMailText;
     }
 
-    /// <summary>In these texts "###" stands for a name, and "##" for a level.</summary>
-    private static string Fill(string textId, string name, int level) =>
-        LocaleManager
-            .Instance.GetFormattedText(textId, new TextPlaceholder("###", name))
-            .Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
+    /// <summary>
+    /// In these texts "###" stands for a name, and "##" for a level. The name comes last, for it may have such marks
+    /// itself.
+    /// </summary>
+    private static string Fill(string textId, string name, int level)
+    {
+        var levelText = Math.Max(level, 1).ToString(CultureInfo.InvariantCulture);
+        var partsAroundName = LocaleManager.Instance.GetText(textId).Split("###");
+        return string.Join(
+            name,
+            partsAroundName.Select(part => part.Replace("##", levelText, StringComparison.Ordinal))
+        );
+    }
 }

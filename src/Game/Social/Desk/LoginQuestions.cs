@@ -46,7 +46,7 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, LoginCla
     {
         if (chosen.Person.Id == FacebookManager.Instance.MyId)
             logIn(chosen.Person, LoginClaim.None);
-        else if (PresentPlayer.MayHaveMade(chosen))
+        else if (PresentPlayer.MayBe(chosen))
             AskAboutPresentPlayer(chosen.Person);
         else
             AskAboutKnown(chosen, ifNot: takeBack);
@@ -55,9 +55,9 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, LoginCla
     /// <summary>Where somebody has played already, the newcomer is asked or warned first.</summary>
     private void LetNewcomerIn(Person newcomer)
     {
-        if (NextPlayers.After(AccountState.New) == NextPlayer.Same)
+        if (NextPlayers.IsGuest)
             logIn(newcomer, LoginClaim.None);
-        else if (PresentPlayer.MayBeLoggingIn)
+        else if (PresentPlayer.HasOnlyMailAccount)
             AskAboutPresentPlayer(newcomer);
         else
             WarnOfNewRoad(newcomer);
@@ -79,7 +79,7 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, LoginCla
     {
         onYes = () =>
         {
-            if (PresentPlayer.MayHaveMade(known))
+            if (PresentPlayer.MayBe(known))
                 AskAboutPresentPlayer(known.Person);
             else
                 logIn(known.Person, LoginClaim.SomebodyElse);

@@ -85,6 +85,11 @@ internal static class DataApiCall
         }
     }
 
+    /// <summary>The part of a reply that holds the answer. The server spells its name in two ways.</summary>
+    /// <returns>Null if the request was refused.</returns>
+    internal static JsonObject? AnswerIn(JsonObject reply) =>
+        reply["resonse"] as JsonObject ?? reply["response"] as JsonObject;
+
     /// <summary>The text of a value, whether it came as a text or a number.</summary>
     internal static string TextOf(JsonNode? node) =>
         node switch

@@ -1,3 +1,4 @@
+using System.Net;
 using Amazon.Runtime;
 using Amazon.S3;
 using Amazon.S3.Model;
@@ -15,17 +16,16 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     : IObjectStore,
         IDisposable
 {
-    /// <summary>Letters. A shorter name of a region, such as "us", counts as none.</summary>
-    private const int ShortestRegion = 3;
-
     private static readonly TimeSpan CallTimeout = TimeSpan.FromMinutes(5),
         LinkLifetime = TimeSpan.FromDays(2);
 
-    private bool HasStandIn => standIn.Length > 0;
-
     private readonly RestCredentials keys = new(settings, environment);
-    private readonly Dictionary<string, AmazonS3Client> stores = [];
     private readonly Lock gate = new();
+
+    /// <summary>Gives the files; null before the first request.</summary>
+    private AmazonS3Client? store;
+
+    private bool HasStandIn => standIn.Length > 0;
 
     /// <summary>The tables, asked directly.</summary>
     public ITables Tables(Func<int> pageSize) =>
@@ -35,36 +35,28 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
 
     // ---- Files ----
 
-    public Task<byte[]?> Read(string bucket, string name) => Read(bucket, name, region: "");
-
-    /// <param name="bucket">Folders may stand behind it: "bucket/folder".</param>
-    /// <param name="region">Where the bucket is; empty for the usual region.</param>
-    public Task<byte[]?> Read(string bucket, string name, string region) => CloudCalls.Guarded(bucket, async () =>
+    public Task<byte[]?> Read(string bucket, string name) => CloudCalls.Guarded(bucket, async () =>
         {
-            var slash = bucket.IndexOf('/');
-            var hasFolder = slash >= 0;
-            var store = hasFolder ? bucket[..slash] : bucket;
-            var path = hasFolder ? $"{bucket[(slash + 1)..].TrimEnd('/')}/{name}" : name;
             try
             {
-                using var answer = await Store(region).GetObjectAsync(store, path).ConfigureAwait(false);
+                using var answer = await Store().GetObjectAsync(bucket, name).ConfigureAwait(false);
                 using var bytes = new MemoryStream();
                 await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
                 return bytes.ToArray();
             }
-            catch (AmazonS3Exception e) when (e.StatusCode == System.Net.HttpStatusCode.NotFound)
+            catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
             {
                 return null;
             }
         });
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
-        BucketObjectStore.List(Store(region: ""), bucket, prefix);
+        BucketObjectStore.List(Store(), bucket, prefix);
 
     /// <param name="name">The file, with its folders.</param>
     /// <param name="inPieces">Signs each piece by itself; for long files.</param>
     public Task Write(string bucket, string name, string content, bool inPieces = false) =>
-        CloudCalls.Guarded(bucket, () => Store(region: "")
+        CloudCalls.Guarded(bucket, () => Store()
                 .PutObjectAsync(
                     new PutObjectRequest
                     {
@@ -77,7 +69,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
                 ));
 
     /// <summary>Makes a link with which anybody can read a file for two days.</summary>
-    public Task<string> MakeLink(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store(region: "")
+    public Task<string> MakeLink(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store()
                 .GetPreSignedURLAsync(
                     new GetPreSignedUrlRequest
                     {
@@ -107,31 +99,28 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     public void Dispose()
     {
         keys.Dispose();
-        foreach (var store in stores.Values)
-            store.Dispose();
+        store?.Dispose();
     }
 
-    private AmazonS3Client Store(string region)
+    private AmazonS3Client Store()
     {
-        region = region.Trim();
-        if (region.Length < ShortestRegion)
-            region = environment.ObjectsRegion;
         lock (gate)
+            return store ??= MakeStore();
+    }
+
+    private AmazonS3Client MakeStore()
+    {
+        var config = new AmazonS3Config
         {
-            if (stores.TryGetValue(region, out var known))
-                return known;
-            var config = new AmazonS3Config
-            {
-                AuthenticationRegion = region,
-                Timeout = CallTimeout,
-                MaxErrorRetry = 0,
-                ForcePathStyle = HasStandIn,
-            };
-            if (HasStandIn)
-                config.ServiceURL = standIn;
-            else
-                config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(region);
-            return stores[region] = new AmazonS3Client(keys, config);
-        }
+            AuthenticationRegion = environment.ObjectsRegion,
+            Timeout = CallTimeout,
+            MaxErrorRetry = 0,
+            ForcePathStyle = HasStandIn,
+        };
+        if (HasStandIn)
+            config.ServiceURL = standIn;
+        else
+            config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(environment.ObjectsRegion);
+        return new AmazonS3Client(keys, config);
     }
 }

@@ -17,7 +17,7 @@ internal static class FriendPace
     /// </summary>
     private const double MostByDays = 0.25;
 
-    /// <summary>Friends also hurry and dawdle a little, each at other levels: by so much of a turn.</summary>
+    /// <summary>Friends also hurry and dawdle a little, by so much of a turn.</summary>
     private const double MoodShare = 0.05;
 
     /// <summary>The level at which a friend should stand.</summary>
@@ -28,14 +28,16 @@ internal static class FriendPace
     {
         var byLevels = player / LevelsOfTurn;
         var byDays = Math.Min(days / DaysOfTurn, byLevels * MostByDays);
-        var byMood = MoodShare * Math.Sin(player * (0.05 + friend.Diligence / 10));
+        // Each does so at other levels: the mood of a lazy friend changes every 63 levels, that of a keen one every 21.
+        var moodSpeed = 0.05 + friend.Diligence / 10;
+        var byMood = MoodShare * Math.Sin(player * moodSpeed);
         var turn = firstTurn + (byLevels + byDays + byMood);
         return player + (int)Math.Round(LeadIn(turn, player));
     }
 
     /// <summary>
-    /// How many levels a friend is ahead; below 0 they are behind. From level 60 on that is between 20 behind and 40
-    /// ahead, 30 to both sides of 10. The wheel begins small, beside a new player, and grows until then.
+    /// How many levels a friend is ahead; below 0 they are behind. Beside a new player all friends are 8 behind. From
+    /// there the wheel grows and rises, until at level 60 it reaches from 20 behind to 40 ahead.
     /// </summary>
     /// <param name="turn">How far the wheel has turned: 1.5 for one and a half rounds.</param>
     private static double LeadIn(double turn, int player)
@@ -44,22 +46,28 @@ internal static class FriendPace
             middleAtFirst = -8,
             middle = 10,
             radius = 30;
+        // From 0 to 1.
         var size = Math.Min((player - 1) / (fullSizeLevel - 1.0), 1);
         return middleAtFirst + (middle - middleAtFirst) * size + radius * size * Math.Sin(turn * Math.Tau);
     }
 
     /// <summary>
-    /// A friend only overtakes with a clear lead. With less, the player would pass them again every evening.
+    /// A friend only overtakes the player with a clear lead, and waits a few levels behind them until then. Otherwise
+    /// the player would pass them again every evening.
     /// </summary>
-    /// <param name="level">Where the friend should stand by now.</param>
-    /// <param name="reached">Where the friend stands; 0 for a new one.</param>
-    internal static int WithClearLead(Neighbour friend, int level, int reached, int player)
+    /// <param name="present">The friend's level; 0 for a new one.</param>
+    /// <param name="wanted">Where the friend should stand by now.</param>
+    /// <param name="player">The player's level.</param>
+    /// <returns>Where the friend stands from now on. It may be below their present level.</returns>
+    internal static int WithClearLead(Neighbour friend, int present, int wanted, int player)
     {
         const int clearLead = 8,
             mostBehind = 5;
-        var isBehind = reached > 0 && reached < player;
-        if (!isBehind || level >= player + clearLead)
-            return level;
-        return Math.Min(level, player - StableRandom.Between(1, mostBehind, friend.Number, player));
+        var isBehind = present > 0 && present < player;
+        var hasClearLead = wanted >= player + clearLead;
+        if (!isBehind || hasClearLead)
+            return wanted;
+        var waitingLevel = player - StableRandom.Between(1, mostBehind, friend.Number, player);
+        return Math.Min(wanted, waitingLevel);
     }
 }

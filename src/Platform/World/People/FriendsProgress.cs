@@ -27,7 +27,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         next = now + Hour;
         var days = (now - FindBeginning(file, now)).TotalDays;
         // Whoever has come furthest chooses first, and gets the friends who were there before all others.
-        foreach (var (person, level) in People.Players(file).OrderByDescending(one => one.Level))
+        foreach (var (person, level) in PeopleLevels.OfAll(file).OrderByDescending(one => one.Level))
             AdvanceFriends(file, person, playerLevel: level, days, now);
     }
 
@@ -43,7 +43,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             // Spreads the friends evenly over the wheel of FriendPace: of four, the third one begins at 0.5.
             var firstTurn = place / (double)firstLevels.Count;
             var paceLevel = FriendPace.LevelBeside(playerLevel, firstTurn, friend, days);
-            AdvanceTo(file, friend, Math.Max(paceLevel, firstLevels[place]), playerLevel, now);
+            Advance(file, friend, wanted: Math.Max(paceLevel, firstLevels[place]), playerLevel, now);
         }
     }
 
@@ -57,23 +57,23 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         return now;
     }
 
-    /// <param name="level">Where the friend should stand by now.</param>
-    private void AdvanceTo(WorldFile file, Neighbour friend, int level, int playerLevel, DateTime now)
+    /// <param name="wanted">The level at which the friend should stand by now.</param>
+    private void Advance(WorldFile file, Neighbour friend, int wanted, int playerLevel, DateTime now)
     {
         var profile = WorldTables.Find(file, CloudTables.Find(Profiles), new Row { ["Unique_Id"] = friend.Id });
-        var oldLevel = profile?.Number("LastUnlockedLevel") ?? 0;
-        var wantedLevel = Math.Min(FriendPace.WithClearLead(friend, level, oldLevel, playerLevel), options.Levels());
-        var newLevel = Math.Max(wantedLevel, oldLevel);
+        var present = profile?.Number("LastUnlockedLevel") ?? 0;
+        var next = Math.Min(FriendPace.WithClearLead(friend, present, wanted, playerLevel), options.Levels());
+        // Nobody ever goes back.
+        next = Math.Max(next, present);
 
-        var areResultsOutdated = oldLevel > 1 && results.AreOutdated(file, friend);
-        var isUpToDate = profile is not null && newLevel == oldLevel && !areResultsOutdated;
+        var areResultsOutdated = present > 1 && results.AreOutdated(file, friend);
+        var isUpToDate = profile is not null && next == present && !areResultsOutdated;
         if (isUpToDate)
             return;
-
-        WriteProfile(file, friend, newLevel, now);
-        // The newest level is open, not won: the old one was not written, and the new one is not yet.
-        var firstToWrite = areResultsOutdated ? 1 : Math.Max(oldLevel, 1);
-        for (var won = firstToWrite; won < newLevel; won++)
+        WriteProfile(file, friend, next, now);
+        // The level at which a friend stands is open, not won: until now it had no result.
+        var firstWithoutResult = areResultsOutdated ? 1 : Math.Max(present, 1);
+        for (var won = firstWithoutResult; won < next; won++)
             results.Write(file, friend, won, now);
     }
 

@@ -8,7 +8,8 @@ public sealed record KnownPerson(Person Person, int Level);
 
 /// <summary>
 /// The social network of the world on this machine. Everybody who logs in here is a friend of all others who have, and
-/// has some of the world's neighbours for friends. <see cref="FriendRequests"/> has what they send each other.
+/// has some of the world's neighbours for friends. <see cref="FriendRequests"/> has what they send each other, and
+/// <see cref="PeopleLevels"/> how far they have come.
 /// </summary>
 public sealed class People(World world)
 {
@@ -17,15 +18,12 @@ public sealed class People(World world)
 
     private const string Table = "PL_UserProfile";
 
-    /// <summary>In SQL: the number of the person who has logged in, in a player's row.</summary>
-    private static readonly string PersonInRow = WorldSchema.Attribute(new KeyPart("FB_Id", IsNumber: false));
-
     /// <summary>Those who have logged in here, by their names.</summary>
     /// <param name="leftOut">The id of somebody who is not wanted in the list; "" for nobody.</param>
     public IReadOnlyList<KnownPerson> Known(string leftOut) =>
         world.Read(Table, file =>
             file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", ReadPerson, leftOut)
-                .Select(one => new KnownPerson(one, LevelOf(file, one.Id)))
+                .Select(one => new KnownPerson(one, PeopleLevels.Of(file, one.Id)))
                 .ToList()
         );
 
@@ -76,36 +74,4 @@ public sealed class People(World world)
         ?? world.Read(Table, file => file.ExecuteScalar("SELECT picture FROM people WHERE id = @0", person) as string);
 
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
-
-    /// <summary>The ids of those who have logged in here, and how far they have come: level 1 at least.</summary>
-    internal static List<(string Id, int Level)> Players(WorldFile file) =>
-        file.Query("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1)))
-            .ConvertAll(one =>
-            {
-                var level = LevelOf(file, one.Id);
-                // Right after the first login no row names the person yet, and that of this device counts. Later it
-                // must not: it may be the row of whoever had the device before.
-                if (level == 0)
-                    level = LevelWithoutNumber(file, one.Player);
-                return (one.Id, Math.Max(level, 1));
-            });
-
-    /// <summary>
-    /// The level in a player's row that has no person's number yet; 0 if it has one, or if there is no row.
-    /// </summary>
-    private static int LevelWithoutNumber(WorldFile file, string player)
-    {
-        var row = WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = player });
-        return row is not null && row.Text("FB_Id") is "" or Nobody ? row.Number("LastUnlockedLevel") : 0;
-    }
-
-    /// <summary>The level in the player's row that names the person; 0 if there is none.</summary>
-    private static int LevelOf(WorldFile file, string person) =>
-        file.Query(
-                $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {PersonInRow} = @0",
-                reader => RowJson.Read(reader.GetString(0)).Number("LastUnlockedLevel"),
-                person
-            )
-            .DefaultIfEmpty()
-            .Max();
 }

@@ -37,6 +37,17 @@ internal static class EventPlaces
             _ => null,
         };
 
+    /// <summary>An event ends at another time, and the places of all who take part say so, too.</summary>
+    internal static void ChangeEnd(WorldFile file, string eventId, DateTime end)
+    {
+        foreach (var table in Tables)
+            file.Execute(
+                $"UPDATE {WorldSchema.Name(table)} SET row = json_set(row, '$.EndTime', @1) WHERE {EventColumn} = @0",
+                eventId,
+                WorldTime.Write(end)
+            );
+    }
+
     /// <summary>
     /// Deletes the places in events that ended a month ago. If a player has not claimed their prize, the event stays:
     /// it may be only the clock that is wrong.

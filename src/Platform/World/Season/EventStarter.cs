@@ -16,39 +16,38 @@ public sealed class EventStarter
         season.Plans.Where(plan => plan.Table.Name == table).Select(plan => plan.File);
 
     /// <summary>The next turn of a plan begins now; whatever runs in its table ends.</summary>
-    public void StartNow(string table, string planName) => world.Write(table, file =>
-        {
-            if (season.Plans.FirstOrDefault(one => one.File == planName) is { } plan)
-                Start(file, plan, world.Options.Clock());
-            return true;
-        });
+    public void StartNow(string table, string planName)
+    {
+        if (season.Plans.FirstOrDefault(one => one.File == planName) is { } plan)
+            world.Write(table, file => Start(file, plan));
+    }
 
     /// <summary>The running event of a table ends in so many seconds.</summary>
     public void EndSoon(string table, int seconds = 60) => world.Write(table, file =>
         {
-            var now = world.Options.Clock();
-            EndAt(file, table, now.AddSeconds(seconds), now);
-            return true;
+            EndRunning(file, table, end: world.Options.Clock().AddSeconds(seconds));
+            season.Forget();
         });
 
-    private void Start(WorldFile file, SeasonPlan plan, DateTime now)
+    private void Start(WorldFile file, SeasonPlan plan)
     {
         var table = plan.Table.Name;
+        var now = world.Options.Clock();
         // Without the part of a second: rows do not have it.
         var start = new DateTime(now.Ticks - now.Ticks % TimeSpan.TicksPerSecond, DateTimeKind.Utc);
-        EndAt(file, table, start, now);
+        EndRunning(file, table, end: start);
+
         var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Lasts };
         // Events are numbered by the hour in which they begin. If one was begun in this same hour, its places would
         // count for this one.
         if (EventPlaces.TableFor(table) is { } placeTable)
             EventPlaces.DeleteAll(file, placeTable, next.Id);
-
         WorldTables.Write(file, CloudTables.Find(table), plan.RowOf(next));
         season.Forget();
     }
 
     /// <summary>Changes when the running event ends, in its own row and in the places of all who take part.</summary>
-    private void EndAt(WorldFile file, string table, DateTime end, DateTime now)
+    private void EndRunning(WorldFile file, string table, DateTime end)
     {
         var running = file.Query(
             $"""
@@ -56,24 +55,13 @@ public sealed class EventStarter
             WHERE json_extract(row, '$.StartDate') <= @0 AND json_extract(row, '$.EndDate') > @0
             """,
             reader => RowJson.Read(reader.GetString(0)),
-            WorldTime.Write(now)
+            WorldTime.Write(world.Options.Clock())
         );
         foreach (var row in running)
         {
             row[EventTable.Ends] = WorldTime.Write(end);
             WorldTables.Write(file, CloudTables.Find(table), row);
-            var id = row[EventTable.All[table].Id.Name].Text;
-            foreach (var placeTable in EventPlaces.Tables)
-                file.Execute(
-                    $"""
-                    UPDATE {WorldSchema.Name(placeTable)} SET row = json_set(row, '$.EndTime', @1)
-                    WHERE {EventPlaces.EventColumn} = @0
-                    """,
-                    id,
-                    WorldTime.Write(end)
-                );
+            EventPlaces.ChangeEnd(file, row[EventTable.All[table].Id.Name].Text, end);
         }
-
-        season.Forget();
     }
 }

@@ -51,7 +51,7 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
         var score = 0;
         // From the day before: whoever wakes late plays past midnight.
         for (var day = start / MinutesADay - 1; day * MinutesADay <= end; day++)
-            foreach (var (win, minute) in MinutesOfWins(day).Index())
+            foreach (var (win, minute) in WinsOf(day))
                 if (minute > start && minute <= end)
                     score += PointsOf(win, day);
         return score;
@@ -65,22 +65,27 @@ internal sealed record Rival(Neighbour Who, int? League, PlannedEvent Event)
     // ---- When the rival wins ----
 
     /// <summary>
-    /// The minutes in which the rival wins on a day. They sit down to play up to three times, and their wins are dealt
-    /// out to these sittings like cards: of five wins in two sittings, the first one gets the wins 0, 2 and 4.
+    /// The wins of a day, and in which minute each of them comes. The rival sits down to play up to three times, each
+    /// time in another part of the day.
     /// </summary>
-    private IEnumerable<long> MinutesOfWins(long day)
+    private IEnumerable<(int Win, long Minute)> WinsOf(long day)
     {
-        // Each sitting has its own part of the day, and takes no more wins than there is time for.
         var sittings = StableRandom.Between(1, MostSittings, Who.Number, Event.Id, day, DrawOfSittings);
-        var minutes = Who.Awake * 60 / sittings;
-        var wins = Math.Min(WantedWins(day), minutes / MinutesAWin * sittings);
-        for (var win = 0; win < wins; win++)
+        var minutesOfPart = Who.Awake * 60 / sittings;
+        var mostWins = minutesOfPart / MinutesAWin * sittings;
+        var wins = Enumerable.Range(0, Math.Min(WantedWins(day), mostWins)).ToArray();
+        for (var sitting = 0; sitting < sittings; sitting++)
         {
-            var (earlierWins, sitting) = Math.DivRem(win, sittings);
-            var winsOfSitting = (wins - 1 - sitting) / sittings + 1;
-            var begin = day * MinutesADay + Who.Wakes * 60 + sitting * minutes;
-            var delay = DelayOf(sitting, day, spareMinutes: minutes - winsOfSitting * MinutesAWin);
-            yield return begin + delay + (earlierWins + 1) * MinutesAWin;
+            // Dealt out like cards: of five wins in two sittings, the first one gets the wins 0, 2 and 4.
+            var ownWins = Array.FindAll(wins, win => win % sittings == sitting);
+            var spareMinutes = minutesOfPart - ownWins.Length * MinutesAWin;
+            var minute = day * MinutesADay + Who.Wakes * 60 + sitting * minutesOfPart;
+            minute += DelayOf(sitting, day, spareMinutes);
+            foreach (var win in ownWins)
+            {
+                minute += MinutesAWin;
+                yield return (win, minute);
+            }
         }
     }
 

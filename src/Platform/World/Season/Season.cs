@@ -31,12 +31,9 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var wasClockSetBack = now < last;
         if (wasClockSetBack)
             return true;
-        // Scores grow all the time.
-        if (hasScores)
-            return now - last >= Minute;
-        // Events begin at full hours.
+        // Scores grow all the time, and events begin at full hours.
         var hasHourBegun = now.Hour != last.Hour || now - last >= Hour;
-        return hasHourBegun;
+        return hasScores ? now - last >= Minute : hasHourBegun;
     }
 
     public void Forget()
@@ -47,17 +44,14 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     public void Do(WorldFile file, string table, DateTime now)
     {
-        if (EventPlaces.EventsOf(table) is not { } eventTable)
-        {
-            UpdateEvents(file, table, now);
-            return;
-        }
-
-        // Only events that are there can have scores.
+        // Of a table of scores the events come first: only those that are there can have scores.
+        var eventTable = EventPlaces.EventsOf(table) ?? table;
         if (IsDue(eventTable, now))
             UpdateEvents(file, eventTable, now);
-        lookedAt[table] = now;
+        if (eventTable == table)
+            return;
         scores.Update(file, eventTable, placeTable: table, plans.Value, now);
+        lookedAt[table] = now;
     }
 
     private void UpdateEvents(WorldFile file, string table, DateTime now)
@@ -88,10 +82,10 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var overlapping = file.ExecuteScalar(
             $"""
             SELECT 1 FROM {WorldSchema.Name(table)}
-            WHERE json_extract(row, '$.StartDate') < @1 AND json_extract(row, '$.EndDate') > @0
+            WHERE json_extract(row, '$.StartDate') < @0 AND json_extract(row, '$.EndDate') > @1
             """,
-            row.Text(EventTable.Starts),
-            row.Text(EventTable.Ends)
+            row.Text(EventTable.Ends),
+            row.Text(EventTable.Starts)
         );
         if (overlapping is null)
             WorldTables.Write(file, CloudTables.Find(table), row);

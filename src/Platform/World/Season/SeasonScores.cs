@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Pelloria.Platform;
 
 /// <summary>
@@ -8,7 +6,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbours)
 {
-    /// <summary>Numbers of events that have ended, and whose scores are final.</summary>
+    /// <summary>Ids of events that have ended, and whose scores are final.</summary>
     private readonly HashSet<long> settled = [];
 
     internal void Forget() => settled.Clear();
@@ -60,7 +58,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
 
         if (FindClockLead(file, placeTable, planned) is { } clockLead)
             foreach (var rival in Rival.Of(planned, neighbours.All))
-                WriteScore(file, placeTable, rival, rival.ScoreAt(now, clockLead));
+                RivalPlaces.Write(file, placeTable, rival, rival.ScoreAt(now, clockLead));
 
         var hasEnded = now >= planned.End;
         if (!hasEnded)
@@ -79,60 +77,11 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         if (ClockNotes.Find(file, placeTable, planned.Id) is { } note)
             return note.IsSettled ? null : note.Lead;
         // The event began in an older version, which noted no clock. Its scores stay as they are.
-        if (HasRivals(file, placeTable, planned.Id))
+        if (RivalPlaces.AreThere(file, placeTable, planned.Id, neighbours))
             return null;
 
         var clockLead = options.UtcOffset();
         ClockNotes.Write(file, placeTable, planned.Id, clockLead);
         return clockLead;
-    }
-
-    private bool HasRivals(WorldFile file, string placeTable, long eventId)
-    {
-        var players = file.Query(
-            $"SELECT {EventPlaces.PlayerColumn} FROM {WorldSchema.Name(placeTable)} WHERE {EventPlaces.EventColumn} = @0",
-            reader => reader.GetString(0),
-            eventId.ToString(CultureInfo.InvariantCulture)
-        );
-        return players.Exists(neighbours.Has);
-    }
-
-    private static void WriteScore(WorldFile file, string placeTable, Rival rival, int score)
-    {
-        // Players of an event compete in groups, its slots. All rivals are in the first one, and in leagues SlotTime
-        // begins with its number.
-        const int slot = 1;
-        var planned = rival.Event;
-        var start = WorldTime.Write(planned.Start);
-        var row = new Row
-        {
-            ["Unique_Id"] = rival.Who.Id,
-            ["Tournament_Id"] = planned.Id.ToString(CultureInfo.InvariantCulture),
-            ["UserName"] = rival.Who.FirstName,
-            ["StartTime"] = start,
-            ["EndTime"] = WorldTime.Write(planned.End),
-            ["isClaim"] = 0,
-            ["SlotNo"] = slot,
-            ["Score"] = score,
-        };
-        if (rival.League is { } league)
-        {
-            row["TournamentName"] = planned.Plan.Row.Text("TournamentName");
-            row["SlotTime"] = string.Create(CultureInfo.InvariantCulture, $"{slot}{start}");
-            row["League"] = SeasonPlan.Leagues[league];
-        }
-
-        // A score never falls: a device clock that was set back takes no points away.
-        file.Execute(
-            $"""
-            INSERT INTO {WorldSchema.Name(placeTable)} (k, r, row) VALUES (@0, @1, @2)
-            ON CONFLICT (k, r) DO UPDATE SET row = json_set(row, '$.Score', @3)
-            WHERE json_extract(row, '$.Score') < @3
-            """,
-            rival.Who.Id,
-            row.Text("Tournament_Id"),
-            RowJson.Write(row),
-            (long)score
-        );
     }
 }

@@ -20,7 +20,30 @@ internal static class RoadEnd
             Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
     }
 
+    /// <summary>
+    /// Called after a synchronisation: the player may have won the last level on another device, or the road may have
+    /// become longer.
+    /// </summary>
+    internal static void UpdateAfterSync()
+    {
+        var lastLevel = UserProfile.TotalLevels;
+        var isLastLevelOpen = UserProfile.LastUnlockedLevel == lastLevel;
+        if (!isLastLevelOpen)
+        {
+            Settings.SetInt(MapPlayButton.CompleteKey, 0);
+            return;
+        }
+
+        if (LevelRecords.Find(lastLevel) is not { } record)
+            LevelRecords.Add(lastLevel);
+        else if (record.LevelScore > 0)
+        {
+            Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
+            NoteReached(lastLevel);
+        }
+    }
+
     /// <param name="levels">How many levels the road had when the player won the last of them.</param>
-    internal static void NoteReached(int levels) =>
+    private static void NoteReached(int levels) =>
         Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
 }

@@ -5,9 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Downloads the files of the videos about the maker's other games, and their list.</summary>
 public static class HouseVideoStore
 {
-    /// <summary>Where the files stand. Only the makers' own server asks for it.</summary>
-    private const string Region = "us-west-2";
-
     private const string VideoFolder = "windowsvideoads/video";
 
     /// <summary>Downloads a video, its picture, or the list of all videos.</summary>
@@ -27,7 +24,7 @@ public static class HouseVideoStore
     public static void Fetch(string folder, string file, Action<byte[]?> callback) =>
         Online.Ask(
             "fetch a clip's file",
-            services => services.Rest?.Read(folder, file, Region) ?? services.ObjectStore.Read(folder, file),
+            services => services.ObjectStore.Read(folder, file),
             answer => callback(answer.Value),
             RequestTimeout.File
         );

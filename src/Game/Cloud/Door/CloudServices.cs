@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Connects the game to a real cloud, if build values name one: tables, files and the player's id then come from there,
+/// and no longer from the invented world on this machine.
+/// </summary>
+/// <param name="switches">What testers do to the services.</param>
+internal sealed class CloudServices(Online online, OnlineSwitches switches) : IDisposable
+{
+    /// <summary>What has to be closed with the game.</summary>
+    private readonly List<IDisposable> owned = [];
+
+    internal void Replace(Services services)
+    {
+        if (CloudBuild.DataApi.IsSet)
+            UseDataApi(services);
+        else
+            UseCloud(services);
+    }
+
+    // These two methods are not inlined, so that the packages of one way to the cloud are not loaded for the other.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void UseCloud(Services services)
+    {
+        var identity = new PoolIdentity(CloudBuild.Cloud, online.Stage.DataFolder);
+        var tables = Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize));
+        var files = Own(new BucketObjectStore(CloudBuild.Cloud, identity.Keys()));
+        services.Identity = identity;
+        services.Tables = new CheckedTables(tables);
+        services.ObjectStore = new CheckedObjectStore(files);
+    }
+
+    /// <summary>The makers' own server stands between the game and the cloud: it hands requests on, and gives keys for
+    /// files.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private void UseDataApi(Services services)
+    {
+        var connection = new DataApiConnection(CloudBuild.DataApi, online.Stage.DataFolder)
+        {
+            Player = () => UserProfile.PlayerId,
+        };
+        connection.LevelsDiffer += () => online.Call(LevelComparison.CompareOnce);
+        var tables = Own(new DataApiTables(connection, () => switches.PageSize));
+        var files = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
+        services.Identity = connection;
+        services.Tables = new CheckedTables(tables);
+        services.ObjectStore = new CheckedObjectStore(files);
+        services.Rest = files;
+    }
+
+    private T Own<T>(T service)
+        where T : IDisposable
+    {
+        owned.Add(service);
+        return service;
+    }
+
+    public void Dispose()
+    {
+        foreach (var service in owned)
+            service.Dispose();
+    }
+}

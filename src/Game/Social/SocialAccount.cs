@@ -1,0 +1,88 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The account of the friends' network that belongs to whoever plays here. It stays theirs after a logout: the next
+/// login may be that of somebody else.
+/// </summary>
+internal static class SocialAccount
+{
+    private const string IdKey = "FacebookId",
+        NameKey = "FacebookName";
+
+    /// <summary>Settings key: 1 once anybody has logged in on this device.</summary>
+    private const string HasLoggedInKey = "isFacebookLoginSucessfully";
+
+    /// <summary>Settings key: 1 while <see cref="IsLookedUp"/>.</summary>
+    private const string LookedUpKey = "FacebookProcessCompleted";
+
+    /// <summary><see cref="FacebookManager.DefaultId"/> if the player has no account.</summary>
+    internal static string Id { get; private set; } = FacebookManager.DefaultId;
+
+    /// <summary>The name that the account had at its last login; empty if that is not known.</summary>
+    internal static string Name => Settings.GetText(NameKey);
+
+    internal static bool HasAnybodyLoggedIn => Settings.GetInt(HasLoggedInKey) == 1;
+
+    /// <summary>
+    /// The cloud has said to whose progress the account leads. False after a logout: the next login asks again.
+    /// </summary>
+    internal static bool IsLookedUp => Settings.GetInt(LookedUpKey) != 0;
+
+    /// <summary>The account of a player who has left this device.</summary>
+    /// <param name="settings">Those that the player has left.</param>
+    internal static string IdIn(IReadOnlyDictionary<string, object> settings) =>
+        (settings.GetValueOrDefault(HalfLogin.AccountBeforeKey) ?? settings.GetValueOrDefault(IdKey)) as string
+        ?? FacebookManager.DefaultId;
+
+    /// <summary>Reads the account from the settings, at the start of the game.</summary>
+    internal static void Load() => Id = Settings.GetText(IdKey, FacebookManager.DefaultId);
+
+    // ---- Logins ----
+
+    internal static void NoteLogin(string id, string name)
+    {
+        Restore(id, name);
+        NoteAnybodyHasLoggedIn();
+        Settings.SetInt(LookedUpKey, 1);
+    }
+
+    internal static void NoteLogout() => Settings.SetInt(LookedUpKey, 0);
+
+    internal static void NoteAnybodyHasLoggedIn() => Settings.SetInt(HasLoggedInKey, 1);
+
+    // ---- Another account without a login ----
+
+    /// <summary>Goes on with an account that the player had before.</summary>
+    /// <param name="id"><see cref="FacebookManager.DefaultId"/> if they had none.</param>
+    /// <param name="name">Null leaves the stored one.</param>
+    internal static void Restore(string id, string? name = null)
+    {
+        if (id == FacebookManager.DefaultId)
+        {
+            Forget();
+            return;
+        }
+
+        Id = id;
+        Settings.SetText(IdKey, id);
+        if (name is not null)
+            Settings.SetText(NameKey, name);
+    }
+
+    /// <summary>
+    /// A player without an account has taken over the device, and must not be taken for the owner of the last one.
+    /// </summary>
+    internal static void Forget()
+    {
+        Id = FacebookManager.DefaultId;
+        Settings.Delete(IdKey, NameKey);
+    }
+
+    /// <summary>
+    /// Goes on with the account that the player's row in the cloud names, until the game ends. It is not stored: only a
+    /// login does that.
+    /// </summary>
+    internal static void FollowRow(string id) => Id = id;
+}

@@ -1,0 +1,51 @@
+namespace Pelloria.Platform;
+
+/// <summary>
+/// Finds out how far those have come who have logged in on this machine. Their levels stand in the rows of players,
+/// each of which names the person to whom it belongs.
+/// </summary>
+internal static class PeopleLevels
+{
+    private const string Table = "PL_UserProfile",
+        PersonColumn = "FB_Id",
+        LevelColumn = "LastUnlockedLevel";
+
+    /// <summary>The level of one person; 0 if no row names them.</summary>
+    internal static int Of(WorldFile file, string personId) =>
+        file.Query(
+                $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {PersonInRow} = @0",
+                reader => RowJson.Read(reader.GetString(0)).Number(LevelColumn),
+                personId
+            )
+            .DefaultIfEmpty()
+            .Max();
+
+    /// <summary>That column in SQL.</summary>
+    private static string PersonInRow => WorldSchema.Attribute(new KeyPart(PersonColumn, IsNumber: false));
+
+    /// <summary>The ids and levels of all who have logged in here: level 1 at least.</summary>
+    internal static List<(string PersonId, int Level)> OfAll(WorldFile file) =>
+        file.Query("SELECT id, player FROM people", reader =>
+                (PersonId: reader.GetString(0), FirstPlayerId: reader.GetString(1))
+            )
+            .ConvertAll(person =>
+            {
+                var level = Of(file, person.PersonId);
+                if (level == 0)
+                    level = LevelAtFirstLogin(file, person.FirstPlayerId);
+                return (person.PersonId, Math.Max(level, 1));
+            });
+
+    /// <summary>
+    /// Right after somebody's first login no row names them yet. Then the row counts that belonged to this device when
+    /// they were written down, but only as long as it names nobody else.
+    /// </summary>
+    /// <returns>0 without such a row.</returns>
+    private static int LevelAtFirstLogin(WorldFile file, string playerId)
+    {
+        if (WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = playerId }) is not { } row)
+            return 0;
+        var namesNobody = row.Text(PersonColumn) is "" or People.Nobody;
+        return namesNobody ? row.Number(LevelColumn) : 0;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Pelloria.Platform;
+
+/// <summary>The table of accounts by e-mail in the world's file, which has a row for each address.</summary>
+internal static class MailAccounts
+{
+    internal const string Table = "PL_Useremaildata",
+        PasswordColumn = "Password";
+
+    internal static Row? Find(WorldFile file, string address) =>
+        WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Email_Id"] = address });
+
+    internal static void Save(WorldFile file, Row account) => WorldTables.Write(file, CloudTables.Find(Table), account);
+}
