@@ -1,6 +1,7 @@
 # Pages side by side that turn, with a dot for each. Rows of icons are added to "view/content/page", which is copied for every page.
 with width=610 height=450
 GamePages size={width},{height+44}
+  + CataloguePages
   view top size={width},{height} pos=0,{-height/2}
     + ClipArea
     + SwipeArea

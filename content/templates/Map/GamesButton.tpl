@@ -4,9 +4,9 @@ GamesButton size=84,84
   button stretch
     + ImageView
     + Button click={click}
-    + OtherGameButton NameLabel=label Shine=shine particles=../ParticleParent/spot_ad/spot_ad_shine
+    + OtherGameButton nameText=label/Text particles=../ParticleParent/spot_ad/spot_ad_shine
+    + GamesButtonShine shine=shine label=label
     + StateAnimator animations=gamesButton
-    + InView enter=Highlight
     shine inactive center size=98,98
       + ImageView sprite=power-dots takesTouches=false
     label inactive bottom size=108,28 pos=0,-10

@@ -82,8 +82,8 @@ MainScene
       + AdService startsByItself
     InAppDataManager
       + PurchaseManager startsByItself
-    SpotAdController
-      + OtherGamesController startsByItself
+    OtherGamesStart
+      + OtherGamesStart
   # Above every window.
   Loading
     + Canvas match=1

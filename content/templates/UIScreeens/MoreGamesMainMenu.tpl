@@ -4,8 +4,7 @@ MoreGamesMainMenu stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + GameCatalogue hasOfflineMessage SelectedGameFrame=chosen-Parent SelectedKidsGameFrame=chosen-Child CurrentDot=page-dot-now OtherDot=page-dot
-      ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c
+  + GameCatalogue hasOfflineMessage
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
@@ -13,6 +12,9 @@ MoreGamesMainMenu stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child
       {section}
+        + ChosenGame frame=chosen
+        chosen inactive size=120,120
+          + ImageView sprite=game-chosen takesTouches=false
         use Interface/GameBanner name=TopParent width=576 top pos=0,-320
         panel center size=612,512 pos=0,-244
           + ImageView sprite=games-panel takesTouches=false
@@ -27,6 +29,9 @@ MoreGamesMainMenu stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child
       {section}
+        + ChosenGame frame=chosen
+        chosen inactive size=120,120
+          + ImageView sprite=game-chosen takesTouches=false
         use Interface/GameBanner name=TopParent width=620 center pos=0,60
         panel center size=1136,210 pos=0,-284
           + ImageView sprite=games-panel takesTouches=false
@@ -35,6 +40,3 @@ MoreGamesMainMenu stretch
             content
               page
                 use Interface/GameSlots name=TopPart count=8 step=138 size=112 center
-  repeat section=Parent,Child
-    chosen-{section} inactive size=120,120
-      + ImageView sprite=game-chosen takesTouches=false

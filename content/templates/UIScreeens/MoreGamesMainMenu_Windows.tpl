@@ -4,8 +4,7 @@ MoreGamesMainMenu_Windows stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + GameCatalogue hidesSingleDot frameRim=10 SelectedGameFrame=chosen-Parent SelectedKidsGameFrame=chosen-Child CurrentDot=page-dot-now OtherDot=page-dot
-      ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c OpenArrow=page-arrow ShutArrow=page-arrow-off
+  + GameCatalogue
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
@@ -13,10 +12,14 @@ MoreGamesMainMenu_Windows stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child
       {section}
+        + ChosenGame frame=chosen frameRim=10
+        chosen inactive size=120,120
+          + ImageView sprite=game-chosen takesTouches=false
         use Interface/GameBanner name=TopParent width=576 top pos=0,-320
         panel center size=612,512 pos=0,-244
           + ImageView sprite=games-panel takesTouches=false
         use Interface/GamePages name=BottomPart width=610 height=450 center pos=0,-244
+          ~ CataloguePages hidesSingleDot
           view
             content
               page
@@ -26,10 +29,14 @@ MoreGamesMainMenu_Windows stretch
   Landscape inactive stretch
     use Interface/CatalogueHead name=Head
     Parent
+      + ChosenGame frame=chosen frameRim=10
+      chosen inactive size=120,120
+        + ImageView sprite=game-chosen takesTouches=false
       use Interface/GameBanner name=TopParent width=376 center pos=-376,10
       panel center size=736,600 pos=192,-52
         + ImageView sprite=games-panel takesTouches=false
       use Interface/GamePages name=BottomPart width=720 height=530 center pos=192,-52
+        ~ CataloguePages hidesSingleDot
         view
           content
             page
@@ -39,10 +46,14 @@ MoreGamesMainMenu_Windows stretch
               use Interface/GameSlots name=Toppart3 count=7 step=101 size=86 font=17 center pos=0,-195
         use Interface/PageArrows name=Navigation width=470 bottom pos=0,17
     Child
+      + ChosenGame frame=chosen frameRim=10
+      chosen inactive size=120,120
+        + ImageView sprite=game-chosen takesTouches=false
       use Interface/GameBanner name=TopParent width=376 center pos=-376,10
       panel center size=736,600 pos=192,-52
         + ImageView sprite=games-panel takesTouches=false
       use Interface/GamePages name=BottomPart width=720 height=530 center pos=192,-52
+        ~ CataloguePages hidesSingleDot
         view
           content
             page
@@ -51,6 +62,3 @@ MoreGamesMainMenu_Windows stretch
               use Interface/GameSlots name=Toppart2 count=5 step=142 size=88 center pos=0,-65
               use Interface/GameSlots name=Toppart3 count=5 step=142 size=88 center pos=0,-195
         use Interface/PageArrows name=Navigation width=470 bottom pos=0,17
-  repeat section=Parent,Child
-    chosen-{section} inactive size=120,120
-      + ImageView sprite=game-chosen takesTouches=false

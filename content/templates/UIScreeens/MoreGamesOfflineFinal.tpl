@@ -4,7 +4,7 @@ MoreGamesOfflineFinal stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + GameCatalogue isBuiltIn hasOfflineMessage CurrentDot=page-dot-now OtherDot=page-dot ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c
+  + GameCatalogue isBuiltIn hasOfflineMessage
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
@@ -12,16 +12,17 @@ MoreGamesOfflineFinal stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child
       {section}
+        + ShorterGamePanel
         panel top size=614,764 pos=0,-496
           + ImageView sprite=games-panel takesTouches=false
         use Interface/GamePages name=BottomPart width=610 height=700 top pos=0,-496
           view
             content
               page
-                use Interface/GameSlots name=TopPart click=OnBannerClick size=124 center pos=0,262
-                use Interface/GameSlots name=BottomPart click=OnBannerClick size=124 center pos=0,87
-                use Interface/GameSlots name=BottomPart1 click=OnBannerClick size=124 center pos=0,-87
-                use Interface/GameSlots name=BottomPart2 click=OnBannerClick size=124 center pos=0,-262
+                use Interface/GameSlots name=TopPart click=OnStoreIconClick size=124 center pos=0,262
+                use Interface/GameSlots name=BottomPart click=OnStoreIconClick size=124 center pos=0,87
+                use Interface/GameSlots name=BottomPart1 click=OnStoreIconClick size=124 center pos=0,-87
+                use Interface/GameSlots name=BottomPart2 click=OnStoreIconClick size=124 center pos=0,-262
   Landscape inactive stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child
@@ -32,6 +33,6 @@ MoreGamesOfflineFinal stretch
           view
             content
               page
-                use Interface/GameSlots name=TopPart click=OnBannerClick count=6 step=156 size=130 center pos=0,182
-                use Interface/GameSlots name=TopPart1 click=OnBannerClick count=6 step=156 size=130 center
-                use Interface/GameSlots name=TopPart2 click=OnBannerClick count=6 step=156 size=130 center pos=0,-182
+                use Interface/GameSlots name=TopPart click=OnStoreIconClick count=6 step=156 size=130 center pos=0,182
+                use Interface/GameSlots name=TopPart1 click=OnStoreIconClick count=6 step=156 size=130 center
+                use Interface/GameSlots name=TopPart2 click=OnStoreIconClick count=6 step=156 size=130 center pos=0,-182

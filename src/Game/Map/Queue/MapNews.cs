@@ -14,7 +14,7 @@ internal static class MapNews
     [
         LeagueNews.Ahead, ErasureOnMap.Reminder, DailyCardOnMap.Card, GameWon, GhostsOnMap.Prize, GhostsOnMap.Start, GhostsOnMap.End, StreakOnMap.Change,
         LeagueNews.Change, LeagueNews.Entry, LeagueNews.EntryGift, LeagueNews.EntryMissed, LeagueNews.Start, LeagueNews.Result, LeagueNews.List,
-        TreasureOnMap.Won, GiftsOnMap.Boxes, OtherGamesOnMap.Shown, RoundsOnMap.Treasure, RoundsOnMap.Start, StreakOnMap.Start,
+        TreasureOnMap.Won, GiftsOnMap.Boxes, OtherGamesPause.SeenOnMap, RoundsOnMap.Treasure, RoundsOnMap.Start, StreakOnMap.Start,
         NewerGame, OfferNews.StarterPack, OfferNews.ThemeSale, OfferNews.PersonalOffer, NextLevel,
     ];
 

@@ -56,14 +56,14 @@ public sealed class MapSideButtons : Component
     private void ShowOffers()
     {
         BannerAdController.ShowBanner();
-        Object.Require<OtherGamesOnMap>().Show();
+        Object.Require<OtherGamesOnMap>().Refresh();
         Map.CommonSaleButton.Refresh();
     }
 
     private void HideOffers()
     {
         BannerAdController.HideBanner();
-        Object.Require<OtherGamesOnMap>().SetShown(false);
+        Object.Require<OtherGamesOnMap>().Refresh();
         Object.Require<MapRatingButton>().Show(false);
         Map.CommonSaleButton.Show(false);
         // Whoever is in the tournament needs no window that announces it.

@@ -8,24 +8,25 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GamePictureManager : Singleton<GamePictureManager>
 {
-    private const float ReadyDelay = 1;
-
     private readonly BannerChoice bannerChoice = new();
 
-    private bool isReading;
+    private bool isLoading;
 
+    /// <summary>Empty until <see cref="LoadPictures"/> has done its work.</summary>
     public List<GamePictures> AllPictures { get; private set; } = [];
 
-    /// <summary>The folder has been read, though pictures may be missing in it.</summary>
-    public bool HasReadFolder { get; private set; }
-
-    /// <summary>How many pictures the player's file lists.</summary>
+    /// <summary>How many pictures the player's list of games names.</summary>
     public int ListedPictureCount => LocalGameList.Games.Sum(game => game.Pictures.Count());
 
-    private int LoadedPictureCount => AllPictures.Sum(game => game.Banners.Count + game.Icons.Count);
-
-    /// <summary>The folder need not be read again: it has brought all pictures of the present list.</summary>
-    public bool IsUpToDate => LoadedPictureCount == ListedPictureCount;
+    /// <summary>Every listed game can be shown with all its pictures.</summary>
+    public bool HasAllPictures
+    {
+        get
+        {
+            var loadedPictureCount = AllPictures.Sum(game => game.Banners.Count + game.Icons.Count);
+            return loadedPictureCount > 0 && loadedPictureCount >= ListedPictureCount;
+        }
+    }
 
     public static event Action? OnPicturesReady;
 
@@ -33,8 +34,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
 
     protected override void OnDisable() => FirebaseController.OnConfigReady -= ChooseBanners;
 
-    /// <summary>Every listed game can be shown with all its pictures.</summary>
-    public bool HasAllPictures => HasReadFolder && ListedPictureCount > 0 && LoadedPictureCount >= ListedPictureCount;
+    // ---- Showing them ----
 
     public GamePictures? PicturesOf(string gameName) => AllPictures.Find(game => game.GameName == gameName);
 
@@ -55,20 +55,20 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
             image.Sprite = brightIcon;
     }
 
-    // ---- Loading ----
+    // ---- Loading them ----
 
     /// <summary>
     /// Reads all pictures anew, in the background. <see cref="OnPicturesReady"/> tells when that is done.
     /// </summary>
     public void LoadPictures()
     {
-        if (!isReading)
+        if (!isLoading)
             StartRoutine(Load());
     }
 
     private IEnumerator<Wait> Load()
     {
-        isReading = true;
+        isLoading = true;
         var games = LocalGameList.Games;
         string[] files =
         [
@@ -81,14 +81,8 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
         var playerFolder = Stage.Current.DataFolder is { } data ? Path.Combine(data, GamePictureFolder.Name) : null;
         var reading = BackgroundWork.Run(() => GamePictureFolder.ReadAll(playerFolder, files));
         yield return reading;
-        isReading = false;
+        isLoading = false;
         AllPictures = GamePictures.SortByGame(reading.Result, games);
-        CallLater(nameof(TellPicturesReady), ReadyDelay);
-    }
-
-    private void TellPicturesReady()
-    {
-        HasReadFolder = true;
         Listeners.Call(OnPicturesReady);
     }
 }

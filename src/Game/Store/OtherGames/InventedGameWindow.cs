@@ -31,7 +31,9 @@ public sealed class InventedGameWindow : ServiceWindow
     private static string? NameOf(string package)
     {
         var lists = OtherGamesController.Instance;
-        var listed = lists.AllGames.Concat(lists.BuiltInGames).FirstOrDefault(game => game.PackageName == package);
+        var listed = lists
+            .Downloaded.All.Concat(lists.BuiltInGames)
+            .FirstOrDefault(game => game.PackageName == package);
         return listed?.GameName ?? LocalGameList.Games.Find(game => game.PackageName == package)?.GameName;
     }
 

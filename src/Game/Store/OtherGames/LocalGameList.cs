@@ -37,7 +37,7 @@ public static class LocalGameList
         var elements = File.Document?.Descendants(Element) ?? [];
         Games = [.. elements.Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
         GamePictureManager.Instance.ChooseBanners();
-        LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
+        LocalGamesManager.Instance.MoveToNextGame();
     }
 
     /// <summary>Writes another list into the player's file.</summary>

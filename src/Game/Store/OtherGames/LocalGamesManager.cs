@@ -20,12 +20,12 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 
     protected override void OnStart()
     {
-        if (GamePictureManager.Instance.HasReadFolder)
-            MoveToNextGame(tellsListeners: true);
+        if (GamePictureManager.Instance.AllPictures.Count > 0)
+            MoveToNextGame();
     }
 
     /// <summary>Goes on to the next game, and after the last one to the first.</summary>
-    public void MoveToNextGame(bool tellsListeners)
+    public void MoveToNextGame()
     {
         var count = LocalGameList.Games.Count;
         if (count > 0)
@@ -37,7 +37,6 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
             Settings.SetInt(NextIndexKey, currentIndex + 1);
         }
 
-        if (tellsListeners)
-            Listeners.Call(OnGameChanged);
+        Listeners.Call(OnGameChanged);
     }
 }

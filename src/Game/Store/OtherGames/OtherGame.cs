@@ -22,6 +22,9 @@ public sealed class OtherGame
     /// <summary>Changes when the game gets new pictures; empty if the list does not say.</summary>
     public string PictureDate = "";
 
+    /// <summary>In the list that comes with this game, and so its icon does, too.</summary>
+    public bool IsBuiltIn;
+
     /// <summary>Whether the game is meant for the store that this game comes from.</summary>
     public bool IsOffered => Platform.Contains("GOOGLE", StringComparison.Ordinal);
 

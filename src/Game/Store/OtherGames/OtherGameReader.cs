@@ -49,6 +49,7 @@ internal static class OtherGameReader
 
     private static void TakeBuiltInColumns(OtherGame game, string[] fields)
     {
+        game.IsBuiltIn = true;
         game.Platform = fields[BuiltIn.Platform].ToUpperInvariant();
         game.ReferralSuffix = fields[BuiltIn.ReferralSuffix].ToUpperInvariant();
         game.PictureDate = FieldOrEmpty(fields, BuiltIn.PictureDate);

@@ -1,8 +1,13 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>What happens at every tap on one of the maker's other games, wherever that is shown.</summary>
 internal static class OtherGameTaps
 {
+    /// <summary>Seconds between a tap on a game and the question whether to visit the store.</summary>
+    private const float QuestionDelay = 0.3f;
+
     /// <summary>
     /// Answers a tap with a sound, unless <paramref name="isHeard"/> is false, and takes no other tap for a moment.
     /// </summary>
@@ -15,6 +20,15 @@ internal static class OtherGameTaps
         if (isHeard)
             GameUIController.Instance.PlayTapSound();
         return true;
+    }
+
+    internal static IEnumerator<Wait> AskToVisitStore(OtherGame game, Action tellOffline)
+    {
+        yield return Wait.Seconds(QuestionDelay);
+        if (Internet.IsReachable)
+            StoreQuestion.Open(game);
+        else
+            tellOffline();
     }
 
     internal static void TellOffline() => ScreenStack.Instance.OpenScreen("ConnectionLostPopup");

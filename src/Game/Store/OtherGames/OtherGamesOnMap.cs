@@ -3,56 +3,32 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The map's button for the maker's other games, and pictures of them. Once the player has come back to the map from a
-/// won level, no window offers these games any more until the player has been away for some time.
+/// The map's advertising for the maker's other games: a picture that opens their catalogue, and a round button that
+/// shows one of them.
 /// </summary>
 public sealed class OtherGamesOnMap : MapListener
 {
-    /// <summary>Seconds on the map after which the games count as seen.</summary>
-    private const float SeenDelay = 1;
-
-    /// <summary>
-    /// An entry of <see cref="MapNews"/>: notes that the player has seen the games after a won level.
-    /// </summary>
-    internal static News Shown =>
-        new(
-            () => Map.State.IsAfterWonLevel && GameUIController.Instance.OtherGames.MayShowGames,
-            () =>
-            {
-                Map.State.ForgetWonLevel();
-                Map.Object.Require<OtherGamesOnMap>().CallLater(nameof(NoteSeen), SeenDelay);
-            }
-        );
-
-    /// <summary>Holds the button and the pictures.</summary>
+    /// <summary>Holds the picture and the button.</summary>
     public SceneObject? Container;
 
-    public void NoteSeen()
-    {
-        if (GamePictureManager.Instance.HasAllPictures)
-            GameUIController.Instance.OtherGames.NoteGamesShown();
-    }
+    /// <summary>The button appears as soon as the pictures of all games have been downloaded.</summary>
+    protected override void Listen() => OtherGamesController.OnGamesReady += ShowRoundButton;
 
-    /// <summary>The button appears as soon as the list of the games and their pictures have been fetched.</summary>
-    protected override void Listen() => OtherGamesController.OnGamesReady += ShowButton;
+    protected override void StopListening() => OtherGamesController.OnGamesReady -= ShowRoundButton;
 
-    protected override void StopListening() => OtherGamesController.OnGamesReady -= ShowButton;
-
-    private void ShowButton()
+    private void ShowRoundButton()
     {
         if (Container != null && Container.ActiveSelf)
             Container.ShowPart("MoregamesContainerMain", OtherGamesController.Instance.HasAllPictures);
     }
 
     /// <summary>
-    /// Shows all of it, but only where no event hides it, and for nobody who has paid to see no ads.
+    /// Shows both. Not on the map of an event, and not to players who have paid to see no advertising.
     /// </summary>
-    public void Show() => SetShown(UserProfile.PlayedEventName.Length == 0 && !AdRemoval.IsOwned);
-
-    internal void SetShown(bool isShown)
+    public void Refresh()
     {
         if (Container != null)
-            Container.SetActive(isShown);
+            Container.SetActive(UserProfile.PlayedEventName.Length == 0 && !AdRemoval.IsOwned);
     }
 
     public void OnOtherGamesPressed() => this.TapOnMap(button: null, nameof(OpenCatalogue));

@@ -23,6 +23,28 @@ public sealed class OtherGamesPause
 
     public bool MayShowGames { get; private set; } = true;
 
+    /// <summary>
+    /// An entry of <see cref="MapNews"/>: the player is back on the map from a won level, and sees the games there. No
+    /// window shows them after that.
+    /// </summary>
+    internal static News SeenOnMap
+    {
+        get
+        {
+            var state = MapController.Instance!.State;
+            var pause = GameUIController.Instance.OtherGames;
+            return new News(
+                () => state.IsAfterWonLevel && pause.MayShowGames,
+                () =>
+                {
+                    state.ForgetWonLevel();
+                    if (GamePictureManager.Instance.HasAllPictures)
+                        pause.NoteGamesShown();
+                }
+            );
+        }
+    }
+
     public void NoteGamesShown() => MayShowGames = false;
 
     /// <param name="paused">True when the player leaves the game, false when they are back.</param>

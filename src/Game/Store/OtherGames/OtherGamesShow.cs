@@ -22,7 +22,7 @@ public sealed class OtherGamesShow : Component
         var end = Clock.Real + Timeout;
         while (!games.HasAllPictures && Clock.Real < end)
             yield return Wait.Frame;
-        yield return StartRoutine(games.DownloadWideBanners());
+        yield return StartRoutine(games.WideBanners.Download(this, games.Downloaded.ForEverybody));
         while (!games.WideBanners.AreComplete && Clock.Real < end)
             yield return Wait.Frame;
         Wall!.SetActive(true);

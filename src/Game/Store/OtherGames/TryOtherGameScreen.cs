@@ -42,7 +42,7 @@ public abstract class TryOtherGameScreen : Component
     /// </summary>
     private IEnumerator<Wait> MakePages()
     {
-        for (var retries = 0; !GamePictureManager.Instance.IsUpToDate && retries < MostRetries; retries++)
+        for (var retries = 0; !GamePictureManager.Instance.HasAllPictures && retries < MostRetries; retries++)
         {
             GamePictureManager.Instance.LoadPictures();
             yield return Wait.Seconds(RetryDelay);
@@ -99,7 +99,7 @@ public abstract class TryOtherGameScreen : Component
     private IEnumerator<Wait> OpenStorePage(LocalGameEntry game)
     {
         yield return Wait.Seconds(TapDelay);
-        LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
+        LocalGamesManager.Instance.MoveToNextGame();
         if (!IsInstalled(game))
             Analytics.Instance.LogEvent(ReportedTap);
         OnClose();

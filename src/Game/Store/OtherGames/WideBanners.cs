@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Downloads wide banners of the maker's other games. Players of this edition see none: only the makers' scene
-/// "HouseAds" asks for them, and <see cref="OtherGameStrips"/> shows them in other editions.
+/// Downloads wide banners of the maker's other games, for <see cref="WideGameBanner"/>. The makers' scene "HouseAds"
+/// asks for them.
 /// </summary>
 public sealed class WideBanners
 {
@@ -22,30 +22,28 @@ public sealed class WideBanners
         pictures.PictureReady += NoteIfComplete;
     }
 
-    /// <summary>Every wanted game has its banner here.</summary>
-    public bool AreComplete { get; private set; }
+    public bool AreComplete => games.Count > 0 && pictures.AreReady(games);
+
+    /// <summary>The file has the name of the game's icon, with another ending.</summary>
+    private static string FileOf(OtherGame game) => Path.ChangeExtension(game.IconName, ".jpg");
 
     /// <summary>The name by which a game's banner can be shown; null if it is not here.</summary>
     public string? PictureOf(OtherGame game) => pictures.PictureOf(game);
 
-    /// <summary>The file has the name of the game's icon, with another ending.</summary>
-    private static string FileOf(OtherGame game) => game.IconName.Replace(".png", ".jpg", StringComparison.Ordinal);
-
-    /// <summary>Downloads the banners of some games that are missing here.</summary>
-    internal IEnumerator<Wait> Download(Component owner, List<OtherGame> wanted, float pause)
+    /// <summary>Reads the stored banners of some games, and downloads those that are missing.</summary>
+    /// <param name="owner">What is downloaded counts only as long as this component is there.</param>
+    internal IEnumerator<Wait> Download(Component owner, List<OtherGame> wanted)
     {
         games = wanted;
-        // Their dates are not stored. Instead, all banners are fetched again if the list has changed.
-        if (Settings.GetText(CompleteVersionKey) == GameListDownload.Version)
+        var isListUnchanged = Settings.GetText(CompleteVersionKey) == GameListDownload.Version;
+        if (isListUnchanged)
             games.ForEach(pictures.Dates.Note);
-        return pictures.Download(owner, games, pause);
+        return pictures.Download(owner, games, pause: 0);
     }
 
     private void NoteIfComplete()
     {
-        if (!pictures.AreReady(games))
-            return;
-        AreComplete = true;
-        Settings.SetText(CompleteVersionKey, GameListDownload.Version);
+        if (AreComplete)
+            Settings.SetText(CompleteVersionKey, GameListDownload.Version);
     }
 }

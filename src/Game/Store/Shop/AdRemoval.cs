@@ -45,6 +45,6 @@ public static class AdRemoval
             return;
         map.Object.Require<RemoveAdsButton>().Hide();
         // This hides the other games, as they are advertising, too.
-        map.Object.Require<OtherGamesOnMap>().Show();
+        map.Object.Require<OtherGamesOnMap>().Refresh();
     }
 }

@@ -59,7 +59,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     )
     {
         OpenMap(12, lives: 0);
-        Until(() => GamePictureManager.Instance.HasReadFolder, 10);
+        Until(() => GamePictureManager.Instance.HasAllPictures, 10);
         if (hasNoAds)
             AdRemoval.Grant();
         OpenLevelWindow();

@@ -40,13 +40,18 @@ public sealed class CatalogueTests : ScreenTests
         return shown;
     }
 
+    /// <summary>The pages of the open tab.</summary>
+    private static SceneObject Pages(GameCatalogue shown) => shown.Object.GetBelow<CataloguePages>()!.Object;
+
+    private static ChosenGame Choice(GameCatalogue shown) => shown.Object.GetBelow<ChosenGame>()!;
+
     /// <summary>
-    /// What the shown section looks like, such as "O. 12": the first of two pages, with twelve games on it. Some
+    /// What the open tab looks like, such as "O. 12": the first of two pages, with twelve games on it. Some
     /// windows have no dots for the pages.
     /// </summary>
     private static string Page(GameCatalogue shown)
     {
-        var section = shown.Object.Require($"{shown.CurrentLayout}/{shown.SelectedSectionName}/BottomPart");
+        var section = Pages(shown);
         var dots = section
             .Require("Pagging")
             .Children.Where(dot => dot.ActiveSelf)
@@ -160,7 +165,7 @@ public sealed class CatalogueTests : ScreenTests
     {
         FetchAll();
         var shown = Show("MoreGamesMainMenu");
-        Assert.Equal("MOTHPOST", shown.SelectedGameFrame!.Parent!.Name);
+        Assert.Equal("MOTHPOST", Choice(shown).Frame!.Parent!.Name);
 
         Tap("TIDECLOCK");
         Stage.Run(0.5f);
@@ -168,10 +173,10 @@ public sealed class CatalogueTests : ScreenTests
 
         Stage.View.Resize(1280, 720);
         Stage.Run(1);
-        Assert.Equal("TIDECLOCK", shown.SelectedGameFrame.Parent!.Name);
-        Assert.True(shown.SelectedGameFrame.ActiveInTree);
+        Assert.Equal("TIDECLOCK", Choice(shown).Frame!.Parent!.Name);
+        Assert.True(Choice(shown).Frame!.ActiveInTree);
 
-        shown.OnBannerClick(shown.Object);
+        Choice(shown).OnBannerClick();
         Stage.Run(0.5f);
         Assert.Equal(
             "market://details?id=com.talmesh.tideclock&referrer=utm_source%3DSA%26utm_campaign%3DPELLORIA",
@@ -200,7 +205,7 @@ public sealed class CatalogueTests : ScreenTests
         Assert.Equal("O. 12", Page(shown));
         Tap("TIDECLOCK");
         Stage.Run(0.5f);
-        shown.OnBannerClick(shown.Object);
+        Choice(shown).OnBannerClick();
         Stage.Run(0.5f);
         Assert.StartsWith("market://details?id=com.talmesh.tideclock&", StorePage.Address, StringComparison.Ordinal);
     }
@@ -215,14 +220,15 @@ public sealed class CatalogueTests : ScreenTests
         var shown = Show(window, isWide: true);
         Assert.False(shown.Object.Require("Landscape/Head/TopPanel").ActiveSelf);
 
-        shown.OnBannerClick(shown.Object.SelfAndBelow().First(icon => icon.Name == "MOONLEAK"));
+        var icon = shown.Object.SelfAndBelow().First(icon => icon.Name == "MOONLEAK");
+        shown.OnStoreIconClick(icon);
         Stage.Run(0.5f);
         Assert.StartsWith("market://details?id=com.talmesh.moonleak&", StorePage.Address, StringComparison.Ordinal);
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.5f);
 
         Online.Switches.Offline = true;
-        shown.OnBannerClick(shown.Object);
+        shown.OnStoreIconClick(icon);
         Stage.Run(0.5f);
         Assert.Equal(whenOffline, Stack.PeekScreen()!.Name);
         Assert.Equal(1, Settings.GetInt("MoreGamesOpen"));

@@ -20,6 +20,12 @@ public sealed class GameListTests : CloudTest
 
     private static OtherGamesController Lists => OtherGamesController.Instance;
 
+    private static IEnumerable<string> GamesWithIcon =>
+        Lists
+            .Downloaded.All.Where(game => Lists.IconOf(game) is not null)
+            .Select(game => game.GameId)
+            .Order(StringComparer.Ordinal);
+
     /// <summary>A line for each file that the game has asked for.</summary>
     private static string Requests =>
         string.Join(
@@ -103,9 +109,9 @@ public sealed class GameListTests : CloudTest
         Assert.Equal((16, 9), (Lists.ShownGames.Count, Lists.ShownKidsGames.Count));
         Assert.Equal(16, Lists.BuiltInGames.Count);
         Assert.All(Lists.ShownGames.Concat(Lists.ShownKidsGames), game =>
-            Assert.NotNull(PictureCatalog.Find(Lists.GetBanner(game.BannerName)!))
+            Assert.NotNull(PictureCatalog.Find(Lists.BannerOf(game)!))
         );
-        Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.GetRoundIcon(game.IconName)!)));
+        Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.IconOf(game)!)));
         // Stored pictures have their bytes in reverse order.
         var stored = Path.Combine(Folder, "SpotAdData/Icon/MOTHPOST.png");
         Assert.Equal(
@@ -141,8 +147,8 @@ public sealed class GameListTests : CloudTest
             Settings.SetInt("MoreGamesOpen", 1);
         Begin(session, mayMeasure);
         Stage.Run(FetchTime);
-        Assert.Equal(icons, string.Join(',', Lists.DownloadedIcons.Select(Path.GetFileNameWithoutExtension)));
-        Assert.Equal(icons.Contains("KID", StringComparison.Ordinal), Lists.HasKidsIcons);
+        Assert.Equal(icons, string.Join(',', GamesWithIcon));
+        Assert.Equal(icons.Contains("KID", StringComparison.Ordinal), Lists.ShownKidsGames.Count > 0);
         Assert.Equal(icons.Contains("ONE", StringComparison.Ordinal), Lists.HasAllPictures);
     }
 
@@ -163,7 +169,7 @@ public sealed class GameListTests : CloudTest
         Begin();
         Stage.Run(FetchTime);
         Assert.True(Lists.HasAllPictures);
-        Assert.False(Lists.HasKidsIcons);
+        Assert.False(Lists.ShownKidsGames.Count > 0);
     }
 
     [Fact]
@@ -172,7 +178,7 @@ public sealed class GameListTests : CloudTest
         PublishList(Own("ONE;TWO", "") + Row("ONE") + Row("TWO"), "ONE", "TWO");
         Begin();
         Stage.Run(FetchTime);
-        var old = Lists.GetIcon("ONE.png");
+        var old = IconOf("ONE");
 
         // The games change their order, and ONE has a new icon.
         Restart();
@@ -181,10 +187,12 @@ public sealed class GameListTests : CloudTest
         Begin();
         Stage.Run(FetchTime);
         Assert.Equal(["TWO", "ONE"], Lists.ShownGames.Select(game => game.GameId));
-        Assert.NotEqual(old, Lists.GetIcon("ONE.png"));
+        Assert.NotEqual(old, IconOf("ONE"));
 
         // The list, and one game's icon and banner.
         Assert.Equal(3, Requests.Split('\n').Length);
+
+        static string? IconOf(string gameId) => Lists.IconOf(Lists.Downloaded.Find(gameId)!);
     }
 
     /// <param name="days">How much newer than the game's own picture the player's is.</param>
@@ -287,7 +295,7 @@ public sealed class GameListTests : CloudTest
         Begin();
         Stage.Run(FetchTime);
 
-        Assert.Equal(["TWO.png"], Lists.DownloadedIcons);
+        Assert.Equal(["TWO"], GamesWithIcon);
         Assert.False(Lists.HasAllPictures);
         Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
         Assert.False(File.Exists(Path.Combine(Folder, "SpotAdData/Icon/ONE.png")));
@@ -302,7 +310,7 @@ public sealed class GameListTests : CloudTest
 
         Online.Switches.Offline = true;
         Stage.Run(FetchTime);
-        Assert.Equal(2, Lists.DownloadedIcons.Count);
+        Assert.Equal(2, GamesWithIcon.Count());
         Assert.False(Lists.HasAllPictures);
         Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
 
@@ -325,11 +333,11 @@ public sealed class GameListTests : CloudTest
         );
         Begin();
         Stage.Run(3);
-        Assert.Equal(["ONE"], Lists.ListedGames.Select(game => game.GameId));
-        Assert.Equal(["PELLORIA", "ONE", "two"], Lists.AllGames.Select(game => game.GameId));
-        Assert.Equal("ONE name", Lists.Find("ONE")!.GameName);
+        Assert.Equal(["ONE"], Lists.Downloaded.ForEverybody.Select(game => game.GameId));
+        Assert.Equal(["PELLORIA", "ONE", "two"], Lists.Downloaded.All.Select(game => game.GameId));
+        Assert.Equal("ONE name", Lists.Downloaded.Find("ONE")!.GameName);
 
-        Lists.RedirectToStore("ONE");
+        Lists.OpenStore(Lists.Downloaded.Find("ONE")!);
         Assert.Equal(
             "market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS",
             StorePage.Address

@@ -136,10 +136,10 @@ public sealed class GameWidgetTests : ScreenTests
             button.Object.SetActive(false);
             button.Object.SetActive(true);
             Assert.Contains("Disabled", picture.Sprite);
-            Assert.False(button.NameLabel!.ActiveSelf);
+            Assert.False(button.Object.Require("label").ActiveSelf);
             Stage.Run(1.2f);
             Assert.Contains("Enabled", picture.Sprite);
-            Assert.True(button.NameLabel!.ActiveSelf);
+            Assert.True(button.Object.Require("label").ActiveSelf);
             seen.Add(picture.Sprite.Split('_')[1]);
         }
 
@@ -163,7 +163,7 @@ public sealed class GameWidgetTests : ScreenTests
         list.Add(game);
         Stage.Run(1);
         Assert.True(icon.Enabled);
-        Assert.Equal(OtherGamesController.Instance.GetRoundIcon(game.IconName), icon.Sprite);
+        Assert.Equal(OtherGamesController.Instance.IconOf(game), icon.Sprite);
     }
 
     // ---- Strips ----
@@ -172,18 +172,16 @@ public sealed class GameWidgetTests : ScreenTests
     /// <param name="games">How many there are.</param>
     /// <param name="width">At first.</param>
     /// <param name="later">The width when the icons have come.</param>
-    /// <param name="question">The window that asks before the browser opens.</param>
     /// <param name="whenOffline">The window that opens without a network.</param>
     [Theory]
-    [InlineData("UIScreeens/HouseAds", 3, 315, 355, "RedirectHouseAdPopup", "ConnectionLostPopup")]
-    [InlineData("UIScreeens/HouseAds_Levelcomplete", 3, 435, 435, "RedirectionWarningScreenDynamic", "CommonPopup")]
-    [InlineData("UIScreeens/HouseAds_Levelcomplete", 16, 640, 640, "RedirectionWarningScreenDynamic", "CommonPopup")]
+    [InlineData("UIScreeens/HouseAds", 3, 315, 355, "ConnectionLostPopup")]
+    [InlineData("UIScreeens/HouseAds_Levelcomplete", 3, 435, 435, "CommonPopup")]
+    [InlineData("UIScreeens/HouseAds_Levelcomplete", 16, 640, 640, "CommonPopup")]
     public void A_strip_is_as_wide_as_its_icons_and_asks_before_it_leads_away(
         string template,
         int games,
         float width,
         float later,
-        string question,
         string whenOffline
     )
     {
@@ -200,10 +198,11 @@ public sealed class GameWidgetTests : ScreenTests
         // Of two quick taps the first one counts.
         strip.OnGameIconClick(strip.Content.Children[1]);
         strip.OnGameIconClick(strip.Content.Children[2]);
-        Stage.Run(0.6f);
-        Assert.Equal("KETTLEPEAK", Stack.PeekScreen()!.Require<RedirectToStorePopup>().GameId);
-        Assert.Equal(question, Stack.PeekScreen()!.Name);
-        Stack.Close(Stack.PeekScreen());
+        Stage.Run(1);
+        Tap("btn-yes");
+        Stage.Run(0.5f);
+        Assert.StartsWith("market://details?id=com.talmesh.kettlepeak&", StorePage.Address, StringComparison.Ordinal);
+        ServiceWindow.Newest!.OnClose();
         Stage.Run(1);
 
         Online.Switches.Offline = true;

@@ -1,19 +1,16 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names of the two sections in a catalogue of other games, and settings keys under which the catalogues remember what
-/// the player did there.
+/// Names of the two tabs in a catalogue of other games, and settings keys under which the catalogues remember what the
+/// player did there.
 /// </summary>
 internal static class CatalogueKeys
 {
-    /// <summary>
-    /// The sections: games for everybody, and games for kids. In the templates the objects of a section have these
-    /// names, too.
-    /// </summary>
+    /// <summary>The tabs. In the templates their objects have these names, too.</summary>
     internal const string Everybody = "Parent",
         Kids = "Child";
 
-    /// <summary>The section that was shown last.</summary>
+    /// <summary>The tab that was shown last.</summary>
     internal const string Tab = "MoreGames_LastSelectedTab";
 
     /// <summary>1 once the player has looked at the games for kids.</summary>
@@ -22,6 +19,6 @@ internal static class CatalogueKeys
     /// <summary>1 once the player has opened a catalogue with the games that came with this one.</summary>
     internal const string Opened = "MoreGamesOpen";
 
-    /// <summary>The id of the game that was chosen last in a section.</summary>
-    internal static string GameOf(string section) => "MoreGames_LastSelectedGame" + section;
+    /// <summary>The id of the game that was chosen last on a tab.</summary>
+    internal static string GameOf(string tab) => "MoreGames_LastSelectedGame" + tab;
 }

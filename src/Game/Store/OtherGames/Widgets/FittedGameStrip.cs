@@ -6,12 +6,10 @@ namespace Pelloria.Game;
 /// <summary>
 /// A row of other games that is as wide as its icons, but never wider than its parent: then the player can scroll it.
 /// </summary>
-/// <param name="questionWindow">The window that asks before a game's page opens.</param>
 /// <param name="iconWidth">An icon and the gap beside it.</param>
 /// <param name="roomAtEnds">The room before the first icon and after the last one, together.</param>
 /// <param name="height">The height of the row.</param>
-public abstract class FittedGameStrip(string questionWindow, float iconWidth, float roomAtEnds, float height)
-    : GameIconStrip(questionWindow)
+public abstract class FittedGameStrip(float iconWidth, float roomAtEnds, float height) : GameIconStrip
 {
     /// <summary>A moment after the window was turned, the parent has its new size.</summary>
     private const float TurnDelay = 0.2f;

@@ -3,12 +3,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A row with an icon for each of the maker's other games. A tap on an icon opens a window that asks whether the player
-/// wants to see that game in the store.
+/// A row with an icon for each of the maker's other games. After a tap on an icon, <see cref="StoreQuestion"/> asks
+/// whether the player wants to see that game in the store.
 /// </summary>
-/// <param name="questionWindow">The window that asks: one of those that <see cref="RedirectToStorePopup"/>
-/// names.</param>
-public abstract class GameIconStrip(string questionWindow) : Component
+public abstract class GameIconStrip : Component
 {
     /// <summary>The parent of the icons, and the hidden one that is copied for each game.</summary>
     public SceneObject? Content,
@@ -23,15 +21,15 @@ public abstract class GameIconStrip(string questionWindow) : Component
         var icon = IconTemplate!.Copy(Content);
         // A tap finds its game by this name.
         icon.Name = game.GameId;
-        if (OtherGamesController.Instance.GetIcon(game.IconName) is { } picture)
+        if (OtherGamesController.Instance.IconOf(game) is { } picture)
             icon.Require<ImageView>().Sprite = picture;
         icon.SetActive(true);
     }
 
     public void OnGameIconClick(SceneObject icon)
     {
-        if (OtherGameTaps.TryTap())
-            StartRoutine(RedirectToStorePopup.OpenAfterTap(questionWindow, gameId: icon.Name, TellOffline));
+        if (Games.Find(game => game.GameId == icon.Name) is { } tapped && OtherGameTaps.TryTap())
+            StartRoutine(OtherGameTaps.AskToVisitStore(tapped, TellOffline));
     }
 
     protected virtual void TellOffline() => OtherGameTaps.TellOffline();

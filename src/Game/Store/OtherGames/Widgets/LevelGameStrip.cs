@@ -1,8 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>The row of other games under a level that is being played.</summary>
-public sealed class LevelGameStrip()
-    : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, roomAtEnds: 40, height: 100)
+public sealed class LevelGameStrip() : FittedGameStrip(iconWidth: 105, roomAtEnds: 40, height: 100)
 {
     /// <summary>The row appears as wide as its icons alone. A moment later it gets the room at its ends.</summary>
     protected override float RoomAtFirst => 0;

@@ -27,7 +27,7 @@ public sealed class MenuGameBanner : Component
             return;
         }
 
-        if (lists.GetRoundIcon(Chance.Pick(games).IconName) is { } picture)
+        if (lists.IconOf(Chance.Pick(games)) is { } picture)
             Icon.Sprite = picture;
     }
 }

@@ -22,14 +22,14 @@ public sealed class MenuGameTrio : Component
     {
         var lists = OtherGamesController.Instance;
         var games = lists.BuiltInGames;
-        if (!lists.CanShowGames || games.Count == 0)
+        if (games.Count == 0)
             return;
         var next = Settings.GetInt(NextKey);
         foreach (var icon in new[] { Icon1!, Icon2!, Icon3! })
         {
             if (next < 0 || next >= games.Count)
                 next = 0;
-            if (lists.GetBuiltInIcon(games[next].IconName) is { } picture)
+            if (lists.IconOf(games[next]) is { } picture)
                 icon.Sprite = picture;
             next++;
         }

@@ -11,8 +11,9 @@ public sealed class WideGameBanner : Component
     /// <summary>Settings key: the place in the list of the game that is shown next.</summary>
     private const string NextKey = "LandscapeHouseAdsDispalyNo";
 
-    /// <summary>Its object is named by the id of the shown game, and so a tap finds the game.</summary>
     public ImageView? BannerImage;
+
+    private OtherGame? shownGame;
 
     protected override void OnStart()
     {
@@ -31,15 +32,14 @@ public sealed class WideGameBanner : Component
             next = 0;
         if (OtherGamesController.Instance.WideBanners.PictureOf(games[next]) is not { } picture)
             return;
+        shownGame = games[next];
         BannerImage!.Sprite = picture;
-        BannerImage.Object.Name = games[next].GameId;
         Settings.SetInt(NextKey, next + 1);
     }
 
-    public void OnGameIconClick(SceneObject banner)
+    public void OnGameIconClick()
     {
-        const string question = RedirectToStorePopup.OverLevel;
-        if (OtherGameTaps.TryTap())
-            StartRoutine(RedirectToStorePopup.OpenAfterTap(question, banner.Name, OtherGameTaps.TellOffline));
+        if (shownGame is not null && OtherGameTaps.TryTap())
+            StartRoutine(OtherGameTaps.AskToVisitStore(shownGame, OtherGameTaps.TellOffline));
     }
 }

@@ -1,8 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>The row of other games under a won level.</summary>
-public sealed class WonLevelGameStrip()
-    : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, roomAtEnds: 30, height: 120)
+public sealed class WonLevelGameStrip() : FittedGameStrip(iconWidth: 135, roomAtEnds: 30, height: 120)
 {
     protected override void TellOffline() =>
         ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: false);

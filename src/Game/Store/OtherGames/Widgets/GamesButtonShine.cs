@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Draws the eye to the <see cref="OtherGameButton"/> every nine seconds: it shines, and a label with the shown game's
+/// name pops up.
+/// </summary>
+public sealed class GamesButtonShine : Component
+{
+    /// <summary>Seconds from the button's appearance to that of the label.</summary>
+    private const float LabelDelay = 1.05f;
+
+    /// <summary>The nine seconds, part by part.</summary>
+    private const float BeforeShine = 1,
+        ShineTime = 2,
+        LabelTimeAfterShine = 2,
+        AfterLabel = 4;
+
+    public SceneObject? Shine;
+
+    /// <summary>Only players who have chosen English see it. Its animator is that of the button.</summary>
+    public SceneObject? Label;
+
+    protected override void OnEnable()
+    {
+        Label!.SetActive(false);
+        CallLater(nameof(ShowLabel), LabelDelay);
+        StartRoutine(DrawEye());
+    }
+
+    protected override void OnDisable() => CancelCalls();
+
+    private void ShowLabel() => Label!.SetActive(LocaleManager.Instance.IsEnglish);
+
+    private IEnumerator<Wait> DrawEye()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(BeforeShine);
+            Shine!.SetActive(true);
+            PlayLabel("circle_popup");
+            yield return Wait.Seconds(ShineTime);
+            Shine.SetActive(false);
+            yield return Wait.Seconds(LabelTimeAfterShine);
+            PlayLabel("Default");
+            yield return Wait.Seconds(AfterLabel);
+        }
+    }
+
+    /// <param name="state">As in the animations "gamesButton".</param>
+    private void PlayLabel(string state) => Label!.Require<StateAnimator>().Play(state);
+}
