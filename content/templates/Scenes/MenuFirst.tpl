@@ -6,7 +6,6 @@ MenuFirst
         ~ ControllersLoader enabled=false
       MainMenu stretch
         + MainMenu
-        + MenuParticles
         + MenuPlay playButton=MainMenu-Content/btn-play loadingScreen=loading
         + MenuConsent
         + MenuConnectButton facebookConnectButton=MainMenu-Content/btn-connect

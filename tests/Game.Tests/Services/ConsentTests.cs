@@ -202,7 +202,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (ScreenStack.Instance.OfferBackKey() && InputController.IsInputEnabled)
+        if (ScreenStack.Instance.DoAllScreensAgree() && InputController.IsInputEnabled)
             ScreenStack.Instance.GoBack();
     }
 

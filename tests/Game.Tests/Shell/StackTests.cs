@@ -31,8 +31,8 @@ public sealed class StackTests : ScreenTests
         Open("EpisodeScreen");
         Assert.Equal("EpisodeScreen CommonPopup CommonPopup GamePlay", Names);
         Assert.Equal(["+CommonPopup", "+CommonPopup", "+GamePlay", "+EpisodeScreen"], ScreenChanges);
-        // Screens that are made now are told of before they are pushed, ready ones after it.
-        Assert.Equal(["EpisodeScreen", "CommonPopup", "GamePlay", "GamePlay"], topWhenTold);
+        // The map has kept its place below the level.
+        Assert.Equal(["CommonPopup", "CommonPopup", "GamePlay", "GamePlay"], topWhenTold);
     }
 
     [Fact]

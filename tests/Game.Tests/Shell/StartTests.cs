@@ -107,7 +107,7 @@ public sealed class StartTests : WindowPlayTest
         Restart();
         Scenes.Load("MenuFirst");
         Stage.Run(3);
-        Assert.False(MenuPlay.IsGameLoaded);
+        Assert.True(UserProfile.Instance == null);
         Assert.NotNull(Stage.Find("GDPR-Confirmation"));
 
         ScreenStack.Instance.PushScreen(Stage.Find("MainMenu")!);

@@ -20,7 +20,7 @@ public sealed class CreatorTabLoader : Component
 
         while (ScreenStack.Instance == null || GameUIController.Instance == null)
             yield return Wait.Frame;
-        var panel = ScreenStack.Instance.SpawnTemplate("Prefabs/CreatorUI", spawnsDuplicates: false);
+        var panel = TemplateParts.SpawnOnce("Prefabs/CreatorUI");
         if (panel == null)
             yield break;
         panel.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);

@@ -19,7 +19,7 @@ internal static class GiftBoxFigure
     /// <param name="parent">What the box moves with.</param>
     public static SceneObject? Make(GiftBoxType kind, int level, SceneObject parent)
     {
-        var box = ScreenStack.Instance.SpawnTemplate(Folder + Template + kind, spawnsDuplicates: true);
+        var box = TemplateParts.Spawn(Folder + Template + kind);
         if (box == null)
             return null;
         box.Name = NameOf(kind, level);

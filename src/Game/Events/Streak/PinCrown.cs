@@ -74,7 +74,7 @@ public sealed class PinCrown : Component
 
     private SceneObject? MakeCrown(float scale)
     {
-        var crown = ScreenStack.Instance.SpawnTemplate("Prefabs/MovingTrophy", spawnsDuplicates: true);
+        var crown = TemplateParts.Spawn("Prefabs/MovingTrophy");
         if (crown == null)
             return null;
         crown.SetParent(Object.Find("Content") is { } content ? content : Object, keepWorldTransform: false);

@@ -15,9 +15,20 @@ public static class LevelLaunch
     /// <param name="crownPowers">Powers that the player gets besides the boosts, for several wins in a row.</param>
     public static void Open(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
-        ScreenStack.Instance.OpenScreen(ScreenNames.Level, LoadingTime);
-        PrepareToPlay();
+        OpenScreen(LoadingTime);
+        GameStart.NoteStep(GameStart.Step.Level);
         BeginOnOpenScreen(boosts, crownPowers);
+    }
+
+    /// <summary>Opens the level's screen, still without a level, behind a loading picture.</summary>
+    /// <param name="loadTime">Seconds until the picture has gone.</param>
+    internal static void OpenScreen(float loadTime)
+    {
+        InputController.Instance.DisableInputFor(loadTime);
+        GameUIController.Instance.ShowLoadingHintScreen(loadTime, fadesIn: false);
+        if (UserProfile.Instance != null)
+            SpareMemory.Release();
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level);
     }
 
     /// <summary>
@@ -30,20 +41,8 @@ public static class LevelLaunch
         InputController.Instance.DisableInputFor(untilLevelIsSeen);
         SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
-        PrepareToPlay();
+        GameStart.NoteStep(GameStart.Step.Level);
         BeginOnOpenScreen(boosts: [], crownPowers: []);
-    }
-
-    private static void PrepareToPlay()
-    {
-        NoteLevelBegun();
-    }
-
-    /// <summary>For other editions of the game: this one doesn't read it.</summary>
-    private static void NoteLevelBegun()
-    {
-        const int anyLevel = 2;
-        Settings.SetInt(GameStart.PlayedKey, anyLevel);
     }
 
     /// <summary>

@@ -18,15 +18,6 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
         return HasOpened && !IsPowerInUse && !IsHelpOpen;
     }
 
-    void IWindow.OnOpening(float? loadTime)
-    {
-        if (loadTime is not { } seconds)
-            return;
-        GameUIController.Instance.ShowLoadingHintScreen(seconds, fadesIn: false);
-        if (UserProfile.Instance != null)
-            SpareMemory.Release();
-    }
-
     /// <summary>The board lays itself out for the way the window is held now, even while turning is locked.</summary>
     void IWindow.OnStacked()
     {

@@ -30,6 +30,13 @@ public sealed class MenuConnectButton : Component
 
     private bool wasPaused;
 
+    protected override void OnEnable()
+    {
+        // The template has the place of the buttons in an upright window.
+        if (OrientationDetector.IsLandscape)
+            PlaceButtons(right: 0, down: 0);
+    }
+
     protected override void OnDisable()
     {
         FacebookManager.OnInitCompleted -= OnAccountChanged;
@@ -72,13 +79,6 @@ public sealed class MenuConnectButton : Component
         var isConnected = FacebookManager.Instance.IsLoggedIn();
         ShowConnect(!isConnected);
         PlaceButtons(right: 0, down: isConnected ? ConnectHeight : 0);
-    }
-
-    /// <summary>The template has their place in an upright window.</summary>
-    internal void PlaceButtonsInWideWindow()
-    {
-        if (OrientationDetector.IsLandscape)
-            PlaceButtons(right: 0, down: 0);
     }
 
     private void PlaceButtons(float right, float down)

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks a new player in the main menu to agree to the terms. The game begins with the answer.</summary>
+/// <summary>Asks a new player in the main menu to agree to the terms. The game is loaded after the answer.</summary>
 public sealed class MenuConsent : Component
 {
     /// <summary>The part of the template with the question.</summary>
@@ -23,19 +23,15 @@ public sealed class MenuConsent : Component
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
     {
-        // At once: a player who closes the window now isn't asked again.
-        if (InputController.IsInputEnabled)
-            ConsentController.NoteAnswered();
-        this.Tap(clickedButton, nameof(AgreeToTerms), ActionDelay);
+        if (!InputController.IsInputEnabled)
+            return;
+        // On disk at once: a player who closes the window now isn't asked again.
+        ConsentController.NoteAnswered();
+        Settings.Save();
+        this.Tap(clickedButton, nameof(CloseQuestion), ActionDelay);
     }
 
-    public void AgreeToTerms()
-    {
-        Settings.Save();
-        Object.ShowPart(Question, isShown: false);
-        if (Object.Get<MainMenuLoader>() is { } loader)
-            loader.StartRoutine(loader.BeginAfterConsent());
-    }
+    public void CloseQuestion() => Object.ShowPart(Question, isShown: false);
 
     public void OnPrivacyPolicyButtonPressed(Button clickedButton) =>
         this.Tap(clickedButton, nameof(OpenPrivacyPolicy), ActionDelay);

@@ -13,33 +13,27 @@ public sealed class MenuWindows : Component
 
     private static ScreenStack Stack => ScreenStack.Instance;
 
-    private bool IsMenuOnTop => Stack.PeekScreen() == Object;
-
     /// <summary>Nothing else has opened meanwhile, and the player doesn't leave the menu.</summary>
-    private bool MayOpen => IsMenuOnTop && !Object.Require<MenuPlay>().IsLeaving;
+    private bool MayOpen => Stack.PeekScreen() == Object && !Object.Require<MenuPlay>().IsLeaving;
 
-    protected override void OnDisable() => DailyCard.OnDue -= OnDailyCardDue;
+    protected override void OnDisable() => DailyCard.OnDue -= OpenBonusSoon;
 
     // ---- Windows that open by themselves ----
 
-    internal void WaitForDailyBonus() => DailyCard.OnDue += OnDailyCardDue;
-
-    private void OnDailyCardDue() => OpenBonusOrInput(isBonusWaiting: true);
-
-    /// <summary>Opens the bonus. If none is due, opens the input, which has been shut while the menu came in.</summary>
-    internal void OpenBonusOrInput(bool isBonusWaiting)
+    /// <summary>Opens the daily bonus as soon as it is due.</summary>
+    internal void WaitForDailyBonus()
     {
-        if (isBonusWaiting && IsMenuOnTop)
-            CallLater(nameof(OpenDailyBonus), BonusDelay);
-        else if (!MenuPlay.HasBeenPressed)
-            InputController.Instance.EnableInput();
+        DailyCard.OnDue += OpenBonusSoon;
+        if (DailyCard.Instance.IsWaiting)
+            OpenBonusSoon();
     }
 
-    public void OpenDailyBonus()
+    private void OpenBonusSoon() => CallLater(nameof(OpenDailyBonus), BonusDelay);
+
+    private void OpenDailyBonus()
     {
         if (MayOpen)
             Stack.OpenScreen("DailyRewards");
-        InputController.Instance.EnableInput();
     }
 
     /// <summary>Asks a new player for the language.</summary>

@@ -3,9 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins the game. It waits until the player has agreed to the terms, and then wakes everything below
-/// <see cref="ControllersRoot"/>. A player who has just agreed comes straight into a level, everybody else to the map.
-/// Hangs on the map's screen.
+/// Begins the game on the map's screen, where it hangs. A new player first has to agree to the terms, and then comes
+/// straight into a level; everybody else comes to the map.
 /// </summary>
 public sealed class ControllersLoader : Component
 {
@@ -26,66 +25,75 @@ public sealed class ControllersLoader : Component
     /// <summary>Holds the screens that stand ready, and goes when they have got their places.</summary>
     public SceneObject? RootCanvas;
 
-    protected override void OnStart() => StartRoutine(Begin());
+    private bool hasJustAgreed;
 
-    private IEnumerator<Wait> Begin()
+    /// <summary>The profile reads its files in the first frames of its life.</summary>
+    private static bool IsProfileRead => UserProfile.LastUnlockedLevel != 0;
+
+    protected override void OnStart()
     {
         RegisterScreens();
         if (!ConsentController.HasAnswered && !GameStart.SkipsConsent)
-        {
-            // The answer goes on with OnConsentGiven.
-            while (!Object.Require<MapConsent>().IsAsking)
-                yield return Wait.Frame;
-            yield return StartRoutine(FirstDrawing.WaitFor());
-            yield break;
-        }
-
-        EnableControllers();
-        FinishStart();
-        yield return StartRoutine(GameStart.IsLevelWanted ? BeginInLevel() : BeginOnMap());
+            StartRoutine(BeginWithQuestion());
+        else if (GameStart.IsLevelWanted)
+            StartRoutine(BeginInLevel());
+        else
+            StartRoutine(BeginOnMap());
     }
 
     private IEnumerator<Wait> BeginOnMap()
     {
+        WakeControllers();
+        NoteLoaded();
         while (MapRoad.Instance == null)
             yield return Wait.Frame;
         yield return Wait.Frame;
-        yield return StartRoutine(FirstDrawing.WaitFor());
+        StartRoutine(FirstDrawing.WaitFor());
     }
 
     private IEnumerator<Wait> BeginInLevel()
     {
+        WakeControllers();
+        NoteLoaded();
         while (!IsProfileRead)
             yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
-        StartLevel();
+        OpenLevel();
     }
 
-    /// <summary>The player has just agreed to the terms.</summary>
-    public void OnConsentGiven() => StartRoutine(BeginAfterConsent());
-
-    private IEnumerator<Wait> BeginAfterConsent()
+    private IEnumerator<Wait> BeginWithQuestion()
     {
+        var question = Object.Require<MapConsent>();
+        while (!question.IsAsking)
+            yield return Wait.Frame;
+        StartRoutine(FirstDrawing.WaitFor());
+        while (!hasJustAgreed)
+            yield return Wait.Frame;
+
         // It fades in over the question, and the road stays out of sight until the level comes.
         GameUIController.Instance.ShowLoadingScreen(FirstLevelTime, fadesIn: true);
         yield return Wait.Seconds(LoadingOverlay.FadeInTime);
-        Object.Require<MapConsent>().Close();
-        EnableControllers();
+        question.Close();
+        WakeControllers();
         while (!IsProfileRead)
             yield return Wait.Frame;
-        StartLevel();
-        Templates.Load("Map/RoadAhead")!.Spawn();
-        CallLater(nameof(FinishStart), FirstLevelTime);
-        // The map is filled now, and by FinishStart once more: only then the game counts as loaded.
         MapScreen.Instance!.OnProfileRead();
+        Templates.Load("Map/RoadAhead")!.Spawn();
+
+        // The level hides the map, and with that this routine ends.
+        CallLater(nameof(NoteLoaded), FirstLevelTime);
+        OpenLevel();
     }
+
+    /// <summary>The player has just agreed to the terms.</summary>
+    public void OnConsentGiven() => hasJustAgreed = true;
 
     // ---- The steps ----
 
     /// <summary>
     /// Tells the stack of screens which of them stand ready: the map, which is this object, and those of the scene.
     /// </summary>
-    public void RegisterScreens()
+    private void RegisterScreens()
     {
         var stack = PlacedScreens.StackOf(StackController);
         if (stack != null && stack.Ready.Find(ScreenNames.Map) is null)
@@ -95,7 +103,7 @@ public sealed class ControllersLoader : Component
             Destroy(RootCanvas);
     }
 
-    public void EnableControllers()
+    private void WakeControllers()
     {
         ConsentController.Consent.Load();
         if (ControllersRoot != null)
@@ -104,7 +112,7 @@ public sealed class ControllersLoader : Component
     }
 
     /// <summary>Tells the map that the game is loaded, and begins what has waited for that.</summary>
-    public void FinishStart()
+    private void NoteLoaded()
     {
         MapScreen.Instance!.NoteGameLoaded();
         AdvertIdController.Instance.FetchAdvertisingId();
@@ -113,13 +121,10 @@ public sealed class ControllersLoader : Component
     }
 
     /// <summary>Opens the current level at once, without the window in which boosts are chosen.</summary>
-    public void StartLevel()
+    private static void OpenLevel()
     {
         ScreenStack.Instance.HideMap();
         GameUIController.Instance.ShowLoadingScreen(LevelLoading, fadesIn: false);
         LevelLaunch.OpenWithoutTip();
     }
-
-    /// <summary>The profile reads its files in the first frames of its life.</summary>
-    private static bool IsProfileRead => UserProfile.LastUnlockedLevel != 0;
 }

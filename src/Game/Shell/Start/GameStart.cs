@@ -8,15 +8,20 @@ namespace Pelloria.Game;
 /// </summary>
 public static class GameStart
 {
-    /// <summary>
-    /// Stored under this key: 0 after the first level was begun from the menu, 1 after the map, 2 after any level. The
-    /// game itself doesn't read it.
-    /// </summary>
-    public const string PlayedKey = "FirstLaunchLevelPlay";
+    /// <summary>Settings key of a <see cref="Step"/>, for editions of the game that begin with a menu.</summary>
+    public const string StepKey = "FirstLaunchLevelPlay";
 
     public const string MainScene = "MainScene";
 
     private const string LoaderScene = "LoaderScene";
+
+    /// <summary>Where the player has come to last. Settings store these numbers.</summary>
+    public enum Step
+    {
+        FirstLevelFromMenu = 0,
+        MapFromMenu = 1,
+        Level = 2,
+    }
 
     private static bool skipsConsent;
 
@@ -28,6 +33,8 @@ public static class GameStart
     /// this.
     /// </summary>
     public static bool IsLevelWanted { get; set; }
+
+    internal static void NoteStep(Step step) => Settings.SetInt(StepKey, (int)step);
 
     public static void Open() => Scenes.Load(LoaderScene);
 

@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public interface IWindow
 {
+    // ---- Over a level ----
+
     /// <summary>The level below waits while this window is open.</summary>
     bool HoldsLevel => false;
 
@@ -21,39 +23,36 @@ public interface IWindow
     /// <summary>The level was opened from this window, which stays below the board and is taken away with it.</summary>
     bool GoesWithLevel => false;
 
+    /// <summary>What becomes of the advertising banner below the board when this window opens.</summary>
+    BannerChange BannerWhenOpened => BannerChange.None;
+
+    BannerChange BannerWhenClosed => BannerChange.None;
+
+    // ---- Among other windows ----
+
     /// <summary>Name of a window that is closed together with this one if it lies directly below.</summary>
     string? TakesBelow => null;
 
     /// <summary>Above 0: drawn over all windows of a lower order, whatever opens later.</summary>
     int Order => 0;
 
-    /// <summary>
-    /// What becomes of the banner at the lower edge when this window opens over a board, and when it closes.
-    /// </summary>
-    BannerChange BannerWhenOpened => BannerChange.None;
+    // ---- What the screen is told ----
 
-    BannerChange BannerWhenClosed => BannerChange.None;
-
-    /// <summary>
-    /// The player has pressed the back key. Every open screen is told, before the one on top is asked to close, as by
-    /// any button (<see cref="IBackKeyHandler"/>).
-    /// </summary>
-    /// <returns>Whether the screen on top may be closed. False from a screen that has acted itself, or wants no change
-    /// now.</returns>
-    bool OnBackKey(bool isOnTop) => true;
-
-    /// <summary>The screen is about to be shown.</summary>
-    /// <param name="loadTime">Seconds that a loading screen has to cover; null if it opens without one.</param>
-    void OnOpening(float? loadTime) { }
-
-    /// <summary>The screen is shown, and has not begun to move.</summary>
+    /// <summary>It is shown, and has not begun to move.</summary>
     void OnOpened() { }
 
-    /// <summary>The screen is the one on top now.</summary>
+    /// <summary>It is the one on top now.</summary>
     void OnStacked() { }
 
     /// <summary>The back key or a button has closed it, and what lay below is on top again.</summary>
     void OnClosed() { }
+
+    /// <summary>
+    /// The player has pressed the back key. All open screens are asked; if none objects, the one on top closes as by a
+    /// button.
+    /// </summary>
+    /// <returns>False if the screen on top must stay, as when this screen has used the key itself.</returns>
+    bool OnBackKey(bool isOnTop) => true;
 }
 
 public enum BannerChange

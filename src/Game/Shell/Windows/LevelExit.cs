@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Leads from a level back to the map.</summary>
 public static class LevelExit
 {
-    /// <summary>Seconds for which a loading screen covers the map.</summary>
+    /// <summary>Seconds for which no tap acts on the map, as it comes in.</summary>
     private const float MapLoading = 1;
 
     private static ScreenStack Stack => ScreenStack.Instance;
@@ -24,7 +24,8 @@ public static class LevelExit
         var map = MapController.Instance;
         if (back is not null && map != null)
             map.NoteLevelEnd(back);
-        Stack.OpenScreen(ScreenNames.Map, MapLoading);
+        InputController.Instance.DisableInputFor(MapLoading);
+        Stack.OpenScreen(ScreenNames.Map);
     }
 
     private static void CloseWindowsOverLevel()

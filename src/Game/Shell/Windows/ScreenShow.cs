@@ -11,8 +11,7 @@ public sealed class ScreenShow : Component
     /// <summary>The folder with the templates of all screens; it is really spelt like this.</summary>
     private const string Folder = "UIScreeens/";
 
-    private const float LoadTime = 1,
-        LoadingScreenTime = 2;
+    private const float LoadingScreenTime = 2;
 
     /// <summary>What more can be opened than the screens in the folder, by the names of the buttons.</summary>
     private static readonly Dictionary<string, Action> Others = new()
@@ -44,12 +43,12 @@ public sealed class ScreenShow : Component
         if (Others.TryGetValue(name, out var open))
             open();
         else
-            ScreenStack.Instance.OpenScreen(name, LoadTime);
+            ScreenStack.Instance.OpenScreen(name);
     }
 
     private static void ShowToast()
     {
-        var toast = ScreenStack.Instance.SpawnTemplate("Prefabs/CustomToastSupport", spawnsDuplicates: false);
+        var toast = TemplateParts.SpawnOnce("Prefabs/CustomToastSupport");
         if (toast == null)
             return;
         toast.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);

@@ -2,19 +2,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Closes the screen on top. The back key and nearly every button that closes something end here.</summary>
+/// <summary>Closes the window on top. The back key and nearly every button that closes something end here.</summary>
 public partial class ScreenStack
 {
     /// <summary>Seconds for which nothing can be tapped after something was closed.</summary>
     private const float BackPause = 0.5f;
-
-    /// <summary>Tells every open screen that the player has pressed the back key.</summary>
-    /// <returns>Whether the key may now close the screen on top: any of them can say no.</returns>
-    public bool OfferBackKey()
-    {
-        var top = PeekScreen();
-        return top != null && EveryScreenAgrees((window, screen) => window.OnBackKey(isOnTop: screen == top));
-    }
 
     private void OnBackKey()
     {
@@ -23,57 +15,47 @@ public partial class ScreenStack
             return;
         var isKeyHeard = InputController.IsInputEnabled && !InputController.Instance.BackKeyBlocks.Any;
         // Asked again at the end: a screen that answers may have shut the input.
-        if (isKeyHeard && OfferBackKey() && InputController.IsInputEnabled)
+        if (isKeyHeard && DoAllScreensAgree() && InputController.IsInputEnabled)
             GoBack();
     }
 
-    /// <summary>Closes the screen on top, if it agrees. After a full screen the one below it opens again.</summary>
+    /// <summary>Tells every open screen of the back key, until one of them says that nothing may close.</summary>
+    internal bool DoAllScreensAgree()
+    {
+        var top = PeekScreen();
+        // A copy, for a screen may open or close others as it answers.
+        foreach (var screen in open.ToArray())
+            if (screen != null && !screen.Agrees(window => window.OnBackKey(isOnTop: screen == top)))
+                return false;
+        return top != null;
+    }
+
+    /// <summary>Closes the window on top, if it agrees. Map and level stay, and answer in their own way.</summary>
     public void GoBack()
     {
         InputController.Instance.DisableInputFor(BackPause);
         var top = PeekScreen();
         if (top == null)
             return;
-
-        var isFullScreen = Ready.IsFullScreen(top);
-        // A screen without an answer of its own closes if it is a window, and stays if it is a full screen.
-        var mayClose = top.Get<IBackKeyHandler>()?.OnCloseRequested() ?? !isFullScreen;
-        if (!mayClose)
-            return;
-        if (isFullScreen)
-            CloseFullScreen(top);
-        else
-            CloseWindow(top);
+        var mayClose = top.Get<IBackKeyHandler>()?.OnCloseRequested() ?? !Ready.IsFullScreen(top);
+        if (mayClose)
+            CloseTop();
     }
 
-    private void CloseFullScreen(SceneObject top)
-    {
-        PopScreen();
-        var closesItself = top.PlayClosing();
-
-        var below = PeekScreenName();
-        if (below.Length > 0)
-            OpenScreen(below);
-        ScreenNews.TellClosed(top);
-
-        if (!closesItself)
-            PutAway(top);
-    }
-
-    private void CloseWindow(SceneObject top)
+    private void CloseTop()
     {
         // First of all: what follows may open and close others, and looks for the screen on top.
-        PopScreen();
-        var closesItself = top.PlayClosing();
+        var window = PopScreen()!;
+        var closesItself = window.PlayClosing();
 
-        ScreenNews.TellClosed(top);
-        CloseCompanion(top);
-        if (top.Ask(window => window.EndsLevel))
-            LevelExit.ShowMap(top.Ask(window => window.Return));
-        top.Tell(window => window.OnClosed());
+        ScreenNews.TellClosed(window);
+        CloseCompanion(window);
+        if (window.Ask(one => one.EndsLevel))
+            LevelExit.ShowMap(window.Ask(one => one.Return));
+        window.Tell(one => one.OnClosed());
 
         if (!closesItself)
-            PutAway(top);
+            PutAway(window);
     }
 
     /// <summary>Some windows take the one directly below along; see <see cref="IWindow.TakesBelow"/>.</summary>

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Closes windows that need not be on top, and lets a window make room for another and come back after it.
+/// Closes windows wherever they lie, and lets a window make room for another and come back after it.
 /// </summary>
 public partial class ScreenStack
 {
@@ -20,24 +20,20 @@ public partial class ScreenStack
             return;
         // The result of a level takes the board away, and with it whatever has opened over the result meanwhile.
         if (window.Ask(one => one.EndsLevel))
-            CloseWindowsOver(window);
+            while (PeekScreen() is { } top && top != window)
+                CloseTop();
+
         if (PeekScreen() == window)
             GoBack();
         else
-            CloseWithoutAsking(window);
+            Remove(window);
     }
 
     /// <summary>Closes the window of this name, if one is open.</summary>
     public void Close(string name) => Close(FindScreen(name));
 
-    private void CloseWindowsOver(SceneObject window)
-    {
-        while (window != null && PeekScreen() is { } top && top != window)
-            CloseWindow(top);
-    }
-
-    /// <summary>Closes a window wherever it lies. It can't refuse, and its closing isn't played.</summary>
-    private void CloseWithoutAsking(SceneObject window)
+    /// <summary>Closes a window without asking it, and without playing how it closes.</summary>
+    private void Remove(SceneObject window)
     {
         TakeOffStack(window);
         ScreenNews.TellClosed(window);
@@ -57,7 +53,7 @@ public partial class ScreenStack
             var window = OpenScreens.LastOrDefault(one => one != null && one.Name != kept && !Ready.IsFullScreen(one));
             if (window == null)
                 break;
-            CloseWithoutAsking(window);
+            Remove(window);
         }
 
         if (IsScreenOpen(ScreenNames.Level))

@@ -72,13 +72,4 @@ public partial class ScreenStack : Singleton<ScreenStack>
 
     /// <summary>An open screen, also below others.</summary>
     internal SceneObject? FindScreen(string name) => open.Find(screen => screen != null && screen.Name == name);
-
-    private bool EveryScreenAgrees(Func<IWindow, SceneObject, bool> question)
-    {
-        // One may open or close another as it answers.
-        foreach (var screen in open.ToArray())
-            if (screen != null && !screen.Agrees(window => question(window, screen)))
-                return false;
-        return true;
-    }
 }

@@ -27,22 +27,17 @@ public sealed class OtherGamesPause
     /// An entry of <see cref="MapNews"/>: the player is back on the map from a won level, and sees the games there. No
     /// window shows them after that.
     /// </summary>
-    internal static News SeenOnMap
+    internal static News SeenOnMap => new(() => MapState.IsAfterWonLevel && Pause.MayShowGames, NoteSeenOnMap);
+
+    private static OtherGamesPause Pause => GameUIController.Instance.OtherGames;
+
+    private static MapState MapState => MapController.Instance!.State;
+
+    private static void NoteSeenOnMap()
     {
-        get
-        {
-            var state = MapController.Instance!.State;
-            var pause = GameUIController.Instance.OtherGames;
-            return new News(
-                () => state.IsAfterWonLevel && pause.MayShowGames,
-                () =>
-                {
-                    state.ForgetWonLevel();
-                    if (GamePictureManager.Instance.HasAllPictures)
-                        pause.NoteGamesShown();
-                }
-            );
-        }
+        MapState.ForgetWonLevel();
+        if (GamePictureManager.Instance.HasAllPictures)
+            Pause.NoteGamesShown();
     }
 
     public void NoteGamesShown() => MayShowGames = false;

@@ -31,7 +31,7 @@ public sealed class SeasonHeader : Component
     {
         if (HeaderText != null)
             HeaderText.Color = HalloweenYellow;
-        var eyes = ScreenStack.Instance.SpawnTemplate("Theme_batEye", spawnsDuplicates: true);
+        var eyes = TemplateParts.Spawn("Theme_batEye");
         if (eyes == null)
             return;
         eyes.SetParent(Object, keepWorldTransform: false);
