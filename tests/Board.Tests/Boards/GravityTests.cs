@@ -203,10 +203,8 @@ public sealed class GravityTests : BoardTest
     [Fact]
     public void Ready_locks_are_opened_one_after_the_other()
     {
-        var board = Build("1:Lock 2 3:Lock");
-        foreach (var closed in board.Locks.LocksOnBoard)
-            closed.SetCount(Board.Need, 0);
-        board.Locks.FindReady();
+        var board = Build("1:Lock:1 2 3:Lock:1");
+        board.Locks.LocksOnBoard.ForEach(board.Locks.CountKey);
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
         Assert.Equal(2, board.Counted(OrderId.Lock));

@@ -37,14 +37,14 @@ public sealed class MoveTests : BoardTest
 
     /// <summary>While a season runs, specials can wear a ghost, which is a part of them.</summary>
     [Theory]
-    [InlineData("Wrapper", GhostSweets.WrapperGhost)]
-    [InlineData("StripeUp", GhostSweets.Ghost)]
-    [InlineData("WrapperPlus", GhostSweets.Ghost)]
-    public void A_colour_bomb_does_not_combine_with_a_ghost(string partner, string ghostPart)
+    [InlineData("Wrapper")]
+    [InlineData("StripeUp")]
+    [InlineData("WrapperPlus")]
+    public void A_colour_bomb_does_not_combine_with_a_ghost(string partner)
     {
         board = Build($"1 2 3 4 / 2 5:ColourBomb 3:{partner} 1 / 3 1 1 2 / 1 4 2 1");
         var ghost = At("1,2").Piece!;
-        _ = new SceneObject(ghostPart, ghost);
+        _ = new SceneObject(GhostFigure.Name, ghost);
         Swap("1,1", "1,2");
         WaitForInput();
 

@@ -60,10 +60,9 @@ public sealed class RingTests : BoardTest
         Assert.NotEqual(System.Numerics.Vector3.One, size);
 
         // The second sweet arrives while the slot still jumps from the first.
-        var arrival = new FlightArrival(null, slot.Require("counter"));
-        board.RingSlotFlights.Land(arrival);
+        board.RingSlotFlights.LowerNumber(slot);
         Stage.Run(0.2f);
-        board.RingSlotFlights.Land(arrival);
+        board.RingSlotFlights.LowerNumber(slot);
         Stage.Run(1);
 
         Assert.Equal(size, slot.LocalScale);

@@ -19,6 +19,21 @@ public sealed class ThingTests : BoardTest
         Assert.NotEqual(PieceKind.Honeycomb, At("1,1").Piece!.Kind());
     }
 
+    /// <summary>One cup comes with this move, and the next one with the move after it.</summary>
+    [Fact]
+    public void A_light_announces_a_cup_also_while_another_one_is_filled()
+    {
+        var board = Build("0:IceCreamMachine:3 1 2 3 / 0:IceCreamMachine:2 2 3 4 / 1 2 3 4");
+        LevelScreen.Instance!.UseMove();
+        LevelScreen.Instance.UseMove();
+        board.StartRoutine(board.IceCreamMachines.FillCups());
+        Assert.Single(board.Grid, HasLight);
+
+        static bool HasLight(Cell cell) =>
+            Board.HoldsKind(cell, PieceKind.IceCreamMachine)
+            && cell.Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf;
+    }
+
     /// <param name="colours">Of its parts. An empty one was left open.</param>
     [Theory]
     [InlineData("", 1)]

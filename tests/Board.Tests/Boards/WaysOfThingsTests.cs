@@ -16,8 +16,7 @@ public sealed class WaysOfThingsTests : BoardTest
         """;
 
     /// <summary>A bag that asks for nothing more goes down by a cell.</summary>
-    private static void FillBag(Board board, SceneObject bag) =>
-        board.IceBagCounts.ShowNumber(bag.Require("counter").Require<TextView>(), left: 0);
+    private static void FillBag(Board board, SceneObject bag) => board.IceBagCounts.LowerNumber(bag, by: 3);
 
     private static void Swipe(string from, string to)
     {

@@ -74,7 +74,7 @@ public sealed class LessonDataTests : StageTest
         ["honey-bees"] = board => -HitsLeft(board, PieceKind.HoneyBee),
         ["power-glasses"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.PowerGenerator)),
         ["yogurt-machines"] = board => 100 * board.Counted(OrderId.IceCream) + 10 * Count(board, cell => Board.HoldsKind(cell, PieceKind.IceCreamCup))
-            + board.IceCreamMachines.IceCreamMachinesOnBoard.Count(machine => machine.Require("IceCreamFillerMachine/img-red-light").ActiveSelf),
+            + Count(board, cell => Board.HoldsKind(cell, PieceKind.IceCreamMachine) && cell.Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf),
         ["doughnuts"] = board => -Count(board, cell => Board.HoldsKind(cell, PieceKind.DoughnutBox)),
         ["popsicles"] = board => -HealthOf(board.Popsicles.CellsOfAll),
         ["power-breakers"] = board => Count(board, cell => Board.HoldsKind(cell, PieceKind.PowerBreaker), cell => cell.Piece!.CountOf("health") ?? 0),

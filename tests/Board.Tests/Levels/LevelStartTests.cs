@@ -44,7 +44,7 @@ public sealed class LevelStartTests : LevelTest
         for (var level = 1; level <= 6; level++)
         {
             Read(Document(""));
-            looks.Add(GhostSweets.Look);
+            looks.Add(GhostFigure.Look);
             LevelScreen.Instance!.ResetLevel();
             Stage.Run(1);
         }

@@ -55,7 +55,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.BirdPlaces.Place(cells, new(bird.Corner, bird.Shape, IsMirrored: bird.Number("mirrored", 0) == 1));
 
     private static int? CodeOfGlass(LargeThing bird) =>
-        bird.Number("glass", 1) == 2 ? BirdPlaces.DoubleGlass : BirdPlaces.SingleGlass;
+        bird.Number("glass", 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
 
     private static void PlacePopsicle(Board board, LargeThing popsicle, List<Cell> cells) =>
         board.Popsicles.Place(cells, popsicle.Shape, popsicle.Number("health", 5));

@@ -22,10 +22,10 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     /// </summary>
     private static readonly CoverCodes[] Covers =
     [
-        new(StoneLayers.Four, StoneLayers.FourVacant, "FourthStoneBlock", Hits: 4),
-        new(StoneLayers.Three, StoneLayers.ThreeVacant, StoneOfThree, Hits: 3),
-        new(StoneLayers.Two, StoneLayers.TwoVacant, StoneOfTwo, Hits: 2),
-        new(StoneLayers.One, StoneLayers.OneVacant, StoneOfOne, Hits: 1),
+        new(StoneLayers.CodeOf(4), StoneLayers.VacantCodeOf(4), "FourthStoneBlock", Hits: 4),
+        new(StoneLayers.CodeOf(3), StoneLayers.VacantCodeOf(3), StoneOfThree, Hits: 3),
+        new(StoneLayers.CodeOf(2), StoneLayers.VacantCodeOf(2), StoneOfTwo, Hits: 2),
+        new(StoneLayers.CodeOf(1), StoneLayers.VacantCodeOf(1), StoneOfOne, Hits: 1),
         new(CellCode.FirstWafer, CellCode.FirstVacantWafer, WaferOfThree, Hits: 3),
         new(CellCode.FirstWired, FirstVacant: null, "WiredBlock"),
         // Jam is drawn by its own parts.

@@ -33,7 +33,7 @@ public sealed class HoneyBeeFlight()
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
             board.StartClip(board.ThingSounds.ClipOf("HoneyBeeSounds", "making_honeycomb"));
-            board.HoneyJars.Make(target, colour, fromTop: false, count, collects: true);
+            board.HoneyJars.Make(target, colour, count);
         }
 
         ParticleSpawner.ParticlePool.Despawn(Object, trailFadeTime);

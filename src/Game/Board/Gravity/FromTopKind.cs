@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// One way in which a thing enters the board from the top. A thing can have several ways, and levels name each by its
-/// <see cref="FromTopId"/>. The things' own files list them, with <see cref="One"/> or <see cref="Several"/>.
+/// <see cref="FromTopId"/>. The things' own files list them, with <see cref="One"/>,
+/// <see cref="Group"/> or <see cref="Several"/>.
 /// </summary>
 /// <param name="FirstId">A thing with colours has an id for each, one after the other. This is that of its first
 /// colour, such as 80 for sweets, which have 80 to 86. Other things have only this one.</param>
@@ -14,6 +15,11 @@ public sealed record FromTopKind(int FirstId)
 
     /// <summary>For a thing that comes once in a move.</summary>
     public static FromTopKind One(int firstId) => new(firstId);
+
+    /// <summary>
+    /// For a thing of which several pieces may come at once: the level's second list of counts says how many.
+    /// </summary>
+    public static FromTopKind Group(int firstId) => One(firstId) with { PieceCounts = CountList.Second };
 
     /// <summary>For a thing that may come again in the same move. The level has to say how many times.</summary>
     public static FromTopKind Several(int firstId) =>

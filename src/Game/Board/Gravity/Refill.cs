@@ -20,7 +20,7 @@ public sealed class Refill : PartOfBoard
         var place = firstSeen.Tile.LocalPosition with { Z = 0 };
         foreach (var gap in gaps)
         {
-            if (gap.Piece != null || IsClosed(gap))
+            if (gap.Piece != null || Board.LargeThings.AreOn(gap))
                 continue;
             // The sweets come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
@@ -28,9 +28,6 @@ public sealed class Refill : PartOfBoard
             gap.Code = CellCode.Filled(gap.Code);
         }
     }
-
-    private bool IsClosed(Cell gap) =>
-        Board.Birds.KeepFreedCellEmpty(gap) || Board.LargeThings.AreOn(gap, LargeKinds.AllButBirds);
 
     /// <summary>Sends a new sweet from the top of its column to a cell that a slide has left empty.</summary>
     internal void FillAfterSlide(Cell emptyCell)

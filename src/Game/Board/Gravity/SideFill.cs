@@ -101,6 +101,6 @@ public sealed class SideFill : PartOfBoard
 
     /// <summary>Whether something lies on the cell that keeps it from being filled from the side.</summary>
     internal bool IsClosed(Cell cell) =>
-        Board.Birds.KeepFreedCellEmpty(cell)
+        Board.Birds.KeepClosed(cell)
         || Board.LargeThings.AreOn(cell, LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Cone);
 }

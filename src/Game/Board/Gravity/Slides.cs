@@ -98,7 +98,7 @@ public sealed class Slides : PartOfBoard
             IsFree(cell.DownLeft) ? cell.DownLeft
             : IsFree(cell.DownRight) ? cell.DownRight
             : null;
-        if (next is null || Board.Birds.KeepFreedCellEmpty(next))
+        if (next is null || Board.Birds.KeepClosed(next))
             return null;
         const LargeKinds closing = LargeKinds.Rings | LargeKinds.BigBomb | LargeKinds.Popsicle;
         return Board.LargeThings.AreOn(next, closing) ? null : next;

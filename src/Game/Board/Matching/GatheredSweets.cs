@@ -34,7 +34,7 @@ public sealed class GatheredSweets : PartOfBoard
     internal void GatherInCell(List<Cell> matched, Cell target)
     {
         if (HoldsKind(target, PieceKind.Ghost))
-            Board.GhostSweets.CelebrateGathering(target.Piece!);
+            Board.GhostSweets.ShowCollection(target.Piece!);
         StartClip(BoardClips.Instance.MatchGathers, limit: true);
         foreach (var cell in matched)
         {

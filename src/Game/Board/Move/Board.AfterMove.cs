@@ -73,10 +73,7 @@ public partial class Board
 
     private IEnumerator<Wait> ShowNextHint()
     {
-        const float pauseAfterIceBags = 0.5f;
-
-        if (IceBagSteps.HaveMovedSinceLastAsked())
-            yield return Wait.Seconds(pauseAfterIceBags);
+        yield return StartRoutine(IceBagSteps.PauseBeforeHint());
         HintFinder.ResumeHints();
     }
 

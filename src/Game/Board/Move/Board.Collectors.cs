@@ -31,11 +31,7 @@ public partial class Board
         HoneyJars.FindReady();
         Honeycombs.FindReady();
         JamSlices.FindReady();
-        PretzelJars.FindReady();
-        PartyPacks.FindReady();
         IngredientFlights.FindReady();
-        Locks.FindReady();
-        GiftBoxes.FindReady();
         Pineapples.FindReady();
     }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Knows where objects lie that cover several cells, such as rings and big bombs.</summary>
 public sealed class LargeThings : PartOfBoard
 {
-    internal bool AreOn(Cell cell) => Board.Birds.OwnCell(cell) || AreOn(cell, LargeKinds.AllButBirds);
+    internal bool AreOn(Cell cell) => Board.Birds.KeepClosed(cell) || AreOn(cell, LargeKinds.AllButBirds);
 
     internal bool AreOn(Cell cell, LargeKinds which) =>
         (which.HasFlag(LargeKinds.Ring) && Board.Rings.AreOn(cell))

@@ -16,14 +16,8 @@ public sealed class LayerHits : PartOfBoard
         var cell = hit.Cell;
         switch (cell.Code)
         {
-            case BirdPlaces.DoubleGlass when Board.Birds.HaveGlassOn(cell):
-                Board.Birds.CrackGlass(cell);
-                break;
-            case BirdPlaces.SingleGlass when Board.Birds.HaveGlassOn(cell):
-                Board.Birds.BreakSingleGlass(cell);
-                break;
-            case CellCode.LastStone:
-                Board.Stones.BreakLastStone(cell, hit.FromMatch);
+            case var code when BirdGlass.IsGlass(code) && Board.Birds.HaveGlassOn(cell):
+                Board.BirdGlass.Hit(cell);
                 break;
             case CellCode.UnderLargeThing:
                 HitShape(cell, hit.FromMatch);
@@ -54,9 +48,8 @@ public sealed class LayerHits : PartOfBoard
             case var code when CellCode.IsCloud(code):
                 Board.Clouds.Hit(cell);
                 break;
-            default:
-                if (StoneLayers.Hits.TryGetValue(cell.Code, out var stone))
-                    Board.Stones.HitStone(cell, stone);
+            case var code when CellCode.IsStone(code):
+                Board.Stones.Hit(cell, hit.FromMatch);
                 break;
         }
     }
@@ -74,6 +67,6 @@ public sealed class LayerHits : PartOfBoard
             || Board.BigWorms.Hit(cell)
             || Board.BigBombs.Hit(cell, fromMatch);
         if (!isPartOfShape)
-            Board.Stones.BreakLastVacantStone(cell);
+            Board.Stones.Hit(cell, fromMatch);
     }
 }

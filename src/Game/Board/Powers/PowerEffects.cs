@@ -15,7 +15,7 @@ public sealed class PowerEffects : PartOfBoard
     {
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
         // Asked now: the sweet may have changed when the bomb goes off.
-        var isGhost = HasChild(cell.Piece, GhostSweets.Ghost);
+        var isGhost = GhostFigure.IsOn(cell.Piece);
         yield return StartRoutine(PowerMarker.Show(cell, "Bomb", time: 0.5f));
         Board.BlastSounds.PlaySquare(isGhost);
         Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, byPower: true);

@@ -16,8 +16,8 @@ public sealed class CellThings : PartOfBoard
     /// <summary>The sound sets of what lies on cells, by the first and the last code of these cells.</summary>
     private static readonly (int First, int Last, string Sounds)[] CellSounds =
     [
-        (StoneLayers.Two, CellCode.LastStone, "CakeDishSounds"),
-        (StoneLayers.TwoVacant, CellCode.LastVacantStone, "CakeDishSounds"),
+        (StoneLayers.CodeOf(2), CellCode.LastStone, "CakeDishSounds"),
+        (StoneLayers.VacantCodeOf(2), CellCode.LastVacantStone, "CakeDishSounds"),
         (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
         (CellCode.FirstHighLayerStack, CellCode.FirstHighLayerStack, "4LayerSounds"),
         (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"),

@@ -6,9 +6,9 @@ namespace Pelloria.Game;
 /// <summary>Plays the sounds of specials that go off. Those with a ghost in them have their own.</summary>
 public sealed class BlastSounds : PartOfBoard
 {
-    internal void PlayStripe(SceneObject? stripe) => PlayLine(HasChild(stripe, GhostSweets.Ghost));
+    internal void PlayStripe(SceneObject? stripe) => PlayLine(GhostFigure.IsOn(stripe));
 
-    internal void PlayWrapper(SceneObject? wrapper) => PlaySquare(HasChild(wrapper, GhostSweets.WrapperGhost));
+    internal void PlayWrapper(SceneObject? wrapper) => PlaySquare(GhostFigure.IsOn(wrapper));
 
     internal void PlayLine(bool isGhost) =>
         StartClip(isGhost ? BoardClips.Instance.GhostStripeBlast : BoardClips.Instance.StripeBlast);

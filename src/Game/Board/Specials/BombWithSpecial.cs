@@ -11,28 +11,22 @@ namespace Pelloria.Game;
 public sealed class BombWithSpecial : Combination
 {
     /// <param name="Gift">What the sweets become.</param>
-    /// <param name="GhostPart">
-    /// The part by which a partner with a ghost in it is known. It does nothing with a bomb: such a swap is left to
-    /// plain matches.
-    /// </param>
     /// <param name="Orders">What the swap counts for, by <see cref="OrderId"/>.</param>
-    private sealed record PartnerRule(Gift Gift, string GhostPart, int[] Orders, int Score = 0);
+    private sealed record PartnerRule(Gift Gift, int[] Orders, int Score = 0);
 
     private static readonly PartnerRule Stripe = new(
         Gift.Stripe,
-        GhostSweets.Ghost,
         [OrderId.StripeWithColourBomb, OrderId.Stripe],
         Score: 1500
     );
 
     private static readonly PartnerRule Wrapper = new(
         Gift.Wrapper,
-        GhostSweets.WrapperGhost,
         [OrderId.WrapperWithColourBomb, OrderId.Wrapper],
         Score: 1500
     );
 
-    private static readonly PartnerRule WrapperPlus = new(Gift.WrapperPlus, GhostSweets.Ghost, [OrderId.Wrapper]);
+    private static readonly PartnerRule WrapperPlus = new(Gift.WrapperPlus, [OrderId.Wrapper]);
 
     private BombOpening Opening => field ??= Create<BombOpening>();
 
@@ -48,7 +42,8 @@ public sealed class BombWithSpecial : Combination
     {
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         var partner = swap.Other(bombCell);
-        if (HasChild(partner.Piece, rule.GhostPart))
+        // A special with a ghost in it does nothing with a bomb: such a swap is left to plain matches.
+        if (GhostFigure.IsOn(partner.Piece))
             yield break;
         foreach (var order in rule.Orders)
             Board.Goals.Count(order);

@@ -35,7 +35,7 @@ public abstract class Combination : PartOfBoard
     {
         const float pauseAfterBlast = 0.1f;
 
-        var isGhost = HasChild(columns.Piece, GhostSweets.Ghost);
+        var isGhost = GhostFigure.IsOn(columns.Piece);
         Board.BlastSounds.PlayLine(isGhost);
         Board.HitAndQueue(Board.LineBlast.Fire(columns, BlastLines.ThreeColumns), HitCause.Combination);
         yield return Wait.Seconds(rowsDelay);

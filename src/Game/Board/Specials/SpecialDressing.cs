@@ -27,7 +27,7 @@ public sealed class SpecialDressing : PartOfBoard
         if (made.IsGhost)
         {
             Board.GhostCounts.CountOne();
-            GhostSweets.DressUp(piece, isUpright ? "goodies-stripe-v" : "goodies-stripe-h");
+            GhostFigure.ShowSpecial(piece, isUpright ? "goodies-stripe-v" : "goodies-stripe-h");
             ShowPicture(piece, isShown: false);
             return;
         }
@@ -55,7 +55,7 @@ public sealed class SpecialDressing : PartOfBoard
         if (made.IsGhost)
         {
             Board.GhostCounts.CountOne();
-            Destroy(made.Piece.Find(GhostSweets.Ghost));
+            GhostFigure.RemoveFrom(made.Piece);
             // From now on, it matches with the sweets of its colour.
             made.Piece.Name = made.Piece.PlainName();
         }
@@ -97,7 +97,7 @@ public sealed class SpecialDressing : PartOfBoard
         if (piece.IsKind(PieceKind.Ghost))
         {
             Board.GhostCounts.CountOne();
-            GhostSweets.DressUp(piece, "goodies-stripe-p");
+            GhostFigure.ShowSpecial(piece, "goodies-stripe-p");
         }
         else
         {

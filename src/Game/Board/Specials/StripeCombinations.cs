@@ -13,7 +13,7 @@ public sealed class StripeCombinations : Combination
         Board.Goals.Count(OrderId.Stripe, 2);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         swap.Target.Piece!.SetKind(PieceKind.Sweet);
-        if (HasChild(swap.Target.Piece, GhostSweets.Ghost))
+        if (GhostFigure.IsOn(swap.Target.Piece))
             Board.BlastSounds.PlayLine(isGhost: true);
         else
             StartClip(BoardClips.Instance.RocketPlusRocket);

@@ -9,18 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigBombs : ThingOnBoard
 {
-    /// <summary>Big bombs are no pieces, so the board knows only the order that asks for them.</summary>
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.BigBomb, "newBigBombObj", board => board.BigBombs.collectedBigBombs)
-            {
-                RocketsSeekShapes = board => board.BigBombs.CellsOfAll,
-            },
-        ],
-    };
-
     /// <summary>Hits until a bomb goes off.</summary>
     internal const int FullHealth = 5;
 
@@ -157,4 +145,18 @@ public sealed class BigBombs : ThingOnBoard
         // The board must not move before the small bombs have landed.
         yield return Wait.Seconds(1.1f);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    /// <summary>Big bombs are no pieces, so the board knows only the order that asks for them.</summary>
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.BigBomb, "newBigBombObj", board => board.BigBombs.collectedBigBombs)
+            {
+                RocketsSeekShapes = board => board.BigBombs.CellsOfAll,
+            },
+        ],
+    };
 }

@@ -10,20 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigWorms : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.BigWorm, "ObjBigWorm", board => board.BigWorms.collectedBigWorms)
-            {
-                IconIn = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
-                RocketsSeekShapes = board => board.BigWorms.BigWormCells,
-                Placed = level => level.CountEntries("ringggWormX"),
-                Sentence = "txtLevelObj5",
-            },
-        ],
-    };
-
     /// <summary>A worm with more health than this has a second row of hearts.</summary>
     public const int FewHearts = 4;
 
@@ -128,4 +114,20 @@ public sealed class BigWorms : ThingOnBoard
             Destroy(tile.Find(Health));
         }
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.BigWorm, "ObjBigWorm", board => board.BigWorms.collectedBigWorms)
+            {
+                IconIn = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
+                RocketsSeekShapes = board => board.BigWorms.BigWormCells,
+                Placed = level => level.CountEntries("ringggWormX"),
+                Sentence = "txtLevelObj5",
+            },
+        ],
+    };
 }

@@ -5,15 +5,49 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how the glass over <see cref="Birds"/> breaks. Each cell has a pane of its own, and some levels lay a second
-/// one over it.
+/// The glass over <see cref="Birds"/>. Each cell has a pane of its own, and some levels lay a second one over it. A hit
+/// breaks the upper one.
 /// </summary>
 public sealed class BirdGlass : ThingOnBoard
 {
+    /// <summary>
+    /// The codes of cells under glass: with one pane, with two, and with one that is left of two. Where no bird is,
+    /// they mean stones and stacks of layers.
+    /// </summary>
+    internal const int OnePane = CellCode.LastHighLayerStack,
+        TwoPanes = CellCode.TwoVacantStones,
+        LastOfTwoPanes = CellCode.LastVacantStone;
+
     /// <summary>What flies when the glass over a cell breaks, below its part of the bird.</summary>
     private const string Splinters = "glassBreakParticle";
 
     private const int PointsForPane = 750;
+
+    internal static bool IsGlass(int code) => code is OnePane or TwoPanes or LastOfTwoPanes;
+
+    /// <summary>Breaks a pane. With the last one, the glass over the cell is gone.</summary>
+    internal void Hit(Cell cell)
+    {
+        if (cell.Code == TwoPanes)
+        {
+            cell.Code = LastOfTwoPanes;
+            ShowBreak(cell);
+            return;
+        }
+
+        if (cell.Code == LastOfTwoPanes)
+            // It breaks like a stone, too.
+            Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
+        else
+            HideCover(cell);
+        ShowBreak(cell);
+        Destroy(cell.Tile.Find(Birds.PartOfBird + "/glass/glassObject"));
+        ShowJelly(cell, null);
+        Board.RestoreFormerCode(cell);
+        Board.Birds.TakeGlassOff(cell);
+    }
+
+    // ---- What is seen ----
 
     /// <summary>
     /// Prepares the splinters of all birds on the board. Cells at the edge of a bird have others than those inside.
@@ -34,18 +68,14 @@ public sealed class BirdGlass : ThingOnBoard
 
     private static SceneObject? PartOn(Cell cell) => cell.Tile.Find(Birds.PartOfBird);
 
-    /// <summary>
-    /// Shows how a pane over a cell breaks, and hides the outer one. <see cref="Birds.BreakGlass"/> removes the inner
-    /// one.
-    /// </summary>
-    internal void Splinter(Cell cell)
+    private void ShowBreak(Cell cell)
     {
         const float inFrontOfSweets = -5.25f;
         AddPoints(PointsForPane);
         StartClip(GetSound("BirdSounds", "Layer_Break_Sound"));
         if (PartOn(cell) is not { } part)
             return;
-        HideOuterPane(part);
+        HideUpperPane(part);
         if (part.Find(Splinters) is not { } splinters)
             return;
         splinters.Position = part.Position with { Z = inFrontOfSweets };
@@ -55,7 +85,7 @@ public sealed class BirdGlass : ThingOnBoard
     }
 
     /// <param name="part">The part of a bird on one cell.</param>
-    internal static void HideOuterPane(SceneObject part)
+    internal static void HideUpperPane(SceneObject part)
     {
         var pane = part.Require("glass").Require<SpriteView>();
         pane.Color = pane.Color.WithAlpha(0);

@@ -23,18 +23,13 @@ public sealed class BirdPlaces : ThingOnBoard
     internal Footprints BirdFootprints { get; private set; } = new();
 
     /// <summary>
-    /// The codes of cells on which a bird waits behind glass of two layers, or of one. Where no bird is, the same codes
-    /// mean stones and stacks of layers.
+    /// The reader of the level gives this code to the cells of all birds, which are under glass then.
     /// </summary>
-    internal const int DoubleGlass = CellCode.TwoVacantStones,
-        SingleGlass = CellCode.LastHighLayerStack;
-
-    /// <summary>The reader of the level gives this code to the cells of all birds.</summary>
-    internal int GlassCode { get; private set; } = SingleGlass;
+    internal int GlassCode { get; private set; } = BirdGlass.OnePane;
 
     internal void Read(LevelDocument document)
     {
-        GlassCode = document.Bool("DoubleLayer") ? DoubleGlass : SingleGlass;
+        GlassCode = document.Bool("DoubleLayer") ? BirdGlass.TwoPanes : BirdGlass.OnePane;
         // Levels write the row of a cell as X, and its column as Y.
         var rows = document.Ints("PrincessBlockX");
         var columns = document.Ints("PrincessBlockY");
@@ -75,9 +70,8 @@ public sealed class BirdPlaces : ThingOnBoard
             part.Name = Birds.PartOfBird;
             part.LocalPosition = new Vector3(0, 0, -0.1f);
             ShowPart(part, drawing.PartOf(places[i].Row, places[i].Column, isMirrored), isMirrored);
-            var hasDoubleGlass = cells[i].Code == DoubleGlass;
-            if (!hasDoubleGlass)
-                BirdGlass.HideOuterPane(part);
+            if (cells[i].Code != BirdGlass.TwoPanes)
+                BirdGlass.HideUpperPane(part);
         }
     }
 

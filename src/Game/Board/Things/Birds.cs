@@ -4,9 +4,9 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Birds sit behind glass, each over several cells. Hits break the glass, cell by cell; a bird without any glass flies
-/// to its goal. Levels call them "princesses". The few levels that don't ask for birds have them only for show.
-/// <see cref="BirdPlaces"/> lays them on the board.
+/// Birds sit behind glass, each over several cells. Hits break the glass, cell by cell (<see cref="BirdGlass"/>). A
+/// bird without any glass flies to its goal, or vanishes in the few levels where birds are only for show. Levels call
+/// them "princesses". <see cref="BirdPlaces"/> lays them on the board.
 /// </summary>
 public sealed class Birds : ThingOnBoard
 {
@@ -30,10 +30,7 @@ public sealed class Birds : ThingOnBoard
     /// </summary>
     private bool areFreedCellsFilled;
 
-    /// <summary>
-    /// Whether free birds fly to a goal that counts them. Few levels say no: there birds are only for show, and vanish
-    /// once they have no glass.
-    /// </summary>
+    /// <summary>Whether free birds fly to a goal that counts them. In a few levels they are only for show.</summary>
     public bool HasBirdGoal { get; private set; } = true;
 
     private readonly List<Bird> birdsOnBoard = [];
@@ -69,16 +66,10 @@ public sealed class Birds : ThingOnBoard
     internal bool HaveGlassOn(Cell cell) => BirdOn(cell) is { } bird && bird.CellsWithGlass.Contains(cell);
 
     /// <summary>
-    /// Whether a cell belongs to a bird alone, so that nothing else may be laid there: as long as it has glass, and in
-    /// most levels until the whole bird is free.
+    /// Whether nothing else may come onto a cell: as long as it has glass, and in most levels until the whole bird is
+    /// free.
     /// </summary>
-    internal bool OwnCell(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : AreOn(cell);
-
-    /// <summary>
-    /// Whether no sweet may fall into a cell although its glass may be gone: it waits for the whole bird. (Glass by
-    /// itself keeps sweets out by the code of its cell.)
-    /// </summary>
-    internal bool KeepFreedCellEmpty(Cell cell) => !areFreedCellsFilled && AreOn(cell);
+    internal bool KeepClosed(Cell cell) => areFreedCellsFilled ? HaveGlassOn(cell) : AreOn(cell);
 
     private Bird? BirdOn(Cell cell)
     {
@@ -88,36 +79,13 @@ public sealed class Birds : ThingOnBoard
         return null;
     }
 
-    // ---- Glass ----
-
-    /// <summary>Breaks the outer of two layers. The inner one counts as a single stone from now on.</summary>
-    internal void CrackGlass(Cell cell)
+    /// <summary>The glass over a cell has broken.</summary>
+    internal void TakeGlassOff(Cell cell)
     {
-        cell.Code = CellCode.LastVacantStone;
-        Board.BirdGlass.Splinter(cell);
-    }
-
-    /// <summary>Breaks glass that has had one layer from the start, and frees its cell.</summary>
-    internal void BreakSingleGlass(Cell cell)
-    {
-        BreakGlass(cell);
-        HideCover(cell);
-        ShowJelly(cell, null);
-        Board.RestoreFormerCode(cell);
-    }
-
-    /// <summary>Breaks the last layer over a cell.</summary>
-    /// <returns>False if there was no bird behind it.</returns>
-    internal bool BreakGlass(Cell cell)
-    {
-        if (BirdOn(cell) is not { } bird || !bird.CellsWithGlass.Remove(cell))
-            return false;
-        Board.BirdGlass.Splinter(cell);
-        Destroy(cell.Tile.Find(PartOfBird + "/glass/glassObject"));
-        // Sweets will fall in front of it.
+        BirdOn(cell)?.CellsWithGlass.Remove(cell);
+        // Sweets will fall in front of the bird.
         if (areFreedCellsFilled && cell.Tile.Find(PartOfBird) is { } part)
             part.Require<SpriteView>().SortingOrder = OrderBehindSweets;
-        return true;
     }
 
     // ---- Free birds ----

@@ -11,21 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Butterflies : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Post | HitWithoutStick)
-    {
-        HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
-        ReactsTo = (hit, butterfly) => butterfly.Colour() == hit.Colour,
-        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.Make(at.Piece, at.Colour)) { HasColours = true }],
-        Orders =
-        [
-            new(OrderId.Butterfly, "objButterflyObj", board => board.Butterflies.collectedButterflies)
-            {
-                FormId = LevelId.Butterflies,
-                RocketsSeek = PieceKind.Butterfly,
-            },
-        ],
-    };
-
     private const string Look = "Butterfly";
 
     private readonly OrderTally collectedButterflies = new();
@@ -78,4 +63,21 @@ public sealed class Butterflies : ThingOnBoard
     }
 
     private void CollectButterfly(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Post | HitWithoutStick)
+    {
+        HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
+        ReactsTo = (hit, butterfly) => butterfly.Colour() == hit.Colour,
+        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.Make(at.Piece, at.Colour)) { HasColours = true }],
+        Orders =
+        [
+            new(OrderId.Butterfly, "objButterflyObj", board => board.Butterflies.collectedButterflies)
+            {
+                FormId = LevelId.Butterflies,
+                RocketsSeek = PieceKind.Butterfly,
+            },
+        ],
+    };
 }

@@ -11,39 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Cages : ThingOnBoard
 {
-    private const Trait Traits =
-        Swappable
-        | PlainForBlasts
-        | TakenByBlasts
-        | HitOnItsCell
-        | HitAcrossStick
-        | HitUnderCovers
-        | RocketObstacle
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
-        Forms =
-        [
-            new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Cage) with { PieceCounts = FromTopKind.CountList.Second, AllowsSeveralInMove = true }],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.Cage, "cookieObjective", board => board.Cages.collectedCages)
-            {
-                RocketsSeek = PieceKind.Cage,
-                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTopRules.RuleOf(FromTopId.Cage) : null,
-                Sentence = "txtReleaseFromCage",
-            },
-        ],
-    };
-
     /// <summary>The text in which a cage remembers whether its door is open.</summary>
     internal const string Status = "status";
 
@@ -155,4 +122,39 @@ public sealed class Cages : ThingOnBoard
         animator.ResetTrigger(former);
         animator.SetTrigger(trigger);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        Swappable
+        | PlainForBlasts
+        | TakenByBlasts
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | RocketObstacle
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
+        Forms =
+        [
+            new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
+            {
+                FromTop = [FromTopKind.Group(FromTopId.Cage) with { AllowsSeveralInMove = true }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Cage, "cookieObjective", board => board.Cages.collectedCages)
+            {
+                RocketsSeek = PieceKind.Cage,
+                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTopRules.RuleOf(FromTopId.Cage) : null,
+                Sentence = "txtReleaseFromCage",
+            },
+        ],
+    };
 }

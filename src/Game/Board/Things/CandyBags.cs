@@ -11,31 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CandyBags : ThingOnBoard
 {
-    private const Trait Traits =
-        Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial | BlocksCandyBags | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        Hit = (board, hit) => board.CandyBags.Hit(hit.Cell, hit.Piece),
-        Forms =
-        [
-            new(LevelId.CandyBags, "candyBag{c}", at => at.Board.CandyBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count ?? Whole))
-            {
-                HasColours = true,
-                FixesColour = true,
-                FromTop = [FromTopKind.One(FromTopId.CandyBags) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.CandyBag, "Candy_1_bag3", board => board.CandyBags.collectedCandyBags)
-            {
-                FormId = LevelId.CandyBags,
-                RocketsSeek = PieceKind.CandyBag,
-            },
-        ],
-    };
-
     /// <summary>The health of a bag with all of its wrappers.</summary>
     public const int Whole = 3;
 
@@ -175,4 +150,33 @@ public sealed class CandyBags : ThingOnBoard
         SetPicture(bag.Find(Look), PictureOf(bag.PlainName(), health));
         StartClip(BoardClips.Instance.CandyBagLayerBreak);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial | BlocksCandyBags | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = (board, hit) => board.CandyBags.Hit(hit.Cell, hit.Piece),
+        Forms =
+        [
+            new(LevelId.CandyBags, "candyBag{c}", at =>
+                at.Board.CandyBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count ?? Whole)
+            )
+            {
+                HasColours = true,
+                FixesColour = true,
+                FromTop = [FromTopKind.Group(FromTopId.CandyBags)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.CandyBag, "Candy_1_bag3", board => board.CandyBags.collectedCandyBags)
+            {
+                FormId = LevelId.CandyBags,
+                RocketsSeek = PieceKind.CandyBag,
+            },
+        ],
+    };
 }

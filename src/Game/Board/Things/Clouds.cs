@@ -9,20 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Clouds : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.Cloud, "parachute", board => board.Clouds.collectedClouds)
-            {
-                KeepsIconPlace = true,
-                RocketsSeekCells = CellCode.IsCloud,
-                HintsFind = board => board.Grid.FirstCell(cell => CellCode.IsCloud(cell.Code)) is { Cover: { } cloud } ? cloud.Object : null,
-                Placed = level => level.CountCells(CellCode.IsCloud),
-            },
-        ],
-    };
-
     /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cloudLayersBroken;
 
@@ -90,4 +76,20 @@ public sealed class Clouds : ThingOnBoard
         if (cloud != null)
             cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.Cloud, "parachute", board => board.Clouds.collectedClouds)
+            {
+                KeepsIconPlace = true,
+                RocketsSeekCells = CellCode.IsCloud,
+                HintsFind = board => board.Grid.FirstCell(cell => CellCode.IsCloud(cell.Code)) is { Cover: { } cloud } ? cloud.Object : null,
+                Placed = level => level.CountCells(CellCode.IsCloud),
+            },
+        ],
+    };
 }

@@ -50,6 +50,6 @@ public sealed class CollectorJars : ThingOnBoard
         if (isForPretzels)
             Board.PretzelJars.NoteFull(jar);
         else
-            Board.HoneyJars.FullHoneyJars.AddOnce(jar);
+            Board.HoneyJars.NoteFull(jar);
     }
 }

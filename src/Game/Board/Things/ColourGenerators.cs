@@ -11,20 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ColourGenerators : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Post | HitAcrossStick | KeepsWebsOff)
-    {
-        HitBeside = AtOnce((board, hit) => board.ColourGenerators.Hit(hit.Cell)),
-        Forms =
-        [
-            new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                FixesColour = true,
-                Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts) { RepeatsLast = true },
-            },
-        ],
-    };
-
     /// <summary>The generator's figure, and in it the pot. That is called "Blue" in every colour.</summary>
     private const string Look = "ColorGenerator",
         Pot = Look + "/Blue";
@@ -169,4 +155,20 @@ public sealed class ColourGenerators : ThingOnBoard
 
     private static void ShowPuff(Vector3 home) =>
         ParticleSpawner.ParticlePool.Spawn("spray_out_in_flash", position: home + new Vector3(0.2f, -0.2f, -0.6f));
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Post | HitAcrossStick | KeepsWebsOff)
+    {
+        HitBeside = AtOnce((board, hit) => board.ColourGenerators.Hit(hit.Cell)),
+        Forms =
+        [
+            new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                FixesColour = true,
+                Counts = new("colorGeneratorCount", board => board.ColourGenerators.sprayCounts) { RepeatsLast = true },
+            },
+        ],
+    };
 }

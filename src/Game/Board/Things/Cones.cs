@@ -10,17 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Cones : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.Cone, "", board => board.Cones.collectedCones)
-            {
-                RocketsSeekShapes = board => board.Cones.CellsWithIce,
-            },
-        ],
-    };
-
     /// <summary>
     /// The picture of a cone below the tile of its first cell, and the ice below the tile of each of its cells.
     /// </summary>
@@ -88,4 +77,17 @@ public sealed class Cones : ThingOnBoard
             Board.FreedThings.NoteLeft();
         }
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.Cone, "", board => board.Cones.collectedCones)
+            {
+                RocketsSeekShapes = board => board.Cones.CellsWithIce,
+            },
+        ],
+    };
 }

@@ -10,19 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieDolls : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Sweet | WalkedOver)
-    {
-        Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
-        Picture = (_, _) => Picture,
-        Forms =
-        [
-            new(LevelId.CookieDoll, Picture, at => at.Board.CookieDolls.Make(at.Piece))
-            {
-                FromTop = [FromTopKind.Several(FromTopId.CookieDoll) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.CookieDoll) }],
-            },
-        ],
-    };
-
     /// <summary>The pictures of a doll, and of one that is being collected.</summary>
     private const string Picture = "flower-2",
         CollectedPicture = "flower-3";
@@ -125,4 +112,25 @@ public sealed class CookieDolls : ThingOnBoard
         Board.GoalTicks.TickObjective(CountText);
         StartRoutine(Board.Winning.WinBetweenMoves());
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Sweet | WalkedOver)
+    {
+        Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
+        Picture = (_, _) => Picture,
+        Forms =
+        [
+            new(LevelId.CookieDoll, Picture, at => at.Board.CookieDolls.Make(at.Piece))
+            {
+                FromTop =
+                [
+                    FromTopKind.Several(FromTopId.CookieDoll) with
+                    {
+                        Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.CookieDoll),
+                    },
+                ],
+            },
+        ],
+    };
 }

@@ -11,30 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieJars : ThingOnBoard
 {
-    private const Trait Traits = TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | KeepsWebsOff | Endless;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: false)),
-        HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: true)),
-        ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
-        Forms =
-        [
-            new(LevelId.CookieJars, "appleBasket{c}", at => at.Board.CookieJars.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-            },
-            new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, colour: 0)),
-        ],
-        Orders =
-        [
-            new(OrderId.Cookie, "cookieObjective", board => board.CookieJars.collectedCookies)
-            {
-                RocketsSeek = PieceKind.CookieJar,
-            },
-        ],
-    };
-
     /// <summary>
     /// The jar's figure, and the mark in it of a jar that takes any colour. Templates call the jars baskets of fruit.
     /// </summary>
@@ -120,4 +96,30 @@ public sealed class CookieJars : ThingOnBoard
                 Destroy(cookie);
             });
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits = TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | KeepsWebsOff | Endless;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: false)),
+        HitBeside = AtOnce((board, hit) => board.CookieJars.Hit(hit.Cell, fromMatch: true)),
+        ReactsTo = (hit, jar) => TakesAnyColour(jar) || jar.Colour() == hit.Colour,
+        Forms =
+        [
+            new(LevelId.CookieJars, "appleBasket{c}", at => at.Board.CookieJars.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+            },
+            new(LevelId.CookieJar, "appleBasket", at => at.Board.CookieJars.Make(at.Piece, colour: 0)),
+        ],
+        Orders =
+        [
+            new(OrderId.Cookie, "cookieObjective", board => board.CookieJars.collectedCookies)
+            {
+                RocketsSeek = PieceKind.CookieJar,
+            },
+        ],
+    };
 }

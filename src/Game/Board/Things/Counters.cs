@@ -11,28 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Counters : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | KeepsStonesOff)
-    {
-        Hit = Clears((board, hit) => board.Counters.Collect(hit)),
-        Forms =
-        [
-            new(LevelId.Counters, "counter_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: false))
-            {
-                HasColours = true,
-                FixesColour = true,
-                Counts = new("counterObj", board => board.Counters.counterStartCounts),
-                FromTop = [FromTopKind.One(FromTopId.Counters) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-            new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: true))
-            {
-                HasColours = true,
-                FixesColour = true,
-                Counts = new("counterBigObj", board => board.Counters.bigCounterStartCounts),
-                FromTop = [FromTopKind.One(FromTopId.BigCounters)],
-            },
-        ],
-    };
-
     /// <summary>The counter's figure, and the mark of a big one.</summary>
     internal const string Look = "counterObject",
         BigMark = "BigCounter";
@@ -107,4 +85,32 @@ public sealed class Counters : ThingOnBoard
             StartClip(BoardClips.Instance.TextSplash);
         }
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | KeepsStonesOff)
+    {
+        Hit = Clears((board, hit) => board.Counters.Collect(hit)),
+        Forms =
+        [
+            new(LevelId.Counters, "counter_{c}", at =>
+                at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: false)
+            )
+            {
+                HasColours = true,
+                FixesColour = true,
+                Counts = new("counterObj", board => board.Counters.counterStartCounts),
+                FromTop = [FromTopKind.Group(FromTopId.Counters)],
+            },
+            new(LevelId.BigCounters, "counterBig_{c}", at =>
+                at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: true)
+            )
+            {
+                HasColours = true,
+                FixesColour = true,
+                Counts = new("counterBigObj", board => board.Counters.bigCounterStartCounts),
+                FromTop = [FromTopKind.One(FromTopId.BigCounters)],
+            },
+        ],
+    };
 }

@@ -14,10 +14,10 @@ internal static class CoverNumbers
     [
         // An empty cell.
         (0, 0, CellCode.VacantPlain),
-        (1, 3, StoneLayers.Two),
-        (4, 6, StoneLayers.One),
-        (7, 9, StoneLayers.TwoVacant),
-        (10, 12, StoneLayers.OneVacant),
+        (1, 3, StoneLayers.CodeOf(2)),
+        (4, 6, StoneLayers.CodeOf(1)),
+        (7, 9, StoneLayers.VacantCodeOf(2)),
+        (10, 12, StoneLayers.VacantCodeOf(1)),
         (13, 15, CellCode.FirstWired),
         (16, 16, CellCode.StrongJelly),
         (17, 17, CellCode.Jelly),

@@ -12,35 +12,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Creatures : ThingOnBoard
 {
-    private const Trait Traits =
-        TakenByBlasts
-        | Stays
-        | BlocksIceBags
-        | HitOnItsCell
-        | HitAcrossStick
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff
-        | WalkedOver;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
-        Forms =
-        [
-            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
-            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug)) { WrittenCount = BadBug },
-            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug)) { WrittenCount = SpiderBug },
-        ],
-        Orders =
-        [
-            new(OrderId.GoodBug, "bugPositive", board => board.Creatures.collectedGoodBugs)
-            {
-                Placed = level => level.CountThings(LevelId.GoodBug),
-            },
-        ],
-    };
-
     /// <summary>
     /// The kinds of creatures. They are numbers, since a piece remembers its kind in a text,
     /// <see cref="CreatureType"/>.
@@ -161,4 +132,45 @@ public sealed class Creatures : ThingOnBoard
     }
 
     internal void ForgetHits() => newlyHurtCreatures.Clear();
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        TakenByBlasts
+        | Stays
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff
+        | WalkedOver;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
+        Forms =
+        [
+            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
+            new(LevelId.BadBug, "devil-body", at =>
+                at.Board.Creatures.Make(at.Piece, BadBug)
+            )
+            {
+                WrittenCount = BadBug,
+            },
+            new(LevelId.Spider, "spider-body", at =>
+                at.Board.Creatures.Make(at.Piece, SpiderBug)
+            )
+            {
+                WrittenCount = SpiderBug,
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.GoodBug, "bugPositive", board => board.Creatures.collectedGoodBugs)
+            {
+                Placed = level => level.CountThings(LevelId.GoodBug),
+            },
+        ],
+    };
 }

@@ -10,18 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class DoughnutBoxes : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.DoughnutBoxes.Open(hit.Piece)),
-        Forms =
-        [
-            new(LevelId.DoughnutBox, "double-counter", at => at.Board.DoughnutBoxes.Make(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
-            },
-        ],
-    };
-
     /// <summary>A doughnut counts for one sweet if the level doesn't say for how many.</summary>
     private const int UsualWorth = 1;
 
@@ -75,4 +63,18 @@ public sealed class DoughnutBoxes : ThingOnBoard
     }
 
     private int WorthOf(int colour) => doughnutColours.Find(doughnut => doughnut.Colour == colour)?.Worth ?? UsualWorth;
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.DoughnutBoxes.Open(hit.Piece)),
+        Forms =
+        [
+            new(LevelId.DoughnutBox, "double-counter", at => at.Board.DoughnutBoxes.Make(at.Piece))
+            {
+                FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
+            },
+        ],
+    };
 }

@@ -10,11 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Doughnuts : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Sweet | TakenByBomb | TakenByBlasts)
-    {
-        Hit = (board, hit) => board.Doughnuts.Collect(hit),
-    };
-
     /// <param name="worth">For how many sweets it counts.</param>
     internal void Make(SceneObject piece, int colour, int worth)
     {
@@ -56,4 +51,11 @@ public sealed class Doughnuts : ThingOnBoard
         ClearCell(hit.Cell, hit.Piece);
         yield return Wait.Seconds(0.4f);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Sweet | TakenByBomb | TakenByBlasts)
+    {
+        Hit = (board, hit) => board.Doughnuts.Collect(hit),
+    };
 }

@@ -11,34 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Eggs : ThingOnBoard
 {
-    private const Trait Traits =
-        HammerProof
-        | Swappable
-        | MatchedAfterSwap
-        | PlainForBlasts
-        | TakenByBlasts
-        | HitOnItsCell
-        | HitAcrossStick
-        | RocketObstacle
-        | KeepsFrogsOff
-        | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
-        Forms =
-        [
-            new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
-            {
-                FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { PieceCounts = FromTopKind.CountList.First }],
-            },
-            new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug))
-            {
-                WrittenCount = Creatures.BadBug,
-            },
-        ],
-    };
-
     /// <summary>
     /// What an egg shows instead of its sweet, and the name under which that hangs below the piece. A good bug is an
     /// angel, which is spelled so there.
@@ -101,4 +73,34 @@ public sealed class Eggs : ThingOnBoard
             Destroy(part);
         Board.Creatures.Make(egg, bug, fromEgg: true);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        HammerProof
+        | Swappable
+        | MatchedAfterSwap
+        | PlainForBlasts
+        | TakenByBlasts
+        | HitOnItsCell
+        | HitAcrossStick
+        | RocketObstacle
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
+        Forms =
+        [
+            new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
+            {
+                FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { PieceCounts = FromTopKind.CountList.First }],
+            },
+            new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug))
+            {
+                WrittenCount = Creatures.BadBug,
+            },
+        ],
+    };
 }

@@ -10,19 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ExtraMoves : ThingOnBoard
 {
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
-    {
-        Hit = AtOnce((board, hit) => board.ExtraMoves.Clear(hit)),
-        Picture = PieceLook.Coloured("_Fish_Moves"),
-        Forms =
-        [
-            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.ExtraMoves.Make(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.ExtraMoves)],
-            },
-        ],
-    };
-
     internal int MovesPerSweet { get; private set; } = 5;
 
     internal void Read(LevelDocument level) => MovesPerSweet = level.Int("MoveAddValue", MovesPerSweet);
@@ -73,4 +60,19 @@ public sealed class ExtraMoves : ThingOnBoard
         piece.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(piece);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.ExtraMoves.Clear(hit)),
+        Picture = PieceLook.Coloured("_Fish_Moves"),
+        Forms =
+        [
+            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.ExtraMoves.Make(at.Piece))
+            {
+                FromTop = [FromTopKind.One(FromTopId.ExtraMoves)],
+            },
+        ],
+    };
 }

@@ -11,13 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ExtraTimes : ThingOnBoard
 {
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
-    {
-        Hit = AtOnce((board, hit) => board.ExtraTimes.Clear(hit)),
-        Picture = PieceLook.Coloured("_Fish_Time"),
-        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.ExtraTimes.Make(at.Piece))],
-    };
-
     internal int SecondsPerSweet { get; private set; } = 5;
 
     internal void Read(LevelDocument level) => SecondsPerSweet = level.Int("TimeAddValue", SecondsPerSweet);
@@ -60,4 +53,13 @@ public sealed class ExtraTimes : ThingOnBoard
                 Destroy(number);
             });
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.ExtraTimes.Clear(hit)),
+        Picture = PieceLook.Coloured("_Fish_Time"),
+        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.ExtraTimes.Make(at.Piece))],
+    };
 }

@@ -11,19 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Flowers : ThingOnBoard
 {
-    internal static ThingRules Rules => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
-    {
-        Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
-        Picture = (_, _) => Picture,
-        Forms =
-        [
-            new(LevelId.Flower, Picture, at => at.Board.Flowers.MakeFlower(at.Piece))
-            {
-                FromTop = [FromTopKind.Several(FromTopId.Flower) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.Flower) }],
-            },
-        ],
-    };
-
     private const string Picture = "flower-1";
 
     /// <summary>The columns in which flowers and dolls enter from the top, if the level says how many come.</summary>
@@ -79,4 +66,25 @@ public sealed class Flowers : ThingOnBoard
         if (second is not null)
             Board.CookieDolls.MakeOfFlower(second);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
+    {
+        Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
+        Picture = (_, _) => Picture,
+        Forms =
+        [
+            new(LevelId.Flower, Picture, at => at.Board.Flowers.MakeFlower(at.Piece))
+            {
+                FromTop =
+                [
+                    FromTopKind.Several(FromTopId.Flower) with
+                    {
+                        Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.Flower),
+                    },
+                ],
+            },
+        ],
+    };
 }

@@ -11,17 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Frogs : ThingOnBoard
 {
-    internal static ThingRules Rules => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
-    {
-        Forms =
-        [
-            new(ThingForm.NotInRows, "", at => at.Board.Frogs.MakeFrog(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Frog)],
-            },
-        ],
-    };
-
     /// <summary>The frog on its spring, below the piece.</summary>
     private const string Look = "Frog_Spring";
 
@@ -172,4 +161,17 @@ public sealed class Frogs : ThingOnBoard
         yield return Wait.Seconds(0.35f);
         yield return StartRoutine(RecyclePiece(displaced));
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
+    {
+        Forms =
+        [
+            new(ThingForm.NotInRows, "", at => at.Board.Frogs.MakeFrog(at.Piece))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Frog)],
+            },
+        ],
+    };
 }

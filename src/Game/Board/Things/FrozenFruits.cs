@@ -10,18 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FrozenFruits : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => board.FrozenFruits.collectedFrozenFruits)
-            {
-                RocketsSeekCells = code => code == CellCode.LastStone,
-                Placed = level => level.CountCells(code => code == CellCode.FrozenFruit),
-            },
-        ],
-    };
-
     /// <summary>For a fruit that a match has set free, or anything else.</summary>
     private const int PointsForMatch = 500,
         PointsForBlast = 750;
@@ -54,4 +42,18 @@ public sealed class FrozenFruits : ThingOnBoard
         if (fruit != null)
             fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<TemplateSprites>().Sprites);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => board.FrozenFruits.collectedFrozenFruits)
+            {
+                RocketsSeekCells = code => code == CellCode.LastStone,
+                Placed = level => level.CountCells(code => code == CellCode.FrozenFruit),
+            },
+        ],
+    };
 }

@@ -11,34 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GiftBoxes : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
-    {
-        Hit = AtOnce((board, hit) => board.GiftBoxes.Hit(hit.Piece)),
-        Forms =
-        [
-            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.Make(at.Piece, at.Colour, at.IsFromTop))
-            {
-                HasColours = true,
-                FixesColour = true,
-                Counts = new("GiftCounter", board => board.GiftBoxes.giftBoxHits),
-                FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-        ],
-        // Levels order gift boxes under two ids. Each has a number of its own on the screen.
-        Orders =
-        [
-            new(OrderId.GiftBox, "objSurprisePower", board => board.GiftBoxes.openedGiftBoxes)
-            {
-                RocketsSeek = PieceKind.GiftBox,
-            },
-            new(OrderId.Gift, "objGift", board => board.GiftBoxes.openedGifts)
-            {
-                FormId = LevelId.GiftBoxes,
-                RocketsSeek = PieceKind.GiftBox,
-            },
-        ],
-    };
-
     /// <summary>The box, and the torn paper that is left when it opens.</summary>
     private const string Look = "giftPacking",
         Paper = "giftBreak";
@@ -98,9 +70,6 @@ public sealed class GiftBoxes : ThingOnBoard
         Destroy(gift.Find(Number));
         GiftBoxesToOpen.AddOnce(gift);
     }
-
-    /// <summary>In each step of the cascade: boxes without a number open next.</summary>
-    internal void FindReady() => NoteReady(GiftBoxesOnBoard, GiftBoxesToOpen, gift => gift.Find(Number) == null);
 
     /// <summary>Boxes without any hits left open, one after the other.</summary>
     internal IEnumerator<Wait> Open()
@@ -163,4 +132,34 @@ public sealed class GiftBoxes : ThingOnBoard
         Tween.Stop(gift);
         gift.LocalScale = Vector3.One;
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    {
+        Hit = AtOnce((board, hit) => board.GiftBoxes.Hit(hit.Piece)),
+        Forms =
+        [
+            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.Make(at.Piece, at.Colour, at.IsFromTop))
+            {
+                HasColours = true,
+                FixesColour = true,
+                Counts = new("GiftCounter", board => board.GiftBoxes.giftBoxHits),
+                FromTop = [FromTopKind.Group(FromTopId.GiftBoxes)],
+            },
+        ],
+        // Levels order gift boxes under two ids. Each has a number of its own on the screen.
+        Orders =
+        [
+            new(OrderId.GiftBox, "objSurprisePower", board => board.GiftBoxes.openedGiftBoxes)
+            {
+                RocketsSeek = PieceKind.GiftBox,
+            },
+            new(OrderId.Gift, "objGift", board => board.GiftBoxes.openedGifts)
+            {
+                FormId = LevelId.GiftBoxes,
+                RocketsSeek = PieceKind.GiftBox,
+            },
+        ],
+    };
 }

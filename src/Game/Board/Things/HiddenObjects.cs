@@ -11,20 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HiddenObjects : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.HiddenObject, "HiddenObj", board => board.HiddenObjects.collectedHiddenObjects)
-            {
-                // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
-                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
-                HintsFind = board => board.HiddenObjects.FindFirstWithPaper(),
-                Placed = level => level.CountEntries("hiddenObjBlockX"),
-            },
-        ],
-    };
-
     internal const string Sounds = "HiddenObjectSounds";
 
     /// <summary>The picture with its paper, below the tile of the object's first cell.</summary>
@@ -170,4 +156,20 @@ public sealed class HiddenObjects : ThingOnBoard
         Destroy(cell.Tile.Get<HiddenObjectCell>());
         NoteChanged(cell);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.HiddenObject, "HiddenObj", board => board.HiddenObjects.collectedHiddenObjects)
+            {
+                // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
+                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
+                HintsFind = board => board.HiddenObjects.FindFirstWithPaper(),
+                Placed = level => level.CountEntries("hiddenObjBlockX"),
+            },
+        ],
+    };
 }

@@ -11,21 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyBees : ThingOnBoard
 {
-    private const Trait Traits =
-        TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
-        Forms =
-        [
-            new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? HoneyBeePlan.UsualHits))
-            {
-                HasColours = true,
-            },
-        ],
-    };
-
     /// <summary>The jar with the bee, below its piece.</summary>
     internal const string Look = "HoneyBee";
 
@@ -123,4 +108,23 @@ public sealed class HoneyBees : ThingOnBoard
         yield return Wait.Seconds(2);
         HoneyBeeThrows.LightBoard();
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
+        Forms =
+        [
+            new(LevelId.HoneyBees, "HoneyBee-{c}", at =>
+                at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? HoneyBeePlan.UsualHits)
+            )
+            {
+                HasColours = true,
+            },
+        ],
+    };
 }

@@ -11,32 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyJars : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
-    {
-        Forms =
-        [
-            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.MakeFromLevel(at))
-            {
-                HasColours = true,
-                FixesColour = true,
-                Counts = new("ColorBlast", board => board.HoneyJars.honeyJarNeeds),
-                FromTop = [FromTopKind.One(FromTopId.HoneyJars) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-            // Pretzel jars are pieces of the same kind.
-            PretzelJars.JarForm,
-        ],
-        Orders =
-        [
-            new(OrderId.HoneyJar, "objHoneyComb", board => board.HoneyJars.collectedHoneyJars)
-            {
-                FormId = LevelId.HoneyJars,
-                TickDrop = 15,
-                RocketsSeek = PieceKind.CollectorJar,
-                HintsSeek = PieceKind.CollectorJar,
-            },
-        ],
-    };
-
     private const int PointsForJar = 250;
 
     /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>
@@ -50,31 +24,35 @@ public sealed class HoneyJars : ThingOnBoard
 
     private readonly OrderTally collectedHoneyJars = new();
 
+    // ---- Making ----
+
     private void MakeFromLevel(SpawnContext at)
     {
-        var isFree = at.IsFromTop || CellCode.IsMatchable(at.Cell.Code);
-        Make(at.Piece, at.Colour, at.IsFromTop, need: null, collects: isFree);
+        int? fromTopId = at.IsFromTop ? FromTopId.HoneyJars + at.Colour - 1 : null;
+        Make(at.Piece, at.Colour, StartCount(fromTopId, honeyJarNeeds));
+        var isUnderCover = !at.IsFromTop && !CellCode.IsMatchable(at.Cell.Code);
+        if (isUnderCover)
+            HoneyJarsOnBoard.Remove(at.Piece);
     }
 
     /// <param name="colour">0 draws a colour of the level.</param>
-    /// <param name="need">How many sweets it takes; null for as many as the level lists.</param>
-    /// <param name="collects">It collects from now on; one under a cover begins when the cover is gone.</param>
-    internal void Make(SceneObject piece, int colour, bool fromTop, int? need, bool collects)
+    /// <param name="need">How many sweets it takes.</param>
+    internal void Make(SceneObject piece, int colour, int need)
     {
         Recolour(piece, colour);
-        int? fromTopId = fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null;
-        var count = need ?? StartCount(fromTopId, honeyJarNeeds);
-        // Two counts: sweets that are on their way are off the need already, but not yet off the number on the jar.
-        PieceNumbers.ShowCount(piece, count, depth: -0.2f);
-        Remember(piece, Need, count);
-        SetPicture(piece, LookOf(piece));
-        Dress(piece, "GamePlay/" + LookOf(piece), LookOf(piece), Vector3.Zero);
+        var look = LookOf(piece);
+        SetPicture(piece, look);
+        Dress(piece, "GamePlay/" + look, look, Vector3.Zero);
+        // Sweets that are on their way are off the need already, but not yet off the number that players see.
+        Remember(piece, Need, need);
+        PieceNumbers.ShowCount(piece, need, depth: -0.2f);
         piece.SetKind(PieceKind.CollectorJar);
-        if (collects)
-            HoneyJarsOnBoard.Add(piece);
+        HoneyJarsOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("HoneyCombSounds");
     }
+
+    // ---- Filling ----
 
     /// <summary>
     /// A sweet is cleared, and the jars of its colour get it. One that counts for several may fill one jar and go on to
@@ -82,6 +60,7 @@ public sealed class HoneyJars : ThingOnBoard
     /// </summary>
     internal void Feed(SceneObject piece)
     {
+        const float untilLanding = 0.5f;
         if (HoneyJarsOnBoard.Count == 0 || Board.BurstJars.Contains(piece))
             return;
         var units = SweetBadge.UnitsOf(piece);
@@ -89,18 +68,18 @@ public sealed class HoneyJars : ThingOnBoard
         {
             Board.HoneyJarFlights.Send(piece, jar, unitsLeft);
             jar.SetCount(Need, needsThen);
-            if (needsThen <= 0)
-                NoteFull(jar);
+            if (needsThen > 0)
+                continue;
+            Destroy(jar.Find(Number), untilLanding);
+            NoteFull(jar);
         }
 
         bool Takes(SceneObject jar) => jar.Colour() == piece.Colour() && StandsInReach(jar);
     }
 
-    /// <summary>Nothing else has to set out for a jar. Its number goes when the last sweets land.</summary>
-    private void NoteFull(SceneObject jar)
+    /// <summary>A jar needs no more sweets, though the last ones may still fly.</summary>
+    internal void NoteFull(SceneObject jar)
     {
-        const float untilLanding = 0.5f;
-        Destroy(jar.Find(Number), untilLanding);
         if (jar.IsKind(PieceKind.CollectorJar))
             FullHoneyJars.AddOnce(jar);
     }
@@ -108,7 +87,12 @@ public sealed class HoneyJars : ThingOnBoard
     /// <summary>Whether no cover but wire lies over a jar.</summary>
     private bool StandsInReach(SceneObject jar) => FindCell(jar) is { } cell && CellCode.IsOpenOrWired(cell.Code);
 
-    /// <summary>In each step of the cascade: full jars burst next.</summary>
+    // ---- Bursting ----
+
+    /// <summary>
+    /// In each step of the cascade. This also finds jars that were full before anything flew into them, such as those
+    /// that were struck under a cover.
+    /// </summary>
     internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 
     private static bool IsFull(SceneObject jar) =>
@@ -131,11 +115,41 @@ public sealed class HoneyJars : ThingOnBoard
         AddPoints(PointsForJar);
     }
 
-    /// <summary>The name of a jar's figure, such as "Candy_3_Blast".</summary>
+    // ---- Its figure ----
+
+    /// <summary>The name of a jar's figure, of its template and of its picture, such as "Candy_3_Blast".</summary>
     internal static string LookOf(SceneObject jar) => LookOf(jar.PlainName());
 
     /// <param name="sweet">The name of the sweets that it collects, such as "Candy_3".</param>
     internal static string LookOf(string sweet) => sweet + "_Blast";
 
     internal static string LidOf(SceneObject jar) => LookOf(jar) + "/honey_comb_jarTop_anim_f";
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    {
+        Forms =
+        [
+            new(LevelId.HoneyJars, "Candy_{c}_Blast", at => at.Board.HoneyJars.MakeFromLevel(at))
+            {
+                HasColours = true,
+                FixesColour = true,
+                Counts = new("ColorBlast", board => board.HoneyJars.honeyJarNeeds),
+                FromTop = [FromTopKind.Group(FromTopId.HoneyJars)],
+            },
+            // Pretzel jars are pieces of the same kind.
+            PretzelJars.JarForm,
+        ],
+        Orders =
+        [
+            new(OrderId.HoneyJar, "objHoneyComb", board => board.HoneyJars.collectedHoneyJars)
+            {
+                FormId = LevelId.HoneyJars,
+                TickDrop = 15,
+                RocketsSeek = PieceKind.CollectorJar,
+                HintsSeek = PieceKind.CollectorJar,
+            },
+        ],
+    };
 }

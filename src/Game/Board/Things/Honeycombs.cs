@@ -11,11 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Honeycombs : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
-    {
-        Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => board.Honeycombs.collectedHoneycombs)],
-    };
-
     private const int PointsForComb = 1000;
 
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
@@ -138,4 +133,11 @@ public sealed class Honeycombs : ThingOnBoard
             ClearCell(cell, cell.Piece, shrinks: false);
         }
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
+    {
+        Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => board.Honeycombs.collectedHoneycombs)],
+    };
 }

@@ -6,11 +6,13 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Counts <see cref="IceBags"/> down to zero, where they set out. A bag has two numbers. The hidden <see cref="Need"/>
-/// falls as soon as a sweet for the bag is cleared, so that no other sweet is sent in its place. The number that
-/// players see falls when the sweet has flown into the bag.
+/// falls as soon as a sweet for the bag is cleared, so that no other sweet is sent in its place. The
+/// <see cref="ShownNumber"/> that players see falls when the sweet has flown into the bag.
 /// </summary>
 public sealed class IceBagCounts : ThingOnBoard
 {
+    // ---- Sweets ----
+
     /// <summary>
     /// A sweet has been cleared. It flies to the bag of its colour that needs the fewest. If it counts for more than
     /// that, the next bag gets the rest.
@@ -36,28 +38,28 @@ public sealed class IceBagCounts : ThingOnBoard
     {
         if (Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)
         {
-            Land(copy: null, bag, units);
+            TakeIn(bag, units);
             return;
         }
 
         PendingFlights.Add(copy);
-        SendInto(copy, bag.Position with { Z = FlightDepth }, scale: 0.7f, time: 0.5f, delay: 0, () =>
-            Land(copy, bag, units)
-        );
+        SendInto(copy, bag.Position with { Z = FlightDepth }, scale: 0.7f, time: 0.5f, delay: 0, Land);
+
+        void Land()
+        {
+            TakeIn(bag, units);
+            PendingFlights.Land(copy);
+            ParticleSpawner.ParticlePool.Despawn(copy);
+        }
     }
 
-    private void Land(SceneObject? copy, SceneObject bag, int units)
+    /// <summary>A sweet has landed in a bag, which may have gone meanwhile.</summary>
+    private void TakeIn(SceneObject? bag, int units)
     {
         if (Board.JarSplashes.TryBagSplash())
             StartClip(BoardClips.Instance.CollectorSplash);
-        var shownNumber = bag == null ? null : bag.Find(ShownNumber);
-        var number = shownNumber == null ? null : shownNumber.Get<TextView>();
-        if (number != null)
-            LowerNumber(number, Math.Max(units, 1));
-        if (copy == null)
-            return;
-        PendingFlights.Land(copy);
-        ParticleSpawner.ParticlePool.Despawn(copy);
+        if (bag != null)
+            LowerNumber(bag, by: Math.Max(units, 1));
     }
 
     /// <summary>
@@ -66,30 +68,40 @@ public sealed class IceBagCounts : ThingOnBoard
     internal void Strike(SceneObject bag)
     {
         var need = bag.CountOf(Need) ?? 0;
-        if (need < 1 || bag.Find(ShownNumber) is not { } number)
+        if (need < 1)
             return;
         bag.SetCount(Need, need - 1);
-        LowerNumber(number.Require<TextView>(), by: 1);
+        LowerNumber(bag, by: 1);
     }
 
-    private void LowerNumber(TextView number, int by) => ShowNumber(number, number.Text.ToIntOrDefault(0) - by);
+    // ---- The number that players see ----
 
-    /// <summary>Shows another number on a bag. At zero a tick takes its place, and the bag sets out.</summary>
-    public void ShowNumber(TextView number, int left)
+    /// <summary>At zero, the bag sets out.</summary>
+    internal void LowerNumber(SceneObject bag, int by)
     {
-        Tween.Stop(number.Object);
-        number.Object.LocalScale = Vector3.One;
-        number.Text = Digits(Math.Max(left, 0));
-        number.Enabled = left > 0;
-        number.Object.ShowPart(IceBags.Tick, left <= 0);
-        if (left <= 0)
-            SetOut(number);
+        if (bag.CountOf(ShownNumber) is not { } before)
+            return;
+        var left = Math.Max(before - by, 0);
+        ShowNumber(bag, left);
+        if (left == 0)
+            SetOut(bag);
     }
 
-    private void SetOut(TextView number)
+    /// <summary>In place of a zero, players see a tick.</summary>
+    private static void ShowNumber(SceneObject bag, int count)
+    {
+        var number = bag.Require(ShownNumber);
+        Tween.Stop(number);
+        number.LocalScale = Vector3.One;
+        var text = number.Require<TextView>();
+        text.Text = Digits(count);
+        text.Enabled = count > 0;
+        number.ShowPart(IceBags.Tick, count == 0);
+    }
+
+    private void SetOut(SceneObject bag)
     {
         StartClip(BoardClips.Instance.IceBagTick);
-        var bag = number.Object.Parent!;
         Tween.PunchScale(
             bag,
             new TweenArgs
@@ -102,25 +114,22 @@ public sealed class IceBagCounts : ThingOnBoard
         if (!IceBags.IsWaiting(bag) || FindCell(bag) is not { } cell)
             return;
         bag.Require<IceBag>().IsWaiting = false;
-        if (IceBagExits.IsOn(cell))
-            Board.IceBagGifts.Send(bag, cell);
-        else
-            StartRoutine(Board.IceBagSteps.MoveOn(cell, number));
+        StartRoutine(IceBagExits.IsOn(cell) ? Board.IceBagGifts.Send(bag, cell) : Board.IceBagSteps.MoveOn(bag, cell));
     }
 
     /// <summary>A bag has taken its step, and waits for the next sweets.</summary>
-    internal void BeginNextNumber(TextView number)
+    internal void BeginNextNumber(SceneObject bag)
     {
-        var bag = number.Object.Parent!;
         var state = bag.Require<IceBag>();
         if (state.HasNewNumber)
             StartClip(BoardClips.Instance.IceBagCountUpdate);
         var count = state.TakeNextNumber();
-        ShowNumber(number, count);
-        state.IsWaiting = true;
+        ShowNumber(bag, count);
         bag.SetCount(Need, count);
+        state.IsWaiting = true;
+
         StartClip(BoardClips.Instance.IceBagDown);
-        var ring = ParticleSpawner.ParticlePool.Spawn(GoalArrivals.ArrivalBurst, number.Object);
+        var ring = ParticleSpawner.ParticlePool.Spawn(GoalArrivals.ArrivalBurst, bag.Require(ShownNumber));
         if (ring != null)
             ring.LocalPosition = new Vector3(0, 0, -0.001f);
     }

@@ -10,76 +10,78 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBagGifts : ThingOnBoard
 {
-    /// <summary>The name of a gift that has left its bag, by which hints know that it is on its way.</summary>
+    /// <summary>
+    /// The name of a gift on its way, and of its template. Hints look for it, and wait until it has arrived.
+    /// </summary>
     internal const string FlyingGift = "colorDiamond";
 
     /// <summary>
-    /// What the end of a move waits for: tiles on which a bag is being packed, and gifts on the way to the goal. The
-    /// <see cref="Board.PendingFlights"/>, in which bag and gift stand as well, only keep the level from being lost.
+    /// What the end of a move waits for: the tiles on which bags are being packed, and the gifts on their way.
     /// </summary>
     private readonly PendingFlights leavingBags = new();
 
-    /// <summary>Packs a bag on its exit as a gift, which flies to its goal.</summary>
-    internal void Send(SceneObject bag, Cell exit)
+    /// <summary>Packs a bag on its exit, sends the gift off, and lets sweets fall into the gap.</summary>
+    internal IEnumerator<Wait> Send(SceneObject bag, Cell exit)
     {
-        // The tile stands for the bag: flights end once their object is hidden, as the bag is while it is packed.
-        leavingBags.Add(exit.Tile);
-        StartRoutine(PackAndSend(bag));
-    }
-
-    private IEnumerator<Wait> PackAndSend(SceneObject bag)
-    {
-        // The gift may meet the last goal, so the level can't be lost before it lands.
-        PendingFlights.Add(bag);
-        yield return Wait.Seconds(0.2f);
+        const float untilPacking = 0.2f,
+            untilCellIsFree = 0.1f;
+        HoldMoveFor(exit.Tile);
+        yield return Wait.Seconds(untilPacking);
+        // Something else may have taken the bag off the board meanwhile.
         if (bag == null || FindCell(bag) is not { } cell || !Board.IceBags.Forget(bag))
+        {
+            Release(exit.Tile);
             yield break;
-        var colour = bag.Colour();
-        var gift = Templates.Load("Prefabs/GamePlay/colorDiamond")?.Spawn(Object);
-        if (gift != null)
-            yield return StartRoutine(PackGift(gift, cell, colour));
-        PendingFlights.Land(bag);
+        }
+
+        var gift = Templates.Load("Prefabs/GamePlay/" + FlyingGift)!.Spawn(Object);
+        yield return StartRoutine(Pack(bag, gift, cell));
         Board.IceBags.CountCollected();
-        SendGift(gift);
-        yield return Wait.Seconds(0.1f);
+        SendToGoal(gift);
+
+        yield return Wait.Seconds(untilCellIsFree);
         if (cell.Piece == bag)
         {
             ClearCell(cell, bag, shrinks: false);
             NoteChanged(cell);
         }
 
-        leavingBags.Land(cell.Tile);
+        Release(exit.Tile);
         yield return StartRoutine(FillGaps());
     }
 
-    private IEnumerator<Wait> PackGift(SceneObject gift, Cell cell, int colour)
+    // ---- The gift ----
+
+    /// <summary>The machine on the exit wraps the bag up.</summary>
+    private IEnumerator<Wait> Pack(SceneObject bag, SceneObject gift, Cell cell)
     {
-        PendingFlights.Add(gift);
-        leavingBags.Add(gift);
+        const float untilWrapped = 0.5f,
+            untilSent = 1.5f;
+        var sweet = PieceNames.SweetName(bag.Colour());
         gift.Name = FlyingGift;
         gift.Position = cell.Tile.Position with { Z = FlightDepth };
         var picture = gift.Find("colorDiamondImage");
-        SetPicture(picture, PieceNames.SweetName(colour) + "_Diamond");
-        if (cell.Piece != null)
-            cell.Piece.SetActive(false);
+        SetPicture(picture, sweet + "_Diamond");
+        bag.SetActive(false);
         Trigger(cell.Tile, IceBagExits.Machine, "machineAnim");
         StartClip(BoardClips.Instance.IceBagGift);
-        yield return Wait.Seconds(0.5f);
-        SetPicture(picture, PieceNames.SweetName(colour) + "_DiamondGift");
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(untilWrapped);
+
+        SetPicture(picture, sweet + "_DiamondGift");
+        yield return Wait.Seconds(untilSent);
         StartClip(BoardClips.Instance.IceBagGiftDone);
     }
 
-    private void SendGift(SceneObject? gift)
+    private void SendToGoal(SceneObject gift)
     {
         const float speed = 10;
-        var icon = IconOf(OrderId.IceBag);
-        if (gift == null || icon == null)
+        if (IconOf(OrderId.IceBag) is not { } icon)
         {
-            CollectGift(new FlightArrival(gift, icon));
+            CollectGift(new FlightArrival(gift, Target: null));
             return;
         }
 
+        HoldMoveFor(gift);
         gift.SetLayer(FlightLayer, withChildren: true);
         StartClip(BoardClips.Instance.IceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
@@ -87,13 +89,30 @@ public sealed class IceBagGifts : ThingOnBoard
         GoalFlights.SendToGoal(gift, icon, new FlightWay([end], time, Ease.Linear), CollectGift);
     }
 
-    /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
+    /// <summary>A gift has arrived. It may be the last goal of a level whose moves are over.</summary>
     private void CollectGift(FlightArrival arrival)
     {
         Board.GoalProgress.UpdateOrders();
         GoalArrivals.ShowArrival(arrival, GoalArrivals.IconHit);
         Destroy(arrival.FlyingCopy);
         StartRoutine(Board.Winning.WinBetweenMoves());
+    }
+
+    // ---- The move goes on ----
+
+    /// <summary>
+    /// Until this object is released or destroyed, the move doesn't end, and the level can't be lost.
+    /// </summary>
+    private void HoldMoveFor(SceneObject leaving)
+    {
+        leavingBags.Add(leaving);
+        PendingFlights.Add(leaving);
+    }
+
+    private void Release(SceneObject leaving)
+    {
+        leavingBags.Land(leaving);
+        PendingFlights.Land(leaving);
     }
 
     /// <summary>
@@ -135,13 +154,13 @@ public sealed class IceBagGifts : ThingOnBoard
     }
 
     /// <summary>The last sweet for a bag on its exit is still flying.</summary>
-    private bool IsLastSweetOnItsWay =>
-        PendingFlights.Count > 0
-        && Board.IceBags.IceBagsOnBoard.Exists(bag =>
-            bag != null
-            && bag.CountOf(Need) == 0
-            && IceBags.IsWaiting(bag)
-            && FindCell(bag) is { } cell
-            && IceBagExits.IsOn(cell)
-        );
+    private bool IsLastSweetOnItsWay => PendingFlights.Count > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
+
+    /// <summary>The bag needs no more sweets, though the number on it has yet to fall to zero.</summary>
+    private bool IsFullOnExit(SceneObject bag) =>
+        bag != null
+        && bag.CountOf(Need) == 0
+        && IceBags.IsWaiting(bag)
+        && FindCell(bag) is { } cell
+        && IceBagExits.IsOn(cell);
 }

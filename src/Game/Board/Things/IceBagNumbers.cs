@@ -9,17 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBagNumbers : ThingOnBoard
 {
-    /// <summary>A bag for which the level lists no numbers begins with this one, and goes on with the others.</summary>
-    private const int UsualFirstNumber = 5;
-
-    private static readonly int[] UsualNumbers = [4, 5, 6, 7, 8, 9, 10];
-
-    /// <summary>The only number of a bag from the top, once the level's list for these is used up.</summary>
-    private const string NumberOfLaterBags = "3";
-
     private const char BetweenBags = '@';
 
-    /// <summary>The numbers of each bag that the level places, and that has not been made yet.</summary>
+    /// <summary>What the level lists for each bag that it places, and that has not been made yet.</summary>
     private readonly List<string> iceBagCounts = [];
 
     internal void Read(LevelDocument level, LevelContents contents)
@@ -31,42 +23,39 @@ public sealed class IceBagNumbers : ThingOnBoard
             iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : Digits(DefaultCount));
     }
 
-    /// <summary>Gives a new bag its numbers.</summary>
-    /// <param name="given">Its first number; null for what the level lists. Bags from the top always get what is
-    /// listed.</param>
-    /// <returns>The number with which it begins.</returns>
-    internal int GiveTo(IceBag bag, bool fromTop, int colour, int? given)
+    /// <returns>The number with which the bag begins.</returns>
+    internal int GiveListed(IceBag bag, bool fromTop, int colour)
     {
-        if (given is { } first && !fromTop)
-        {
-            bag.Begin(UsualNumbers);
-            return first;
-        }
-
-        var numbers = fromTop ? TakeNumbersFromTop(colour) : TakeNumbersOfPlaced();
+        var numbers = Parse(fromTop ? TakeListFromTop(colour) : TakeListOfPlaced());
         if (numbers.Count == 0)
-        {
-            bag.Begin(UsualNumbers);
-            return UsualFirstNumber;
-        }
-
+            return GiveUsual(bag);
         bag.Begin(numbers);
         return bag.TakeNextNumber();
     }
 
-    private List<int> TakeNumbersFromTop(int colour)
+    /// <summary>For a bag of which the level says nothing.</summary>
+    /// <returns>The number with which the bag begins.</returns>
+    internal static int GiveUsual(IceBag bag, int first = DefaultCount)
     {
-        var id = FromTopId.IceBags + colour - 1;
-        return Parse(Board.FromTopCountLists.TakeAllOfBag(id, BetweenBags, NumberOfLaterBags) ?? "");
+        int[] afterFirst = [4, 5, 6, 7, 8, 9, 10];
+        bag.Begin(afterFirst);
+        return first;
     }
 
-    private List<int> TakeNumbersOfPlaced()
+    private string TakeListFromTop(int colour)
+    {
+        const string onceListIsUsedUp = "3";
+        var id = FromTopId.IceBags + colour - 1;
+        return Board.FromTopCountLists.TakeAllOfBag(id, BetweenBags, onceListIsUsedUp) ?? "";
+    }
+
+    private string TakeListOfPlaced()
     {
         if (iceBagCounts.Count == 0)
-            return [];
+            return "";
         var first = iceBagCounts[0];
         iceBagCounts.RemoveAt(0);
-        return Parse(first);
+        return first;
     }
 
     /// <summary>

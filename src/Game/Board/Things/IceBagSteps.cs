@@ -8,99 +8,99 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBagSteps : ThingOnBoard
 {
-    /// <summary>
-    /// A bag has moved since the last hint. The next hint then comes a little later, so that players see first where
-    /// the bag is now.
-    /// </summary>
+    /// <summary>A bag has moved since the last hint.</summary>
     private bool hasIceBagMoved;
 
     /// <summary>
-    /// A bag changes places with the next piece below it, past cells that hold none. These are the codes of cells that
-    /// it does not pass, for they will hold something again. Stones are among them if they have at most two layers.
+    /// A bag changes places with the next piece below it, past cells that hold none. It does not pass cells with these
+    /// codes, for they will hold something again.
     /// </summary>
     private static readonly HashSet<int> CodesThatStopBags =
     [
-        .. CodesBetween(StoneLayers.Two, CellCode.LastStone),
-        .. CodesBetween(StoneLayers.TwoVacant, CellCode.LastVacantStone),
+        .. CellCode.All(StoneLayers.HasOneOrTwo),
+        .. CellCode.All(CellCode.IsWafer),
         .. CellCode.All(CellCode.IsWired),
+        .. CellCode.All(CellCode.IsCloud),
         CellCode.VacantPlain,
         CellCode.TrayOrWeb,
         CellCode.DoubleWeb,
-        .. CellCode.All(CellCode.IsCloud),
-        .. CellCode.All(CellCode.IsWafer),
     ];
 
-    private static IEnumerable<int> CodesBetween(int first, int last) => Enumerable.Range(first, last - first + 1);
-
-    internal bool HaveMovedSinceLastAsked()
+    /// <summary>
+    /// Called before each hint. If a bag has moved since the last one, players see first where it is now.
+    /// </summary>
+    internal IEnumerator<Wait> PauseBeforeHint()
     {
-        var haveMoved = hasIceBagMoved;
+        const float timeToSeeBag = 0.5f;
+        if (!hasIceBagMoved)
+            yield break;
         hasIceBagMoved = false;
-        return haveMoved;
+        yield return Wait.Seconds(timeToSeeBag);
     }
 
     /// <summary>
-    /// Waits until the player's move is over and the target can take the bag: while things fall, there may be nothing
-    /// below it for a moment.
+    /// The bag waits until the player's move is over, and until something can change places with it. Then it takes its
+    /// step.
     /// </summary>
     /// <param name="start">Where the bag is now. It may fall while it waits.</param>
-    /// <param name="number">The number on the bag, which is at zero.</param>
-    internal IEnumerator<Wait> MoveOn(Cell start, TextView number)
+    internal IEnumerator<Wait> MoveOn(SceneObject bag, Cell start)
     {
         const float untilNextTry = 0.1f;
         hasIceBagMoved = true;
-        var bag = start.Piece;
-        // Where the bag's teleport comes out. Without one the bag sinks.
-        var exit = Board.Teleports.TeleportFrom(start, goesDown: true);
-        while (number != null && bag != null && FindCell(bag) is { } cell)
+        var teleportExit = Board.Teleports.TeleportFrom(start, goesDown: true);
+        while (IsBag(bag) && FindCell(bag) is { } cell)
         {
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
-            if (isBetweenMoves)
+            if (isBetweenMoves && FindSwap(cell, teleportExit) is { } swap)
             {
-                if ((exit ?? NextBelow(cell)) is not { } target)
-                    yield break;
-                if (FindStep(cell, target, usesTeleport: exit is not null) is { } step)
-                {
-                    yield return StartRoutine(TakeStep(step, number));
-                    yield break;
-                }
+                yield return StartRoutine(TakeStep(bag, swap));
+                yield break;
             }
 
             yield return Wait.Seconds(untilNextTry);
         }
     }
 
-    /// <summary>The way in which a bag changes places with what is on the target.</summary>
-    /// <returns>Null while the target can't take the bag.</returns>
-    private IEnumerator<Wait>? FindStep(Cell bag, Cell target, bool usesTeleport)
-    {
-        if (!usesTeleport)
-            return CanSinkTo(bag, target) ? Board.IceBagSwaps.SwapDown(bag, target) : null;
-        var canChange = Board.CandyBagSteps.CanChangePlaces(bag, target);
-        return canChange ? Board.IceBagSwaps.SwapThroughTeleport(bag, target) : null;
-    }
+    /// <summary>A piece that has left the board may come back as another one.</summary>
+    private static bool IsBag(SceneObject? piece) => piece != null && piece.IsKind(PieceKind.IceBag);
 
     /// <summary>
     /// The bag takes its step and shows its next number. Then the board settles as after a power, which costs the
     /// player no move.
     /// </summary>
-    private IEnumerator<Wait> TakeStep(IEnumerator<Wait> step, TextView number)
+    private IEnumerator<Wait> TakeStep(SceneObject bag, IEnumerator<Wait> swap)
     {
         Board.BeginMove();
         HintFinder.PauseHints();
-        yield return StartRoutine(step);
-        if (number != null)
-            Board.IceBagCounts.BeginNextNumber(number);
+        yield return StartRoutine(swap);
+        if (IsBag(bag))
+            Board.IceBagCounts.BeginNextNumber(bag);
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
-    /// <summary>The next object in its column, or a cell that will hold one.</summary>
+    // ---- Where to ----
+
+    /// <summary>The way in which a bag changes places with another piece; null as long as none can.</summary>
+    /// <param name="teleportExit">Where the bag's teleport comes out. Without one the bag sinks.</param>
+    private IEnumerator<Wait>? FindSwap(Cell bag, Cell? teleportExit)
+    {
+        if (teleportExit is not null)
+        {
+            var isFree = Board.CandyBagSteps.CanChangePlaces(bag, teleportExit);
+            return isFree ? Board.IceBagSwaps.SwapThroughTeleport(bag, teleportExit) : null;
+        }
+
+        var below = NextBelow(bag);
+        return below is not null && CanSinkTo(bag, below) ? Board.IceBagSwaps.SwapDown(bag, below) : null;
+    }
+
+    /// <summary>The next piece in its column, or a cell that will hold one.</summary>
     private Cell? NextBelow(Cell bag) =>
         Grid.Column(bag.Column)
             .Skip(bag.Row + 1)
             .FirstOrDefault(cell => cell.Piece != null || CodesThatStopBags.Contains(cell.Code));
 
-    private bool CanSinkTo(Cell bag, Cell target) =>
+    private static bool CanSinkTo(Cell bag, Cell target) =>
         target.IsPlayable
         && target.Piece != null
         && !Trait.BlocksIceBags.Has(target.Piece.Kind())

@@ -13,35 +13,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBags : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
-    {
-        Forms = [Form],
-        Orders =
-        [
-            new(OrderId.IceBag, "special-object", board => board.IceBags.collectedIceBags)
-            {
-                FormId = LevelId.IceBags,
-                RocketsSeek = PieceKind.IceBag,
-            },
-        ],
-    };
-
-    private static ThingForm Form =>
-        new(LevelId.IceBags, "Candy_{c}_Diamond", at =>
-            at.Board.IceBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count)
-        )
-        {
-            HasColours = true,
-            FixesColour = true,
-            FromTop = [FromTop],
-        };
-
-    private static FromTopKind FromTop =>
-        FromTopKind.One(FromTopId.IceBags) with
-        {
-            Fits = at => at.Board.IceBagEntries.CanEnter(at.Cell, at.Colour),
-        };
-
     /// <summary>The part of a bag's number that takes its place when the bag needs nothing more.</summary>
     internal const string Tick = "check(Clone)";
 
@@ -54,14 +25,16 @@ public sealed class IceBags : ThingOnBoard
 
     internal IReadOnlyList<int> ColoursOnBoard => coloursOnBoard;
 
-    /// <param name="given">The first number that the bag shows; null for what the level lists. Bags from the top always
-    /// show what is listed.</param>
+    /// <param name="given">The first number that the bag shows; null for what the level lists.</param>
     public void Make(SceneObject piece, int colour, bool fromTop, int? given = null)
     {
         Recolour(piece, colour);
         var plain = piece.PlainName();
         coloursOnBoard.AddOnce(piece.Colour());
-        var count = Board.IceBagNumbers.GiveTo(piece.GetOrAdd<IceBag>(), fromTop, piece.Colour(), given);
+        var bag = piece.GetOrAdd<IceBag>();
+        var count = given is { } first
+            ? IceBagNumbers.GiveUsual(bag, first)
+            : Board.IceBagNumbers.GiveListed(bag, fromTop, piece.Colour());
         var number = PieceNumbers.ShowCount(piece, count, depth: -0.01f).Object;
         number.Name = ShownNumber;
         var tick = AddPart(number, "GamePlay/check", Tick, -CountCorner with { Z = -0.001f });
@@ -95,4 +68,35 @@ public sealed class IceBags : ThingOnBoard
             coloursOnBoard.Remove(colour);
         return true;
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
+    {
+        Forms = [Form],
+        Orders =
+        [
+            new(OrderId.IceBag, "special-object", board => board.IceBags.collectedIceBags)
+            {
+                FormId = LevelId.IceBags,
+                RocketsSeek = PieceKind.IceBag,
+            },
+        ],
+    };
+
+    private static ThingForm Form =>
+        new(LevelId.IceBags, "Candy_{c}_Diamond", at =>
+            at.Board.IceBags.Make(at.Piece, at.Colour, at.IsFromTop, at.Count)
+        )
+        {
+            HasColours = true,
+            FixesColour = true,
+            FromTop = [FromTop],
+        };
+
+    private static FromTopKind FromTop =>
+        FromTopKind.One(FromTopId.IceBags) with
+        {
+            Fits = at => at.Board.IceBagEntries.CanEnter(at.Cell, at.Colour),
+        };
 }

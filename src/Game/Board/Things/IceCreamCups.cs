@@ -11,29 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamCups : ThingOnBoard
 {
-    private const Trait Traits =
-        Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        Hit = Clears((board, hit) => board.IceCreamCups.Collect(hit)),
-        Forms =
-        [
-            new(ThingForm.NotInRows, "", at => at.Board.IceCreamCups.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                FromTop = [FromTopKind.Several(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.IceCream, "objYogurt", board => board.IceCreamCups.collectedIceCreams)
-            {
-                RocketsSeek = PieceKind.IceCreamCup,
-            },
-        ],
-    };
-
     /// <summary>Cups bring these points only in levels that ask for ice cream.</summary>
     private const int PointsForOrderedCup = 5000;
 
@@ -124,4 +101,29 @@ public sealed class IceCreamCups : ThingOnBoard
         GoalFlights.SendToGoal(copy, icon, new FlightWay(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);
         FlightMotion.GrowAndShrink(copy);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsStonesOff | WalkedOver;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = Clears((board, hit) => board.IceCreamCups.Collect(hit)),
+        Forms =
+        [
+            new(ThingForm.NotInRows, "", at => at.Board.IceCreamCups.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                FromTop = [FromTopKind.Several(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.IceCream, "objYogurt", board => board.IceCreamCups.collectedIceCreams)
+            {
+                RocketsSeek = PieceKind.IceCreamCup,
+            },
+        ],
+    };
 }

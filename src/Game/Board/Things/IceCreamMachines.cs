@@ -11,7 +11,105 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
-    internal static ThingRules Rules => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    /// <summary>The figure of a machine, and the light on it.</summary>
+    private const string Figure = "IceCreamFillerMachine",
+        RedLight = Figure + "/img-red-light";
+
+    /// <summary>The text in which a machine remembers the moves between two of its cups.</summary>
+    private const string Interval = "interval";
+
+    /// <summary>The same for machines that the level has yet to place, in the order of their cells.</summary>
+    private readonly List<int> cupIntervals = [];
+
+    private readonly List<SceneObject> iceCreamMachines = [];
+
+    /// <summary>
+    /// When the interval of any machine is over there is a cup, but the machines fill them in turn. This is the place
+    /// of the next one in the list.
+    /// </summary>
+    private int nextMachine;
+
+    /// <summary>How many machines have their light on, beginning with the next one.</summary>
+    private int litMachines;
+
+    private readonly IceCreamLesson lesson = new();
+
+    private void MakeMachine(SceneObject piece)
+    {
+        const int usualInterval = 5;
+        Dress(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
+        Remember(piece, Interval, TakeFirst(cupIntervals) ?? usualInterval);
+        piece.Name += ",IceFiller";
+        piece.SetKind(PieceKind.IceCreamMachine);
+        iceCreamMachines.Add(piece);
+    }
+
+    /// <summary>After a move: cups that are due take the places of sweets, and lights announce the next ones.</summary>
+    internal IEnumerator<Wait> FillCups()
+    {
+        const float timeToFill = 2.5f;
+        if (iceCreamMachines.Count == 0 || IsWon)
+            yield break;
+
+        var targets = Board.IceCreamCups.FindTargets();
+        var isLesson = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine);
+        var cups = isLesson ? iceCreamMachines.Count : iceCreamMachines.Count(machine => IsDueAt(machine, MovesMade));
+        var areSweetsReplaced = cups > 0 && targets.Count > 0;
+        for (var cup = 0; cup < cups; cup++)
+            FillNextCup(targets);
+        if (!isLesson)
+            AnnounceNextCups();
+
+        if (!areSweetsReplaced)
+            yield break;
+        yield return Wait.Seconds(timeToFill);
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
+    }
+
+    private static bool IsDueAt(SceneObject machine, int move) =>
+        MoveIntervals.IsDue(machine.CountOf(Interval) ?? 0, move);
+
+    /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
+    private void FillNextCup(List<Cell> targets)
+    {
+        var machine = iceCreamMachines[nextMachine];
+        nextMachine = (nextMachine + 1) % iceCreamMachines.Count;
+        litMachines = 0;
+        machine.ShowPart(RedLight, false);
+        if (targets.Count == 0)
+            return;
+
+        var usual = (Target: targets[0], Colour: Board.IceCreamCups.PickColour());
+        var (target, colour) = lesson.TakeFirstCup(targets) ?? usual;
+        targets.Remove(target);
+        StartRoutine(Board.IceCreamDelivery.Run(machine.Require(Figure), colour, target));
+    }
+
+    /// <summary>
+    /// For each cup of the next move, a machine gets its light. Cups that come with every move need none.
+    /// </summary>
+    private void AnnounceNextCups()
+    {
+        foreach (var machine in iceCreamMachines)
+            if (IsDueAt(machine, MovesMade + 1) && !IsDueAt(machine, MovesMade))
+                LightNextMachine();
+    }
+
+    private void LightNextMachine()
+    {
+        var machine = iceCreamMachines[(nextMachine + litMachines) % iceCreamMachines.Count];
+        litMachines++;
+        machine.ShowPart(RedLight, true);
+        // The light has no sound of its own.
+        StartClip(BoardClips.Instance.IceBagGiftDone);
+    }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
     {
         Forms =
         [
@@ -21,148 +119,4 @@ public sealed class IceCreamMachines : ThingOnBoard
             },
         ],
     };
-
-    /// <summary>The figure of a machine, and the light on it.</summary>
-    private const string Figure = "IceCreamFillerMachine",
-        RedLight = Figure + "/img-red-light";
-
-    /// <summary>The text in which a machine remembers the moves between two of its cups.</summary>
-    private const string Interval = "interval";
-
-    private const int UsualInterval = 5;
-
-    /// <summary>
-    /// The level of the lesson about machines. Its text speaks of the first cup, which therefore has a fixed place and
-    /// colour.
-    /// </summary>
-    private const int LessonLevel = 321,
-        FirstCupColour = 7;
-
-    private static readonly (int Row, int Column) FirstCupPlace = (5, 4);
-
-    /// <summary>
-    /// What the level says of the machines that have not been made yet: the moves between two cups of each.
-    /// </summary>
-    private readonly List<int> cupIntervals = [];
-
-    public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
-
-    /// <summary>
-    /// Machines take turns, whichever of them is due. These are places in the list above: the machine that fills the
-    /// next cup, and the one whose light goes on next.
-    /// </summary>
-    private int nextToFill,
-        nextToLight;
-
-    /// <summary>The first cup of the lesson has come. Those after it come anywhere.</summary>
-    private bool hasLessonHadCup;
-
-    private void MakeMachine(SceneObject piece)
-    {
-        Dress(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
-        Remember(piece, Interval, TakeFirst(cupIntervals) ?? UsualInterval);
-        piece.Name += ",IceFiller";
-        piece.SetKind(PieceKind.IceCreamMachine);
-        IceCreamMachinesOnBoard.Add(piece);
-    }
-
-    /// <summary>After a move, the machines that are due fill their cups, which then take the place of sweets.</summary>
-    internal IEnumerator<Wait> FillCups()
-    {
-        if (IceCreamMachinesOnBoard.Count == 0 || IsWon)
-            yield break;
-        var targets = Board.IceCreamCups.FindTargets();
-        ForgetLostMachines();
-        if (IceCreamMachinesOnBoard.Count == 0)
-            yield break;
-        var isAnyFilled = Board.LessonCourse.AsksToAct(LessonActor.IceCreamMachine)
-            ? FillAll(targets)
-            : FillInTurn(targets);
-        if (!isAnyFilled)
-            yield break;
-        yield return Wait.Seconds(2.5f);
-        yield return StartRoutine(LetPiecesFall(finishMove: false));
-    }
-
-    private bool FillAll(List<Cell> targets)
-    {
-        var isAnyFilled = false;
-        foreach (var machine in IceCreamMachinesOnBoard)
-            isAnyFilled |= Fill(machine, targets);
-        return isAnyFilled;
-    }
-
-    /// <summary>
-    /// For each machine whose interval is over there is a cup, which the machine whose turn it is fills. For each whose
-    /// interval will be over with the next move, the next light goes on. With two machines that are due every fifth
-    /// move, two cups come then.
-    /// </summary>
-    private bool FillInTurn(List<Cell> targets)
-    {
-        var isAnyFilled = false;
-        foreach (var interval in IceCreamMachinesOnBoard.ConvertAll(machine => machine.CountOf(Interval) ?? 0))
-        {
-            if (MoveIntervals.IsDue(interval, MovesMade))
-            {
-                isAnyFilled |= Fill(IceCreamMachinesOnBoard[nextToFill], targets);
-                EndTurn();
-            }
-            else if (MoveIntervals.IsDue(interval, MovesMade + 1))
-                LightNext();
-        }
-
-        return isAnyFilled;
-    }
-
-    /// <summary>Lights begin again with the machine whose turn it is now.</summary>
-    private void EndTurn()
-    {
-        nextToFill = After(nextToFill);
-        nextToLight = nextToFill;
-    }
-
-    private int After(int machine) => (machine + 1) % IceCreamMachinesOnBoard.Count;
-
-    /// <summary>A frog may have landed on one.</summary>
-    private void ForgetLostMachines()
-    {
-        IceCreamMachinesOnBoard.RemoveAll(machine => machine == null || !machine.IsKind(PieceKind.IceCreamMachine));
-        if (IceCreamMachinesOnBoard.Count == 0)
-            return;
-        nextToFill %= IceCreamMachinesOnBoard.Count;
-        nextToLight %= IceCreamMachinesOnBoard.Count;
-    }
-
-    private void LightNext()
-    {
-        IceCreamMachinesOnBoard[nextToLight].ShowPart(RedLight, true);
-        // The light has no sound of its own.
-        StartClip(BoardClips.Instance.IceBagGiftDone);
-        nextToLight = After(nextToLight);
-    }
-
-    /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
-    /// <returns>Whether there was a sweet left to replace.</returns>
-    private bool Fill(SceneObject machine, List<Cell> targets)
-    {
-        machine.ShowPart(RedLight, false);
-        if (targets.Count == 0)
-            return false;
-
-        var usual = (Target: targets[0], Colour: Board.IceCreamCups.PickColour());
-        var (target, colour) = FirstCupOfLesson(targets) ?? usual;
-        targets.Remove(target);
-        StartRoutine(Board.IceCreamDelivery.Run(machine.Require(Figure), colour, target));
-        return true;
-    }
-
-    /// <returns>Null in other levels, and for all later cups.</returns>
-    private (Cell Target, int Colour)? FirstCupOfLesson(List<Cell> targets)
-    {
-        if (UserProfile.CurrentLevel != LessonLevel || hasLessonHadCup)
-            return null;
-        hasLessonHadCup = true;
-        var target = targets.Find(cell => (cell.Row, cell.Column) == FirstCupPlace) ?? targets[0];
-        return (target, FirstCupColour);
-    }
 }

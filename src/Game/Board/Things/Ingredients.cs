@@ -11,22 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ingredients : ThingOnBoard
 {
-    /// <summary>
-    /// What the rest of the board knows of ingredients: which rules hold for them, and how levels place them and let
-    /// them in from the top.
-    /// </summary>
-    internal static ThingRules Rules => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
-    {
-        Hit = Clears((board, hit) => board.AddPoints(PointsForHit)),
-        Forms =
-        [
-            new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.Make(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Ingredient) with { Fits = at => at.Board.Ingredients.CanEnter(at.Cell) }],
-            },
-        ],
-    };
-
     /// <summary>The figure of an ingredient, which has all fruits as its parts.</summary>
     internal const string Look = "Fish_Candy";
 
@@ -87,4 +71,31 @@ public sealed class Ingredients : ThingOnBoard
     }
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);
+
+    // ---- Their rules, for the board and its levels ----
+
+    /// <summary>
+    /// What the rest of the board knows of ingredients: which rules hold for them, and how levels place them and let
+    /// them in from the top.
+    /// </summary>
+    private const Trait Traits =
+        HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = Clears((board, hit) => board.AddPoints(PointsForHit)),
+        Forms =
+        [
+            new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.Make(at.Piece))
+            {
+                FromTop =
+                [
+                    FromTopKind.One(FromTopId.Ingredient) with
+                    {
+                        Fits = at => at.Board.Ingredients.CanEnter(at.Cell),
+                    },
+                ],
+            },
+        ],
+    };
 }

@@ -10,33 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JamSlices : ThingOnBoard
 {
-    private const Trait Traits =
-        TakenByBlasts
-        | ClearedByTwoBombs
-        | Stays
-        | Shields
-        | HitAcrossStick
-        | BlocksIceBags
-        | BlocksCandyBags
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | StopsWalkers;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, matchColour: 0)),
-        HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
-        ReactsTo = (hit, _) => hit.BySwipe,
-        Orders =
-        [
-            new(OrderId.JamSlice, "ObjJamSlice", board => board.JamSlices.takenJams)
-            {
-                RocketsSeek = PieceKind.JamSlice,
-                Placed = level => level.Sum("JamSliceCount"),
-            },
-        ],
-    };
-
     /// <summary>For a jam that a match takes, or anything else; and for an empty plate that breaks.</summary>
     private const int PointsByMatch = 500,
         PointsByBlast = 600,
@@ -156,4 +129,33 @@ public sealed class JamSlices : ThingOnBoard
             colours.Add(Chance.Pick(Board.ColourBag.Colours));
         return colours;
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        TakenByBlasts
+        | ClearedByTwoBombs
+        | Stays
+        | Shields
+        | HitAcrossStick
+        | BlocksIceBags
+        | BlocksCandyBags
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | StopsWalkers;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, matchColour: 0)),
+        HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
+        ReactsTo = (hit, _) => hit.BySwipe,
+        Orders =
+        [
+            new(OrderId.JamSlice, "ObjJamSlice", board => board.JamSlices.takenJams)
+            {
+                RocketsSeek = PieceKind.JamSlice,
+                Placed = level => level.Sum("JamSliceCount"),
+            },
+        ],
+    };
 }

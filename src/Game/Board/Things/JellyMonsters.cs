@@ -12,30 +12,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsters : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
-    {
-        Hit = AtOnce((board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece)),
-        Forms =
-        [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.MakeOfLevel(at))
-            {
-                HasColours = true,
-                FixesColour = true,
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.JellyMonster, "objRobot3", board => board.JellyMonsters.collectedJellyMonsters)
-            {
-                FormId = LevelId.JellyMonsters,
-                ColouredIcon = "objRobot{c}",
-                RocketsSeek = PieceKind.JellyMonster,
-                IconSize = new(72, 55),
-                IconDrop = 12,
-            },
-        ],
-    };
-
     /// <summary>How levels and written boards give the direction of a monster.</summary>
     private const int GoesUp = 1,
         GoesDown = 0;
@@ -140,4 +116,30 @@ public sealed class JellyMonsters : ThingOnBoard
         FlightMotion.GrowAndShrink(copy);
         monster.RemovePart(JellyMonsterFigure.Name);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
+    {
+        Hit = AtOnce((board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece)),
+        Forms =
+        [
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.MakeOfLevel(at))
+            {
+                HasColours = true,
+                FixesColour = true,
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.JellyMonster, "objRobot3", board => board.JellyMonsters.collectedJellyMonsters)
+            {
+                FormId = LevelId.JellyMonsters,
+                ColouredIcon = "objRobot{c}",
+                RocketsSeek = PieceKind.JellyMonster,
+                IconSize = new(72, 55),
+                IconDrop = 12,
+            },
+        ],
+    };
 }

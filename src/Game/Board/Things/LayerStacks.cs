@@ -9,21 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LayerStacks : ThingOnBoard
 {
-    /// <summary>
-    /// Stacks are covers of cells, not pieces. So they have no traits, only the order that asks for them.
-    /// </summary>
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.LayerStack, "objSixLayer", board => board.LayerStacks.clearedStacks)
-            {
-                RocketsSeekCells = CellCode.IsLayerStack,
-                Placed = level => level.CountCells(CellCode.IsLayerStack),
-            },
-        ],
-    };
-
     /// <summary>A stack with a certain number of layers.</summary>
     /// <param name="Code">The code of its cell.</param>
     /// <param name="Name">Of its template, and of the effect when it loses a layer.</param>
@@ -119,4 +104,21 @@ public sealed class LayerStacks : ThingOnBoard
         if (top != null)
             top.SetActive(true);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    /// <summary>
+    /// Stacks are covers of cells, not pieces. So they have no traits, only the order that asks for them.
+    /// </summary>
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.LayerStack, "objSixLayer", board => board.LayerStacks.clearedStacks)
+            {
+                RocketsSeekCells = CellCode.IsLayerStack,
+                Placed = level => level.CountCells(CellCode.IsLayerStack),
+            },
+        ],
+    };
 }

@@ -11,56 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Licorices : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
-        {
-            Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
-            // Licorice is never part of a match. One beside it does what a match does to a sweet.
-            HitBeside = (board, hit) => board.HitAsMatched(hit),
-            ReactsTo = (hit, licorice) => FeelsColour(licorice, hit.Colour),
-            Forms = [PlainForm, DoubleForm, ShelledForm],
-            Orders =
-            [
-                new(OrderId.Licorice, "Licorice", board => board.Licorices.brokenLicorices)
-                {
-                    RocketsSeek = PieceKind.Licorice,
-                    HintsSeek = PieceKind.Licorice,
-                },
-                new(OrderId.ShelledLicorice, "Obj-ClrShell", board => board.Licorices.brokenShells)
-                {
-                    FormId = LevelId.ShelledLicorices,
-                },
-            ],
-        };
-
-    private static ThingForm PlainForm => new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.Make(at.Piece))
-    {
-        FromTop =
-        [
-            FromTopKind.One(FromTopId.Licorice) with { PieceCounts = FromTopKind.CountList.Second },
-            FromTopKind.Several(FromTopId.LicoriceByMatches),
-        ],
-    };
-
-    private static ThingForm DoubleForm =>
-        new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.Make(at.Piece, isTwoLayered: true))
-        {
-            WrittenCount = 2,
-            FromTop =
-            [
-                FromTopKind.One(FromTopId.DoubleLicorice),
-                FromTopKind.Several(FromTopId.SeveralDoubleLicorices),
-                FromTopKind.Several(FromTopId.DoubleLicoriceByMatches),
-            ],
-        };
-
-    private static ThingForm ShelledForm =>
-        new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.Make(at.Piece, at.Colour))
-        {
-            HasColours = true,
-            FromTop = [FromTopKind.One(FromTopId.ShelledLicorices) with { PieceCounts = FromTopKind.CountList.Second }],
-        };
-
     /// <summary>The figure of a licorice with a shell. Its tag is the colour that breaks it.</summary>
     private const string Shell = "ColorShell";
 
@@ -155,4 +105,56 @@ public sealed class Licorices : ThingOnBoard
         splinters.SetActive(true);
         Destroy(splinters, 3);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell | HitWithoutStick | RocketObstacle)
+        {
+            Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
+            // Licorice is never part of a match. One beside it does what a match does to a sweet.
+            HitBeside = (board, hit) => board.HitAsMatched(hit),
+            ReactsTo = (hit, licorice) => FeelsColour(licorice, hit.Colour),
+            Forms = [PlainForm, DoubleForm, ShelledForm],
+            Orders =
+            [
+                new(OrderId.Licorice, "Licorice", board => board.Licorices.brokenLicorices)
+                {
+                    RocketsSeek = PieceKind.Licorice,
+                    HintsSeek = PieceKind.Licorice,
+                },
+                new(OrderId.ShelledLicorice, "Obj-ClrShell", board => board.Licorices.brokenShells)
+                {
+                    FormId = LevelId.ShelledLicorices,
+                },
+            ],
+        };
+
+    private static ThingForm PlainForm => new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.Make(at.Piece))
+    {
+        FromTop =
+        [
+            FromTopKind.Group(FromTopId.Licorice),
+            FromTopKind.Several(FromTopId.LicoriceByMatches),
+        ],
+    };
+
+    private static ThingForm DoubleForm =>
+        new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.Make(at.Piece, isTwoLayered: true))
+        {
+            WrittenCount = 2,
+            FromTop =
+            [
+                FromTopKind.One(FromTopId.DoubleLicorice),
+                FromTopKind.Several(FromTopId.SeveralDoubleLicorices),
+                FromTopKind.Several(FromTopId.DoubleLicoriceByMatches),
+            ],
+        };
+
+    private static ThingForm ShelledForm =>
+        new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.Make(at.Piece, at.Colour))
+        {
+            HasColours = true,
+            FromTop = [FromTopKind.Group(FromTopId.ShelledLicorices)],
+        };
 }

@@ -9,20 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LockKeys : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
-    {
-        Hit = AtOnce((board, hit) => board.LockKeys.Clear(hit)),
-        Forms =
-        [
-            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.LockKeys.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                FixesColour = true,
-                FromTop = [FromTopKind.One(FromTopId.Keys) with { PieceCounts = FromTopKind.CountList.Second }],
-            },
-        ],
-    };
-
     private const int PointsForKey = 500;
 
     internal void Make(SceneObject key, int colour)
@@ -72,4 +58,20 @@ public sealed class LockKeys : ThingOnBoard
                 .OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
         return key;
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
+    {
+        Hit = AtOnce((board, hit) => board.LockKeys.Clear(hit)),
+        Forms =
+        [
+            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.LockKeys.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                FixesColour = true,
+                FromTop = [FromTopKind.Group(FromTopId.Keys)],
+            },
+        ],
+    };
 }

@@ -11,53 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LockerCakes : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(
-            TakenByBlasts
-                | ClearedByTwoBombs
-                | Stays
-                | Heavy
-                | BlocksIceBags
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | BlocksCandyBags
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            Hit = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: false)),
-            HitBeside = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
-            Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.Make(at.Piece))],
-            Orders =
-            [
-                new(OrderId.LockerCake, "Obj_LockerCake", board => board.LockerCakes.collectedLockerCakes)
-                {
-                    RocketsSeek = PieceKind.OpenedLockerCake,
-                    Placed = level => level.CountThings(LevelId.LockerCake),
-                },
-            ],
-        };
-
-    internal static ThingRules OpenedRules =>
-        new(
-            Swappable
-                | MatchedAfterSwap
-                | PlainForBlasts
-                | TakenByBlasts
-                | ClearedByTwoBombs
-                | HitOnItsCell
-                | HitAcrossStick
-                | HitUnderCovers
-                | KeepsWebsOff
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.LockerCakes.TakeCake(hit.Cell, hit.Piece)),
-        };
-
     /// <summary>The figure of a cake and its glass.</summary>
     private const string Look = "Locker_Cake";
 
@@ -109,4 +62,53 @@ public sealed class LockerCakes : ThingOnBoard
 
         ClearCell(cell, piece, shrinks: false);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(
+            TakenByBlasts
+                | ClearedByTwoBombs
+                | Stays
+                | Heavy
+                | BlocksIceBags
+                | HitOnItsCell
+                | HitAcrossStick
+                | HitUnderCovers
+                | BlocksCandyBags
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            Hit = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: false)),
+            HitBeside = AtOnce((board, hit) => board.LockerCakes.BreakGlass(hit.Piece, fromMatch: true)),
+            Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.Make(at.Piece))],
+            Orders =
+            [
+                new(OrderId.LockerCake, "Obj_LockerCake", board => board.LockerCakes.collectedLockerCakes)
+                {
+                    RocketsSeek = PieceKind.OpenedLockerCake,
+                    Placed = level => level.CountThings(LevelId.LockerCake),
+                },
+            ],
+        };
+
+    internal static ThingRules OpenedRules =>
+        new(
+            Swappable
+                | MatchedAfterSwap
+                | PlainForBlasts
+                | TakenByBlasts
+                | ClearedByTwoBombs
+                | HitOnItsCell
+                | HitAcrossStick
+                | HitUnderCovers
+                | KeepsWebsOff
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.LockerCakes.TakeCake(hit.Cell, hit.Piece)),
+        };
 }

@@ -15,30 +15,6 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class Locks : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(
-            HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff | KeepsStonesOff | StopsWalkers
-        )
-        {
-            Forms =
-            [
-                new(LevelId.Locks, "lockObj{c}", at => at.Board.Locks.Make(at.Piece, at.Colour))
-                {
-                    HasColours = true,
-                    FixesColour = true,
-                    Counts = new("LockCounter", board => board.Locks.lockKeyCounts),
-                },
-            ],
-            Orders =
-            [
-                new(OrderId.Lock, "objLock", board => board.Locks.openedLocks)
-                {
-                    FormId = LevelId.Locks,
-                    Placed = level => level.CountThings(LevelId.Locks),
-                },
-            ],
-        };
-
     private const int PointsForLock = 2000;
 
     /// <summary>
@@ -68,6 +44,8 @@ public sealed class Locks : ThingOnBoard
         Remember(piece, Need, count);
         piece.SetKind(PieceKind.Lock);
         LocksOnBoard.Add(piece);
+        if (count == 0)
+            locksToOpen.Add(piece);
         LoadSoundSet("Lock-KeySounds");
     }
 
@@ -123,9 +101,6 @@ public sealed class Locks : ThingOnBoard
 
     // ---- Opening ----
 
-    internal void FindReady() =>
-        NoteReady(LocksOnBoard, locksToOpen, one => one.Find(Number) == null || one.CountOf(Need) == 0);
-
     internal bool AreReady => locksToOpen.Count > 0;
 
     /// <summary>Locks that need no more keys become sweets and are cleared.</summary>
@@ -161,4 +136,30 @@ public sealed class Locks : ThingOnBoard
         ParticleSpawner.ParticlePool.Spawn(burst, Object, opened.Position - Vector3.UnitZ);
         StartClip(GetSound("Lock-KeySounds", "bag_break"));
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(
+            HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff | KeepsStonesOff | StopsWalkers
+        )
+        {
+            Forms =
+            [
+                new(LevelId.Locks, "lockObj{c}", at => at.Board.Locks.Make(at.Piece, at.Colour))
+                {
+                    HasColours = true,
+                    FixesColour = true,
+                    Counts = new("LockCounter", board => board.Locks.lockKeyCounts),
+                },
+            ],
+            Orders =
+            [
+                new(OrderId.Lock, "objLock", board => board.Locks.openedLocks)
+                {
+                    FormId = LevelId.Locks,
+                    Placed = level => level.CountThings(LevelId.Locks),
+                },
+            ],
+        };
 }

@@ -11,36 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Mines : ThingOnBoard
 {
-    private const Trait Traits =
-        TakenByBlasts
-        | Stays
-        | Heavy
-        | BlocksIceBags
-        | HitOnItsCell
-        | HitAcrossStick
-        | HitUnderCovers
-        | RocketObstacle
-        | BlocksCandyBags
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece)),
-        Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
-        Orders =
-        [
-            new(OrderId.Mine, "ObjStoveMine", board => board.Mines.blownUpMines)
-            {
-                KeepsIconPlace = true,
-                RocketsSeek = PieceKind.Mine,
-                HintsSeek = PieceKind.Mine,
-                Placed = level => level.CountThings(LevelId.Mine),
-            },
-        ],
-    };
-
     private const int Hits = 5;
 
     /// <summary>What a hit does to the figure, which loses a layer with each.</summary>
@@ -139,4 +109,36 @@ public sealed class Mines : ThingOnBoard
         yield return StartRoutine(ClearQueuedCells());
         yield return Wait.Seconds(0.01f);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        TakenByBlasts
+        | Stays
+        | Heavy
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | RocketObstacle
+        | BlocksCandyBags
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece)),
+        Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
+        Orders =
+        [
+            new(OrderId.Mine, "ObjStoveMine", board => board.Mines.blownUpMines)
+            {
+                KeepsIconPlace = true,
+                RocketsSeek = PieceKind.Mine,
+                HintsSeek = PieceKind.Mine,
+                Placed = level => level.CountThings(LevelId.Mine),
+            },
+        ],
+    };
 }

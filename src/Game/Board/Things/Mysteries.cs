@@ -11,21 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Mysteries : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs | KeepsWebsOff)
-        {
-            Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),
-            Forms =
-            [
-                new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.Make(at.Piece, at.Colour))
-                {
-                    HasColours = true,
-                    FixesColour = true,
-                    FromTop = [FromTopKind.Several(FromTopId.Mysteries)],
-                },
-            ],
-        };
-
     private const int PointsForMystery = 350;
 
     /// <summary>What may come: <see cref="SurpriseGifts"/>, and <see cref="SurpriseCovers"/>.</summary>
@@ -93,4 +78,21 @@ public sealed class Mysteries : ThingOnBoard
             return false;
         return badMysteryChance == 0 || Chance.Range(0, 100) < goodMysteryChance;
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs | KeepsWebsOff)
+        {
+            Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),
+            Forms =
+            [
+                new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.Make(at.Piece, at.Colour))
+                {
+                    HasColours = true,
+                    FixesColour = true,
+                    FromTop = [FromTopKind.Several(FromTopId.Mysteries)],
+                },
+            ],
+        };
 }

@@ -10,19 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ObjectAs : ThingOnBoard
 {
-    internal static ThingRules Rules => new(HammerProof | Sweet | NotInHints)
-    {
-        Hit = OnlyClears,
-        Forms =
-        [
-            new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.ObjectAs.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                FirstColour = 3,
-            },
-        ],
-    };
-
     internal void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
@@ -38,4 +25,19 @@ public sealed class ObjectAs : ThingOnBoard
         piece.SetKind(PieceKind.Sweet);
         Make(piece, next);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(HammerProof | Sweet | NotInHints)
+    {
+        Hit = OnlyClears,
+        Forms =
+        [
+            new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.ObjectAs.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                FirstColour = 3,
+            },
+        ],
+    };
 }

@@ -11,48 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ovens : ThingOnBoard
 {
-    private const Trait Traits =
-        Swappable
-        | PlainForBlasts
-        | TakenByBlasts
-        | ClearedByTwoBombs
-        | Shields
-        | HitOnItsCell
-        | HitAcrossStick
-        | HitUnderCovers
-        | KeepsFrogsOff
-        | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
-        ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
-        Forms = [ClosedForm, OpenForm],
-        Orders =
-        [
-            new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
-            {
-                TickDrop = 15,
-                Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.PickNextRule() : null,
-            },
-        ],
-    };
-
     // The names of the two ids hold for ovens that the level places. From the top, OvenClosed brings an open one, and
     // OvenOpen a shut one.
-
-    private static ThingForm ClosedForm =>
-        new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
-        {
-            FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { RequiresCountInLevel = true }],
-        };
-
-    private static ThingForm OpenForm =>
-        new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
-        {
-            WrittenCount = 1,
-            FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { RequiresCountInLevel = true }],
-        };
 
     /// <summary>The figure of an oven, and its door.</summary>
     private const string Look = "EMOpenClose",
@@ -153,4 +113,46 @@ public sealed class Ovens : ThingOnBoard
         emptiedInMove = 0;
         return points;
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        Swappable
+        | PlainForBlasts
+        | TakenByBlasts
+        | ClearedByTwoBombs
+        | Shields
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
+        ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
+        Forms = [ClosedForm, OpenForm],
+        Orders =
+        [
+            new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
+            {
+                TickDrop = 15,
+                Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.PickNextRule() : null,
+            },
+        ],
+    };
+
+    private static ThingForm ClosedForm =>
+        new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
+        {
+            FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { RequiresCountInLevel = true }],
+        };
+
+    private static ThingForm OpenForm =>
+        new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
+        {
+            WrittenCount = 1,
+            FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { RequiresCountInLevel = true }],
+        };
 }

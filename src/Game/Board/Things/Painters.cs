@@ -9,13 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Painters : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
-        {
-            Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),
-            Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count))],
-        };
-
     /// <summary>The text in which a painter remembers its <see cref="PaintDirection"/>.</summary>
     private const string Direction = "direction";
 
@@ -63,4 +56,13 @@ public sealed class Painters : ThingOnBoard
 
         Turn(painter.Piece, PaintDirection.Any());
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
+        {
+            Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),
+            Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count))],
+        };
 }

@@ -6,33 +6,36 @@ namespace Pelloria.Game;
 /// <summary>Knows which special is hidden in each of the <see cref="PartyPacks"/>.</summary>
 public sealed class PartyPackSpecials : ThingOnBoard
 {
-    /// <summary>If the level doesn't name the specials in its packs, they are stripes of both directions.</summary>
-    private const int LastUsualSpecial = SpecialType.StripeSide;
-
     /// <summary>The specials in the packs that the level places, and that have not been made yet.</summary>
-    private List<int> partyPackSpecialsOnBoard = [];
+    private List<int> placedPackSpecials = [];
 
-    /// <summary>Specials that may be in all other packs.</summary>
-    private List<Choice> partyPackSpecials = [];
+    /// <summary>
+    /// What may be in all other packs, such as those from the top; empty for stripes of both directions.
+    /// </summary>
+    private List<Choice> packSpecialChances = [];
 
-    private readonly Dictionary<SceneObject, int> hidden = [];
+    private readonly Dictionary<SceneObject, int> specialsInPacks = [];
 
     /// <param name="packs">How many the level places.</param>
     internal void Read(LevelDocument level, int packs)
     {
-        partyPackSpecialsOnBoard = level.Powers("onBoardPowersGP", packs);
-        partyPackSpecials = Choice.Read(level, "SurprisePowerList", "SurprisePowerProb");
+        placedPackSpecials = level.Powers("onBoardPowersGP", packs);
+        packSpecialChances = Choice.Read(level, "SurprisePowerList", "SurprisePowerProb");
     }
 
-    internal void HideIn(SceneObject pack) =>
-        hidden[pack] = HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, LastUsualSpecial);
-
-    /// <summary>The special in a pack. Levels write two of them with the numbers of others.</summary>
-    internal int SpecialIn(SceneObject pack) =>
-        hidden.GetValueOrDefault(pack) switch
+    /// <summary>Puts a special into a new pack.</summary>
+    internal void Fill(SceneObject pack)
+    {
+        const int lastUsualSpecial = SpecialType.StripeSide;
+        var written = HiddenSpecial(placedPackSpecials, packSpecialChances, lastUsualSpecial);
+        specialsInPacks[pack] = written switch
         {
+            // For packs, levels write two specials with the numbers of others, which no pack ever holds.
             SpecialType.SpecialSweet => SpecialType.RocketSquare,
             SpecialType.ExtraTime => SpecialType.ExtraMoves,
-            var special => special,
+            _ => written,
         };
+    }
+
+    internal int SpecialIn(SceneObject pack) => specialsInPacks.GetValueOrDefault(pack);
 }

@@ -9,42 +9,8 @@ namespace Pelloria.Game;
 /// Party packs show how many hits they still take. At half of them a pack is seen to open. At zero a special comes out
 /// of it and takes its place.
 /// </summary>
-/// <remarks>
-/// As with other things that count down, the counts of a pack are texts below its scene object: <see cref="Number"/>,
-/// which players see, and the hidden <see cref="Total"/>. Written boards set them there.
-/// </remarks>
 public sealed class PartyPacks : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | KeepsStonesOff)
-        {
-            Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
-            Forms =
-            [
-                new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop))
-                {
-                    Counts = new("Partypack", board => board.PartyPacks.partyPackHits),
-                    FromTop =
-                    [
-                        FromTopKind.One(FromTopId.PartyPack) with
-                        {
-                            PieceCounts = FromTopKind.CountList.Second,
-                        },
-                    ],
-                },
-            ],
-            Orders =
-            [
-                new(OrderId.PartyPack, "party-pack", board => board.PartyPacks.openedPartyPacks)
-                {
-                    RocketsSeek = PieceKind.PartyPack,
-                },
-            ],
-        };
-
-    private const string ClosedPicture = "party-pack",
-        OpenPicture = "party-pack-open";
-
     /// <summary>The part of a pack that glitters, in one way on a closed pack and in another on an open one.</summary>
     private const string Glitter = "spleshObj";
 
@@ -57,48 +23,58 @@ public sealed class PartyPacks : ThingOnBoard
 
     public readonly List<SceneObject> PartyPacksOnBoard = [];
 
-    /// <summary>Packs that have taken all their hits. They give their special with the next step.</summary>
+    /// <summary>Packs that have taken all their hits. They open with the next step.</summary>
     private readonly List<SceneObject> partyPacksToOpen = [];
 
     private readonly OrderTally openedPartyPacks = new();
 
     internal void Read(LevelDocument level) => Board.PartyPackSpecials.Read(level, packs: partyPackHits.Count);
 
-    /// <summary>Turns a sweet into a pack.</summary>
+    // ---- Making ----
+
     private void Make(SceneObject piece, bool fromTop)
     {
         const int anyColour = 0;
         Recolour(piece, anyColour);
-
-        // A pack for a single hit is open from the start.
-        var count = StartCount(fromTop ? FromTopId.PartyPack : null, partyPackHits);
-        var isOpen = count < 2;
-        SetPicture(piece, isOpen ? OpenPicture : ClosedPicture);
         piece.Name = piece.PlainName() + PieceNames.PartyPackMarker;
         piece.SetKind(PieceKind.PartyPack);
-        ShowNumber(piece, count);
-        Remember(piece, Total, count);
-        Board.PartyPackSpecials.HideIn(piece);
+        Board.PartyPackSpecials.Fill(piece);
 
-        if (isOpen)
-            AddOpenGlitter(piece);
+        // The number that players see goes down with each hit. The total stays, and tells when half is done.
+        var hits = StartCount(fromTop ? FromTopId.PartyPack : null, partyPackHits);
+        ShowNumber(piece, hits);
+        Remember(piece, Total, hits);
+        if (hits > 1)
+            ShowClosed(piece);
         else
-            AddPart(piece, "GamePlay/gift", Glitter, new Vector3(0, 0, -1));
+            ShowOpen(piece);
 
         PartyPacksOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("PartyGiftPackSounds");
     }
 
-    private static void ShowNumber(SceneObject pack, int count)
+    private static void ShowNumber(SceneObject pack, int hits)
     {
         var label = AddPart(pack, "GamePlay/EasyFontContainer", Number, CountCorner with { Z = -0.01f });
         if (label != null)
-            label.Require<TextView>().Text = Digits(count);
+            label.Require<TextView>().Text = Digits(hits);
     }
 
-    private static void AddOpenGlitter(SceneObject pack) =>
+    private static void ShowClosed(SceneObject pack)
+    {
+        SetPicture(pack, "party-pack");
+        AddPart(pack, "GamePlay/gift", Glitter, new Vector3(0, 0, -1));
+    }
+
+    private static void ShowOpen(SceneObject pack)
+    {
+        SetPicture(pack, "party-pack-open");
+        Destroy(pack.Find(Glitter));
         AddPart(pack, "GamePlay/gift open", Glitter, new Vector3(0.2f, -0.25f, -0.5f));
+    }
+
+    // ---- Hits ----
 
     private void Hit(Cell cell)
     {
@@ -114,11 +90,10 @@ public sealed class PartyPacks : ThingOnBoard
             return;
 
         var hitsLeft = hitsBefore - 1;
-        var isHalfDone = hitsLeft == pack.CountOf(Total) / 2;
-        if (isHalfDone)
+        pack.SetCount(Number, hitsLeft);
+        if (hitsLeft == pack.CountOf(Total) / 2)
             ShowOpen(pack);
 
-        pack.SetCount(Number, hitsLeft);
         if (hitsLeft > 0)
         {
             Board.TickOff(pack);
@@ -129,19 +104,7 @@ public sealed class PartyPacks : ThingOnBoard
         partyPacksToOpen.AddOnce(pack);
     }
 
-    private static void ShowOpen(SceneObject pack)
-    {
-        SetPicture(pack, OpenPicture);
-        Destroy(pack.Find(Glitter));
-        AddOpenGlitter(pack);
-    }
-
-    /// <summary>
-    /// Called in each step of a cascade. Packs whose number is no longer shown have taken all their hits.
-    /// </summary>
-    internal void FindReady() => NoteReady(PartyPacksOnBoard, partyPacksToOpen, pack => !ShowsNumber(pack));
-
-    private static bool ShowsNumber(SceneObject pack) => pack.Find(Number) is { ActiveInTree: true };
+    // ---- Opening ----
 
     /// <summary>Each pack without hits left becomes its special.</summary>
     internal IEnumerator<Wait> Open()
@@ -167,4 +130,27 @@ public sealed class PartyPacks : ThingOnBoard
 
         partyPacksToOpen.Clear();
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts | RocketSpecial | KeepsStonesOff)
+        {
+            Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
+            Forms =
+            [
+                new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop))
+                {
+                    Counts = new("Partypack", board => board.PartyPacks.partyPackHits),
+                    FromTop = [FromTopKind.Group(FromTopId.PartyPack)],
+                },
+            ],
+            Orders =
+            [
+                new(OrderId.PartyPack, "party-pack", board => board.PartyPacks.openedPartyPacks)
+                {
+                    RocketsSeek = PieceKind.PartyPack,
+                },
+            ],
+        };
 }

@@ -11,29 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Pineapples : ThingOnBoard
 {
-    private const Trait Traits =
-        HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        Hit = OnlyClears,
-        Forms =
-        [
-            new(LevelId.Pineapple, "pineApple", at => at.Board.Pineapples.Make(at.Piece))
-            {
-                FromTop = [FromTopKind.One(FromTopId.Pineapple)],
-            },
-        ],
-        Orders =
-        [
-            new(OrderId.Pineapple, "Obj_Pineapple", board => board.Pineapples.collectedPineapples)
-            {
-                HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.Pineapples.PickNextRule(),
-            },
-        ],
-    };
-
     /// <summary>The figure below the piece.</summary>
     private const string Look = "pineApple";
 
@@ -123,4 +100,29 @@ public sealed class Pineapples : ThingOnBoard
         pineapple.DoScale(pineapple.LocalScale * 0.7f, time).SetEase(Ease.InQuad);
         pineapple.DoMove(place, time).SetEase(Ease.InQuad).OnComplete(() => Destroy(pineapple));
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = OnlyClears,
+        Forms =
+        [
+            new(LevelId.Pineapple, "pineApple", at => at.Board.Pineapples.Make(at.Piece))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Pineapple)],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.Pineapple, "Obj_Pineapple", board => board.Pineapples.collectedPineapples)
+            {
+                HintsSeek = PieceKind.Pineapple,
+                Refill = board => board.Pineapples.PickNextRule(),
+            },
+        ],
+    };
 }

@@ -9,19 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Popsicles : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.Popsicle, "", board => board.Popsicles.freedPopsicles)
-            {
-                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
-                HintsFind = board => board.Popsicles.FirstFigure,
-                Placed = level => level.CountEntries("IceCreamBlockX"),
-            },
-        ],
-    };
-
     private const int PointsForLayer = 500,
         PointsForPopsicle = 5000;
 
@@ -145,4 +132,19 @@ public sealed class Popsicles : ThingOnBoard
             Destroy(tile.Find(Health));
         }
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.Popsicle, "", board => board.Popsicles.freedPopsicles)
+            {
+                RocketsSeekShapes = board => board.Popsicles.CellsOfAll,
+                HintsFind = board => board.Popsicles.FirstFigure,
+                Placed = level => level.CountEntries("IceCreamBlockX"),
+            },
+        ],
+    };
 }

@@ -11,35 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerBreakers : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(
-            TakenByBlasts
-                | ClearedByTwoBombs
-                | Stays
-                | Heavy
-                | BlocksIceBags
-                | Shields
-                | HitAcrossStick
-                | HitUnderCovers
-                | RocketObstacle
-                | BlocksCandyBags
-                | KeepsFrogsOff
-                | KeepsStonesOff
-        )
-        {
-            HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
-            ReactsTo = (hit, _) => hit.BySwipe,
-            Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
-            Orders =
-            [
-                new(OrderId.PowerBreaker, "ObjPowerBreak", board => board.PowerBreakers.brokenPowerBreakers)
-                {
-                    RocketsSeek = PieceKind.PowerBreaker,
-                    Placed = level => level.CountThings(LevelId.PowerBreaker),
-                },
-            ],
-        };
-
     /// <summary>Shells that matches chip off before the ball breaks.</summary>
     private const int Shells = 2;
 
@@ -99,4 +70,35 @@ public sealed class PowerBreakers : ThingOnBoard
         brokenPowerBreakers.Count++;
         ClearCell(cell, breaker, shrinks: false);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(
+            TakenByBlasts
+                | ClearedByTwoBombs
+                | Stays
+                | Heavy
+                | BlocksIceBags
+                | Shields
+                | HitAcrossStick
+                | HitUnderCovers
+                | RocketObstacle
+                | BlocksCandyBags
+                | KeepsFrogsOff
+                | KeepsStonesOff
+        )
+        {
+            HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
+            ReactsTo = (hit, _) => hit.BySwipe,
+            Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
+            Orders =
+            [
+                new(OrderId.PowerBreaker, "ObjPowerBreak", board => board.PowerBreakers.brokenPowerBreakers)
+                {
+                    RocketsSeek = PieceKind.PowerBreaker,
+                    Placed = level => level.CountThings(LevelId.PowerBreaker),
+                },
+            ],
+        };
 }

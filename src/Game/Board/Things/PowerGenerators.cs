@@ -11,36 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerGenerators : ThingOnBoard
 {
-    private const Trait Traits =
-        Swappable
-        | MatchedAfterSwap
-        | PlainForBlasts
-        | Taken
-        | BlocksIceBags
-        | HitOnItsCell
-        | HitAcrossStick
-        | RocketObstacle
-        | KeepsWebsOff
-        | KeepsFrogsOff
-        | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
-        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
-        Forms = [Form],
-    };
-
-    private static ThingForm Form =>
-        new(LevelId.PowerGenerators, "PowerGenerator", at =>
-            at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop)
-        )
-        {
-            HasColours = true,
-            Counts = new("onBoardPowers", board => board.PowerGenerators.specialsOfPlaced) { MayBeFewer = true },
-            FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
-        };
-
     private const int PointsByMatch = 500,
         PointsByBlast = 1000;
 
@@ -107,4 +77,36 @@ public sealed class PowerGenerators : ThingOnBoard
         NoteToMatch(cell);
         return BecomeSpecial(cell, special, piece.Colour(), byMove: true);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        Swappable
+        | MatchedAfterSwap
+        | PlainForBlasts
+        | Taken
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | RocketObstacle
+        | KeepsWebsOff
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
+        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
+        Forms = [Form],
+    };
+
+    private static ThingForm Form =>
+        new(LevelId.PowerGenerators, "PowerGenerator", at =>
+            at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop)
+        )
+        {
+            HasColours = true,
+            Counts = new("onBoardPowers", board => board.PowerGenerators.specialsOfPlaced) { MayBeFewer = true },
+            FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
+        };
 }

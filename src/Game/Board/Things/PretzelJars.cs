@@ -55,6 +55,8 @@ public sealed class PretzelJars : ThingOnBoard
         Remember(piece, Need, count);
         piece.SetKind(PieceKind.CollectorJar);
         PretzelJarsOnBoard.Add(piece);
+        if (count == 0)
+            NoteFull(piece);
         ResetPieceScale(piece);
     }
 
@@ -70,15 +72,6 @@ public sealed class PretzelJars : ThingOnBoard
     internal void NoteFull(SceneObject jar) => fullPretzelJars.AddOnce(jar);
 
     // ---- Full jars ----
-
-    internal void FindReady() => NoteReady(PretzelJarsOnBoard, fullPretzelJars, IsFull);
-
-    /// <summary>The number goes a moment before the last pretzel lands.</summary>
-    private static bool IsFull(SceneObject jar)
-    {
-        var glass = jar.Find(Glass);
-        return glass != null && (glass.Find(Number) == null || jar.CountOf(Need) == 0);
-    }
 
     /// <summary>Full jars fly to their goal, one after the other. The sweets in their place are cleared.</summary>
     internal IEnumerator<Wait> Collect()

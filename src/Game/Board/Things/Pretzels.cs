@@ -10,6 +10,20 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Pretzels : ThingOnBoard
 {
+    /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
+    internal static readonly Vector3 PlaceOnCell = new(0, -0.25f, 0);
+
+    private void Make(SceneObject piece)
+    {
+        Dress(piece, "GamePlay/pretzel", "pretzel", PlaceOnCell);
+        piece.Name = NameOfFirstColour(",pretzel");
+        piece.SetKind(PieceKind.Pretzel);
+        SweetBadge.OutlineColourless(piece);
+        ResetPieceScale(piece);
+    }
+
+    // ---- Their rules, for the board and its levels ----
+
     internal static ThingRules Rules => new(Sweet | Taken | Counted)
     {
         Hit = OnlyClears,
@@ -26,16 +40,4 @@ public sealed class Pretzels : ThingOnBoard
         ],
         Orders = [PretzelJars.JarOrder],
     };
-
-    /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
-    internal static readonly Vector3 PlaceOnCell = new(0, -0.25f, 0);
-
-    private void Make(SceneObject piece)
-    {
-        Dress(piece, "GamePlay/pretzel", "pretzel", PlaceOnCell);
-        piece.Name = NameOfFirstColour(",pretzel");
-        piece.SetKind(PieceKind.Pretzel);
-        SweetBadge.OutlineColourless(piece);
-        ResetPieceScale(piece);
-    }
 }

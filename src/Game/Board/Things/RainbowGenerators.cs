@@ -10,14 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RainbowGenerators : ThingOnBoard
 {
-    internal static ThingRules Rules =>
-        new(TakenByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
-        {
-            Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
-            HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),
-            Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece))],
-        };
-
     /// <summary>The figure of a generator. Its tag remembers how many hits are left.</summary>
     private const string Look = "RainbowGen";
 
@@ -103,4 +95,14 @@ public sealed class RainbowGenerators : ThingOnBoard
 
         readyRainbowGenerators.Clear();
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules =>
+        new(TakenByBlasts | ClearedByTwoBombs | Post | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
+        {
+            Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
+            HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),
+            Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece))],
+        };
 }

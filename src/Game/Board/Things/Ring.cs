@@ -27,9 +27,14 @@ public sealed class Ring
         NoteProgress();
     }
 
-    public IReadOnlyList<Cell> Cells { get; }
+    public List<Cell> Cells { get; }
 
     public Cell FirstCell => Cells[0];
+
+    /// <summary>The cake has left for its goal, or the bomb has gone off. The cells are open to sweets again.</summary>
+    public bool HasLeft { get; private set; }
+
+    internal void Leave() => HasLeft = true;
 
     public IReadOnlyList<Slot> Slots { get; }
 
@@ -59,7 +64,7 @@ public sealed class Ring
             return;
         CountSweetFor(slot);
         if (FigureOf(slot) is { } figure)
-            Board.Instance!.RingSlotFlights.Land(new FlightArrival(null, figure.Find(ShownNumber)));
+            Board.Instance!.RingSlotFlights.LowerNumber(figure);
     }
 
     private void CountSweetFor(Slot slot)

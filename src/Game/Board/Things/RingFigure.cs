@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the figure of a <see cref="Ring"/> is built: a cake in its box, or a bomb. Both have the same parts, so the bomb
-/// is the part "cake", too.
+/// How the figure of a <see cref="Ring"/> is built: a cake in its box, or a bomb. Templates give both the same parts.
+/// So the bomb is the part "cake", and the slots on a box are called bombs, too.
 /// </summary>
 internal static class RingFigure
 {
@@ -23,31 +23,27 @@ internal static class RingFigure
     /// <summary>A part that bombs have and cakes have not.</summary>
     internal const string BombMark = "bigBombIdentifier";
 
+    internal static bool IsSmall(SceneObject ring) => ring.Require(Cake).Tag == SmallCake;
+
+    // ---- Slots ----
+
     /// <summary>The part that shows a slot: "bomb1" is the first, whose place is 0.</summary>
     internal static string SlotName(int slot) => "bomb" + Digits(slot + 1);
 
     /// <summary>
-    /// Spreads the slots over the figure in one to three columns, as large as there is room. On a box the lowest row of
-    /// them stands at the lower edge, so that the cake is seen above. On a bomb they are in the middle.
+    /// Spreads the slots over a new figure in one to three columns, as large as there is room. On a box the lowest row
+    /// stands at the lower edge, so that the cake is seen above. On a bomb the slots are in the middle.
     /// </summary>
     /// <param name="width">Of the ring, in cells.</param>
     internal static void LaySlots(SceneObject ring, int count, int width)
     {
-        const float largestStep = 0.64f;
         if (count == 0)
             return;
         // Four slots stand in two rows of two, all others in rows of up to three.
         var columns = count == 4 ? 2 : Math.Min(count, 3);
         var rows = (count + columns - 1) / columns;
-        // From the middle of a slot to that of the next one. The slots take up 0.6 of each cell's side.
-        const float roomOnCell = 0.6f;
-        var step = MathF.Min(largestStep, width * roomOnCell / Math.Max(columns, rows));
-
-        // On a box, the middle of the lowest row is 0.7 steps above the lower edge.
-        var lowerEdge = width * (CellSize / 2);
-        var topRowOfBox = (rows - 0.3f) * step - lowerEdge;
-        var topRowOfBomb = (rows - 1) / 2f * step;
-        var topRow = ring.Find("box") != null ? topRowOfBox : topRowOfBomb;
+        var size = SizeOfSlot(Math.Max(columns, rows), width);
+        var top = ring.Find("box") != null ? TopRowOnBox(rows, size, width) : (rows - 1) / 2f * size;
 
         for (var slot = 0; slot < count; slot++)
         {
@@ -57,10 +53,28 @@ internal static class RingFigure
             var column = slot % columns;
             // The last row may be shorter. It stands in the middle, too.
             var columnsOfRow = Math.Min(columns, count - row * columns);
-            var right = (column - (columnsOfRow - 1) / 2f) * step;
-            figure.LocalPosition += new Vector3(right, topRow - row * step, 0);
-            figure.LocalScale = new Vector3(new Vector2(step / CellSize), 1);
+            var right = (column - (columnsOfRow - 1) / 2f) * size;
+            figure.LocalPosition += new Vector3(right, top - row * size, 0);
+            figure.LocalScale = new Vector3(new Vector2(size / CellSize), 1);
         }
+    }
+
+    /// <summary>The slots take up the inner part of the ring, and are never larger than a sweet.</summary>
+    /// <param name="slotsInLine">In the longest row or column.</param>
+    private static float SizeOfSlot(int slotsInLine, int width)
+    {
+        const float innerPartOfCell = 0.6f,
+            largest = 0.64f;
+        return MathF.Min(largest, width * innerPartOfCell / slotsInLine);
+    }
+
+    /// <summary>The height of the top row, so that the lowest one stands at the lower edge of the box.</summary>
+    private static float TopRowOnBox(int rows, float size, int width)
+    {
+        // In slots, from the edge to the middle of the lowest row.
+        const float aboveEdge = 0.7f;
+        var lowerEdge = -width * (CellSize / 2);
+        return lowerEdge + (rows - 1 + aboveEdge) * size;
     }
 
     /// <param name="picture">Of the slot, without the colour at its end.</param>
@@ -73,7 +87,13 @@ internal static class RingFigure
         slot.SetActive(wanted.Count > 0);
     }
 
-    /// <summary>The colour with which the name of a slot's picture ends.</summary>
-    internal static char ColourOfSlot(SceneObject slot) =>
-        slot.Get<SpriteView>() is { Sprite: [.., var digit] } ? digit : '1';
+    /// <summary>What is seen and heard when a slot is full: it bursts in the colour of its picture.</summary>
+    internal static (string Effect, string Sound) BurstOf(SceneObject slot)
+    {
+        var colour = slot.Get<SpriteView>() is { Sprite: [.., var lastDigit] } ? lastDigit : '1';
+        var isOnBomb = slot.Parent != null && slot.Parent.Find(BombMark) != null;
+        return isOnBomb
+            ? ("cookie_bomb_" + colour, BoardClips.Instance.BigBombBurgerBreak)
+            : ("balloonBlast" + colour, BoardClips.Instance.RingSlotBurst);
+    }
 }

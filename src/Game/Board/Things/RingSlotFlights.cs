@@ -17,80 +17,79 @@ public sealed class RingSlotFlights : ThingOnBoard
     private float slotDelay;
 
     /// <summary>
-    /// The size of each slot before its first sweet. A slot swells at each landing, and one that comes meanwhile would
-    /// leave it too large.
+    /// The size of each slot while nothing swells it. It is noted with the first sweet: a later one may arrive while
+    /// the slot is larger.
     /// </summary>
-    private readonly Dictionary<SceneObject, Vector3> slotSizes = [];
+    private readonly Dictionary<SceneObject, Vector3> usualSizes = [];
 
     /// <summary>
     /// A sweet has been cleared, which may count for more than one. Each unit goes to the ring that needs the fewest of
     /// the colour.
     /// </summary>
     /// <param name="rings">Cakes, or bombs.</param>
-    internal static void Feed(SceneObject piece, List<Ring> rings)
+    internal static void Feed(SceneObject sweet, List<Ring> rings)
     {
         if (rings.Count == 0)
             return;
-        var colour = piece.Colour();
-        for (var units = SweetBadge.UnitsOf(piece); units > 0; units--)
+        var colour = sweet.Colour();
+        for (var units = SweetBadge.UnitsOf(sweet); units > 0; units--)
         {
             var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
-            next?.FillSlot(colour, piece);
+            next?.FillSlot(colour, sweet);
         }
     }
 
-    internal void Send(SceneObject piece, SceneObject slot)
+    /// <summary>Lets a copy of a sweet fly into a slot.</summary>
+    internal void Send(SceneObject sweet, SceneObject slot)
     {
-        const float time = 0.3f,
-            stagger = 0.1f,
-            longestDelay = 1.2f;
-        var flight = time + slotDelay;
-        var counter = slot.Find(ShownNumber);
-        if (Board.SweetCopies.Replace(piece, FlightDepth, themed: true) is not { } copy)
+        const float shortestTime = 0.3f;
+        if (Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)
         {
-            Land(new FlightArrival(null, counter));
+            LowerNumber(slot);
             return;
         }
 
-        var place = slot.Position;
-        copy.DoScale(0.5f, flight).SetEase(Ease.Linear);
-        copy.DoMove(new Vector2(place.X, place.Y), flight)
-            .SetEase(Ease.Linear)
-            .OnComplete(() => Land(new FlightArrival(copy, counter)));
+        var time = shortestTime + slotDelay;
+        copy.DoScale(0.5f, time).SetEase(Ease.Linear);
+        copy.DoMove(new Vector2(slot.Position.X, slot.Position.Y), time).SetEase(Ease.Linear).OnComplete(Land);
+        DelayNextSweet();
+
+        void Land()
+        {
+            if (slot != null)
+                LowerNumber(slot);
+            copy.LocalScale = Vector3.One;
+            ParticleSpawner.ParticlePool.Despawn(copy);
+        }
+    }
+
+    /// <summary>After a dozen sweets the next one flies with the first again, so that nobody waits too long.</summary>
+    private void DelayNextSweet()
+    {
+        const float stagger = 0.1f,
+            longestDelay = 1.2f;
         slotDelay += stagger;
-        // After a dozen sweets the next one flies with the first again, so that nobody waits too long.
         if (slotDelay > longestDelay)
             slotDelay = 0;
     }
 
-    /// <summary>A sweet has landed in a slot, or the hammer has struck it.</summary>
-    /// <param name="arrival">Its target is the number on the slot. After a strike there is no copy.</param>
-    public void Land(FlightArrival arrival)
-    {
-        if (arrival.Target != null)
-            CountLanding(arrival.Target);
-        if (arrival.FlyingCopy == null)
-            return;
-        arrival.FlyingCopy.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
-    }
+    // ---- The slot ----
 
-    private void CountLanding(SceneObject counter)
+    /// <summary>A sweet has landed in a slot, or the hammer has struck it.</summary>
+    internal void LowerNumber(SceneObject slot)
     {
-        if (counter.Get<TextView>() is not { } text || counter.Parent is not { } slot)
+        if (slot.TextOf(ShownNumber) is not { } number)
             return;
-        var left = Math.Max(text.Text.ToIntOrDefault(0) - 1, 0);
-        var isFull = left == 0;
-        text.Text = Digits(left);
-        if (isFull)
-            counter.SetActive(false);
+        var left = Math.Max(number.Text.ToIntOrDefault(0) - 1, 0);
+        number.Text = Digits(left);
+        number.Object.SetActive(left > 0);
         StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalClip()));
-        Swell(slot, burstsThen: isFull);
+        Swell(slot, burstsThen: left == 0);
     }
 
     private void Swell(SceneObject slot, bool burstsThen)
     {
-        slotSizes.TryAdd(slot, slot.LocalScale);
+        usualSizes.TryAdd(slot, slot.LocalScale);
         var swelling = new TweenArgs
         {
             Scale = new Vector3(0.2f, 0.2f, 0),
@@ -104,21 +103,17 @@ public sealed class RingSlotFlights : ThingOnBoard
     {
         if (slot == null)
             return;
-        slot.LocalScale = slotSizes.GetValueOrDefault(slot, slot.LocalScale);
+        slot.LocalScale = usualSizes.GetValueOrDefault(slot, slot.LocalScale);
         // Another sweet that landed at the same time may have made it burst.
         if (burstsThen && slot.ActiveSelf)
             Burst(slot);
     }
 
-    /// <summary>A full slot bursts in its colour.</summary>
     private void Burst(SceneObject slot)
     {
-        var isBomb = slot.Parent != null && slot.Parent.Find(RingFigure.BombMark) != null;
-        var colour = RingFigure.ColourOfSlot(slot);
+        var (effect, sound) = RingFigure.BurstOf(slot);
         slot.SetActive(false);
-        var sounds = BoardClips.Instance;
-        StartRoutine(Board.BoardSounds.PlayClip(isBomb ? sounds.BigBombBurgerBreak : sounds.RingSlotBurst));
-        var burst = (isBomb ? "cookie_bomb_" : "balloonBlast") + colour;
-        ParticleSpawner.ParticlePool.Spawn(burst, position: slot.Position - new Vector3(0, 0, 2));
+        StartRoutine(Board.BoardSounds.PlayClip(sound));
+        ParticleSpawner.ParticlePool.Spawn(effect, position: slot.Position - new Vector3(0, 0, 2));
     }
 }

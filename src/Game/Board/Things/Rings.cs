@@ -10,17 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Rings : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.Ring, SmallCakeIcon, board => board.Rings.fullBoxes)
-            {
-                IconIn = level => level.HasInList("RingSizeRow", LargeSize) ? LargeCakeIcon : null,
-            },
-        ],
-    };
-
     /// <summary>Pictures of the goal's row.</summary>
     internal const string SmallCakeIcon = "objRinggg",
         LargeCakeIcon = "objRinggg2";
@@ -49,20 +38,17 @@ public sealed class Rings : ThingOnBoard
 
     // ---- On the board ----
 
-    /// <summary>
-    /// The cells of each box that has not been opened yet, the upper left one first. No sweets lie there.
-    /// </summary>
-    public readonly List<List<Cell>> RingCells = [];
-
     /// <summary>All boxes of the level, also those that have been opened.</summary>
     public readonly List<Ring> AllRings = [];
+
+    /// <summary>The cells of each box that is still there, the upper left one first. No sweets lie there.</summary>
+    public List<List<Cell>> RingCells => [.. AllRings.Where(ring => !ring.HasLeft).Select(ring => ring.Cells)];
 
     private readonly OrderTally fullBoxes = new();
 
     /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
-        RingCells.Add([.. cells]);
         AllRings.Add(
             Board.RingMaker.Make(isBomb: false, cells, slots, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix)
         );
@@ -71,7 +57,7 @@ public sealed class Rings : ThingOnBoard
             SetPicture(cake, "cake-2");
     }
 
-    internal bool AreOn(Cell cell) => RingCells.Exists(cells => cells.Contains(cell));
+    internal bool AreOn(Cell cell) => AllRings.Exists(ring => !ring.HasLeft && ring.Cells.Contains(cell));
 
     /// <summary>The last slot of a box is full.</summary>
     internal void CountFull() => fullBoxes.Count++;
@@ -81,17 +67,28 @@ public sealed class Rings : ThingOnBoard
     {
         foreach (var ring in AllRings)
         {
-            // A box that has been opened has no cells any more.
-            var cells = RingCells.Find(cells => cells[0] == ring.FirstCell);
-            if (cells is null || !ring.IsCompleted)
+            if (ring.HasLeft || !ring.IsCompleted)
                 continue;
 
-            Board.FreeCells(cells, CellCode.Plain);
+            Board.FreeCells(ring.Cells, CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(RingFigure.Look);
             if (look != null && look.Find(RingFigure.Cake) is { } cake)
                 yield return StartRoutine(Board.RingCakeFlight.Unpack(look, cake));
-            RingCells.Remove(cells);
+            ring.Leave();
             Board.FreedThings.NoteLeft();
         }
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.Ring, SmallCakeIcon, board => board.Rings.fullBoxes)
+            {
+                IconIn = level => level.HasInList("RingSizeRow", LargeSize) ? LargeCakeIcon : null,
+            },
+        ],
+    };
 }

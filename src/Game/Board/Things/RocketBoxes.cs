@@ -16,33 +16,6 @@ namespace Pelloria.Game;
 /// </remarks>
 public sealed class RocketBoxes : ThingOnBoard
 {
-    private const Trait Traits =
-        TakenByBlasts
-        | ClearedByTwoBombs
-        | Stays
-        | Heavy
-        | BlocksIceBags
-        | HitOnItsCell
-        | HitAcrossStick
-        | HitUnderCovers
-        | RocketSpecial
-        | BlocksCandyBags
-        | KeepsFrogsOff
-        | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell)),
-        Forms =
-        [
-            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
-            {
-                HasColours = true,
-                Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits) { RepeatsLast = true },
-            },
-        ],
-    };
-
     /// <summary>The number that players see on a box.</summary>
     private const string HitsLeft = "Rocket/Badge/count";
 
@@ -153,4 +126,33 @@ public sealed class RocketBoxes : ThingOnBoard
             Board.Unsettled.AddLanded(cell);
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits =
+        TakenByBlasts
+        | ClearedByTwoBombs
+        | Stays
+        | Heavy
+        | BlocksIceBags
+        | HitOnItsCell
+        | HitAcrossStick
+        | HitUnderCovers
+        | RocketSpecial
+        | BlocksCandyBags
+        | KeepsFrogsOff
+        | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell)),
+        Forms =
+        [
+            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+                Counts = new("rocketAdjecentCount", board => board.RocketBoxes.rocketBoxHits) { RepeatsLast = true },
+            },
+        ],
+    };
 }

@@ -9,18 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SpreadJams : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Trait.None)
-    {
-        Orders =
-        [
-            new(OrderId.SpreadJam, "spread-object", board => board.SpreadJams.cleanedJams)
-            {
-                RocketsSeekCells = CellCode.IsSpreadJam,
-                Placed = level => level.CountCells(CellCode.IsSpreadJam),
-            },
-        ],
-    };
-
     /// <summary>Codes of cells with jam over jelly.</summary>
     private const int OverStrongJelly = CellCode.FirstSpreadJam,
         OverJelly = CellCode.FirstSpreadJam + 1,
@@ -137,4 +125,18 @@ public sealed class SpreadJams : ThingOnBoard
         SpreadJamFigure.AddTo(cell);
         JamCells.Add(cell);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.SpreadJam, "spread-object", board => board.SpreadJams.cleanedJams)
+            {
+                RocketsSeekCells = CellCode.IsSpreadJam,
+                Placed = level => level.CountCells(CellCode.IsSpreadJam),
+            },
+        ],
+    };
 }

@@ -11,14 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Stars : ThingOnBoard
 {
-    private const Trait Traits = HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff;
-
-    internal static ThingRules Rules => new(Traits)
-    {
-        Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.Make(at.Piece))],
-        Orders = [new(OrderId.Star, "star-object", board => board.Stars.collectedStars)],
-    };
-
     private readonly OrderTally collectedStars = new();
 
     private void Make(SceneObject piece)
@@ -27,4 +19,14 @@ public sealed class Stars : ThingOnBoard
         piece.Name += ",Star";
         piece.SetKind(PieceKind.Star);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    private const Trait Traits = HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff;
+
+    internal static ThingRules Rules => new(Traits)
+    {
+        Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.Make(at.Piece))],
+        Orders = [new(OrderId.Star, "star-object", board => board.Stars.collectedStars)],
+    };
 }

@@ -6,60 +6,51 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class StoneLayers
 {
-    /// <summary>
-    /// Codes of cells with so many layers of stone. Each is the first of three: over strong jelly, over jelly, and over
-    /// none. So 6, 7 and 8 are three layers.
-    /// </summary>
-    internal const int Four = 3,
-        Three = 6,
-        Two = 9,
-        One = 12;
+    private const int MostLayers = 4;
 
-    /// <summary>The same for cells without a sweet.</summary>
-    internal const int FourVacant = 21,
-        ThreeVacant = 24,
-        TwoVacant = 27,
-        OneVacant = 30;
+    /// <summary>
+    /// Stones of so many layers have three codes in a row: over strong jelly, over jelly, and over none. This is the
+    /// first of them. For three layers it is 6, so 7 is three layers over jelly.
+    /// </summary>
+    internal static int CodeOf(int layers) => CellCode.FirstStone + 3 * (MostLayers - layers);
+
+    /// <summary>The same for cells without a sweet. Only the first code of four layers means snow instead.</summary>
+    internal static int VacantCodeOf(int layers) => CellCode.Snow + 3 * (MostLayers - layers);
+
+    /// <summary>Whether a cell of this code has one or two layers, with or without a sweet.</summary>
+    internal static bool HasOneOrTwo(int code) =>
+        (code >= CodeOf(2) && code <= CellCode.LastStone)
+        || (code >= VacantCodeOf(2) && code <= CellCode.LastVacantStone);
 
     /// <summary>Pictures of three and of two layers.</summary>
-    private const string TripleStone = "TrippleStoneBlock_T",
-        DoubleStone = "Health_2";
+    private const string ThreeLayers = "TrippleStoneBlock_T",
+        TwoLayers = "Health_2";
 
-    private const int StonePoints = 1000;
-
-    private static readonly LayerBreak[] Layers =
+    private static readonly LayerBreak[] Breaks =
     [
-        new(Four, Three, TripleStone, Points: 0, StoneBreak.Wafer),
-        new(Three, Two, DoubleStone, StonePoints, StoneBreak.Wafer),
-        new(Two, One, Cover: null, StonePoints, StoneBreak.Half),
-        new(One, CellCode.StrongJelly, Cover: null, StonePoints, StoneBreak.Full),
+        new(CodeOf(4), Becomes: CodeOf(3), ThreeLayers, Points: 0, StoneBreak.Wafer),
+        new(CodeOf(3), Becomes: CodeOf(2), TwoLayers, Points: 1000, StoneBreak.Wafer),
+        new(CodeOf(2), Becomes: CodeOf(1), Cover: null, Points: 1000, StoneBreak.Half),
+        new(CodeOf(1), Becomes: CellCode.StrongJelly, Cover: null, Points: 1000, StoneBreak.Full),
 
-        new(FourVacant, ThreeVacant, TripleStone, Points: 0, StoneBreak.Wafer),
-        new(ThreeVacant, TwoVacant, DoubleStone, Points: 0, StoneBreak.Wafer),
-        new(TwoVacant, OneVacant, Cover: null, Points: 0, StoneBreak.Half),
-        new(OneVacant, CellCode.StrongJelly, Cover: null, Points: 0, StoneBreak.Full),
+        new(VacantCodeOf(4), Becomes: VacantCodeOf(3), ThreeLayers, Points: 0, StoneBreak.Wafer),
+        new(VacantCodeOf(3), Becomes: VacantCodeOf(2), TwoLayers, Points: 0, StoneBreak.Wafer),
+        new(VacantCodeOf(2), Becomes: VacantCodeOf(1), Cover: null, Points: 0, StoneBreak.Half),
+        new(VacantCodeOf(1), Becomes: CellCode.StrongJelly, Cover: null, Points: 0, StoneBreak.Full),
 
-        // Wafers look different, but what is left of them is a stone of two layers.
-        new(CellCode.FirstWafer, Two, DoubleStone, Points: 0, StoneBreak.Wafer),
-        new(CellCode.FirstVacantWafer, TwoVacant, DoubleStone, Points: 0, StoneBreak.Wafer),
+        // Wafers have three layers and look different, but what is left of them is a stone of two.
+        new(CellCode.FirstWafer, Becomes: CodeOf(2), TwoLayers, Points: 0, StoneBreak.Wafer),
+        new(CellCode.FirstVacantWafer, Becomes: VacantCodeOf(2), TwoLayers, Points: 0, StoneBreak.Wafer),
     ];
 
-    /// <summary>
-    /// What a hit does, by the code of the cell. For example, 10 is two layers over jelly, and becomes 13, a single
-    /// layer over jelly.
-    /// </summary>
-    internal static readonly Dictionary<int, StoneHit> Hits = Layers
-        .SelectMany(stone => stone.OverEachJelly())
-        .Where(hit => !HasOwnRule(hit.Code))
+    private static readonly Dictionary<int, StoneHit> HitsByCode = Breaks
+        .SelectMany(layer => layer.OverEachJelly())
         .ToDictionary(hit => hit.Code, hit => hit.Hit);
 
-    /// <summary>
-    /// <see cref="Stones.BreakLastStone"/> and <see cref="Stones.BreakLastVacantStone"/> take the last layers without
-    /// jelly. What would be four layers over strong jelly without a sweet is snow.
-    /// </summary>
-    private static bool HasOwnRule(int code) => code is CellCode.LastStone or CellCode.LastVacantStone or CellCode.Snow;
+    /// <summary>What a hit does to a cell of this code. Single layers without jelly are not among them.</summary>
+    internal static StoneHit HitOn(int code) => HitsByCode[code];
 
-    /// <summary>What a hit does to stones with so many layers, over strong jelly, over jelly and over none.</summary>
+    /// <summary>A row of the table above: what a hit does to stones with so many layers.</summary>
     /// <param name="First">The first of their three codes.</param>
     /// <param name="Becomes">The first of the three codes after the hit.</param>
     private sealed record LayerBreak(int First, int Becomes, string? Cover, int Points, StoneBreak Break)

@@ -10,18 +10,20 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Stones : ThingOnBoard
 {
+    // ---- How many are left ----
+
     /// <summary>Hits that all stones of the board still take.</summary>
     private int stoneHitsLeft;
+
+    public int Left => stoneHitsLeft;
 
     /// <summary>Hits that the stones of the level's own layout take.</summary>
     private int stoneHitsAtStart;
 
+    internal int AtStart => stoneHitsAtStart;
+
     /// <summary>The text beside the goal that says how many are left; null if the level has no such goal.</summary>
     internal TextView? CountText { get; set; }
-
-    public int Left => stoneHitsLeft;
-
-    internal int AtStart => stoneHitsAtStart;
 
     /// <summary>Called for each cell while the board is laid out.</summary>
     internal void CountAtStart(int hits) => stoneHitsAtStart += hits;
@@ -38,51 +40,39 @@ public sealed class Stones : ThingOnBoard
 
     internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Stone, stoneHitsLeft, CountText);
 
-    /// <summary>Takes one of several layers off, or the last one if there is jelly below it.</summary>
-    /// <param name="stone">Of <see cref="StoneLayers.Hits"/>.</param>
-    internal void HitStone(Cell cell, StoneHit stone)
+    // ---- Hits ----
+
+    /// <summary>Takes one layer off a cell.</summary>
+    internal void Hit(Cell cell, bool fromMatch)
     {
-        var isOneLayerLeft = stone.Becomes is CellCode.LastStone or CellCode.LastVacantStone;
-        var isOfCounter = isOneLayerLeft && CounterStones.IsOn(cell);
-        cell.Code = stone.Becomes;
-        if (stone.Cover is not null)
-            ShowCover(cell, stone.Cover);
-        if (stone.Jelly is not null)
-            ShowJelly(cell, stone.Jelly);
-        Board.StoneBreaks.Show(cell, stone.Break, isOfCounter);
-        if (stone.Points > 0)
-            AddPoints(stone.Points);
+        if (cell.Code is CellCode.LastStone or CellCode.LastVacantStone)
+            BreakLastLayer(cell, fromMatch);
+        else
+            BreakUpperLayer(cell, StoneLayers.HitOn(cell.Code));
         Add(-1);
     }
 
-    /// <summary>Breaks a last layer over a sweet, without jelly. It may hide a frozen fruit.</summary>
-    internal void BreakLastStone(Cell cell, bool fromMatch)
+    private void BreakUpperLayer(Cell cell, StoneHit hit)
     {
-        var isBrokenElsewhere = Board.CounterStones.Break(cell) || Board.FrozenFruits.Thaw(cell, fromMatch);
-        if (!isBrokenElsewhere)
-            BreakPlainStone(cell);
-        Add(-1);
+        cell.Code = hit.Becomes;
+        if (hit.Cover is not null)
+            ShowCover(cell, hit.Cover);
+        if (hit.Jelly is not null)
+            ShowJelly(cell, hit.Jelly);
+        Board.StoneBreaks.Show(cell, hit.Break, CounterStones.IsOn(cell));
+        AddPoints(hit.Points);
     }
 
     /// <summary>
-    /// Breaks a last layer over a cell without a sweet and without jelly. It may be the glass of a bird, which no goal
-    /// counts as a stone.
+    /// Breaks a single layer without jelly below it. It may be a stone that a counter has laid, or the ice of a frozen
+    /// fruit. These break in their own way.
     /// </summary>
-    internal void BreakLastVacantStone(Cell cell)
+    private void BreakLastLayer(Cell cell, bool fromMatch)
     {
-        if (!Board.CounterStones.Break(cell))
-        {
-            BreakPlainStone(cell);
+        if (Board.CounterStones.Break(cell) || Board.FrozenFruits.Thaw(cell, fromMatch))
+            return;
+        if (cell.Code == CellCode.LastVacantStone)
             ShowJelly(cell, null);
-        }
-
-        var wasGlassOfBird = Board.Birds.BreakGlass(cell);
-        if (!wasGlassOfBird)
-            Add(-1);
-    }
-
-    private void BreakPlainStone(Cell cell)
-    {
         Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
         Board.RestoreFormerCode(cell);
     }

@@ -95,8 +95,7 @@ public sealed class SurpriseGifts : ThingOnBoard
                 MakeSpecial(cell, isUpright ? SpecialType.StripeUp : SpecialType.StripeSide, colour);
                 break;
             case Gift.HoneyJar:
-                var needed = Board.SurpriseHoneyJars.CountFor(colour);
-                Board.HoneyJars.Make(piece, colour, fromTop: false, needed, collects: true);
+                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? Board.DefaultCount);
                 Board.Goals.AskForMore(OrderId.HoneyJar);
                 break;
             case Gift.GiftBox:

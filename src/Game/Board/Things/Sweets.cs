@@ -11,54 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Sweets : ThingOnBoard
 {
-    internal static ThingRules SweetRules => new(Sweet | BombPartner | Taken | Counted | Endless)
-    {
-        Hit = (board, hit) => board.SweetBursts.Clear(hit),
-        Picture = PieceLook.Coloured("", isThemed: true),
-        Forms = [.. ColourForms, FromTopForm, NothingForm, CherryForm],
-        Orders =
-        [
-            .. Enumerable.Range(1, ColourBag.ColourCount).Select(SweetCounts.OrderForColour),
-            SweetCounts.OrderFor(OrderId.Cherry, "Candy_1_Cherry"),
-        ],
-    };
-
-    /// <summary>
-    /// With these ids a level leaves the plain sweet of a cell as it is, and only says something of its colour: which
-    /// one it has, or that all cells of the same id share one, see <see cref="LevelId"/>.
-    /// </summary>
-    private static ThingForm[] ColourForms =>
-    [
-        new(LevelId.Sweets, "Candy_{c}") { HasColours = true, FixesColour = true },
-        new(LevelId.SameColour1, "balloon_1"),
-        new(LevelId.SameColour2, "balloon_2"),
-        new(LevelId.SameColour3, "balloon_3"),
-        // Colour 1 has none: its id would be that of a gift box.
-        new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
-    ];
-
-    /// <summary>A sweet that enters from the top in a certain colour.</summary>
-    private static ThingForm FromTopForm =>
-        new(ThingForm.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
-        {
-            HasColours = true,
-            FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First }],
-        };
-
-    /// <summary>A place in the level's list of what enters from the top where no thing comes.</summary>
-    private static ThingForm NothingForm =>
-        new(ThingForm.NotInRows, "", _ => { })
-        {
-            FromTop = [FromTopKind.Several(FromTopId.Nothing) with { RequiresCountInLevel = false }],
-        };
-
-    private static ThingForm CherryForm =>
-        new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour))
-        {
-            HasColours = true,
-            WrittenCount = 1,
-        };
-
     /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
     private const string CherryMark = "_Cherry";
 
@@ -108,4 +60,54 @@ public sealed class Sweets : ThingOnBoard
         piece.SetKind(PieceKind.Cross);
         Recolour(piece, colour);
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules SweetRules => new(Sweet | BombPartner | Taken | Counted | Endless)
+    {
+        Hit = (board, hit) => board.SweetBursts.Clear(hit),
+        Picture = PieceLook.Coloured("", isThemed: true),
+        Forms = [.. ColourForms, FromTopForm, NothingForm, CherryForm],
+        Orders =
+        [
+            .. Enumerable.Range(1, ColourBag.ColourCount).Select(SweetCounts.OrderForColour),
+            SweetCounts.OrderFor(OrderId.Cherry, "Candy_1_Cherry"),
+        ],
+    };
+
+    /// <summary>
+    /// With these ids a level leaves the plain sweet of a cell as it is, and only says something of its colour: which
+    /// one it has, or that all cells of the same id share one, see <see cref="LevelId"/>.
+    /// </summary>
+    private static ThingForm[] ColourForms =>
+    [
+        new(LevelId.Sweets, "Candy_{c}") { HasColours = true, FixesColour = true },
+        new(LevelId.SameColour1, "balloon_1"),
+        new(LevelId.SameColour2, "balloon_2"),
+        new(LevelId.SameColour3, "balloon_3"),
+        // Colour 1 has none: its id would be that of a gift box.
+        new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
+    ];
+
+    /// <summary>A sweet that enters from the top in a certain colour.</summary>
+    private static ThingForm FromTopForm =>
+        new(ThingForm.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
+        {
+            HasColours = true,
+            FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First }],
+        };
+
+    /// <summary>A place in the level's list of what enters from the top where no thing comes.</summary>
+    private static ThingForm NothingForm =>
+        new(ThingForm.NotInRows, "", _ => { })
+        {
+            FromTop = [FromTopKind.Several(FromTopId.Nothing) with { RequiresCountInLevel = false }],
+        };
+
+    private static ThingForm CherryForm =>
+        new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour))
+        {
+            HasColours = true,
+            WrittenCount = 1,
+        };
 }

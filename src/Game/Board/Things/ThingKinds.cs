@@ -3,7 +3,7 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says what each kind of pieces is like. The rules themselves stand at the top of the files of the things, and a new
+/// Says what each kind of pieces is like. The rules themselves stand at the end of the files of the things, and a new
 /// thing gets its line here.
 /// </summary>
 internal static class ThingKinds

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// All that the board knows of a kind of pieces: what they are like, what a hit does to them, and how levels place and
-/// order them. Each thing in this folder has its rules at the top of its file, and <see cref="ThingKinds"/> is the
+/// order them. Each thing in this folder has its rules at the end of its file, and <see cref="ThingKinds"/> is the
 /// table of them.
 /// </summary>
 /// <param name="Traits">What several kinds have in common, such as that they can be swapped.</param>

@@ -11,16 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TimerBombs : ThingOnBoard
 {
-    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
-    {
-        Hit = AtOnce((board, hit) => board.TimerBombs.Clear(hit)),
-        Picture = PieceLook.Coloured("_Timer"),
-        Forms =
-        [
-            new(ThingForm.NotInRows, "", at => at.Board.TimerBombs.Make(at.Piece, at.Count)),
-        ],
-    };
-
     /// <summary>Moves that a new bomb leaves the player. Written boards have no level that says so.</summary>
     private int bombMoves = 10;
 
@@ -82,4 +72,16 @@ public sealed class TimerBombs : ThingOnBoard
     /// <summary>The number of a bomb goes, and with it the bomb.</summary>
     /// <returns>Whether the part was such a number.</returns>
     internal bool RemoveFuse(SceneObject part) => fuses.RemoveAll(fuse => fuse.Part == part) > 0;
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(HammerProof | Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.TimerBombs.Clear(hit)),
+        Picture = PieceLook.Coloured("_Timer"),
+        Forms =
+        [
+            new(ThingForm.NotInRows, "", at => at.Board.TimerBombs.Make(at.Piece, at.Count)),
+        ],
+    };
 }

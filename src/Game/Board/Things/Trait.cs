@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a kind of pieces is like. Rules ask for a trait instead of listing kinds: <c>Trait.Shields.Has(kind)</c>. Each
-/// thing names its traits in the rules at the top of its file.
+/// thing names its traits in the rules at the end of its file.
 /// </summary>
 [Flags]
 public enum Trait : ulong

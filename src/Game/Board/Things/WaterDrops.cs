@@ -10,23 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WaterDrops : ThingOnBoard
 {
-    internal static ThingRules Rules => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
-    {
-        Hit = AtOnce((board, hit) => board.WaterDrops.Clear(hit)),
-        Picture = (_, _) => "water-drop",
-        Forms =
-        [
-            new(LevelId.WaterDrop, "water-drop", at => at.Board.WaterDrops.Make(at.Piece))
-            {
-                FromTop =
-                [
-                    FromTopKind.Several(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
-                    FromTopKind.Several(FromTopId.WaterDropByMatches),
-                ],
-            },
-        ],
-    };
-
     private void Make(SceneObject piece)
     {
         SetPicture(piece, "water-drop");
@@ -107,4 +90,23 @@ public sealed class WaterDrops : ThingOnBoard
 
         return taken;
     }
+
+    // ---- Their rules, for the board and its levels ----
+
+    internal static ThingRules Rules => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
+    {
+        Hit = AtOnce((board, hit) => board.WaterDrops.Clear(hit)),
+        Picture = (_, _) => "water-drop",
+        Forms =
+        [
+            new(LevelId.WaterDrop, "water-drop", at => at.Board.WaterDrops.Make(at.Piece))
+            {
+                FromTop =
+                [
+                    FromTopKind.Several(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
+                    FromTopKind.Several(FromTopId.WaterDropByMatches),
+                ],
+            },
+        ],
+    };
 }

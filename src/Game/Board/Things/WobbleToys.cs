@@ -11,6 +11,35 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WobbleToys : ThingOnBoard
 {
+    private const int UsualPoints = 1500,
+        PointsForBlast = 1000;
+
+    private readonly OrderTally freedWobbleToys = new();
+
+    internal void Make(SceneObject piece, int colour)
+    {
+        Recolour(piece, colour);
+        SetPicture(piece, piece.PlainName() + "_ObjB");
+        AddPart(piece, "GamePlay/WobbleToyParticles", "WobbleToyParticles", new Vector3(0, 0, -0.1f));
+        piece.SetKind(PieceKind.WobbleToy);
+        LoadSoundSet("WobbleToySounds");
+    }
+
+    private void Free(PieceHit hit)
+    {
+        AddPoints(hit.FromBlast ? PointsForBlast : UsualPoints);
+        freedWobbleToys.Count++;
+        StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
+        var particles = hit.Piece.Find("WobbleToyParticles");
+        if (particles == null)
+            return;
+        particles.SetParent(Object);
+        particles.ShowPart("wobble" + hit.ColourText, true);
+        Destroy(particles, 3);
+    }
+
+    // ---- Their rules, for the board and its levels ----
+
     internal static ThingRules Rules =>
         new(
             Matchable
@@ -44,31 +73,4 @@ public sealed class WobbleToys : ThingOnBoard
                 },
             ],
         };
-
-    private const int UsualPoints = 1500,
-        PointsForBlast = 1000;
-
-    private readonly OrderTally freedWobbleToys = new();
-
-    internal void Make(SceneObject piece, int colour)
-    {
-        Recolour(piece, colour);
-        SetPicture(piece, piece.PlainName() + "_ObjB");
-        AddPart(piece, "GamePlay/WobbleToyParticles", "WobbleToyParticles", new Vector3(0, 0, -0.1f));
-        piece.SetKind(PieceKind.WobbleToy);
-        LoadSoundSet("WobbleToySounds");
-    }
-
-    private void Free(PieceHit hit)
-    {
-        AddPoints(hit.FromBlast ? PointsForBlast : UsualPoints);
-        freedWobbleToys.Count++;
-        StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
-        var particles = hit.Piece.Find("WobbleToyParticles");
-        if (particles == null)
-            return;
-        particles.SetParent(Object);
-        particles.ShowPart("wobble" + hit.ColourText, true);
-        Destroy(particles, 3);
-    }
 }

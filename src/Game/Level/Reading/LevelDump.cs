@@ -114,6 +114,7 @@ public static class LevelDump
             BigBomb bomb => ValueOf(bomb.Cells),
             Bird bird => ValueOf(bird.Cells),
             Cone cone => ValueOf(cone.Cells),
+            Ring ring => ValueOf(ring.Cells),
             Popsicle popsicle => ValueOf(popsicle.Cells),
             Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
             OrderTally tally => ValueOf(tally.Count),

@@ -39,7 +39,7 @@ public sealed class LevelReader : Component
         var (board, screen) = (Board.Instance!, LevelScreen.Instance!);
         Run("record of the attempt", () => AttemptStart.Note(board));
         // Ghosts look different in each attempt.
-        Run("look of the ghosts", GhostSweets.ChangeLook);
+        Run("look of the ghosts", GhostFigure.ChangeLook);
         Run("level document", () => Building = new LevelBuilding(board, screen, OpenDocument(board, screen)));
         foreach (var (name, step) in Building!.Steps)
             Run(name, step);

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What players see of the <see cref="GhostSweets"/>: a figure that carries some goodies. A special that is made of
+/// ghosts keeps the figure as a costume. Names of parts and effects come from earlier seasons, such as Easter.
+/// </summary>
+internal static class GhostFigure
+{
+    /// <summary>The figure, below its piece.</summary>
+    internal const string Name = "ghost";
+
+    /// <summary>Its parts: the goodies, and the picture of a special, which is shown in their place.</summary>
+    private const string Goodies = "Christmas_objects",
+        SpecialPicture = "img";
+
+    private const int LookCount = 5;
+
+    /// <summary>
+    /// Which goodies and trails the ghosts of this level have: 1 to 5. It outlives the board, for each level takes the
+    /// next ones.
+    /// </summary>
+    internal static int Look { get; private set; }
+
+    /// <summary>Called for each level that is read.</summary>
+    internal static void ChangeLook() => Look = Look < LookCount ? Look + 1 : 1;
+
+    /// <summary>Whether a piece is a ghost, or a special in the costume of one.</summary>
+    internal static bool IsOn(SceneObject? piece) => HasChild(piece, Name);
+
+    internal static void AddTo(SceneObject piece)
+    {
+        var ghost = Dress(piece, "GamePlay/ghost", Name, Vector3.Zero);
+        if (ghost == null)
+            return;
+        ghost.ShowPart(SpecialPicture, false);
+        if (ghost.Find(Goodies) is not { } part || part.Get<GoodiesWobble>() is not { } goodies)
+            return;
+        goodies.SetGoodies(Look);
+        goodies.StartWobbling();
+    }
+
+    /// <summary>A ghost has become a special, and shows the picture of that instead of its goodies.</summary>
+    internal static void ShowSpecial(SceneObject piece, string picture)
+    {
+        if (piece.Find(Name) is not { } ghost)
+            return;
+        ghost.ShowPart(Goodies, false);
+        if (ghost.Find(SpecialPicture) is not { } image)
+            return;
+        image.SetActive(true);
+        SetPicture(image, picture);
+        image.LocalPosition = image.LocalAngles = Vector3.Zero;
+    }
+
+    internal static void RemoveFrom(SceneObject piece) => EngineObject.Destroy(piece.Find(Name));
+
+    /// <summary>A ghost is collected, and leaves a trail where it was.</summary>
+    internal static void ShowTrail(SceneObject piece)
+    {
+        if (IsOn(piece))
+            GhostParticleSpawner.ParticlePool.Spawn(
+                "Easter_trail_" + Digits(Look),
+                position: piece.Position with
+                {
+                    Z = -1,
+                }
+            );
+    }
+}

@@ -1,0 +1,25 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The text of the lesson about <see cref="IceCreamMachines"/> speaks of their first cup. So this one has a fixed place
+/// and colour.
+/// </summary>
+internal sealed class IceCreamLesson
+{
+    private const int Level = 321,
+        CupColour = 7;
+
+    private static readonly (int Row, int Column) CupPlace = (5, 4);
+
+    private bool hasCupCome;
+
+    /// <returns>Null in other levels, and for all later cups.</returns>
+    public (Cell Target, int Colour)? TakeFirstCup(List<Cell> targets)
+    {
+        if (UserProfile.CurrentLevel != Level || hasCupCome)
+            return null;
+        hasCupCome = true;
+        var target = targets.Find(cell => (cell.Row, cell.Column) == CupPlace) ?? targets[0];
+        return (target, CupColour);
+    }
+}
