@@ -2,7 +2,6 @@
 Board layer=8
   + EffectScale
   pattern
-  _BlockRoot
-  _CandyRoot
-  _Temp
-  _GarbaseRoot
+  Cells
+  Pieces
+  Spares

@@ -19,10 +19,8 @@ GamePlay stretch
   + BigWormSounds
   + SpiderSounds
   + HardLevelHeader starPanel=SafeArea/Top-Panel/Main-Panel/star-panel
-      starDisabled=star-small-empty starDisabledHard=star-small-empty-hard starBar=star-bar starBarHard=star-bar-hard
-      head=SafeArea/Top-Panel/Main-Panel/back headPicture=hud-panel headPictureHard=hud-panel-hard
-      powerCornerImage=SafeArea/Powers-Panel/holder/bar powerCorner=power-bar powerCornerHard=power-bar-hard
-      movesIcon=SafeArea/Top-Panel/Main-Panel/icon-moves movesPicture=moves movesPictureHard=moves-hard timePicture=clock
+      head=SafeArea/Top-Panel/Main-Panel/back powerBar=SafeArea/Powers-Panel/holder/bar
+      movesIcon=SafeArea/Top-Panel/Main-Panel/icon-moves movesCaption=SafeArea/Top-Panel/Main-Panel/Text-Moves
   + SoundSource
   music
     + SoundSource loop
@@ -152,9 +150,6 @@ GamePlay stretch
           txt-level-no size=60,44
             + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
             + HardLevelTextColour text=. HardLevelColor=#ffdc4a NormalLevelColor=#ffffff
-          # The score stands at the head of the screen.
-          txt-Score inactive size=10,10
-            + TextView text=0
     use Interface/Placed name=Powers-Panel ap=0.5,0 al=1,0.5 p=76,168 l=-76,0 sp=460,118 sl=118,520
       holder center size=1,1
         + PowerPanel buttons=bar

@@ -2,7 +2,7 @@
 Level-Objective stretch
   + WindowTransition animatesOnClose playsSound=false
   + ObjectivesPanel ObjectiveTemplate=Window/Objectives/template BossObjectivesTemplate=Window/Boss-Colours/template
-      ModeObjectivesTemplate=Window/Mode/template bossImage=Window/img-boss MessageText=Window/msg
+      bossImage=Window/img-boss MessageText=Window/msg
   # A nearly square window has the moves beside it.
   use Interface/Placed name=Window ap=0.5,0.5 al=0.5,0.5 p=0,40 l=120,40 sp=600,300 sl=600,300
     + PreparedTween id=0 kind=Scale to=0.3,0.3,1 isFrom time=0.4 ease=OutBack
@@ -17,14 +17,13 @@ Level-Objective stretch
     msg top size=520,70 pos=0,-64
       + TextView fontSize=42 smallestSize=20 color=#8a2a5c wrap
       + LocaleLabel
-    repeat kind=Objectives,Mode
-      {kind} inactive bottom size=520,170 pos=0,112
-        + HorizontalLayout align=MiddleCenter spacing=14
-        template inactive size=118,150
-          Image center size=100,74 pos=0,20
-            + ImageView fitDrawn takesTouches=false
-          Text center size=110,48 pos=0,-46
-            + TextView fontSize=44 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
+    Objectives inactive bottom size=520,170 pos=0,112
+      + HorizontalLayout align=MiddleCenter spacing=14
+      template inactive size=118,150
+        Image center size=100,74 pos=0,20
+          + ImageView fitDrawn takesTouches=false
+        Text center size=110,48 pos=0,-46
+          + TextView fontSize=44 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
     Boss-Colours inactive bottom size=340,130 pos=60,92
       + HorizontalLayout align=MiddleCenter spacing=14
       template inactive size=104,104

@@ -27,11 +27,11 @@ LevelFail stretch
             + TextView fontSize=48 smallestSize=14 color=#ffffff outlineWidth=0.1 outlineColor=#c2276f
         template inactive size=92,112
           + ImageView sprite=hud-slot takesTouches=false
-          icon center size=80,60 pos=0,18
+          Image center size=80,60 pos=0,18
             + ImageView fitDrawn takesTouches=false
-          left center size=88,40 pos=0,-32
+          Text center size=88,40 pos=0,-32
             + TextView fontSize=34 smallestSize=16 color=#c2276f
-          status center size=40,40 pos=0,-32
+          img-status center size=40,40 pos=0,-32
             + ImageView keepAspect takesTouches=false
       Top-Panel
         # The life that the level has cost flies away.

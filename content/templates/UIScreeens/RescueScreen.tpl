@@ -2,9 +2,9 @@
 with variant=Rescue nh=562 ns=260 np=0.473 bh=562 bs=260 bp=0.52 lh=352 ls=0 lp=0.531 lt=84
 RescueScreen stretch tag={variant}
   + WindowTransition animatesOnClose
-  + RescueScreen MainContent=MainContent TitleBar=MainContent/Tital ScrollBar="MainContent/Scroll View"
-      ScrollContent="MainContent/Scroll View/Viewport/Content" Content=MainContent/Content BossContainer=MainContent/Content-Boss/BossContainer
-      LifeButton=MainContent/last-life puffSound=icon_Puff_Sound
+  + RescueScreen TitleBar=MainContent/Tital LifeButton=MainContent/last-life puffSound=icon_Puff_Sound
+      EventStrip="MainContent/Scroll View" AllEventRows="MainContent/Scroll View/Viewport/Content"
+      UsualBlock=MainContent/Content BossBlock=MainContent/Content-Boss LongBlock=MainContent/Content-withOutObj
   + SoundSource clip=RescueBGSound loop
   use Interface/Shade
   MainContent stretch

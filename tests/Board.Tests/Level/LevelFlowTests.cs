@@ -46,8 +46,8 @@ public sealed class LevelFlowTests : StageTest
             Stage.Step();
         Stage.Step();
         var look = Screen.Object.Require<HardLevelHeader>();
-        Assert.Equal(look.HeadPictureHard, look.Head!.Sprite);
-        Assert.Equal(look.MovesPictureHard, look.MovesIcon!.Sprite);
+        Assert.Equal("hud-panel-hard", look.Head!.Sprite);
+        Assert.Equal("moves-hard", look.MovesIcon!.Sprite);
     }
 
     /// <summary>

@@ -35,7 +35,7 @@ public sealed class LevelScreenTests : StageTest
         Assert.Equal(new Vector2(1, 2), crowded.Object.Children[0].AnchoredPosition);
     }
 
-    // ---- Background and colours ----
+    // ---- Background ----
 
     [Theory]
     [InlineData("", 1, false, "bg-map-1")]
@@ -60,23 +60,6 @@ public sealed class LevelScreenTests : StageTest
         land.Backdrop.Picture = before;
         place.SetActive(true);
         Assert.Equal(expected, land.Backdrop.Picture);
-    }
-
-    [Theory]
-    [InlineData("0a4063", 10, 64, 99, 255)]
-    [InlineData("#0a4063", 10, 64, 99, 255)]
-    [InlineData("0a406380", 10, 64, 99, 128)]
-    [InlineData("0a4", 255, 0, 255, 255)]
-    [InlineData("0a40zz", 255, 0, 255, 255)]
-    [InlineData("######", 255, 0, 255, 255)]
-    public void Colours_are_read(string text, int red, int green, int blue, int alpha)
-    {
-        var color = HardLevelHeader.HexToColor(text);
-        Assert.Equal(red, Byte(color.R));
-        Assert.Equal(green, Byte(color.G));
-        Assert.Equal(blue, Byte(color.B));
-        Assert.Equal(alpha, Byte(color.A));
-        static int Byte(float share) => (int)MathF.Round(share * 255);
     }
 
     // ---- Wins in a row ----

@@ -17,9 +17,7 @@ public sealed class LevelGoalTests : LevelTest
         Read(Document(elements, ". StrongJelly Jelly . / . . . ."));
 
         var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(LevelScreen.Instance!.Object);
-        var rows = panel
-            .Require("Window/Objectives")
-            .Children.Where(row => row.Name.StartsWith("Objective_Template", StringComparison.Ordinal));
+        var rows = panel.Require("Window/Objectives").Children.Where(row => row.ActiveSelf);
         var counts = rows.Select(row => row.Children[1].Require<TextView>().Text);
         Assert.Equal(expected, string.Join(' ', counts));
     }

@@ -95,6 +95,18 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal(fetched, CountRequests("fetch"));
     }
 
+    /// <summary>If the player has passed all mended levels, the next start does not look through them again.</summary>
+    [Fact]
+    public void Mended_levels_that_the_player_has_passed_are_known_afterwards()
+    {
+        Start();
+        Settings.SetInt(VersionKey, 13);
+        Publish("pllevels/Version-14/Level-38.xml", "pllevels/Version-14/Level-39.xml");
+        LookForMendedLevels();
+        Assert.Equal(0, CountRequests("fetch"));
+        Assert.Equal(14, Settings.GetInt(VersionKey));
+    }
+
     /// <summary>
     /// The next build has the levels of version 13 in its own; what is newer goes on before them, as it does for
     /// whoever installs it anew.
@@ -147,6 +159,9 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal(0, Settings.GetInt(VersionKey));
         Assert.Equal("Level-40.xml", Assert.Single(MendedLevels.Pending).Name);
         Assert.Contains(Online.Current.History, line => line.Contains($"{broken}: ", StringComparison.Ordinal));
+
+        LookForMendedLevels();
+        Assert.Single(MendedLevels.Pending);
 
         // The makers put it right.
         PublishText(broken, LevelText(moves: "9"));

@@ -95,7 +95,7 @@ public sealed class BoardBuilder
         board.Grid.Complete();
         CaseScreen.AddRows(screen, board.Goals.Orders);
         board.GoalPanel.Open(screen.ObjectiveRoot);
-        FindMines();
+        board.MineGroups.FindAll();
         StayAsWritten();
         // Specials that were made for the board have brought points.
         board.Score.Begin();
@@ -105,13 +105,6 @@ public sealed class BoardBuilder
         EngineObject.Destroy(reader);
         InputController.Instance.EnableInput();
         board.LevelClock.StartTimer();
-    }
-
-    private void FindMines()
-    {
-        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)))
-            board.MineGroups.AddMine(mine);
-        board.MineGroups.FindAll();
     }
 
     /// <summary>Nothing falls before the first move, though a new board would settle once.</summary>

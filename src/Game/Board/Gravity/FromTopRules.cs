@@ -22,7 +22,7 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
         }
 
         if (FromTopReader.HasCounts(level) && Ids.Any(CandyBags.IsId))
-            Board.CandyBags.NoteFoundInLevel();
+            Board.CandyBags.ExpectFromTop();
     }
 
     internal IReadOnlyList<FromTopRule> All => rules;

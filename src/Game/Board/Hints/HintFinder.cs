@@ -67,6 +67,13 @@ public sealed class HintFinder : Component
         Board.Instance.GoalPointer.End();
     }
 
+    /// <summary>Takes away a hint from before. The next one comes when the player has had time to look.</summary>
+    internal static void RestartHints()
+    {
+        PauseHints();
+        ResumeHints();
+    }
+
     private void StartHelping()
     {
         if (Object == null || IsLevelOver)

@@ -36,8 +36,8 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The level places bags, or lets them in from the top.</summary>
     private bool hasCandyBags;
 
-    /// <summary>The reader of the level has found a bag, on a cell or among what enters from the top.</summary>
-    internal void NoteFoundInLevel() => hasCandyBags = true;
+    /// <summary>The level lets bags in from the top.</summary>
+    internal void ExpectFromTop() => hasCandyBags = true;
 
     /// <summary>
     /// Whether the board has exits for bags. It also has them if the level only says which specials bags make.
@@ -56,6 +56,7 @@ public sealed class CandyBags : ThingOnBoard
     /// <param name="bagHealth">Hits until it bursts.</param>
     public void Make(SceneObject piece, int colour, bool fromTop, int bagHealth)
     {
+        hasCandyBags = true;
         Recolour(piece, colour);
         var plain = piece.PlainName();
         var bag = Dress(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Look, Vector3.Zero);

@@ -13,13 +13,12 @@ public sealed class MineGroups : ThingOnBoard
 
     public IReadOnlyList<List<Cell>> All => mineGroups;
 
-    internal void AddMine(Cell mine) => mineCells.Add(mine);
-
     internal List<Cell>? Of(Cell mine) => mineGroups.Find(group => group.Contains(mine));
 
-    /// <summary>Called once all mines are added.</summary>
+    /// <summary>Called once, when all things of the level lie on the board.</summary>
     internal void FindAll()
     {
+        mineCells.AddRange(Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine)));
         foreach (var mine in mineCells)
             if (Of(mine) is null)
                 mineGroups.Add(GroupAround(mine));

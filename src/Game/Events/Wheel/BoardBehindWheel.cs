@@ -18,7 +18,7 @@ internal static class BoardBehindWheel
     {
         if (Board.Instance == null)
             return;
-        foreach (var part in (string[])["Board/_BlockRoot", "Board/_CandyRoot"])
+        foreach (var part in (string[])["Board/Cells", "Board/Pieces"])
             if (Board.Instance.Object.Find(part) is { } root)
                 root.LocalPosition = new Vector3(x, 0, 0);
     }

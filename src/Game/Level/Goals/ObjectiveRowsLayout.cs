@@ -23,10 +23,6 @@ public sealed class ObjectiveRowsLayout : Component
     /// <summary>The template can set this to spread the places of a wide window, to the side and downwards.</summary>
     public Vector2 WideStep = Vector2.One;
 
-    private readonly GoalRowLayout rowLayout;
-
-    public ObjectiveRowsLayout() => rowLayout = new GoalRowLayout(this);
-
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
@@ -53,7 +49,7 @@ public sealed class ObjectiveRowsLayout : Component
         foreach (var (row, place) in rows.Zip(places))
         {
             if (!isHiddenSingleGoal)
-                rowLayout.LayOut(row);
+                GoalRowLayout.LayOut(row);
             row.AnchoredPosition = place * WideStep;
         }
     }
@@ -62,7 +58,7 @@ public sealed class ObjectiveRowsLayout : Component
     private void LayOutUpright(SceneObject[] rows, HorizontalLayout? line)
     {
         foreach (var row in rows)
-            rowLayout.LayOut(row);
+            GoalRowLayout.LayOut(row);
         if (line == null)
             return;
         // Room at both ends, which brings two or three goals closer together.

@@ -4,9 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The window that tells the player the goals at the start of a level. It copies them from the head of the screen.
-/// </summary>
+/// <summary>The window that tells the player the goals at the start of a level, or how to beat its boss.</summary>
 public sealed class ObjectivesPanel : Component, IWindow
 {
     /// <summary>Ids of texts: what the player has to do in most levels, and how to beat a boss.</summary>
@@ -19,19 +17,16 @@ public sealed class ObjectivesPanel : Component, IWindow
     public static ObjectivesPanel? Instance;
 
     /// <summary>
-    /// Patterns for the rows of this window: child 0 is the picture, child 1 the number. Each stands in a container of
-    /// its own, and only one of these containers is shown. That of ModeObjectivesTemplate never is in this edition.
+    /// Patterns for a goal, with its picture and its number, and for a sweet whose colour hurts the boss. Each stands
+    /// in a container of its own, of which one is shown.
     /// </summary>
     public SceneObject? ObjectiveTemplate,
-        ModeObjectivesTemplate,
         BossObjectivesTemplate;
 
     public SceneObject? BossImage,
         MessageText;
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
-
-    private int rowCount;
 
     protected override void OnCreate()
     {
@@ -46,29 +41,22 @@ public sealed class ObjectivesPanel : Component, IWindow
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
         if (Instance != this || screen == null || board == null)
             return;
-        rowCount = 0;
-        ShowObjectives(ShownRows(screen.ObjectiveRoot), board);
-        ShowBossColours(ShownRows(screen.BossObjectiveContainer).Length, board);
-        if (rowCount == 0 && board.Goals.IsOpen(Objective.Score))
+        var goals = ShownGoal.In(screen.ObjectiveRoot);
+        if (goals.Count > 0)
+            ShowGoals(goals, board);
+        if (board.Boss.Colours.Count > 0)
+            ShowBoss(board);
+        // Points to reach have no row at the head of the screen. They are told here if there is no other goal.
+        var hasOtherGoal = goals.Count > 0 || board.Boss.Colours.Count > 0;
+        if (!hasOtherGoal && board.Goals.IsOpen(Objective.Score))
             ShowTargetScore(board);
     }
 
-    private static SceneObject[] ShownRows(SceneObject? panel) =>
-        panel == null ? [] : [.. panel.Children.Where(row => row.ActiveSelf)];
-
-    /// <param name="rows">The goals at the head of the screen.</param>
-    private void ShowObjectives(SceneObject[] rows, Board board)
+    private void ShowGoals(List<ShownGoal> goals, Board board)
     {
-        if (rows.Length == 0)
-            return;
-        ShowContainerOf(ObjectiveTemplate);
-        ShowMessage(FindSentence(board) ?? UsualSentence);
-        foreach (var row in rows)
-        {
-            var picture = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
-            var count = row.Require(ObjectiveRow.Count).Require<TextView>().Text;
-            AddRow(ObjectiveTemplate, picture, count);
-        }
+        Open(ObjectiveTemplate, FindSentence(board) ?? UsualSentence);
+        foreach (var goal in goals)
+            AddRow(ObjectiveTemplate, goal.Picture, goal.Count);
     }
 
     /// <summary>
@@ -82,62 +70,49 @@ public sealed class ObjectivesPanel : Component, IWindow
             .FirstOrDefault(sentence => sentence is not null);
 
     /// <summary>Shows the boss, and the sweets whose colours hurt him.</summary>
-    /// <param name="count">How many of these sweets stand at the head of the screen.</param>
-    private void ShowBossColours(int count, Board board)
+    private void ShowBoss(Board board)
     {
-        if (count == 0)
-            return;
-        if (BossImage != null)
-            BossImage.SetActive(true);
-        ShowContainerOf(BossObjectivesTemplate);
-        ShowMessage(BossSentence);
+        BossImage.SetShown(true);
+        Open(BossObjectivesTemplate, BossSentence);
         if (MessageText != null)
             MessageText.AnchoredPosition = BossMessagePlace;
-        foreach (var colour in board.Boss.Colours.Take(count))
+        foreach (var colour in board.Boss.Colours)
             AddRow(BossObjectivesTemplate, PictureOfColour(colour, board));
     }
 
     private static string PictureOfColour(int colour, Board board)
     {
         var isThemed = UserProfile.PlayedEventName == Seasons.Current && colour == board.SeasonSweets.ThemedColour;
-        var name = PieceNames.SweetName(colour) + (isThemed ? "_T" : "");
+        var name = PieceNames.SweetName(colour) + (isThemed ? SeasonSweets.Ending : "");
         return PictureFolder.FindSprite(OrderIcons.IconSheet, name) ?? "";
     }
 
-    /// <summary>
-    /// Points to reach have no row at the head of the screen. They are told here if there is no other goal.
-    /// </summary>
     private void ShowTargetScore(Board board)
     {
-        ShowContainerOf(ObjectiveTemplate);
-        ShowMessage(UsualSentence);
+        Open(ObjectiveTemplate, UsualSentence);
         AddRow(ObjectiveTemplate, GoalIcons.Points, board.Score.Target.ToString("##,#", CultureInfo.InvariantCulture));
     }
 
-    private void ShowContainerOf(SceneObject? template)
+    /// <summary>Shows the container of a pattern, and hides the other one.</summary>
+    /// <param name="sentence">The id of the text above it.</param>
+    private void Open(SceneObject? template, string sentence)
     {
-        foreach (var one in (SceneObject?[])[ObjectiveTemplate, ModeObjectivesTemplate, BossObjectivesTemplate])
-            if (one != null && one.Parent != null)
-                one.Parent.SetActive(one == template);
+        foreach (var one in (SceneObject?[])[ObjectiveTemplate, BossObjectivesTemplate])
+            if (one != null)
+                one.Parent.SetShown(one == template);
+        if (MessageText != null)
+            MessageText.Require<TextView>().SetTextById(sentence);
     }
 
     /// <param name="count">Null for rows that have only a picture.</param>
-    private void AddRow(SceneObject? template, string picture, string? count = null)
+    private static void AddRow(SceneObject? template, string picture, string? count = null)
     {
         if (template == null)
             return;
-        rowCount++;
         var row = template.Copy(template.Parent, active: true);
-        row.Name = "Objective_Template" + rowCount.ToString(CultureInfo.InvariantCulture);
         row.LocalScale = Vector3.One;
-        row.Children[0].Require<ImageView>().Sprite = picture;
+        row.Require("Image").Require<ImageView>().Sprite = picture;
         if (count is not null)
-            row.Children[1].Require<TextView>().Text = count;
-    }
-
-    private void ShowMessage(string textId)
-    {
-        if (MessageText != null)
-            MessageText.Require<TextView>().SetTextById(textId);
+            row.Require("Text").Require<TextView>().Text = count;
     }
 }

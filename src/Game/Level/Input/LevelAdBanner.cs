@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Makes room for an advertising banner at the lower edge while a level is played, and hides the banner while a window
-/// lies over the board. <see cref="BannerAdController"/> also tells the layouts that the banner comes or goes, and
-/// <see cref="AdMobBanner"/> shows and hides it without a word to them.
+/// lies over the board.
 /// </summary>
 public sealed class LevelAdBanner : Component
 {
@@ -70,17 +69,10 @@ public sealed class LevelAdBanner : Component
             isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
         );
         var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
-        // The hidden banner comes back soon. So it only goes out of sight, and the layouts keep its room.
+        // Its room stays free meanwhile. BannerAdController would also tell the layouts to take that room.
         if (change == BannerChange.Hide)
             AdMobBanner.Instance.HideBanner();
-        else if (change == BannerChange.Show && isUpright)
-            ShowAgain(LevelScreen.Instance!);
-    }
-
-    private static void ShowAgain(LevelScreen screen)
-    {
-        AdMobBanner.Instance.ShowBanner();
-        screen.ShowPowerPanel();
-        screen.ShowPauseButton();
+        if (change == BannerChange.Show && isUpright)
+            AdMobBanner.Instance.ShowBanner();
     }
 }

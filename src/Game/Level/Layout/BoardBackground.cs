@@ -19,9 +19,9 @@ public sealed class BoardBackground : Component
     /// <summary>Ending of the picture for the levels of a season.</summary>
     private const string SeasonEnding = "-spl";
 
-    // Parts below this object; the bats belong to the screen.
-    private const string Air = "atmosphere-1",
-        ValentineAir = "atmosphere-3",
+    /// <summary>What drifts through the air: parts of this object, and of the level's screen.</summary>
+    private const string Petals = "atmosphere-1",
+        Hearts = "atmosphere-3",
         Bats = "SafeArea/batanim";
 
     public Backdrop? Backdrop;
@@ -30,27 +30,28 @@ public sealed class BoardBackground : Component
     {
         if (Backdrop != null)
             Backdrop.Picture = ChoosePicture();
+        ShowAir();
+    }
+
+    /// <summary>Each season has its own, or nothing at all.</summary>
+    private void ShowAir()
+    {
         var season = LevelScreen.IsSeasonLevel ? Seasons.Current : "";
-        var isValentine = season.Contains("Valentine");
-        Object.ShowPart(Air, !LevelScreen.IsSeasonLevel);
-        Object.ShowPart(ValentineAir, isValentine);
+        Object.ShowPart(Petals, season.Length == 0);
+        Object.ShowPart(Hearts, season.Contains("Valentine"));
         if (LevelScreen.Instance != null)
-            LevelScreen.Instance.Object.ShowPart(Bats, season.Contains("Halloween") && !isValentine);
+            LevelScreen.Instance.Object.ShowPart(Bats, season.Contains("Halloween"));
     }
 
     private static string ChoosePicture()
     {
         if (LevelScreen.IsSeasonLevel)
-            return PictureOf(1) + SeasonEnding;
-        var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
-        if (eventName.Length > 0)
-        {
-            // The levels of a tournament lie in the first land. A number beyond them would lie in the second.
-            var isBeyondTournament = level > EventLevels.Count;
-            return PictureOf(isBeyondTournament ? 2 : 1);
-        }
-
-        var episode = UserProfile.Instance == null ? 0 : UserProfile.Instance.Episodes.NumberOf(level, "");
+            return PictureOf(land: 1) + SeasonEnding;
+        var isOfTournament = UserProfile.PlayedEventName.Length > 0;
+        if (isOfTournament)
+            return PictureOf(land: 1);
+        var episode =
+            UserProfile.Instance == null ? 0 : UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel);
         var land = episode % Lands;
         return PictureOf(land == 0 ? Lands : land);
     }

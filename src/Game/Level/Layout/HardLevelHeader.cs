@@ -1,41 +1,36 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives the head of the level's screen other pictures and colours in hard levels, and a clock in levels against time.
+/// Gives the head of the level's screen and the bar of powers another look in hard levels, and shows a clock in levels
+/// against time.
 /// </summary>
 public sealed class HardLevelHeader : Component
 {
-    private const string CaptionColour = "383A3A",
-        HardCaptionColour = "0a4063";
+    /// <summary>Pictures for hard levels are called like the usual ones, with this ending.</summary>
+    private const string HardEnding = "-hard";
+
+    private const string Moves = "moves",
+        Clock = "clock";
+
+    private static readonly Color CaptionColour = Color.Parse("#383a3a"),
+        HardCaptionColour = Color.Parse("#0a4063");
 
     private const float HardCaptionOutline = 0.12f;
 
     /// <summary>Seconds from the opening of the screen until the head changes.</summary>
     private const float Delay = 1;
 
-    public ImageView? PowerCornerImage,
-        MovesIcon,
-        Head;
+    public ImageView? Head,
+        PowerBar,
+        MovesIcon;
+
+    /// <summary>The word beside the number of moves.</summary>
+    public TextView? MovesCaption;
 
     /// <summary>Holds the bar of the score and the three stars.</summary>
     public SceneObject? StarPanel;
-
-    /// <summary>Names of pictures. One that is empty leaves the picture of the template.</summary>
-    [Names(NameOf.Picture)]
-    public string PowerCorner = "",
-        PowerCornerHard = "",
-        StarDisabled = "",
-        StarDisabledHard = "",
-        MovesPicture = "",
-        MovesPictureHard = "",
-        StarBar = "",
-        StarBarHard = "",
-        HeadPicture = "",
-        HeadPictureHard = "",
-        TimePicture = "";
 
     protected override void OnEnable() => CallLater(nameof(ApplyPictures), Delay);
 
@@ -44,52 +39,36 @@ public sealed class HardLevelHeader : Component
     public void ApplyPictures()
     {
         var isHard = HardLevels.IsCurrentLevelHard;
-        SetPicture(PowerCornerImage, isHard ? PowerCornerHard : PowerCorner);
-        SetPicture(Head, isHard ? HeadPictureHard : HeadPicture);
-        var movesPicture = isHard ? MovesPictureHard : MovesPicture;
-        SetPicture(MovesIcon, LevelScreen.IsTimed ? TimePicture : movesPicture);
+        Dress(Head, isHard);
+        Dress(PowerBar, isHard);
         if (StarPanel != null)
-            ApplyToStars(StarPanel, isHard);
-        ApplyToCaption(isHard);
-    }
+            DressStars(StarPanel, isHard);
 
-    private void ApplyToStars(SceneObject panel, bool isHard)
-    {
-        SetPicture(PictureOf(panel.Find("star-bar/Image")), isHard ? StarBarHard : StarBar);
-        for (var star = 1; star <= 3; star++)
-            SetPicture(
-                PictureOf(panel.Find($"star-panel-{star}/star-{star}-disable")),
-                isHard ? StarDisabledHard : StarDisabled
-            );
-    }
-
-    /// <summary>The word beside the number of moves.</summary>
-    private void ApplyToCaption(bool isHard)
-    {
-        if (MovesIcon == null || MovesIcon.Object.Parent is not { } panel)
+        if (MovesIcon != null)
+            MovesIcon.Sprite = LevelScreen.IsTimed ? Clock : NameFor(Moves, isHard);
+        if (MovesCaption == null)
             return;
-        if (panel.Find("Text-Moves") is not { } caption)
-            return;
-        var text = caption.Require<TextView>();
-        text.Color = HexToColor(isHard ? HardCaptionColour : CaptionColour);
-        text.OutlineWidth = isHard ? HardCaptionOutline : 0;
+        MovesCaption.Color = isHard ? HardCaptionColour : CaptionColour;
+        MovesCaption.OutlineWidth = isHard ? HardCaptionOutline : 0;
     }
 
-    /// <summary>
-    /// Reads a colour such as "0a4063" or "#0a406380". Anything else becomes magenta, which is noticed on the screen.
-    /// </summary>
-    public static Color HexToColor(string hex)
+    private static void DressStars(SceneObject panel, bool isHard)
     {
-        var magenta = new Color(1, 0, 1, 1);
-        var digits = hex.Replace("#", "", StringComparison.Ordinal);
-        return digits.Length >= 6 && Color.TryParse("#" + digits, out var color) ? color : magenta;
+        Dress(panel.Require("star-bar/Image").Get<ImageView>(), isHard);
+        for (var star = 1; star <= Score.MaxStars; star++)
+            Dress(panel.Require($"star-panel-{star}/star-{star}-disable").Get<ImageView>(), isHard);
     }
 
-    private static ImageView? PictureOf(SceneObject? part) => part == null ? null : part.Get<ImageView>();
-
-    private static void SetPicture(ImageView? image, string picture)
+    /// <summary>Exchanges a picture, such as "hud-panel", for that of hard levels, or back.</summary>
+    private static void Dress(ImageView? image, bool isHard)
     {
-        if (image != null && picture.Length > 0)
-            image.Sprite = picture;
+        if (image != null)
+            image.Sprite = NameFor(image.Sprite, isHard);
+    }
+
+    private static string NameFor(string picture, bool isHard)
+    {
+        var usual = picture.Replace(HardEnding, "", StringComparison.Ordinal);
+        return isHard ? usual + HardEnding : usual;
     }
 }

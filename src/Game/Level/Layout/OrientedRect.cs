@@ -9,27 +9,26 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class OrientedRect : Component
 {
-    /// <summary>Which of the values below are used. The anchors always are.</summary>
-    public bool SetsPosition,
-        SetsOffset,
-        SetsPivot,
-        SetsSize;
+    /// <summary>The object gets the positions below. Without this, and the next one, it keeps its own.</summary>
+    public bool SetsPosition;
 
-    // Templates set these by name.
+    public bool SetsSize;
+
+    // ---- For an upright window. Templates set these by name ----
+
     public Vector2 PortraitAnchorMin,
-        PortraitAnchorMax,
-        PortraitPivot,
-        PortraitPosition,
-        PortraitSize,
-        PortraitOffsetMax,
-        PortraitOffsetMin;
+        PortraitAnchorMax;
+
+    public Vector2 PortraitPosition,
+        PortraitSize;
+
+    // ---- For a wide one ----
+
     public Vector2 LandscapeAnchorMin,
-        LandscapeAnchorMax,
-        LandscapePivot,
-        LandscapePosition,
-        LandscapeSize,
-        LandscapeOffsetMax,
-        LandscapeOffsetMin;
+        LandscapeAnchorMax;
+
+    public Vector2 LandscapePosition,
+        LandscapeSize;
 
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
@@ -48,14 +47,6 @@ public abstract class OrientedRect : Component
         var rect = Object.AddRect();
         rect.AnchorMax = Choose(PortraitAnchorMax, LandscapeAnchorMax);
         rect.AnchorMin = Choose(PortraitAnchorMin, LandscapeAnchorMin);
-        if (SetsOffset)
-        {
-            rect.OffsetMax = Choose(PortraitOffsetMax, LandscapeOffsetMax);
-            rect.OffsetMin = Choose(PortraitOffsetMin, LandscapeOffsetMin);
-        }
-
-        if (SetsPivot)
-            rect.Pivot = Choose(PortraitPivot, LandscapePivot);
         if (SetsPosition)
             rect.AnchoredPosition = Place;
         if (SetsSize)

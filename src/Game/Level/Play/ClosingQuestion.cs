@@ -9,41 +9,38 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class ClosingQuestion(LevelScreen screen)
 {
-    /// <summary>After so many seconds without an answer, another click on the X closes the program at once.</summary>
+    /// <summary>After so many seconds without a question, another click on the X closes the program at once.</summary>
     private const float Timeout = 10;
 
+    /// <summary>The player has clicked on the X, and has not had time to read the question yet.</summary>
+    private bool isOnItsWay;
+
+    /// <summary>Real time since when the player has been waiting for the question.</summary>
+    private float waitsSince;
+
     /// <summary>
-    /// Real time from which the <see cref="Timeout"/> counts. It counts anew when a clip has asked something, and when
-    /// the question opens. Null while no question is on its way, and again when there was time to read it.
+    /// The question has taken too long, or cannot come: nothing moves while another program's window has the focus.
     /// </summary>
-    private float? timeoutStart;
+    private bool IsStuck => Stage.Current.IsPaused || Clock.Real - waitsSince > Timeout;
+
+    /// <summary>The level has opened, and no move is under way.</summary>
+    private bool HasPlayerTheBoard => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
 
     /// <summary>The player has clicked on the window's X.</summary>
     /// <returns>Whether the program may close now.</returns>
     public bool TryClose()
     {
-        if (IsOnItsWay && IsStuck)
+        if (isOnItsWay && IsStuck)
             return true;
         StopAskingClip();
         // A double-click is no answer: the question could not be read yet.
-        if (IsOnItsWay)
+        if (isOnItsWay)
             return false;
         var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!);
-        if (hasReadQuestion)
-            return true;
-
-        timeoutStart = Clock.Real;
-        screen.StartRoutine(Ask());
-        return false;
+        if (!hasReadQuestion)
+            screen.StartRoutine(BringQuestion());
+        return hasReadQuestion;
     }
-
-    /// <summary>The player has clicked on the X, and has not had time to read the question yet.</summary>
-    private bool IsOnItsWay => timeoutStart is not null;
-
-    /// <summary>
-    /// The question has taken too long, or cannot come: nothing moves while another program's window has the focus.
-    /// </summary>
-    private bool IsStuck => Stage.Current.IsPaused || Clock.Real - timeoutStart > Timeout;
 
     /// <summary>
     /// If a clip asks whether to stop, closing the program means "Stop", as soon as that button can be pressed.
@@ -55,19 +52,19 @@ internal sealed class ClosingQuestion(LevelScreen screen)
             clip.OnLeave();
     }
 
-    private IEnumerator<Wait> Ask()
+    private IEnumerator<Wait> BringQuestion()
     {
+        (isOnItsWay, waitsSince) = (true, Clock.Real);
         try
         {
             var clip = CloseServiceWindow();
             while (clip != null && clip.IsAsking)
             {
                 // However long the player thinks about the clip, the program does not close.
-                timeoutStart = Clock.Real;
+                waitsSince = Clock.Real;
                 yield return Wait.Frame;
             }
 
-            // A clip that the player has stopped is gone.
             var goesOnWatching = clip != null;
             if (goesOnWatching)
                 yield break;
@@ -81,20 +78,13 @@ internal sealed class ClosingQuestion(LevelScreen screen)
                 yield break;
             }
 
-            var question = OpenWindow();
-            timeoutStart = Clock.Real;
-            var readAt = Clock.Real + ProgramWindow.FirstLook;
-            while (Clock.Real < readAt && ScreenStack.Instance.IsScreenOpen(question.Name))
-                yield return Wait.Frame;
+            yield return screen.StartRoutine(ShowUntilRead());
         }
         finally
         {
-            timeoutStart = null;
+            isOnItsWay = false;
         }
     }
-
-    /// <summary>The level has opened, and no move is under way.</summary>
-    private bool HasPlayerTheBoard => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
 
     /// <summary>Closes a clip or the window of a purchase, which would cover the question.</summary>
     /// <returns>A clip that asks first whether the player really wants to stop it; otherwise null.</returns>
@@ -109,14 +99,17 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// <summary>
     /// Opens the window that also asks when the player quits the level, and tells it what closes now.
     /// </summary>
-    private SceneObject OpenWindow()
+    private IEnumerator<Wait> ShowUntilRead()
     {
         CloseHelp();
         screen.OnQuitButtonPressed();
         var question = ScreenStack.Instance.FindScreen(EventLevelWindows.Quit!)!;
         question.Require<QuitLevelWindow>().AskToClose();
         WindowPlanes.LiftAboveAll(question);
-        return question;
+
+        waitsSince = Clock.Real;
+        while (Clock.Real - waitsSince < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
+            yield return Wait.Frame;
     }
 
     /// <summary>

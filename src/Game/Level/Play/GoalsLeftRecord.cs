@@ -1,10 +1,8 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
 /// Writes into the player's record what was left to do when a level ended, until the level has been won for the first
-/// time.
+/// time. An entry is the form of the level and the number of each goal, such as "Regular-12_3".
 /// </summary>
 internal static class GoalsLeftRecord
 {
@@ -21,17 +19,16 @@ internal static class GoalsLeftRecord
         if (record is null || hasBeenWon)
             return;
 
-        var counts = CountsLeft(board, screen.ObjectiveRoot);
+        var counts = CountsLeft(board, ShownGoal.In(screen.ObjectiveRoot));
         if (counts.Length > 0)
             AddEntry(record, screen.LevelForm, counts);
-        // A boss brings a second entry: the same counts, directly followed by his health without its blank ("73%").
-        var health = board.Boss.HealthText;
+        // A boss brings a second entry, which ends with his health. With 73 % left it is "Regular-12_373%".
+        var health = board.Boss.HealthText.Replace(" ", "");
         if (health.Length > 0)
-            AddEntry(record, screen.LevelForm, (counts + health).Replace(" ", ""));
+            AddEntry(record, screen.LevelForm, counts + health);
         LevelRecords.Update(record, savesNow: true, eventName);
     }
 
-    /// <summary>An entry looks like "Regular-12_3": the level's form, and the counts of its goals.</summary>
     private static void AddEntry(LevelRecord record, string form, string counts)
     {
         var entry = $"{form}-{counts}";
@@ -39,44 +36,28 @@ internal static class GoalsLeftRecord
         record.RemainingObjectives = earlier == NoEntries ? entry : $"{earlier};{entry}";
     }
 
-    /// <summary>The numbers at the head of the screen, joined by "_". Trays end the list.</summary>
-    private static string CountsLeft(Board board, SceneObject rows)
+    private static string CountsLeft(Board board, List<ShownGoal> goals)
     {
-        List<string> counts = [];
-        foreach (var row in rows.Children)
-        {
-            if (row.Name == ObjectiveRow.Trays)
-            {
-                counts.Add(TraysLeft(CountOf(row), board));
-                return string.Join('_', counts);
-            }
-
-            if (row.ActiveSelf)
-                counts.Add(CountOf(row));
-        }
-
-        return string.Join('_', counts).TrimEnd('_');
+        var trays = goals.FindIndex(goal => goal.Row == ObjectiveRow.Trays);
+        if (trays < 0)
+            return string.Join('_', goals.Select(goal => goal.Count)).TrimEnd('_');
+        // Trays end the entry: goals after them are left out.
+        var goalsBefore = goals.Take(trays).Select(goal => goal.Count);
+        return string.Join('_', goalsBefore.Append(TraysLeft(goals[trays].Count, board)));
     }
-
-    private static string CountOf(SceneObject row) =>
-        row.Find(ObjectiveRow.Count) is { } label ? label.Require<TextView>().Text : "";
 
     /// <summary>
     /// Trays that are still to fill, and the empty quarters of all: "2_7". Nothing once all are full.
     /// </summary>
     private static string TraysLeft(string count, Board board)
     {
-        var isAnyLeft = count.ToIntOrDefault(0) >= 1;
-        return isAnyLeft ? $"{count}_{QuartersLeft(board)}" : "";
-    }
-
-    /// <summary>A quarter of a tray takes three drops.</summary>
-    private static int QuartersLeft(Board board)
-    {
         const int dropsInQuarter = 3;
-        var dropsNeeded = board
-            .Trays.TraysToFill.Where(tray => tray != null)
-            .Sum(tray => Math.Max(tray.CountOf(Board.Need) ?? 0, 0));
-        return Math.Max(dropsNeeded / dropsInQuarter, 1);
+        var isAnyLeft = count.ToIntOrDefault(0) >= 1;
+        if (!isAnyLeft)
+            return "";
+        var trays = board.Trays.TraysToFill.Where(tray => tray != null);
+        var dropsNeeded = trays.Sum(tray => Math.Max(tray.CountOf(Board.Need) ?? 0, 0));
+        var quartersLeft = Math.Max(dropsNeeded / dropsInQuarter, 1);
+        return $"{count}_{quartersLeft}";
     }
 }

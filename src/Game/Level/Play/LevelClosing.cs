@@ -8,54 +8,51 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LevelClosing
 {
+    /// <summary>The level is still played or celebrated: its controller has not begun to lead to the result.</summary>
+    private static bool IsBeforeResult => LevelController.Instance != null && !LevelController.Instance.HasEnded;
+
     /// <summary>The player has clicked on the window's X.</summary>
     /// <returns>Whether the program may close now.</returns>
     public static bool TryClose()
     {
-        var screen = LevelScreen.Instance;
-        if (screen == null || !screen.RunsLevels || Board.Instance == null)
+        var (screen, board) = (LevelScreen.Instance, Board.Instance);
+        if (screen == null || board == null || !screen.RunsLevels)
             return true;
-        var board = Board.Instance;
         if (IsAtStake(screen))
             return screen.ClosingQuestion.TryClose();
-        var isCelebrating = !LevelScreen.IsIntroLevel && board.IsWinSettled && IsBeforeResult;
-        if (isCelebrating)
-        {
-            EndCelebration(board);
-            return true;
-        }
 
-        // A lesson cannot be left in any other way, so the start of the level costs nothing.
-        var isInLessonBeforeFirstMove = board.LessonCourse.Lesson is not null && screen.MovesLeft == screen.TotalMoves;
-        if (isInLessonBeforeFirstMove)
+        var isInLesson = board.LessonCourse.Lesson is not null;
+        if (board.IsWinSettled && IsBeforeResult && !LevelScreen.IsIntroLevel)
+            EndCelebration(board);
+        else if (isInLesson && screen.MovesLeft == screen.TotalMoves)
+            // Before the first move there is no other way out of a lesson, so the start of the level costs nothing.
             LevelCost.GiveBack();
         return true;
     }
 
-    /// <summary>
-    /// Whoever leaves now loses what the level has cost. Lessons cannot be interrupted, and level makers pay nothing.
-    /// </summary>
+    /// <summary>Whoever leaves now loses what the level has cost, and can be asked about it.</summary>
     internal static bool IsAtStake(LevelScreen screen)
     {
-        var costsSomething =
-            screen.RunsLevels
-            && !GameEditor.IsMakingLevels
-            && Stage.Current.DataFolder is not null
-            && !LevelScreen.IsIntroLevel;
-        if (!costsSomething || EventLevelWindows.Quit is null || !IsBeforeResult)
-            return false;
         var board = Board.Instance;
-        return board != null && board.LessonCourse.Lesson is null && !board.IsWinSettled;
+        var isPlayed = board != null && IsBeforeResult && !board.IsWinSettled;
+        // A lesson cannot be interrupted.
+        var canBeAsked = isPlayed && board!.LessonCourse.Lesson is null && EventLevelWindows.Quit is not null;
+        return canBeAsked && HasCost(screen);
     }
 
-    /// <summary>The level is still played or celebrated: its controller has not begun to lead to the result.</summary>
-    private static bool IsBeforeResult => LevelController.Instance != null && !LevelController.Instance.HasEnded;
+    /// <summary>Level makers pay nothing. Nor does anybody in a game that saves nothing.</summary>
+    private static bool HasCost(LevelScreen screen) =>
+        screen.RunsLevels
+        && !GameEditor.IsMakingLevels
+        && !LevelScreen.IsIntroLevel
+        && Stage.Current.DataFolder is not null;
 
-    /// <summary>Ends the celebration of a won level at once, so that nothing it still brings is lost.</summary>
+    /// <summary>
+    /// Ends the celebration of a won level at once, so that nothing it still brings is lost. The program closes before
+    /// the next frame. So the game runs on in here until the controller has recorded the win, which takes a few frames.
+    /// </summary>
     private static void EndCelebration(Board board)
     {
-        // The program closes before the next frame, so the game runs on in here until the controller has recorded the
-        // win. That takes a few frames.
         const int mostFrames = 10;
         // Closed from outside, while another window has the focus, nothing would move.
         Stage.Current.SetFocus(true);

@@ -2,16 +2,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Lets the reader build the board of the level, and takes it down when the level has ended. If the level cannot be
-/// read, the player is back on the map and is told so.
-/// </summary>
+/// <summary>Has the board of the level built, and takes it down when the level has ended.</summary>
 public partial class LevelController
 {
-    /// <summary>Seconds from the finished board until the level goes on.</summary>
-    private const float RestAfterReading = 0.1f;
+    // ---- The objects on which the board lies: names from the template Board ----
 
-    /// <summary>The object "Board", which holds all others below.</summary>
+    /// <summary>Holds all others below.</summary>
     public SceneObject? BoardRoot { get; private set; }
 
     internal SceneObject? CellRoot { get; private set; }
@@ -21,8 +17,13 @@ public partial class LevelController
     /// <summary>Sweets that wait until they fall onto the board.</summary>
     internal SceneObject? SpareRoot { get; private set; }
 
-    /// <summary>Things that are on the board for a moment only.</summary>
-    private SceneObject? passingRoot;
+    internal void FindBoard()
+    {
+        BoardRoot = Object.Require("Board");
+        CellRoot = BoardRoot.Require("Cells");
+        PieceRoot = BoardRoot.Require("Pieces");
+        SpareRoot = BoardRoot.Require("Spares");
+    }
 
     /// <summary>The board stays hidden until the reader has filled it.</summary>
     public void FindAndHideBoard()
@@ -31,15 +32,7 @@ public partial class LevelController
         BoardRoot!.SetActive(false);
     }
 
-    /// <summary>Finds the board and its parts below this object, by the names that the template gives them.</summary>
-    internal void FindBoard()
-    {
-        BoardRoot = Object.Require("Board");
-        CellRoot = BoardRoot.Require("_BlockRoot");
-        PieceRoot = BoardRoot.Require("_CandyRoot");
-        passingRoot = BoardRoot.Require("_Temp");
-        SpareRoot = BoardRoot.Require("_GarbaseRoot");
-    }
+    // ---- Building ----
 
     /// <summary>
     /// Builds the board. If the level cannot be read, this controller is removed, and every routine that waits for this
@@ -47,19 +40,20 @@ public partial class LevelController
     /// </summary>
     public IEnumerator<Wait> LoadLevel()
     {
+        const float restAfterReading = 0.1f;
         try
         {
             LevelReader.Instance!.ReadLevel();
         }
         catch (LevelException fault)
         {
-            LeaveBrokenLevel(fault);
+            BrokenLevel.Leave(fault);
             yield break;
         }
 
         yield return Wait.Frame;
         FinishBoard();
-        yield return Wait.Seconds(RestAfterReading);
+        yield return Wait.Seconds(restAfterReading);
     }
 
     /// <summary>
@@ -76,46 +70,27 @@ public partial class LevelController
             LevelReader.Instance!.Building!.EnsureMove();
     }
 
-    private static void LeaveBrokenLevel(LevelException fault)
-    {
-        var screen = LevelScreen.Instance!;
-        var level = $"Level {UserProfile.CurrentLevel} ({screen.LevelName}, {screen.LevelForm})";
-        Log.Error($"{level} cannot be played. {fault.Message}");
-        LevelReader.Instance!.PassOver();
-        Destroy(LevelReader.Instance!);
-        screen.Abandon();
-        var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", isOnTop: true);
-        if (GameEditor.IsMakingLevels && popup != null)
-            ShowFault(popup, fault);
-    }
+    // ---- Taking down ----
 
-    /// <summary>Tells somebody who makes levels what is wrong.</summary>
-    private static void ShowFault(CommonPopup popup, LevelException fault)
-    {
-        if (popup.ContentText != null)
-            popup.ContentText.Text = fault.Message;
-        // The editor's window for choosing a level may still be open.
-        WindowPlanes.LiftToOrder(popup.Object, 1);
-    }
-
-    /// <summary>Takes the board down, and makes the screen around it ready for the next one.</summary>
+    /// <summary>Takes the board down, and makes the head of the screen ready for the next one.</summary>
     internal void RemoveBoard()
     {
         var (board, screen) = (Board.Instance, LevelScreen.Instance!);
-        // First of all, as the board still knows its trays, and the rows their counts.
         if (board != null)
+        {
+            // The record is written while the screen still shows the goals.
             GoalsLeftRecord.Write(board, screen);
-        foreach (var container in (SceneObject?[])[CellRoot, PieceRoot, passingRoot, SpareRoot])
-            if (container != null)
-                foreach (var child in container.Children)
-                    Destroy(child);
-        if (board != null)
             board.Sticks.Clear();
+            board.Boss.RemoveHealthBar();
+        }
+
+        HeadPanels.Reset(screen);
+        foreach (var holder in (SceneObject?[])[CellRoot, PieceRoot, SpareRoot])
+            if (holder != null)
+                foreach (var child in holder.Children)
+                    Destroy(child);
         if (BoardRoot != null)
             RemoveLooseParts(BoardRoot);
-        HeadPanels.Reset(screen);
-        if (board != null)
-            board.Boss.RemoveHealthBar();
     }
 
     /// <summary>The lamps of the lanes and the music of a win hang on an object that outlives the level.</summary>
@@ -124,7 +99,6 @@ public partial class LevelController
         foreach (var child in boardRoot.Children)
             if (child.Name.StartsWith(LaneLook.LampsPrefix, StringComparison.Ordinal))
                 Destroy(child);
-        if (boardRoot.Find(WinPraise.MusicName) is { } music)
-            Destroy(music);
+        boardRoot.RemovePart(WinPraise.MusicName);
     }
 }

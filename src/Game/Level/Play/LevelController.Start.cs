@@ -16,13 +16,6 @@ public partial class LevelController
     /// <summary>The reason for which the level is paused until the player may move.</summary>
     internal const string Opening = "opening";
 
-    /// <summary>The points beside the number of the level, upright and wide.</summary>
-    private static readonly string[] ScoreLabels =
-    [
-        LevelScreen.LevelNumber + "/level-name-bg-P/txt-Score",
-        LevelScreen.LevelNumber + "/level-name-bg-L/txt-Score",
-    ];
-
     protected override void OnStart()
     {
         var screen = LevelScreen.Instance;
@@ -47,9 +40,6 @@ public partial class LevelController
     {
         var screen = LevelScreen.Instance!;
         using var hold = screen.Pauses.For(Opening);
-        foreach (var path in ScoreLabels)
-            if (screen.Object.Find(path) is { } label)
-                label.Require<TextView>().Text = "0";
         yield return StartRoutine(LoadLevel());
 
         var board = Board.Instance!;

@@ -39,7 +39,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     {
         var panel = PausePanel;
         if (!IsIntroLevel && panel is { IsOpen: true })
-            panel.Toggle();
+            panel.GiveWay();
         // It is open already if the player has tried to close the program.
         if (EventLevelWindows.Quit is { } window && !ScreenStack.Instance.IsScreenOpen(window))
             ScreenStack.Instance.OpenScreen(window);

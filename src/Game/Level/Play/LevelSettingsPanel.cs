@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 public sealed class LevelSettingsPanel : Component
 {
     /// <summary>Seconds without taps while the panel slides, and after a tap on one of its buttons.</summary>
-    private const float ToggleTime = 0.6f,
+    private const float SlideTime = 0.6f,
         TapTime = 0.5f;
 
     /// <summary>Seconds until a closed panel is out of sight, and is hidden.</summary>
     private const float ClosingTime = 0.25f;
 
-    /// <summary>The template calls the tweens so that open and close the panel.</summary>
+    /// <summary>Ids of the tweens in the template.</summary>
     private const string Opening = "0",
         Closing = "1";
 
@@ -41,39 +41,56 @@ public sealed class LevelSettingsPanel : Component
             PauseOrGoOn();
     }
 
-    /// <summary>
-    /// Pauses the level, or goes on with it, and lets the bar of powers go or come back. The back key does so at any
-    /// time.
-    /// </summary>
+    /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
     public void PauseOrGoOn()
     {
         var screen = LevelScreen.Instance!;
         if (screen.IsHelpOpen)
             return;
         GameUIController.Instance.PlayTapSound(Object.Find(PausePanelLook.MainButton));
-        Toggle();
+        InputController.Instance.DisableInputFor(SlideTime);
         if (IsOpen)
-            screen.HidePowerPanel();
-        else
+        {
+            Close();
             screen.ShowPowerPanel();
+        }
+        else
+        {
+            Open();
+            screen.HidePowerPanel();
+        }
     }
 
     /// <summary>
-    /// Opens the panel, or closes it, and leaves the bar of powers as it is. No tap counts until the panel has slid.
+    /// Closes the panel, as a window takes its place. The bar of powers comes back when that has closed.
     /// </summary>
-    public void Toggle()
+    internal void GiveWay()
     {
-        InputController.Instance.DisableInputFor(ToggleTime);
-        if (IsOpen)
-            Close();
-        else
-            Open();
+        InputController.Instance.DisableInputFor(SlideTime);
+        Close();
     }
 
+    // ---- Opening and closing ----
+
+    private void Open()
+    {
+        pause = LevelScreen.Instance!.Pauses.For("pause panel");
+        IsOpen = true;
+        CancelCalls(nameof(HideContent));
+        if (Content == null)
+            return;
+        look.ShowContent(true);
+        look.ShowSwitches();
+        look.ShowMainButton();
+        Tween.RestartAll(Content, Opening);
+        if (Shade != null)
+            Tween.RestartAll(Shade, Opening);
+    }
+
+    /// <summary>The level goes on. The panel slides away.</summary>
     public void Close()
     {
-        pause?.Dispose();
-        IsOpen = false;
+        EndPause();
         if (Content == null || !Content.ActiveSelf)
             return;
         Tween.RestartAll(Content, Closing);
@@ -81,6 +98,19 @@ public sealed class LevelSettingsPanel : Component
             Tween.RestartAll(Shade, Closing);
         look.ShowMainButton();
         CallLater(nameof(HideContent), ClosingTime);
+    }
+
+    private void EndPause()
+    {
+        pause?.Dispose();
+        IsOpen = false;
+    }
+
+    protected override void OnDisable()
+    {
+        EndPause();
+        look.ShowContent(false);
+        look.ShowMainButton();
     }
 
     public void HideContent()
@@ -130,30 +160,6 @@ public sealed class LevelSettingsPanel : Component
     {
         AudioManager.ToggleMusic();
         look.ShowSwitches();
-    }
-
-    protected override void OnDisable()
-    {
-        pause?.Dispose();
-        IsOpen = false;
-        look.ShowContent(false);
-        look.ShowMainButton();
-    }
-
-    private void Open()
-    {
-        pause?.Dispose();
-        pause = LevelScreen.Instance!.Pauses.For("pause panel");
-        IsOpen = true;
-        CancelCalls(nameof(HideContent));
-        if (Content == null)
-            return;
-        look.ShowContent(true);
-        look.ShowSwitches();
-        look.ShowMainButton();
-        Tween.RestartAll(Content, Opening);
-        if (Shade != null)
-            Tween.RestartAll(Shade, Opening);
     }
 
     private static bool MayPause(LevelScreen screen)

@@ -3,20 +3,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Offers the player to play on after a loss, and does what follows when the offer has been taken or declined.
+/// Offers the player to play on after a loss. Each offer gets one answer: the player takes it, and the level goes on,
+/// or its window closes without that, and the level is lost for good.
 /// </summary>
 internal sealed class RescueOffer(LevelScreen screen)
 {
     /// <summary>Settings key: 1 if no clip is offered after a loss.</summary>
     internal const string NoClipKey = "watchvideo_gameplay_rescue_pp";
 
-    /// <summary>The player has taken or declined the offer.</summary>
+    /// <summary>The player has taken or declined the latest offer.</summary>
     internal bool IsAnswered { get; private set; }
 
     /// <summary>Gives the player the moves with which the level goes on.</summary>
     internal RescueMoves Moves { get; } = new(screen);
-
-    // ---- The offer ----
 
     internal void Open()
     {
@@ -36,9 +35,9 @@ internal sealed class RescueOffer(LevelScreen screen)
     /// <summary>The window of an offer has opened, and waits for the player's answer.</summary>
     internal void Begin() => IsAnswered = false;
 
-    /// <summary>
-    /// The window of an offer has closed. Unless the offer was taken before, the level is lost for good.
-    /// </summary>
+    // ---- The two answers ----
+
+    /// <summary>Called whenever the window of an offer closes. If the offer was taken, that changes nothing.</summary>
     internal void Decline()
     {
         const float lossDelay = 0.4f;
@@ -50,46 +49,45 @@ internal sealed class RescueOffer(LevelScreen screen)
             Analytics.Instance.LogLevelFailed(UserProfile.CurrentLevel);
     }
 
-    // ---- Playing on ----
-
-    /// <summary>The player has taken the offer: gives the moves and goes on with the level.</summary>
-    /// <param name="window">The window of the offer; null if the wheel has replaced it.</param>
+    /// <param name="window">The window of the offer, which closes; null if the wheel has replaced it.</param>
     internal void Take(RescueWay way, SceneObject? window)
+    {
+        if (IsAnswered)
+            return;
+        IsAnswered = true;
+        ReportRescue();
+        GiveMoves(way);
+        Board.Instance!.GoOn();
+        LevelController.Instance!.GoOnAfterRescue();
+        ScreenStack.Instance.Close(window);
+        BringScreenBack();
+    }
+
+    private static void ReportRescue()
     {
         Settings.CountUp(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0)
             NewestLevelCounts.AddRescue();
-        var isFirstAnswer = !IsAnswered;
-        IsAnswered = true;
-        if (isFirstAnswer)
-            GiveMoves(way);
-
-        Board.Instance!.GoOn();
-        LevelController.Instance!.GoOnAfterRescue();
-        // A window that closes before its offer counts as answered declines it.
-        ScreenStack.Instance.Close(window);
-        LevelMusic.Play(screen);
-        screen.RestorePanels();
-        // Takes away a hint from before the loss. The next one comes when the player has had time to look.
-        HintFinder.PauseHints();
-        HintFinder.ResumeHints();
+        if (LevelScreen.IsOrdinaryLevel)
+            Analytics.Instance.LogRescue(UserProfile.CurrentLevel);
     }
 
     /// <summary>Gives the player what the level goes on with. The wheel gives its prize itself.</summary>
     private void GiveMoves(RescueWay way)
     {
-        const float panelDelay = 0.4f;
-        screen.CallLater(nameof(screen.ShowPowerPanel), panelDelay);
-        if (GirlCharacter.Instance != null)
-            GirlCharacter.Instance.OnRescueComplete();
-        if (Board.Instance != null)
-            Board.Instance.Cascade.End();
-
+        Board.Instance!.Cascade.End();
         if (way == RescueWay.Coins)
             screen.StartRoutine(Moves.Add(RescueMoves.ForCoins));
         if (way == RescueWay.Clip)
             Moves.GiveForClip();
-        if (LevelScreen.IsOrdinaryLevel)
-            Analytics.Instance.LogRescue(UserProfile.CurrentLevel);
+    }
+
+    private void BringScreenBack()
+    {
+        LevelMusic.Play(screen);
+        screen.RestorePanels();
+        if (GirlCharacter.Instance != null)
+            GirlCharacter.Instance.OnRescueComplete();
+        HintFinder.RestartHints();
     }
 }

@@ -53,27 +53,32 @@ internal sealed class ComboHelp(LevelScreen screen)
     private IEnumerator<Wait> Explain()
     {
         var strike = Combo.NextStrike;
-        var explanation = Array.Find(Explanations, one => one.Power == strike)!;
+        var explanation = Explanations.First(one => one.Power == strike);
         var help = screen.PowerComboHelpContainer;
         if (help == null || Settings.Has(explanation.ShownKey))
             yield break;
 
         yield return Wait.Seconds(Delay);
-        var rest = 0f;
-        while (rest < RestTime)
-        {
-            if (Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon)
-                yield break;
-            yield return Wait.Frame;
-            rest = screen.HasFreeHand ? rest + Stage.Current.StepTime : 0;
-        }
-
+        yield return screen.StartRoutine(WaitForRest());
         var isStillOffered = screen.PowerComboButton != null && screen.PowerComboButton.ActiveInTree;
-        if (!isStillOffered)
+        if (!isStillOffered || !IsLevelPlayed)
             yield break;
         Settings.SetInt(explanation.ShownKey, 1);
         Fill(help.Require("Content/box"), explanation);
         Open();
+    }
+
+    private static bool IsLevelPlayed => Board.Instance != null && Board.Instance.IsUndecided;
+
+    /// <summary>Waits until the board has rested for long enough, or the level is over.</summary>
+    private IEnumerator<Wait> WaitForRest()
+    {
+        var rest = 0f;
+        while (rest < RestTime && IsLevelPlayed)
+        {
+            yield return Wait.Frame;
+            rest = screen.HasFreeHand ? rest + Stage.Current.StepTime : 0;
+        }
     }
 
     private static void Fill(SceneObject box, Explanation shown)

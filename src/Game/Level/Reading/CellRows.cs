@@ -68,12 +68,10 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
 
     private Cell MakeCell(int row, int column, string writtenCode)
     {
-        var isUnderBird = board.BirdPlaces.BirdFootprints.Covers(row, column);
-        // Behind a bird, levels may write anything, even what is no number.
-        var ownCode = isUnderBird ? CellCode.Hole : LevelText.Int(Element, writtenCode);
         var largeThing = Array.Find(largeThings, thing => thing.Places.Covers(row, column));
-        var code = largeThing?.Code ?? CodeOfOpenCell(row, column, ownCode);
-        if (!isUnderBird)
+        var code = largeThing?.Code ?? CodeOfOpenCell(row, column, LevelText.Int(Element, writtenCode));
+        var isBehindBird = board.BirdPlaces.BirdFootprints.Covers(row, column);
+        if (!isBehindBird)
             codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
 
         var isHidden = largeThing is { HidesCells: true };

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -13,10 +11,8 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
 
     private readonly int[] colours = new int[board.Grid.ColumnCount * board.Grid.RowCount];
 
-    /// <summary>
-    /// The place, among the spare sweets, of the one whose colour was tried last. -1 before the first one.
-    /// </summary>
-    private int lastTriedSpare = -1;
+    /// <summary>The place, among the spare sweets, of the one whose colour is tried next.</summary>
+    private int nextSpare;
 
     internal int this[int row, int column] => colours[row * board.Grid.ColumnCount + column];
 
@@ -56,17 +52,17 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
     {
         var spares = board.SpareSweets.All;
         // The last spare is never tried. If it were, recorded games would begin with other colours.
-        while (lastTriedSpare < spares.Count - 2)
+        while (nextSpare < spares.Count - 1)
         {
-            lastTriedSpare++;
-            colours[cell] = spares[lastTriedSpare].Colour();
-            if (!MakesMatch(cell, colours[cell]) && HasSpare(colours[cell]))
+            colours[cell] = spares[nextSpare].Colour();
+            nextSpare++;
+            if (!MakesMatch(cell, colours[cell]))
                 return;
         }
 
-        // All have been tried: this cell takes the colour of the first, and the next cell goes on from there.
-        lastTriedSpare = 0;
+        // All have been tried, so it begins anew: this cell takes the first, and the next cell goes on from there.
         colours[cell] = spares[0].Colour();
+        nextSpare = 1;
         if (MakesMatch(cell, colours[cell]))
             AvoidMatch(cell);
     }
@@ -77,16 +73,6 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
         var other = board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour));
         if (other != None)
             colours[cell] = other;
-    }
-
-    /// <summary>Whether a spare sweet of this colour still waits to fall onto the board.</summary>
-    private static bool HasSpare(int colour)
-    {
-        var spares = LevelController.Instance!.SpareRoot;
-        if (spares == null)
-            return false;
-        var name = PieceNames.NamePrefix + colour.ToString(CultureInfo.InvariantCulture);
-        return spares.Children.Any(piece => piece.Name.StartsWith(name, StringComparison.Ordinal));
     }
 
     private bool MakesMatch(int cell, int colour) => FirstMatches.Has(colours, board.Grid.ColumnCount, cell, colour);

@@ -52,18 +52,21 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
 
     private void SetUpOrders()
     {
+        if (board.OpenOrders.Has(OrderId.CandyBag))
+            board.CandyBags.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
         foreach (var order in board.OpenOrders.All)
-        {
-            if (order.Id == OrderId.CandyBag)
-                board.CandyBags.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
-            // Once the rows are full, the orders that are left have no row.
-            if (rows.Take(ObjectiveRow.OfOrder(order.Id), order.Wanted) is not { } row)
-                return;
-            // A tester may have raised the count.
-            order.Wanted = row.Count;
-            OrderIcons.SetOrderIcon(row.Icon, order.Id, contents);
-            FreeGoalRows.PlaceIcon(row.Icon, order.Rules.IconSize, order.Rules.IconDrop);
-        }
+            ShowOrder(order);
+    }
+
+    /// <summary>Once the rows are full, an order has none. It has to be filled all the same.</summary>
+    private void ShowOrder(OpenOrder order)
+    {
+        if (rows.Take(ObjectiveRow.OfOrder(order.Id), order.Wanted) is not { } row)
+            return;
+        // A tester may have raised the count.
+        order.Wanted = row.Count;
+        OrderIcons.SetOrderIcon(row.Icon, order.Id, contents);
+        FreeGoalRows.PlaceIcon(row.Icon, order.Rules.IconSize, order.Rules.IconDrop);
     }
 
     /// <summary>Levels can also have birds without asking for them.</summary>

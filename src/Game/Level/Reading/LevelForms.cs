@@ -12,7 +12,14 @@ internal static class LevelForms
     // How the files of each form end. That of the regular form has no ending: "Level-12_SPL.xml", "Level-12.xml".
     private const string RegularEnding = "",
         SpecialEnding = "_SPL",
-        EasyEnding = "_SP";
+        SuperEasyEnding = "_SP";
+
+    /// <summary>
+    /// In the player's records, these stand before the form of a level that was downloaded, or belongs to an episode
+    /// that was added later.
+    /// </summary>
+    private const string Downloaded = "Server_",
+        OfAddedEpisode = "Runtime_Episode_";
 
     /// <summary>
     /// Levels that came with the game and could not be played. They are tried again when the game has been started
@@ -26,13 +33,21 @@ internal static class LevelForms
         var level = LevelSource.CurrentName;
         // A special form that was downloaded comes first, also for players who have not lost yet.
         if (ReadDownload(level + SpecialEnding) is { } special)
-            return new LevelSource(special, level, "Server_Special", level + SpecialEnding);
+            return new LevelSource(special, level, Downloaded + nameof(LevelType.Special), level + SpecialEnding);
 
-        var readable = EndingsToTry(form).Select(Load).Where(source => source.Document is not null);
+        LevelSource? faulty = null;
+        foreach (var ending in EndingsToTry(form))
+        {
+            var source = Load(ending);
+            if (source.Document is null)
+                continue;
+            if (!FaultyForms.Contains((source.Name, source.Form)))
+                return source;
+            faulty ??= source;
+        }
+
         // If all of them have turned out to be faulty, the player is told so again.
-        return readable.FirstOrDefault(source => !FaultyForms.Contains((source.Name, source.Form)))
-            ?? readable.FirstOrDefault()
-            ?? new LevelSource(null, level);
+        return faulty ?? new LevelSource(null, level);
     }
 
     /// <summary>
@@ -51,8 +66,8 @@ internal static class LevelForms
     private static string[] EndingsToTry(LevelType form) =>
         form switch
         {
-            LevelType.Special => [SpecialEnding, EasyEnding, RegularEnding],
-            LevelType.SuperEasy => [EasyEnding, RegularEnding],
+            LevelType.Special => [SpecialEnding, SuperEasyEnding, RegularEnding],
+            LevelType.SuperEasy => [SuperEasyEnding, RegularEnding],
             // Only other editions have files of their own for these.
             LevelType.Alternate or LevelType.MediumPlus => [RegularEnding],
             // If the regular file is damaged, the player can still go on with the special one.
@@ -64,7 +79,7 @@ internal static class LevelForms
         ending switch
         {
             SpecialEnding => LevelType.Special,
-            EasyEnding => LevelType.SuperEasy,
+            SuperEasyEnding => LevelType.SuperEasy,
             _ => LevelType.Regular,
         };
 
@@ -75,9 +90,9 @@ internal static class LevelForms
         var file = level + ending;
         var form = FormOf(ending).ToString();
         if (ReadDownload(file) is { } downloaded)
-            return new LevelSource(downloaded, level, "Server_" + form, file);
+            return new LevelSource(downloaded, level, Downloaded + form, file);
         if (IsOfAddedEpisode && DownloadedLevels.Read(file, fromEpisodes: true) is { } added)
-            return new LevelSource(added, level, "Runtime_Episode_" + form);
+            return new LevelSource(added, level, OfAddedEpisode + form);
         // The game's own levels are recorded under the names of their files, such as "Level-12_SP".
         return new LevelSource(MapContentLoader.Instance.LoadNormalLevel(file), file, form);
     }

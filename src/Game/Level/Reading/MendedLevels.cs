@@ -47,17 +47,19 @@ internal static class MendedLevels
             .Where(path => path.Contains("Level", StringComparison.Ordinal))
             .Select(MendedLevelFile.Read)
             .OfType<MendedLevelFile>()
-            .Where(file => file.FolderNumber > known);
-        PendingFiles.AddRange(newFiles);
+            .Where(file => file.FolderNumber > known)
+            .ToList();
+        PendingFiles.AddRange(newFiles.Except(PendingFiles));
         if (PendingFiles.Count == 0)
             return;
 
         var newestFolder = PendingFiles.Max(file => file.FolderNumber);
         foreach (var file in PendingFiles.ToArray())
         {
-            var hasPassedLevel = file.Level < UserProfile.LastUnlockedLevel;
-            if (hasPassedLevel)
-                Skip(file.Name);
+            // The player has got beyond this level, and will not play it again for the first time.
+            var isNotNeeded = file.Level < UserProfile.LastUnlockedLevel;
+            if (isNotNeeded)
+                StopWaitingFor(file.Name, newestFolder);
             else
                 Download(file.Name, bucket, newestFolder);
         }
@@ -74,27 +76,18 @@ internal static class MendedLevels
                     return;
                 // A later build that has the levels of this folder itself no longer needs the download.
                 DownloadedLevels.Save(DataEncryptor.GetStoredName(fileName), document, lastReplaced: folderNumber - 1);
-                StopWaitingFor(fileName, knownVersion: folderNumber);
+                StopWaitingFor(fileName, folderNumber);
             },
             DownloadedLevels.RootName
         );
     }
 
-    /// <summary>The player has got beyond this level, so the file is not needed.</summary>
-    private static void Skip(string fileName)
-    {
-        // Nothing in this edition sets the key. Devices may have it from an earlier one.
-        var versionOfEarlierEdition = Settings.GetInt("UserLevelVersion", IncludedVersion);
-        StopWaitingFor(fileName, versionOfEarlierEdition);
-    }
-
-    /// <summary>Notes that a file is done.</summary>
-    /// <param name="knownVersion">Becomes the known version if no other file is awaited.</param>
-    private static void StopWaitingFor(string fileName, int knownVersion)
+    /// <summary>A file is done. After the last one, the device knows all files up to the newest folder.</summary>
+    private static void StopWaitingFor(string fileName, int newestFolder)
     {
         if (PendingFiles.Find(file => file.Name == fileName) is { } found)
             PendingFiles.Remove(found);
         if (PendingFiles.Count == 0)
-            Settings.SetInt(KnownVersionKey, knownVersion);
+            Settings.SetInt(KnownVersionKey, newestFolder);
     }
 }

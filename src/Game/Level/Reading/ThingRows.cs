@@ -49,13 +49,8 @@ internal sealed class ThingRows(Board board, LevelDocument document)
         if (form is { Make: { } make } && cell.Piece != null)
             make(new SpawnContext(board, cell.Piece, form.ColourOf(id)) { Cell = cell });
 
-        // Not part of making the thing: things also come onto the board during play, and need none of this then.
-        if (id == LevelId.Mine && cell.Piece != null)
-            board.MineGroups.AddMine(cell);
         if (CellCode.IsWired(cell.Code))
             AddHighlight(cell);
-        if (IsCandyBag(id))
-            board.CandyBags.NoteFoundInLevel();
     }
 
     private static void WarnOfUnknown(int id, Cell cell)
@@ -63,10 +58,6 @@ internal sealed class ThingRows(Board board, LevelDocument document)
         var place = $"row {cell.Row}, column {cell.Column}";
         Log.Warn($"{LevelScreen.Instance!.LevelName}: {id} in {place} means nothing; a plain sweet stands there");
     }
-
-    /// <summary>Candy bags have an id for each colour.</summary>
-    private static bool IsCandyBag(int id) =>
-        id is >= LevelId.CandyBags and < LevelId.CandyBags + ColourBag.ColourCount;
 
     /// <summary>The wires flash together with the sweet behind them.</summary>
     private static void AddHighlight(Cell cell)

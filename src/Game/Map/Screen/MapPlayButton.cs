@@ -9,9 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapPlayButton : MapListener
 {
-    /// <summary>Settings key: how many levels the game had when the player had won them all.</summary>
-    internal const string CompleteKey = "gameComplete";
-
     /// <summary>Parts of the button.</summary>
     private const string LevelText = "txt-level",
         MoreText = "More-Container",
@@ -45,7 +42,7 @@ public sealed class MapPlayButton : MapListener
         // 0: the player's levels are still being read. Then this is called again.
         if (Button == null || UserProfile.LastUnlockedLevel == 0)
             return;
-        var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
+        var isComplete = RoadEnd.IsReached;
         Button.Require<ButtonTapSpriteChanger>().SetUsable(!isComplete);
         Button.ShowPart(LevelText, !isComplete);
         Button.ShowPart(MoreText, isComplete);

@@ -13,7 +13,7 @@ public sealed class RescueWindowTests : WindowPlayTest
 {
     private static RescueScreen Offer => Window.Require<RescueScreen>();
 
-    private static string Price => Offer.PriceText!.Text;
+    private static string Price => Offer.Block!.Price.Text;
 
     [Fact]
     public void Each_rescue_of_a_level_costs_more_up_to_thirty_coins()
@@ -226,8 +226,8 @@ public sealed class RescueWindowTests : WindowPlayTest
         GhostTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         Play.EventCounts.GhostCount = 7;
         Lose();
-        var strip = Offer.ScrollBar!;
-        var frame = Offer.Content!.Require("frame");
+        var strip = Offer.EventStrip!;
+        var frame = Offer.Block!.Content.Require("frame");
         var cards = strip.Require("Viewport");
         Assert.Equal((TopOf(strip) + TopOf(frame)) / 2, cards.ToWorld(Vector3.Zero).Y, 0.01f);
 
@@ -235,7 +235,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         var title = Offer.TitleBar!;
         Assert.InRange(TopOf(strip), BottomOf(title), TopOf(title));
         Assert.All([title, strip], part =>
-            Assert.Equal(0, Vector3.Distance(Offer.Content!.Position, part.Position), 0.01f)
+            Assert.Equal(0, Vector3.Distance(Offer.Block!.Content.Position, part.Position), 0.01f)
         );
 
         // The window ends on the screen.
@@ -289,7 +289,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         StartLevel(SmallLevel.WithFirstGoal(sweetsLeft));
         Lose();
         Assert.Equal(title, Offer.TitleBar!.Require("Text-title").Require<TextView>().Text);
-        Assert.Equal(block, Offer.Content!.Name);
+        Assert.Equal(block, Offer.Block!.Content.Name);
     }
 
     /// <param name="storedHours">Until turns are free again, as stored. 100 would be the work of a wrong clock.</param>
@@ -307,7 +307,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Assert.Equal(isPaid, !Offer.IsSpinFree);
         Assert.Equal(isPaid, Settings.Has("PaidSpinEndTime"));
         // Without a clip there is room enough, also with the time below it.
-        Assert.Equal(1, Offer.Content!.Require("Spin").LocalScale.X);
+        Assert.Equal(1, Offer.Block!.Content.Require("Spin").LocalScale.X);
         if (!isPaid)
             return;
         var end = DateText.Read(Settings.GetText("PaidSpinEndTime"));

@@ -176,7 +176,7 @@ public sealed class WonWindowTests : WindowPlayTest
         bool ratePrompt,
         bool rateButton,
         bool login
-    ) => Assert.Equal(new DuePrompts(ratePrompt, rateButton, login), LevelPrompts.After(level, isNewest: true));
+    ) => Assert.Equal(new DuePrompts(ratePrompt, rateButton, login), LevelPrompts.After(level, isNew: true));
 
     [Fact]
     public void The_invitation_to_log_in_can_be_seen_before_it_takes_a_click_that_was_meant_for_the_result()

@@ -60,62 +60,47 @@ internal sealed class BoostPanel
         if (!InputController.IsInputEnabled || choices.Find(id) is not { IsLocked: false } boost)
             return;
         InputController.Instance.DisableInputFor(tapTime);
+
         var isOwned = boost.Count > 0;
-        PlayTap(isTakenBack: isOwned ? boost.IsChosen : boost.IsJustBought);
-        if (isOwned)
-            ChooseOrUnchoose(boost);
-        else if (boost.IsJustBought)
-            GiveBack(boost);
-        else
-            Buy(boost);
-    }
-
-    private void PlayTap(bool isTakenBack)
-    {
-        if (isTakenBack)
-            GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
-        else
-            window.PlaySound(tapSound);
-    }
-
-    private void ChooseOrUnchoose(PowerChoice boost)
-    {
         if (boost.IsChosen)
         {
-            boost.Unchoose();
+            GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
+            if (isOwned)
+                boost.Unchoose();
+            else
+                purchases.GiveBack(boost);
         }
         else
         {
-            boost.Choose();
+            window.PlaySound(tapSound);
+            if (isOwned)
+                boost.Choose();
+            else if (!purchases.TryBuy(boost))
+            {
+                OpenShop(id);
+                return;
+            }
+
             Help.FadeOut();
         }
 
-        Buttons.Show(boost.PowerId, boost);
+        Buttons.Show(id, boost);
     }
 
-    private void Buy(PowerChoice boost)
-    {
-        if (!purchases.TryBuy(boost))
-        {
-            ShopScreen.Open(ScreenNames.BoostScreen + boost.PowerId.ToString(CultureInfo.InvariantCulture));
-            return;
-        }
-
-        Buttons.Show(boost.PowerId, boost);
-        Help.FadeOut();
-    }
-
-    private void GiveBack(PowerChoice boost)
-    {
-        purchases.GiveBack(boost);
-        Buttons.Show(boost.PowerId, boost);
-    }
+    /// <summary>
+    /// The shop is told by a text which boost the player has too few coins for, such as "BoostScreen7".
+    /// </summary>
+    private static void OpenShop(int id) =>
+        ShopScreen.Open(ScreenNames.BoostScreen + id.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Gives back all that was bought since the window opened.</summary>
     internal void GiveBackAll()
     {
         foreach (var boost in Offered.FindAll(boost => boost.IsJustBought))
-            GiveBack(boost);
+        {
+            purchases.GiveBack(boost);
+            Buttons.Show(boost.PowerId, boost);
+        }
     }
 
     /// <summary>Draws the free boost and gives it to the player.</summary>

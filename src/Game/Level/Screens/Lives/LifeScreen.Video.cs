@@ -36,7 +36,7 @@ public sealed partial class LifeScreen
     private void OnClipReady()
     {
         if (closesWithFirstLife && !clip.IsAwaited)
-            Show(VideoButton, AdMobController.Instance.IsAdAvailable());
+            VideoButton.SetShown(AdMobController.Instance.IsAdAvailable());
     }
 
     private void OnClipSeen()

@@ -28,15 +28,19 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The player had no life when the window opened. It closes as soon as there is one.</summary>
     private bool closesWithFirstLife;
 
-    private readonly WindowAfterLives next = new();
+    /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
+    private bool leadsToLevel;
+
+    /// <summary>The player has closed the window by its button. Otherwise it closes when a life has come.</summary>
+    private bool isClosedByPlayer;
 
     private static LifeController Lives => LifeController.Instance!;
 
     protected override void OnEnable()
     {
         closesWithFirstLife = Lives.LivesCount < 1;
-        LifeController.OnLifeCountUpdated += OnLifeCountUpdated;
-        LifeController.OnLifeTimerUpdated += OnLifeTimerUpdate;
+        LifeController.OnLifeCountUpdated += ShowLives;
+        LifeController.OnLifeTimerUpdated += ShowTime;
         clip.Listen(OnClipSeen, OnClipFailed);
         AdMobController.OnClipReady += OnClipReady;
     }
@@ -47,28 +51,29 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         Analytics.Instance.LogScreen(hasLife ? "morelife_screen" : "nolife_screen");
         if (PriceText != null)
             PriceText.Text = RefillPrice.ToString(CultureInfo.InvariantCulture);
-        Show(RefillButton, true);
-        Show(AskFriendsButton, FacebookManager.IsAvailable);
-        OnLifeCountUpdated(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
-        OnLifeTimerUpdate(Lives.TimeToNextLife);
+        RefillButton.SetShown(true);
+        AskFriendsButton.SetShown(FacebookManager.IsAvailable);
+        ShowLives(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
+        ShowTime(Lives.TimeToNextLife);
     }
 
     protected override void OnDisable()
     {
-        LifeController.OnLifeCountUpdated -= OnLifeCountUpdated;
-        LifeController.OnLifeTimerUpdated -= OnLifeTimerUpdate;
+        LifeController.OnLifeCountUpdated -= ShowLives;
+        LifeController.OnLifeTimerUpdated -= ShowTime;
         clip.StopListening();
         AdMobController.OnClipReady -= OnClipReady;
-        next.Open();
+        WindowAfterLives.Open(leadsToLevel, isClosedByPlayer);
+        leadsToLevel = isClosedByPlayer = false;
     }
 
     /// <summary>The player was on the way into a level, whose window follows.</summary>
-    internal void LeadToLevel() => next.LeadsToLevel = true;
+    internal void LeadToLevel() => leadsToLevel = true;
 
     /// <summary>Keeps the map dark if another window follows at once.</summary>
     void IWindow.OnClosed()
     {
-        if (next.IsLevelNext)
+        if (WindowAfterLives.IsLevelNext(leadsToLevel))
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
@@ -87,18 +92,18 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
 
     // ---- What is shown ----
 
-    public void OnLifeTimerUpdate(string timer)
+    public void ShowTime(string timer)
     {
         if (RefillTimeText != null)
             RefillTimeText.Text = timer;
     }
 
-    public void OnLifeCountUpdated(int livesCount, bool isFull)
+    public void ShowLives(int livesCount, bool isFull)
     {
         if (LivesText != null)
             LivesText.Text = livesCount.ToString(CultureInfo.InvariantCulture);
-        Show(RefillInstruction, !isFull);
-        Show(TimeLeft, !isFull);
+        RefillInstruction.SetShown(!isFull);
+        TimeLeft.SetShown(!isFull);
         if (closesWithFirstLife && livesCount > 0)
             OnClose();
     }
@@ -109,7 +114,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        next.IsClosedByPlayer = true;
+        isClosedByPlayer = true;
         this.Tap(button, nameof(OnClose), ButtonTime);
     }
 
@@ -121,11 +126,5 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         OnClose();
         LoginGate.Open("Facebook-Lives");
-    }
-
-    private static void Show(SceneObject? part, bool isShown)
-    {
-        if (part != null)
-            part.SetActive(isShown);
     }
 }

@@ -4,40 +4,33 @@ namespace Pelloria.Game;
 /// Opens what follows on the map when the window for new lives has closed: the level for which the player needed a
 /// life, or our other games.
 /// </summary>
-internal sealed class WindowAfterLives
+internal static class WindowAfterLives
 {
-    /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
-    internal bool LeadsToLevel { get; set; }
-
-    /// <summary>The player has closed the window by its button. Otherwise it closes when a life has come.</summary>
-    internal bool IsClosedByPlayer { get; set; }
-
     private static bool HasLife => LifeController.Instance != null && LifeController.Instance.LivesCount > 0;
 
-    /// <summary>
-    /// The window of the level follows at once. After a clip it doesn't: first a heart flies over the map.
-    /// </summary>
-    internal bool IsLevelNext => LeadsToLevel && HasLife && !MapQueue.IsHeld;
+    private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
 
-    internal void Open()
+    /// <summary>
+    /// Whether the window of the level follows at once. After a clip it doesn't: first a heart flies over the map.
+    /// </summary>
+    /// <param name="leadsToLevel">The player has already chosen a level, and only needs a life for it.</param>
+    internal static bool IsLevelNext(bool leadsToLevel) => leadsToLevel && HasLife && !MapQueue.IsHeld;
+
+    /// <inheritdoc cref="IsLevelNext"/>
+    /// <param name="isClosedByPlayer">Otherwise the window has closed because a life has come.</param>
+    internal static void Open(bool leadsToLevel, bool isClosedByPlayer)
     {
-        if (LeadsToLevel && HasLife)
-            MapQueue.Enqueue(LevelWindow, PopupPriority.Urgent);
-        LeadsToLevel = false;
-        if (IsClosedByPlayer && !HasLife)
+        if (leadsToLevel && HasLife)
+            MapQueue.Enqueue(LevelWindow(), PopupPriority.Urgent);
+        if (isClosedByPlayer && !HasLife)
             OfferOtherGames();
     }
 
-    private static string LevelWindow
+    private static string LevelWindow()
     {
-        get
-        {
-            var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
-            if (!isOfTournament)
-                return ScreenNames.BoostScreen;
-            var isOneOfFive = TimedEvents.Instance.HasFiveLevels;
-            return isOneOfFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
-        }
+        if (!IsInTournament)
+            return ScreenNames.BoostScreen;
+        return TimedEvents.Instance.HasFiveLevels ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost";
     }
 
     /// <summary>Our other games, for a player who has to wait for a life.</summary>

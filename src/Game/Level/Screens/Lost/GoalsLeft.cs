@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -15,43 +16,38 @@ public static class GoalsLeft
     public static bool WasClose(IReadOnlyCollection<GoalLeft> goals) =>
         goals.Sum(goal => goal.Left) + BossLeft.Percent is > 0 and < ManyPieces;
 
-    /// <summary>The goals in the head of the level's screen, as its rows show them.</summary>
-    public static IEnumerable<GoalLeft> ReadFromScreen()
+    public static List<GoalLeft> Find()
     {
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
-        if (screen == null || screen.ObjectiveRoot == null)
-            yield break;
-        var hasRows = false;
-        foreach (var row in screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf))
-        {
-            hasRows = true;
-            var icon = row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite;
-            var left = row.Require(ObjectiveRow.Count).Require<TextView>().Text.ToIntOrDefault(0);
-            yield return new GoalLeft(icon, left);
-        }
+        if (screen == null)
+            return [];
+        var goals = ShownGoal.In(screen.ObjectiveRoot);
+        if (goals.Count > 0)
+            return [.. goals.Select(goal => new GoalLeft(goal.Picture, goal.Count.ToIntOrDefault(0)))];
 
-        // A level that only asks for points has no row there.
-        if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score))
-            yield return new GoalLeft(GoalIcons.Points, board.Score.Target - board.Score.Points);
+        // Points to reach have no row at the head of the screen.
+        var asksForPoints = board != null && board.Goals.IsOpen(Objective.Score);
+        return asksForPoints ? [new GoalLeft(GoalIcons.Points, board!.Score.Target - board.Score.Points)] : [];
     }
 
     /// <summary>Makes a row for each goal: with the number of pieces that were left, or with a tick.</summary>
-    /// <param name="template">A hidden row. Its children are the picture, the number and the tick. The copies stand
-    /// beside it.</param>
+    /// <param name="template">A hidden row. The copies stand beside it.</param>
     public static List<SceneObject> AddRows(SceneObject template, IEnumerable<GoalLeft> goals)
     {
         List<SceneObject> rows = [];
         foreach (var (icon, left) in goals)
         {
             var row = template.Copy(template.Parent, active: true);
-            rows.Add(row);
-            row.LocalScale = System.Numerics.Vector3.One;
-            var (picture, number, tick) = (row.Children[0], row.Children[1], row.Children[2]);
+            row.LocalScale = Vector3.One;
+            row.Require("Image").Require<ImageView>().Sprite = icon;
+
             var isReached = left < 1;
-            picture.Require<ImageView>().Sprite = icon;
-            number.Require<TextView>().Text = isReached ? "" : left.ToString("##,#", CultureInfo.InvariantCulture);
-            tick.SetActive(isReached);
+            var count = isReached ? "" : left.ToString("##,#", CultureInfo.InvariantCulture);
+            row.Require("Text").Require<TextView>().Text = count;
+            var tick = row.Require("img-status");
             tick.Require<ImageView>().Sprite = Tick;
+            tick.SetActive(isReached);
+            rows.Add(row);
         }
 
         return rows;

@@ -23,13 +23,12 @@ public sealed class LevelFail : LostWindow, IWindow
     protected override void OnEnable()
     {
         ClipTurns.CountLevelEnd();
-        Analytics.Instance.LogScreen("level_failed");
-        ShowResult();
-        Return = Return with
-        {
-            ShowsLeagueList = LeagueManager.Instance.ListNews is { IsDueAfterLevel: true, IsDueAtOnce: true },
-        };
         LostTry.Count();
+        Analytics.Instance.LogScreen("level_failed");
+        // What the map has to show about the loss.
+        var leagueNews = LeagueManager.Instance.ListNews;
+        Return = Return with { ShowsLeagueList = leagueNews.IsDueAfterLevel && leagueNews.IsDueAtOnce };
+        ShowResult();
         ShowOffer();
     }
 
@@ -45,7 +44,6 @@ public sealed class LevelFail : LostWindow, IWindow
     {
         if (OfferWindow != null)
             Destroy(OfferWindow);
-        Object.ShowPart(Friends, true);
         EndShow();
         IntroductionAfterLoss.GoOn();
     }
@@ -63,12 +61,21 @@ public sealed class LevelFail : LostWindow, IWindow
         StartRoutine(HideFriendsDuringOffer());
     }
 
-    /// <summary>The strip takes the place of the friends, until its time is over or the player has bought it.</summary>
+    /// <summary>
+    /// The strip takes the place of the friends, until its time is over, the player has bought it, or this window
+    /// closes.
+    /// </summary>
     private IEnumerator<Wait> HideFriendsDuringOffer()
     {
         Object.ShowPart(Friends, false);
-        while (OfferWindow != null)
-            yield return Wait.Frame;
-        Object.ShowPart(Friends, true);
+        try
+        {
+            while (OfferWindow != null)
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            Object.ShowPart(Friends, true);
+        }
     }
 }

@@ -72,7 +72,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true })
             return;
-        var goals = GoalsLeft.ReadFromScreen().ToList();
+        var goals = GoalsLeft.Find();
         rows = GoalsLeft.AddRows(ObjectiveTemplate, goals);
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
         {

@@ -1,14 +1,22 @@
 namespace Pelloria.Game;
 
-/// <summary>The offer to play on has three blocks with text and buttons, of which it shows one.</summary>
+/// <summary>
+/// What the offer to play on reminds the player of. Boss and long lists have a block of their own in the window, and
+/// the others share one.
+/// </summary>
 internal enum BlockKind
 {
-    /// <summary>
-    /// Shows what the player would lose: a crown, the way through a tournament, or the few goals left.
-    /// </summary>
-    Normal,
+    /// <summary>The crown for several wins in a row would be lost.</summary>
+    Crown,
 
+    /// <summary>The way through the tournament over five levels would begin anew.</summary>
+    FiveLevels,
+
+    /// <summary>The boss, and how little health he has left.</summary>
     Boss,
+
+    /// <summary>The few things that are left to do.</summary>
+    Goals,
 
     /// <summary>So much is left that no list would fit.</summary>
     Long,

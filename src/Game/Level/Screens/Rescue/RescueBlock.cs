@@ -3,61 +3,78 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The block that the offer to play on shows. It is chosen so that the player feels like playing on.
+/// The block of the offer to play on that has its text and buttons. Above them it shows the player a reason to play on.
 /// </summary>
-/// <param name="Content">Has the block's text, and its buttons.</param>
+/// <param name="Content">The object of this block. The window has three, and hides the other two.</param>
 internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
 {
-    /// <summary>Parts of the normal block, of which one is shown.</summary>
+    /// <summary>Parts of the usual block, of which one is shown.</summary>
     private const string GoalsPart = "Top-Content/Comman-Content",
         CrownPart = "Top-Content/Trophy-Content",
         FiveLevelsPart = "Top-Content/5-Level-Content";
 
-    private static bool IsCrownAtStake =>
-        UserProfile.PlayedEventName.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake;
+    internal TextView Price => Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
 
-    private static bool IsOneOfFiveLevels =>
-        UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel && TimedEvents.Instance.HasFiveLevels;
-
-    /// <summary>Shows the block that fits what the player would lose, and fills it.</summary>
-    /// <param name="normalBlock">The template shows it.</param>
-    /// <param name="boss">The boss and his health. The block for him holds this part.</param>
-    /// <param name="longBlock">For so many goals that no list would fit.</param>
-    /// <param name="goals">What was left to do.</param>
-    internal static RescueBlock ShowFitting(
-        SceneObject normalBlock,
-        SceneObject? boss,
-        SceneObject longBlock,
-        List<GoalLeft> goals
-    )
+    /// <summary>The height of its upper edge, from the middle of the screen.</summary>
+    internal float UpperEdge
     {
-        if (IsCrownAtStake)
+        get
         {
-            ShowPart(normalBlock, CrownPart);
-            normalBlock.Require(CrownPart + "/Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
-            return new RescueBlock(BlockKind.Normal, normalBlock);
+            var rect = Content.Rect!;
+            var middle = Content.AnchoredPosition.Y + (rect.Min.Y + rect.Max.Y) / 2;
+            // A wide window draws the block higher than the object is.
+            var height = Content.Require<WindowFrame>().HeightIn(OrientationDetector.Instance.CurrentOrientation);
+            return middle + height / 2;
         }
+    }
 
-        if (IsOneOfFiveLevels)
+    /// <summary>What would touch the player most. The first that applies is shown.</summary>
+    /// <param name="goals">What was left to do.</param>
+    internal static BlockKind Choose(List<GoalLeft> goals)
+    {
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
+        if (isOnRoad && TrophyTournamentManager.Instance.IsStreakAtStake)
+            return BlockKind.Crown;
+        if (!isOnRoad && !LevelScreen.IsSeasonLevel && TimedEvents.Instance.HasFiveLevels)
+            return BlockKind.FiveLevels;
+        if (BossLeft.IsThere)
+            return BlockKind.Boss;
+        return goals.Sum(goal => goal.Left) < GoalsLeft.ManyPieces ? BlockKind.Goals : BlockKind.Long;
+    }
+
+    internal void Fill(List<GoalLeft> goals)
+    {
+        switch (Kind)
         {
-            ShowPart(normalBlock, FiveLevelsPart);
-            TournamentStrip.Show(normalBlock.Require(FiveLevelsPart + "/Level-Back"));
-            return new RescueBlock(BlockKind.Normal, normalBlock);
+            case BlockKind.Crown:
+                ShowPart(CrownPart).Require("Trophy").ShowCrown(TrophyTournamentManager.Instance.CurrentCrown);
+                break;
+            case BlockKind.FiveLevels:
+                TournamentStrip.Show(ShowPart(FiveLevelsPart).Require("Level-Back"));
+                break;
+            case BlockKind.Goals:
+                GoalsLeft.AddRows(ShowPart(GoalsPart).Require("Objectives-Content/Objective_Template"), goals);
+                break;
+            case BlockKind.Boss:
+                ShowHealth(Content.Require("BossContainer"));
+                break;
         }
+    }
 
-        if (BossLeft.IsThere && boss != null)
-        {
-            ShowBossHealth(boss);
-            var bossBlock = boss.Parent!;
-            return Replace(normalBlock, new RescueBlock(BlockKind.Boss, bossBlock));
-        }
+    private SceneObject ShowPart(string shown)
+    {
+        foreach (var part in (string[])[GoalsPart, CrownPart, FiveLevelsPart])
+            Content.ShowPart(part, part == shown);
+        return Content.Require(shown);
+    }
 
-        if (goals.Sum(goal => goal.Left) >= GoalsLeft.ManyPieces)
-            return Replace(normalBlock, new RescueBlock(BlockKind.Long, longBlock));
-
-        ShowPart(normalBlock, GoalsPart);
-        GoalsLeft.AddRows(normalBlock.Require(GoalsPart + "/Objectives-Content/Objective_Template"), goals);
-        return new RescueBlock(BlockKind.Normal, normalBlock);
+    private static void ShowHealth(SceneObject boss)
+    {
+        var health = BossLeft.HealthText;
+        boss.Require("txt-health").Require<TextView>().Text = health;
+        // Without a text beside him he stands in the middle.
+        if (health.Length == 0)
+            boss.Require("img-boss").AnchoredPosition = default;
     }
 
     /// <summary>For a level against the clock. The template speaks of moves.</summary>
@@ -66,27 +83,5 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
         var seconds = RescueMoves.ForCoins * MoveCredit.SecondsPerMove;
         Content.Require("txt-content").Require<TextView>().SetFormattedTextById("txt_moreSeconds", seconds);
         Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
-    }
-
-    private static RescueBlock Replace(SceneObject normal, RescueBlock block)
-    {
-        normal.SetActive(false);
-        block.Content.SetActive(true);
-        return block;
-    }
-
-    private static void ShowPart(SceneObject normal, string shown)
-    {
-        foreach (var part in (string[])[GoalsPart, CrownPart, FiveLevelsPart])
-            normal.ShowPart(part, part == shown);
-    }
-
-    private static void ShowBossHealth(SceneObject boss)
-    {
-        var health = BossLeft.HealthText;
-        boss.Require("txt-health").Require<TextView>().Text = health;
-        // Without a text beside him he stands in the middle.
-        if (health.Length == 0)
-            boss.Require("img-boss").AnchoredPosition = default;
     }
 }

@@ -18,7 +18,7 @@ internal static class RescueButtons
     /// <summary>The scale of buttons that have to share a row.</summary>
     private const float SmallScale = 0.7f;
 
-    /// <summary>One or two buttons beside each other.</summary>
+    /// <summary>One button in the middle, or two small ones beside each other.</summary>
     private sealed record ButtonRow(SceneObject[] Buttons, float Scale = 1)
     {
         internal float Height => Buttons[0].Rect!.Size.Y * Scale;
@@ -30,19 +30,34 @@ internal static class RescueButtons
         if (content.Find("txt-content") is not { } text)
             return;
         var main = content.Require("btn-playon");
-        var others = Array.FindAll([content.Require("btn-watch"), content.Require("Spin")], button =>
-            button.ActiveSelf
-        );
-        List<ButtonRow> rows = [.. others.Prepend(main).Select(button => new ButtonRow([button]))];
         var room = RoomForButtons(content);
-        var isRoomForAll = rows.Sum(row => row.Height + LeastGap) <= room;
-        if (!isRoomForAll)
-            rows = [new ButtonRow([main]), new ButtonRow(others, SmallScale)];
-
+        var rows = ChooseRows(main, clip: content.Require("btn-watch"), wheel: content.Require("Spin"), room);
         foreach (var row in rows.Skip(1))
             PlaceAcross(row, main.AnchoredPosition.X);
         // Counted from the text, because a wide window has moved text and buttons down alike.
         PlaceBelow(text.AnchoredPosition.Y - HalfOfText, room, rows);
+    }
+
+    /// <summary>
+    /// Each button has its own row. If there is no room for that, those for clip and wheel share one.
+    /// </summary>
+    private static List<ButtonRow> ChooseRows(SceneObject main, SceneObject clip, SceneObject wheel, float room)
+    {
+        var others = Array.FindAll([clip, wheel], button => button.ActiveSelf);
+        List<ButtonRow> rows = [new ButtonRow([main]), .. others.Select(button => new ButtonRow([button]))];
+        var isRoomForAll = rows.Sum(row => row.Height + LeastGap) <= room;
+        return isRoomForAll || others.Length == 0 ? rows : [rows[0], new ButtonRow(others, SmallScale)];
+    }
+
+    private static void PlaceAcross(ButtonRow row, float middle)
+    {
+        const float aside = 130;
+        float[] places = row.Buttons.Length == 2 ? [middle - aside, middle + aside] : [middle];
+        foreach (var (button, place) in row.Buttons.Zip(places))
+        {
+            button.LocalScale = new Vector3(row.Scale, row.Scale, 1);
+            button.AnchoredPosition = button.AnchoredPosition with { X = place };
+        }
     }
 
     /// <summary>Spreads the rows over the room below a height, with equal gaps.</summary>
@@ -62,28 +77,18 @@ internal static class RescueButtons
     /// <summary>The height between the text and the lower edge of the window.</summary>
     private static float RoomForButtons(SceneObject content)
     {
-        // From the upper edge of the window, or of its light ground if there is a stage above that, to the middle of
-        // the text.
-        const float textWithoutStage = 84,
-            textBelowStage = 34;
-        // Under the button of the wheel may hang the time until the next free turn.
-        const float edge = 26,
-            edgeWithTimer = 38;
-        var stage = content.Require<WindowFrame>().StageDepth;
-        var textDepth = stage > 0 ? stage + textBelowStage : textWithoutStage;
-        var hasTimer = content.Find("Spin/SpinTimer") is { ActiveInTree: true };
-        return content.Rect!.Size.Y - textDepth - HalfOfText - (hasTimer ? edgeWithTimer : edge);
-    }
+        // As in Interface/RescueContent.tpl: how far the middle of the text is below the upper edge of the light
+        // ground, or of the whole window if that has no stage.
+        const float textOnGround = 34,
+            textWithoutStage = 84;
+        // What stays free at the lower edge. Under the button of the wheel may hang the time until the next free turn.
+        const float lowerRim = 26,
+            rimWithTimer = 38;
 
-    /// <summary>Places one button in the middle, or two to the left and right of it.</summary>
-    private static void PlaceAcross(ButtonRow row, float middle)
-    {
-        const float aside = 130;
-        float[] places = row.Buttons.Length == 2 ? [middle - aside, middle + aside] : [middle];
-        foreach (var (button, place) in row.Buttons.Zip(places))
-        {
-            button.LocalScale = new Vector3(row.Scale, row.Scale, 1);
-            button.AnchoredPosition = button.AnchoredPosition with { X = place };
-        }
+        var stage = content.Require<WindowFrame>().StageDepth;
+        var middleOfText = stage > 0 ? stage + textOnGround : textWithoutStage;
+        var hasTimer = content.Find("Spin/SpinTimer") is { ActiveInTree: true };
+        var rim = hasTimer ? rimWithTimer : lowerRim;
+        return content.Rect!.Size.Y - middleOfText - HalfOfText - rim;
     }
 }

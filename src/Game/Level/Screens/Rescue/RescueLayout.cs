@@ -4,14 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the three parts of the offer to play on: the title, below it a strip with the events in which the player
-/// would lose something, and below that the block with goals and buttons.
+/// Places the parts of the offer to play on above each other: the title, then a strip with the events in which the
+/// player would lose something, and the block with goals and buttons. The strip's lower end lies behind the block. All
+/// heights are counted from the middle of the screen.
 /// </summary>
 /// <param name="strip">Null if no events run.</param>
 internal sealed class RescueLayout(SceneObject window, SceneObject? title, SceneObject? strip, RescueBlock block)
 {
+    /// <summary>The tag of the window that has a button for a clip.</summary>
+    private const string WithClip = "Rescue-Video";
+
     /// <summary>How far the middle of the title is above the edge on which it hangs.</summary>
-    private const float AboveEdge = 36;
+    private const float TitleAboveEdge = 36;
 
     /// <summary>How far the strip has sunk behind the block, once its events have been lost: 0 to 1.</summary>
     private float sunk;
@@ -32,31 +36,36 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
     /// <summary>Called when the window opens, and whenever the device is turned.</summary>
     internal void Place()
     {
-        var orientation = OrientationDetector.Instance.CurrentOrientation;
         var hasEvents = strip != null;
-        if (RescueHeights.Find(window.Tag, hasEvents, orientation, block.Kind) is not { } heights)
-            return;
-        SetHeight(block.Content, heights.Block);
+        var isWide = OrientationDetector.IsLandscape;
+        var heights = RescueHeights.Find(block.Kind, offersClip: window.Tag == WithClip, hasEvents, isWide);
+        block.Content.AnchoredPosition = new Vector2(0, heights.Block);
 
-        // The title hangs on the upper edge of the part below it: the strip if it is shown, or else the block.
-        var edge = TopOfBlock(orientation);
+        // The title hangs on the upper edge of the part below it.
+        var edge = block.UpperEdge;
         if (strip != null)
-            edge = PlaceStrip(strip, heights.Strip, topOfBlock: edge);
+            edge = PlaceStrip(strip, heights.Strip);
         if (title != null)
-            PlaceAboveBlock(title, MathF.Min(edge + AboveEdge, heights.Title));
+            PlaceAboveBlock(title, edge + TitleAboveEdge);
     }
 
-    /// <param name="height">Where its middle is, as long as it has not sunk.</param>
-    /// <returns>The height of its upper edge.</returns>
-    private float PlaceStrip(SceneObject shownStrip, float height, float topOfBlock)
+    /// <param name="usualMiddle">Where its middle is, as long as it has not sunk.</param>
+    /// <returns>Its upper edge.</returns>
+    private float PlaceStrip(SceneObject shownStrip, float usualMiddle)
     {
-        var halfOfStrip = shownStrip.Rect!.Size.Y / 2;
+        var halfHeight = shownStrip.Rect!.Size.Y / 2;
         // Once it has sunk altogether, its upper edge is that of the block.
-        var sunkHeight = topOfBlock - halfOfStrip;
-        var middle = height + (sunkHeight - height) * sunk;
+        var sunkMiddle = block.UpperEdge - halfHeight;
+        var middle = float.Lerp(usualMiddle, sunkMiddle, sunk);
         PlaceAboveBlock(shownStrip, middle);
-        CentreEvents(shownStrip, topOfBlock);
-        return middle + halfOfStrip;
+
+        // The cards of the events stand in the middle of what is seen of the strip, but never above it.
+        var upperEdge = middle + halfHeight;
+        var cards = shownStrip.Require("Viewport");
+        var middleOfSeenPart = (upperEdge + block.UpperEdge) / 2;
+        var highestMiddle = upperEdge - cards.Rect!.Size.Y / 2;
+        cards.AnchoredPosition = new Vector2(0, MathF.Min(middleOfSeenPart, highestMiddle) - middle);
+        return upperEdge;
     }
 
     /// <summary>
@@ -72,29 +81,4 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
         part.Rect.Pivot = new Vector2(0.5f, 0.5f - heightsToMiddle);
         part.AnchoredPosition = point;
     }
-
-    private float TopOfBlock(int orientation)
-    {
-        var frame = block.Content.Rect!;
-        var middle = (frame.Min.Y + frame.Max.Y) / 2;
-        // A wide window draws the block higher than the object is.
-        var height = block.Content.Require<WindowFrame>().HeightIn(orientation);
-        return block.Content.AnchoredPosition.Y + (middle + height / 2);
-    }
-
-    /// <summary>
-    /// The lower end of the strip lies behind the block. Its cards stand in the middle of the part that is seen, but
-    /// never above the strip.
-    /// </summary>
-    private static void CentreEvents(SceneObject shownStrip, float topOfBlock)
-    {
-        var (frame, cards) = (shownStrip.Rect!, shownStrip.Require("Viewport"));
-        // All these heights are counted from the point by which the strip is placed.
-        var middleOfSeenPart = (frame.Max.Y + topOfBlock - shownStrip.AnchoredPosition.Y) / 2;
-        var highestMiddle = frame.Max.Y - cards.Rect!.Size.Y / 2;
-        var middleOfStrip = (frame.Min.Y + frame.Max.Y) / 2;
-        SetHeight(cards, MathF.Min(middleOfSeenPart, highestMiddle) - middleOfStrip);
-    }
-
-    private static void SetHeight(SceneObject part, float height) => part.AnchoredPosition = new Vector2(0, height);
 }

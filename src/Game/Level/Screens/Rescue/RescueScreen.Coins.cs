@@ -9,9 +9,6 @@ public sealed partial class RescueScreen
     private const float PayTime = 2,
         CompleteDelay = 0.5f;
 
-    /// <summary>On the button of the block that is shown.</summary>
-    public TextView? PriceText { get; private set; }
-
     public void OnPlayOnButtonPress(Button button)
     {
         if (IsAnswered || !WindowTaps.TryTap(button, PayTime))

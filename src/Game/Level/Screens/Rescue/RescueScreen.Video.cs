@@ -20,8 +20,7 @@ public sealed partial class RescueScreen
         }
 
         button.Object.SetActive(false);
-        if (Content != null)
-            RescueButtons.Stack(Content);
+        RescueButtons.Stack(Block!.Content);
         answer = Answer.WatchesClip;
         clip.Play();
     }

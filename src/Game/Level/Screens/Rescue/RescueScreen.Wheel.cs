@@ -32,10 +32,10 @@ public sealed partial class RescueScreen
     {
         SpinClock.Instance.Resume();
         IsSpinFree = !SpinClock.IsPaid;
-        if (Content == null || Content.Find("Spin") is not { } spin)
+        if (Block?.Content is not { } content || content.Find("Spin") is not { } spin)
             return;
         RescueWheelButton.Show(spin, IsSpinFree);
-        RescueButtons.Stack(Content);
+        RescueButtons.Stack(content);
     }
 
     /// <summary>Hears every second how long it is until the next free turn.</summary>

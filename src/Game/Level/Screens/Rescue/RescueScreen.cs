@@ -33,28 +33,24 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>Other buttons do nothing then.</summary>
     private bool IsAnswered => answer != Answer.None;
 
+    public SceneObject? TitleBar;
+
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
 
-    /// <summary>Holds all parts of the window.</summary>
-    public SceneObject? MainContent;
-
-    public SceneObject? TitleBar;
+    /// <summary>The blocks with text and buttons, of which one is shown: see <see cref="BlockKind"/>.</summary>
+    public SceneObject? UsualBlock,
+        BossBlock,
+        LongBlock;
 
     /// <summary>The strip with the events in which the player would lose something.</summary>
-    public SceneObject? ScrollBar;
+    public SceneObject? EventStrip;
 
     /// <summary>Holds a hidden row for each event, see <see cref="EventsAtStake"/>.</summary>
-    public SceneObject? ScrollContent;
+    public SceneObject? AllEventRows;
 
-    /// <summary>The boss and his health, in the block that is shown against him.</summary>
-    public SceneObject? BossContainer;
-
-    /// <summary>
-    /// The block that is shown, see <see cref="RescueBlock"/>. The template names the normal one; the window changes it
-    /// if another fits.
-    /// </summary>
-    public SceneObject? Content;
+    /// <summary>The block that is shown; null before the window has chosen one.</summary>
+    internal RescueBlock? Block { get; private set; }
 
     /// <summary>The rows of events that are shown. They burst when the player refuses the offer.</summary>
     public IReadOnlyList<SceneObject> EventRows { get; private set; } = [];
@@ -92,9 +88,8 @@ public sealed partial class RescueScreen : Component, IWindow
         InputController.Instance.DisableInputFor(OpeningTime);
 
         ShowLifeButton();
-        // The content is laid out in another way if there are events.
         ShowEvents();
-        ShowContent();
+        ShowBlock();
         ShowSpin();
         layout?.Place();
         GirlCharacter.HideFor(Object);
@@ -115,33 +110,40 @@ public sealed partial class RescueScreen : Component, IWindow
     private void ShowLifeButton()
     {
         var isLastLife = LifeController.Instance != null && LifeController.Instance.LivesCount < 1;
-        if (LifeButton != null)
-            LifeButton.SetActive(isLastLife);
+        LifeButton.SetShown(isLastLife);
     }
 
     private void ShowEvents()
     {
-        if (ScrollContent != null && Board.Instance != null)
-            EventRows = new EventsAtStake(ScrollContent).Show(Board.Instance);
-        if (ScrollBar != null)
-            ScrollBar.SetActive(HasEvents);
+        if (AllEventRows != null && Board.Instance != null)
+            EventRows = new EventsAtStake(AllEventRows).Show(Board.Instance);
+        EventStrip.SetShown(HasEvents);
     }
 
-    private void ShowContent()
+    private void ShowBlock()
     {
-        if (MainContent == null || Content == null)
+        if (UsualBlock == null || BossBlock == null || LongBlock == null)
             return;
-        var goals = GoalsLeft.ReadFromScreen().ToList();
+        var goals = GoalsLeft.Find();
         if (TitleBar != null)
             TitleBar.Require("Text-title").Require<TextView>().SetTextById(ChooseTitle(goals));
 
-        var block = RescueBlock.ShowFitting(Content, BossContainer, MainContent.Require("Content-withOutObj"), goals);
-        Content = block.Content;
-        layout = new RescueLayout(Object, TitleBar, strip: HasEvents ? ScrollBar : null, block);
+        var kind = RescueBlock.Choose(goals);
+        var shown = kind switch
+        {
+            BlockKind.Boss => BossBlock,
+            BlockKind.Long => LongBlock,
+            _ => UsualBlock,
+        };
+        foreach (var block in (SceneObject[])[UsualBlock, BossBlock, LongBlock])
+            block.SetActive(block == shown);
+
+        Block = new RescueBlock(kind, shown);
+        Block.Fill(goals);
+        Block.Price.Text = $"{RescuePrice.Now}";
         if (LevelScreen.IsTimed)
-            block.OfferSeconds();
-        PriceText = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
-        PriceText.Text = $"{RescuePrice.Now}";
+            Block.OfferSeconds();
+        layout = new RescueLayout(Object, TitleBar, HasEvents ? EventStrip : null, Block);
     }
 
     /// <returns>The id of a text.</returns>

@@ -12,16 +12,22 @@ internal static class ClipAfterLevel
     /// <param name="window">The result that closes.</param>
     internal static void ShowAfterLoss(SceneObject window)
     {
-        // If there is no clip to show, the turn is not used up.
-        if (Clips.IsAdAvailable() && ClipTurns.TryTakeTurn())
+        // Without a clip, the turn is kept for the next level.
+        if (!Clips.IsAdAvailable())
+            return;
+        if (ClipTurns.TryTakeTurn())
             Show(window);
     }
 
-    /// <inheritdoc cref="ShowAfterLoss"/>
+    /// <param name="window">The result that closes.</param>
+    /// <param name="level">The level that was won.</param>
     internal static void ShowAfterWin(SceneObject window, int level)
     {
-        // Whoever was rescued in this level may just have watched a clip for it. The turn is used up all the same.
-        var isDue = ClipTurns.TryTakeTurn() && Clips.IsAdAvailable() && NewestWin.Level is not { HasBeenRescued: true };
+        // The turn is used up, whether a clip follows or not.
+        var isTurn = ClipTurns.TryTakeTurn();
+        // Whoever was rescued in this level may just have watched a clip for it.
+        var hasBeenRescued = NewestWin.Level is { HasBeenRescued: true };
+        var isDue = isTurn && !hasBeenRescued && Clips.IsAdAvailable();
         if (isDue || IsFixedAfter(level))
             Show(window);
     }

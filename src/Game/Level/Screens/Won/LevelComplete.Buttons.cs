@@ -12,7 +12,7 @@ public sealed partial class LevelComplete
     private void ShowButtons()
     {
         if (IsEvent)
-            NoteForOtherEditions("IsEventClicked");
+            TellNextMap("IsEventClicked");
         var isLast = UserProfile.CurrentLevel >= LastLevel;
         var asksForRating = !isLast && questions is { IsRatingButtonDue: true };
         Object.ShowPart(Panel + "btn-next", !isLast);
@@ -21,8 +21,10 @@ public sealed partial class LevelComplete
         Object.ShowPart(Panel + "btn-share", !asksForRating && FacebookManager.IsAvailable);
     }
 
-    /// <summary>Writes a setting that nothing in this edition of the game reads.</summary>
-    private static void NoteForOtherEditions(string key) => Settings.SetInt(key, 1);
+    /// <summary>
+    /// Tells the map by a setting what it has to open, where it is loaded anew after each level: in other editions.
+    /// </summary>
+    private static void TellNextMap(string key) => Settings.SetInt(key, 1);
 
     /// <summary>On the map, the window of the next level opens.</summary>
     public void OnNextButtonPressed(Button button)
@@ -30,7 +32,7 @@ public sealed partial class LevelComplete
         if (!InputController.IsInputEnabled)
             return;
         if (MapController.Instance == null)
-            NoteForOtherEditions("LaunchBoost");
+            TellNextMap("LaunchBoost");
         Return = Return with { OpensLevelWindow = true };
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)

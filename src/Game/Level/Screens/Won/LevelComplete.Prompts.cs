@@ -14,15 +14,15 @@ public sealed partial class LevelComplete
     /// <summary>Seconds without taps once the question for a login has opened.</summary>
     private const float ShutAfterLoginOpened = 1;
 
-    private const float ReviewDelay = 1.5f;
+    /// <summary>Seconds from the opening of this window until the player is asked.</summary>
+    private const float LoginDelay = 3,
+        ReviewDelay = 1.5f;
 
-    /// <summary>
-    /// <see cref="OpenLoginQuestion"/> opens the question some seconds after this window. No tap may disturb that.
-    /// </summary>
     private void PlanLoginQuestion(QuestionsAfterWin due)
     {
         if (!IsEvent && due.AsksForLogin)
             ShutButtons(ShutBeforeLogin);
+        CallLater(nameof(OpenLoginQuestion), LoginDelay);
     }
 
     private void ShutButtons(float time)

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class LevelComplete : WonWindow, IWindow
 {
-    /// <summary>Seconds from the opening until the player may be asked to log in.</summary>
-    private const float PromptDelay = 3;
-
     /// <summary>
     /// The level of this result. <see cref="UserProfile.CurrentLevel"/> is already the next one when the player has
     /// tapped "Next".
@@ -33,20 +30,26 @@ public sealed partial class LevelComplete : WonWindow, IWindow
 
     protected override void OnEnable()
     {
-        ClipTurns.CountLevelEnd();
         wonLevel = UserProfile.CurrentLevel;
-        Analytics.Instance.LogScreen("level_complete");
         questions = new QuestionsAfterWin(wonLevel, HasUnlockedLevel);
-        PlanLoginQuestion(questions);
+        Return = ReturnAfterWin();
+        NoteEndOfLevel();
+
         if (Object.Get<ShareOffer>() is { } share)
             share.Prepare(ShareCard);
-        Return = ReturnAfterWin();
-        if (!IsEvent)
-            RoadEnd.NoteWin(wonLevel);
         ShowResult();
         ShowButtons();
+
+        PlanLoginQuestion(questions);
         PlanReview();
-        CallLater(nameof(OpenLoginQuestion), PromptDelay);
+    }
+
+    private void NoteEndOfLevel()
+    {
+        ClipTurns.CountLevelEnd();
+        Analytics.Instance.LogScreen("level_complete");
+        if (!IsEvent)
+            RoadEnd.NoteWin(wonLevel);
     }
 
     protected override void OnDisable() => EndShow();

@@ -16,7 +16,7 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
     /// <summary>The only special level of a season after which there is that button.</summary>
     private const int SeasonRatingLevel = 18;
 
-    private readonly DuePrompts due = LevelPrompts.After(level, isNewest: unlocksLevel);
+    private readonly DuePrompts due = LevelPrompts.After(level, isNew: unlocksLevel);
 
     internal bool IsLoginDue =>
         FacebookManager.IsAvailable
@@ -43,7 +43,7 @@ internal sealed class QuestionsAfterWin(int level, bool unlocksLevel)
     {
         get
         {
-            var isRatingDue = RatingManager.Instance.MayAsk && due.IsKeptForRating && Internet.IsReachable;
+            var isRatingDue = RatingManager.Instance.MayAsk && due.BelongsToRating && Internet.IsReachable;
             return IsLoginDue && !isRatingDue && !RatingManager.WillBeAskedToRate;
         }
     }

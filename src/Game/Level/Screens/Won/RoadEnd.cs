@@ -4,20 +4,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Notes in the settings that the player has come to the end of the road, the row of ordinary levels. More levels may
-/// come with an update, so the note says after how many.
+/// Notes in the settings that the player has won the last level of the road. An update may bring more levels, so the
+/// note says how many there were.
 /// </summary>
 internal static class RoadEnd
 {
-    /// <summary>Called after each won level of the road. Levels that are being made may have any number.</summary>
+    /// <summary>Settings key: how many levels the road had when the player won the last one; 0 before that.</summary>
+    private const string WonLevelsKey = "gameComplete";
+
+    /// <summary>The player has won all levels that there are.</summary>
+    internal static bool IsReached => Settings.GetInt(WonLevelsKey) == UserProfile.TotalLevels;
+
+    /// <summary>Called after each won level of the road.</summary>
     internal static void NoteWin(int level)
     {
-        var lastLevel = UserProfile.TotalLevels;
-        if (level == lastLevel)
-            NoteReached(lastLevel);
-        var isAtEnd = level >= lastLevel && !GameEditor.IsMakingLevels;
-        if (isAtEnd)
-            Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
+        // Levels that are being made may have any number.
+        if (level >= UserProfile.TotalLevels && !GameEditor.IsMakingLevels)
+            NoteReached();
     }
 
     /// <summary>
@@ -30,20 +33,21 @@ internal static class RoadEnd
         var isLastLevelOpen = UserProfile.LastUnlockedLevel == lastLevel;
         if (!isLastLevelOpen)
         {
-            Settings.SetInt(MapPlayButton.CompleteKey, 0);
+            Settings.SetInt(WonLevelsKey, 0);
             return;
         }
 
         if (LevelRecords.Find(lastLevel) is not { } record)
             LevelRecords.Add(lastLevel);
         else if (record.LevelScore > 0)
-        {
-            Settings.SetInt(MapPlayButton.CompleteKey, lastLevel);
-            NoteReached(lastLevel);
-        }
+            NoteReached();
     }
 
-    /// <param name="levels">How many levels the road had when the player won the last of them.</param>
-    private static void NoteReached(int levels) =>
+    private static void NoteReached()
+    {
+        var levels = UserProfile.TotalLevels;
+        Settings.SetInt(WonLevelsKey, levels);
+        // A second note, which no update of the road changes.
         Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
+    }
 }

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 {
-    private const float UnlockDelay = 1;
+    /// <summary>Seconds until the window hears the back key.</summary>
+    private const float BackKeyDelay = 1;
 
     public TextView? TitleText,
         ScoreTitleText,
@@ -62,7 +63,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         ShowConfetti();
         PlayMusic();
         ScreenAfterWin.FadeOutDarkness();
-        CallLater(nameof(ReleaseLocks), UnlockDelay);
+        CallLater(nameof(ReleaseBackKey), BackKeyDelay);
     }
 
     protected void EndShow()
@@ -125,12 +126,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         music.Play();
     }
 
-    /// <summary>The window has opened: it follows the device from now on, and hears the back key.</summary>
-    public void ReleaseLocks()
-    {
-        ScreenAfterWin.ReleaseBackKey();
-        OrientationDetector.Instance.UnlockOrientation(isForced: true);
-    }
+    public void ReleaseBackKey() => ScreenAfterWin.ReleaseBackKey();
 
     /// <summary>
     /// Called when the player has had time to read the result. A window may tell then that the player has passed a
