@@ -3,7 +3,7 @@ PlacePrize stretch
   + WindowTransition animatesOnClose
   + SoundSource
   use Interface/Shade
-  use Interface/Window height=760 stage=310 id=txt_congratulations click=OnCloseButtonPressed
+  use Interface/Window height=760 stage=310 id=txt_congratulations click=OnClosePressed
     btn-close
       + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
     repeat box=wood,silver,gold

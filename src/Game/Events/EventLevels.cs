@@ -16,7 +16,7 @@ public static class EventLevels
     public static int LastUnlocked { get; private set; }
 
     /// <summary>How many levels this event has.</summary>
-    public static int Count { get; private set; } = Seasons.LevelsOf(Seasons.Current);
+    public static int Count { get; private set; } = Seasons.Levels;
 
     /// <summary>From now on the event levels are those of this event.</summary>
     public static void Begin(string eventName, int levelCount)

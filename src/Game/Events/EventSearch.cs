@@ -12,12 +12,14 @@ internal static class EventSearch
         if (Online.Switches.NoEvents)
             return;
         var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
-        EventsDue.NoteLook(isComplete: isGameReady && CloudAccess.IsAvailable);
         if (!isGameReady)
+        {
+            EventsDue.PostponeLook();
             return;
+        }
 
         var remote = FirebaseController.Instance.Config;
-        EventsDue.NoteNextOpening(FindNextOpening(remote));
+        EventsDue.NoteLook(FindNextOpening(remote));
         if (HasPassed(remote.LastLevelBeforeGifts))
             GiftEventSearch.Update();
         OldLeagueState.ResetOnce();

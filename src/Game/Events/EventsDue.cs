@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether the cloud has to be asked again which events run. <see cref="MissingAnswers"/> looks here in each
-/// frame.
+/// Says whether the cloud has to be asked which events run: none has been looked for yet, an answer is missing, the
+/// player has come far enough for more of them, or the last look is hours ago. <see cref="MissingAnswers"/> looks here
+/// in each frame, and <see cref="EventSearch"/> then looks for events.
 /// </summary>
 internal static class EventsDue
 {
@@ -14,8 +15,8 @@ internal static class EventsDue
     /// </summary>
     internal const float LongestPause = 2 * 3600;
 
-    /// <summary>Events have to be looked for again: one has ended, or an answer about them has not come.</summary>
-    private static bool isDue;
+    /// <summary>An event has ended, or an answer about events has not come.</summary>
+    private static bool isLookWanted;
 
     /// <summary>When events were looked for last, in seconds since the game was started.</summary>
     private static double lastLook;
@@ -25,10 +26,8 @@ internal static class EventsDue
     /// </summary>
     private static int nextOpening;
 
-    /// <summary>
-    /// Events have to be looked for: it is not known which ones run, how the player's place in one stands, or what it
-    /// has won.
-    /// </summary>
+    // ---- Whether events have to be looked for ----
+
     internal static bool LacksEvents
     {
         get
@@ -36,41 +35,33 @@ internal static class EventsDue
             if (Online.Switches.NoEvents)
                 return false;
             var isLastLookOld = Stage.Current.RealTime - lastLook > LongestPause;
-            return isDue || isLastLookOld || HasOpenedEvents || IsTournamentUndecided;
+            return isLookWanted || isLastLookOld || HasOpenedEvents || IsTournamentUndecided;
         }
     }
 
+    /// <summary>The player has come far enough for events that nobody has looked for yet.</summary>
+    internal static bool HasOpenedEvents => !Online.Switches.NoEvents && UserProfile.LastUnlockedLevel > nextOpening;
+
+    /// <summary>Only the cloud knows how the player's place in a tournament stands, or what it has won.</summary>
     private static bool IsTournamentUndecided =>
         LeagueManager.Instance.Entry.AwaitsCloud
         || StarTournamentController.Instance.AwaitsCloud
         || BlastTournamentController.Instance.AwaitsCloud
         || GhostTournamentController.Instance.AwaitsCloud;
 
-    /// <summary>The player has come far enough for events that nobody has looked for yet.</summary>
-    internal static bool HasOpenedEvents => !Online.Switches.NoEvents && UserProfile.LastUnlockedLevel > nextOpening;
+    // ---- Who wants a look ----
 
-    /// <summary>Events are looked for now.</summary>
-    /// <param name="isComplete">False if not all of them can be asked for: then this look does not count.</param>
-    internal static void NoteLook(bool isComplete)
-    {
-        lastLook = Stage.Current.RealTime;
-        isDue = !isComplete;
-    }
-
-    /// <param name="afterLevel">More kinds of events open after this level.</param>
-    internal static void NoteNextOpening(int afterLevel) => nextOpening = afterLevel;
+    /// <summary>An answer about events has not come.</summary>
+    internal static void LookAgainLater() => isLookWanted = true;
 
     /// <summary>
     /// An event has ended, and the next one may run already: the cloud is asked without the usual pause.
     /// </summary>
     internal static void LookAgainSoon()
     {
-        isDue = true;
+        isLookWanted = true;
         CloudGateway.Instance.CatchUp.AskSoon();
     }
-
-    /// <summary>An answer about events has not come.</summary>
-    internal static void LookAgainLater() => isDue = true;
 
     /// <summary>
     /// To be called before one kind of event is looked for. If the cloud cannot be asked now, all events are looked
@@ -79,9 +70,26 @@ internal static class EventsDue
     /// <returns>Whether the cloud can be asked now.</returns>
     internal static bool RequireCloudOrLookLater()
     {
-        if (CloudAccess.IsAvailable)
-            return true;
-        LookAgainLater();
-        return false;
+        if (!CloudAccess.IsAvailable)
+            LookAgainLater();
+        return CloudAccess.IsAvailable;
+    }
+
+    // ---- Events are looked for ----
+
+    /// <summary>All events are looked for now.</summary>
+    /// <param name="nextOpening">More kinds of events open after this level.</param>
+    internal static void NoteLook(int nextOpening)
+    {
+        lastLook = Stage.Current.RealTime;
+        isLookWanted = !CloudAccess.IsAvailable;
+        EventsDue.nextOpening = nextOpening;
+    }
+
+    /// <summary>Events can't be looked for before the game has found those that it has stored.</summary>
+    internal static void PostponeLook()
+    {
+        lastLook = Stage.Current.RealTime;
+        isLookWanted = true;
     }
 }

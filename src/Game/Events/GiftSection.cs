@@ -72,7 +72,7 @@ public sealed class GiftSection : DeveloperSection
     private static void OpenSeasonTreasure()
     {
         Settings.Delete(EpisodeRewards.SeasonTakenKey);
-        EpisodeTreasureWindow.OpenOfSeason();
+        EpisodeTreasureWindow.Open(TreasureContent.OfSeason());
     }
 
     private static void Fly(GameRewardType kind)
@@ -85,7 +85,7 @@ public sealed class GiftSection : DeveloperSection
         )
             return;
         LevelScreen.Instance.StartRoutine(
-            window.Require<RewardBoxWindow>().ShowPowerReward(kind, button, landsOnCorner: false)
+            new LevelRewardBox(window.Require<RewardBoxWindow>()).ShowPower(kind, button, landsOnCorner: false)
         );
     }
 }

@@ -1,43 +1,39 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A season dresses the game for a feast and has levels of its own. Seasons are switched off; older names in code and
-/// files say "theme".
+/// A season dresses the game for a feast such as Christmas, and has levels of its own. Older names in code, settings
+/// and files call it a theme.
 /// </summary>
 public static class Seasons
 {
-    /// <summary>The season that is built in. Its name stands in the records of its levels, and in settings.</summary>
+    /// <summary>
+    /// The season that this game has. Its name stands in the records of its levels, and in settings.
+    /// </summary>
     public const string Current = "Christmas2019";
+
+    /// <summary>Whether the game is dressed for it now, and its levels can be played.</summary>
+    public static bool AreOn => false;
 
     /// <summary>Players who have come further than this level of the road may play the season.</summary>
     public const int UnlockLevel = 10;
 
-    /// <summary>The level of the season on which a gift box stands.</summary>
-    public const int GiftLevel = 15;
-
     /// <summary>How often one player may buy from the sale of the season.</summary>
     public const int MaxPurchases = 5;
 
-    public static bool AreOn => false;
+    // ---- Its levels ----
 
-    /// <summary>
-    /// What the gift box holds. <see cref="RewardTexts"/> knows only the two hours of endless lives, and leaves out the
-    /// other names. Only tests set another gift.
-    /// </summary>
-    public static string Gift { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
+    internal const int Levels = 25;
 
-    /// <summary>How many levels a season has. Its name may end with a year, such as "Valentine2020".</summary>
-    internal static int LevelsOf(string season)
+    /// <summary>The level on which a gift box stands.</summary>
+    public const int GiftLevel = 15;
+
+    /// <summary>What the gift box holds: two hours of endless lives. Tests set other gifts.</summary>
+    public static string Gift { get; internal set; } = "InfiniteLife_2";
+
+    /// <summary>The map shows the levels of the season from now on.</summary>
+    internal static void Begin()
     {
-        const int usual = 25,
-            ofValentine = 30;
-        return season.Contains("Valentine", StringComparison.Ordinal) ? ofValentine : usual;
-    }
-
-    /// <summary>The map shows the levels of a season from now on.</summary>
-    internal static void Begin(string season)
-    {
-        EventLevels.Begin(season, LevelsOf(season));
-        EventLevels.UnlockUpTo(EventLevels.FindLastPlayed(season));
+        EventLevels.Begin(Current, Levels);
+        EventLevels.UnlockUpTo(EventLevels.FindLastPlayed(Current));
     }
 }

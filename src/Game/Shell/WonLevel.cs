@@ -22,6 +22,8 @@ public sealed record WonLevel(
 {
     public int Level => Record.LevelNo;
 
+    public bool IsOnRoad => EventName.Length == 0;
+
     /// <summary>The win opens the next level.</summary>
     public bool UnlocksLevel { get; set; }
 

@@ -122,7 +122,7 @@ public sealed class EffectPartsTests : BoardTest
     [InlineData(5, "crown")]
     public void The_crown_on_the_board_is_that_of_the_row_of_wins(int wins, string picture)
     {
-        TrophyTournamentManager.Instance.NoteShown(wins);
+        TrophyTournamentManager.Instance.Streak.NoteShown(wins);
         var crown = new SceneObject("crown");
         crown.SetActive(false);
         crown.Add<SpriteView>();

@@ -83,17 +83,17 @@ public sealed class LevelScreenTests : StageTest
     {
         Open();
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(100));
-        TrophyTournamentManager.Instance.NoteShown(3);
+        TrophyTournamentManager.Instance.Streak.NoteShown(3);
         UserProfile.SetLastUnlockedLevel(newest);
         Settings.SetText("TrophyStatus", before);
         Settings.SetInt("TrophyLevelStatus", level);
         if (isWon)
-            TrophyTournamentManager.Instance.CountWin(level);
+            TrophyTournamentManager.Instance.Streak.CountWin(level);
         else
-            TrophyTournamentManager.Instance.CountLoss(level);
+            TrophyTournamentManager.Instance.Streak.CountLoss(level);
         Assert.Equal(after, Settings.GetText("TrophyStatus"));
         Assert.False(Settings.Has("TrophyLevelStatus"));
-        Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.IsLossUntold);
+        Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.Streak.IsLossUntold);
     }
 
     [Theory]

@@ -13,7 +13,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     /// </summary>
     private static (bool Trophies, bool Gifts, bool League, bool Levels) Found =>
         (
-            TrophyTournamentManager.Instance.IsRunning,
+            TrophyTournamentManager.IsRunning,
             StoredGiftEvent.HasBoxes,
             LeagueTournaments.Current is { IsOver: false },
             TimedEvents.Instance.IsLevelTournamentRunning()
@@ -153,6 +153,6 @@ public sealed class OpenGameTests : LeaguePlayTest
             Stage.Run(20);
         }
 
-        Assert.True(TrophyTournamentManager.Instance.IsRunning);
+        Assert.True(TrophyTournamentManager.IsRunning);
     }
 }

@@ -44,7 +44,7 @@ public sealed class ProgressOnTwoDevicesTests : TwoDevicesTest
         static (string Trophies, bool HasTrophies, bool HasOwnLevels, int GiftBoxes) RunningEvents() =>
             (
                 Settings.GetText("TrophyStatus"),
-                TrophyTournamentManager.Instance.IsRunning,
+                TrophyTournamentManager.IsRunning,
                 LevelTournamentManager.Instance.AreLevelsOpen,
                 LevelGiftEventController.Instance.GiftBoxes.Count
             );

@@ -184,13 +184,13 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.Equal(LeagueType.Bronze, LeagueManager.Instance.League);
         Assert.Equal(0f, PayingPlayers.Instance.HighestPaidPrice);
         Assert.Equal(5, lives.LivesCount);
-        Assert.Equal(0, TrophyTournamentManager.Instance.ShownWins);
+        Assert.Equal(0, TrophyTournamentManager.Instance.Streak.ShownWins);
         Assert.False(Blasts.IsRunning);
         Assert.Equal(0, Blasts.TournamentId);
 
         LogIn(Ann);
         Assert.Equal(4, lives.LivesCount);
-        Assert.Equal(3, TrophyTournamentManager.Instance.ShownWins);
+        Assert.Equal(3, TrophyTournamentManager.Instance.Streak.ShownWins);
         Assert.True(Blasts.IsRunning);
 
         LogIn(Ben);

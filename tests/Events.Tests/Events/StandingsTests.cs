@@ -24,6 +24,7 @@ public sealed class StandingsTests : WindowPlayTest
         LeagueManager.Instance.PlayerLeague.MoveTo(league);
         LeagueManager.Instance.Rules.SetPercents("", "");
         tournament.EndClock.MoveEnd(TimeSpan.FromSeconds(5000));
+        tournament.EndClock.StartTimer();
         Fill(tournament, scores);
         if (Top != window)
             ScreenStack.Instance.OpenScreen(window);

@@ -51,7 +51,7 @@ public sealed class StreakTests : WindowPlayTest
     {
         new WinStreak(wins, LastLevel: UserProfile.LastUnlockedLevel - 1).Store();
         if (shown is { } known)
-            Trophies.NoteShown(known);
+            Trophies.Streak.NoteShown(known);
     }
 
     /// <summary>Closes whatever the map has to tell, and returns which windows were about the wins in a row.</summary>
@@ -94,7 +94,7 @@ public sealed class StreakTests : WindowPlayTest
 
         // The first win, on level 20: bronze, which puts a striped sweet on the next board.
         Assert.Equal([EventWindow, CrownWindow], WinLevel());
-        Assert.Equal(1, Trophies.ShownWins);
+        Assert.Equal(1, Trophies.Streak.ShownWins);
         Assert.Equal("1_20", Settings.GetText("TrophyStatus"));
         UserProfile.SetCurrentLevel(21);
         StartLevel();
@@ -113,10 +113,10 @@ public sealed class StreakTests : WindowPlayTest
         StartLevel();
         Screen.Loss.Lose();
         Until(() => Top == ScreenNames.LevelFail);
-        Assert.True(Trophies.IsLossUntold);
+        Assert.True(Trophies.Streak.IsLossUntold);
         Assert.Contains(EventWindow, CloseWindows());
-        Assert.Equal(0, Trophies.ShownWins);
-        Assert.Equal(0, Trophies.GetWins());
+        Assert.Equal(0, Trophies.Streak.ShownWins);
+        Assert.Equal(0, Trophies.Streak.Wins);
     }
 
     /// <summary>At a crown the window closes before anybody could read the rules.</summary>
@@ -174,13 +174,13 @@ public sealed class StreakTests : WindowPlayTest
     {
         BeginAndCloseWindows();
         WinAndHurryOn();
-        Assert.Equal(0, Trophies.ShownWins);
-        Assert.Equal(1, Trophies.GetWins());
+        Assert.Equal(0, Trophies.Streak.ShownWins);
+        Assert.Equal(1, Trophies.Streak.Wins);
         Screen.Loss.Lose();
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Empty(CloseWindows());
-        Assert.Equal(0, Trophies.ShownWins);
-        Assert.Equal(0, Trophies.GetWins());
+        Assert.Equal(0, Trophies.Streak.ShownWins);
+        Assert.Equal(0, Trophies.Streak.Wins);
     }
 
     /// <summary>The player taps "Level 21" before the map has shown the new crown: bronze (1) or silver (2).</summary>
@@ -192,9 +192,9 @@ public sealed class StreakTests : WindowPlayTest
         BeginAndCloseWindows();
         if (winsBefore > 0)
             SetWins(winsBefore);
-        Trophies.NoteShown(winsBefore);
+        Trophies.Streak.NoteShown(winsBefore);
         WinAndHurryOn();
-        Assert.Equal(winsBefore, Trophies.ShownWins);
+        Assert.Equal(winsBefore, Trophies.Streak.ShownWins);
 
         // The new crown comes onto the board with its gift.
         Assert.Equal(gift, LevelController.Instance!.CrownPowers[0].Kind);
@@ -228,7 +228,7 @@ public sealed class StreakTests : WindowPlayTest
         var pin = MapController.Instance!.PlayerPin!;
         foreach (var (shown, won, crown) in new[] { (0, 1, "1"), (0, 3, "2"), (3, 5, "3") })
         {
-            Trophies.NoteShown(shown);
+            Trophies.Streak.NoteShown(shown);
             new WinStreak(won, LastLevel: 19 + won).Store();
             pin.Crown.ShowChange();
             Stage.Run(1);
@@ -279,14 +279,14 @@ public sealed class StreakTests : WindowPlayTest
         Assert.True(Trophies.IsStreakAtStake);
         Win(stars: 2, score: 100);
         Assert.Empty(CloseWindows());
-        Assert.Equal(3, Trophies.GetWins());
+        Assert.Equal(3, Trophies.Streak.Wins);
         Assert.Equal(20, UserProfile.LastUnlockedLevel);
         Assert.Null(MapController.Instance!.PlayerPin!.Object.Find("Content/MovingTrophy"));
         StartLevel();
         Assert.False(Trophies.IsStreakAtStake || Trophies.BringsPowersToLevel);
         // Nothing is at stake in a level won before, also if the game is closed there.
         StartAgain();
-        Assert.Equal(3, Trophies.GetWins());
+        Assert.Equal(3, Trophies.Streak.Wins);
     }
 
     /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>
@@ -334,7 +334,7 @@ public sealed class StreakTests : WindowPlayTest
             Assert.Equal(windows, TapThrough());
         }
 
-        Assert.Equal(5, Trophies.GetWins());
+        Assert.Equal(5, Trophies.Streak.Wins);
         Assert.Equal(CrownKind.Gold, Trophies.ShownCrown);
 
         // The player gives up the next level.
@@ -345,8 +345,8 @@ public sealed class StreakTests : WindowPlayTest
         Tap("btn-quit");
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal([EventWindow], TapThrough());
-        Assert.Equal(0, Trophies.GetWins());
-        Assert.Equal(0, Trophies.ShownWins);
+        Assert.Equal(0, Trophies.Streak.Wins);
+        Assert.Equal(0, Trophies.Streak.ShownWins);
     }
 
     [Theory]
@@ -364,10 +364,10 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         // The bar shows what the player had, and runs empty if that is lost.
         var bar = Window.Require<TrophyTournamentScreen>().GreenBar!;
-        Assert.Equal(winsLeft, Trophies.GetWins());
+        Assert.Equal(winsLeft, Trophies.Streak.Wins);
         Assert.Equal(StreakBar.FillOf(3), bar.FillAmount);
         Stage.Run(4);
-        Assert.Equal(winsLeft, Trophies.ShownWins);
+        Assert.Equal(winsLeft, Trophies.Streak.ShownWins);
         Assert.Equal(StreakBar.FillOf(winsLeft), bar.FillAmount);
         Assert.Equal(
             winsLeft > 0 ? "Winning streak!" : "Oh, sugar!",
@@ -388,7 +388,7 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Play is { LessonCourse.StepNumber: > 0 });
         Assert.True(LevelClosing.TryClose());
         StartAgain();
-        Assert.Equal(3, Trophies.GetWins());
+        Assert.Equal(3, Trophies.Streak.Wins);
         Until(() => MapController.Instance is { PlayerPin.Object.ActiveInTree: true });
         Stage.Run(1);
         Assert.True(MapController.Instance!.PlayerPin!.Object.Require("Content/MovingTrophy/2").ActiveInTree);
@@ -400,15 +400,15 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         TapThrough();
-        Trophies.NoteShown(3);
-        Trophies.LoseStreak();
+        Trophies.Streak.NoteShown(3);
+        Trophies.Streak.Lose();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(stars: 1, score: 100);
-        Assert.Equal(1, Trophies.GetWins());
+        Assert.Equal(1, Trophies.Streak.Wins);
         Assert.Equal([EventWindow], TapThrough());
-        Assert.Equal(1, Trophies.ShownWins);
-        Assert.False(Trophies.IsLossUntold);
+        Assert.Equal(1, Trophies.Streak.ShownWins);
+        Assert.False(Trophies.Streak.IsLossUntold);
     }
 
     [Fact]
@@ -458,8 +458,8 @@ public sealed class StreakTests : WindowPlayTest
         if (levelBeingPlayed is { } level)
             Settings.SetInt("TrophyLevelStatus", level);
         StartAgain();
-        Assert.Equal(winsLeft, Trophies.ShownWins);
-        Assert.True(Trophies.IsRunning);
+        Assert.Equal(winsLeft, Trophies.Streak.ShownWins);
+        Assert.True(TrophyTournamentManager.IsRunning);
         Assert.False(Settings.Has("TrophyLevelStatus"));
     }
 
@@ -483,7 +483,7 @@ public sealed class StreakTests : WindowPlayTest
         StartAgain();
         ToMap();
         Assert.Equal(5, Lives.LivesCount);
-        Assert.Equal(3, Trophies.GetWins());
+        Assert.Equal(3, Trophies.Streak.Wins);
         OpenLevelWindow(20);
         Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
 
@@ -495,7 +495,7 @@ public sealed class StreakTests : WindowPlayTest
         ToMap();
         OpenLevelWindow(20);
         Assert.Equal(4, Lives.LivesCount);
-        Assert.Equal(0, Trophies.GetWins());
+        Assert.Equal(0, Trophies.Streak.Wins);
         Assert.Equal(0, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 
@@ -512,11 +512,11 @@ public sealed class StreakTests : WindowPlayTest
         Time.Advance(hoursClosed * 3600);
         GameStart.Open();
         Until(() => UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed);
-        Assert.Equal(runs, Trophies.IsRunning);
+        Assert.Equal(runs, TrophyTournamentManager.IsRunning);
         Assert.Equal(hoursLeft, (int)Math.Round(TrophyClock.Instance.RemainingTime / 3600));
         Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
         // A row that was left with the game is told of only if its event still runs.
         Assert.Equal(runs, TryWait(() => Top == EventWindow, 4));
-        Assert.Equal(runs ? 3 : 0, Trophies.ShownWins);
+        Assert.Equal(runs ? 3 : 0, Trophies.Streak.ShownWins);
     }
 }

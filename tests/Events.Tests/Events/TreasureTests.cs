@@ -140,7 +140,7 @@ public sealed class TreasureTests : WindowPlayTest
                 EndDate = DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)),
             }
         );
-        gifts.NoteTold();
+        StoredGiftEvent.NoteTold();
         Stage.Run(2);
         ToMap();
     }

@@ -191,7 +191,7 @@ public sealed class EventMapTests : WindowPlayTest
 
         Assert.Equal(("menuMusic", "star"), MusicAndPicture());
 
-        SeasonOnMap.Show(Seasons.Current);
+        SeasonOnMap.Show();
         Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
         Assert.Equal(("themeSample", "gift"), MusicAndPicture());
         var levelButtons = Map.LevelButtonRoot!.Children.Where(one =>

@@ -51,7 +51,7 @@ public sealed class OldPlayerTests : ProfileTest
         Assert.Equal(60, HoursOf(LevelTournamentClock.Instance.RemainingTime));
 
         var streak = TrophyTournamentManager.Instance;
-        Assert.Equal((3, 31), (streak.GetWins(), streak.LastCountedLevel));
+        Assert.Equal((3, 31), (streak.Streak.Wins, streak.Streak.LastCountedLevel));
         Assert.Equal(50, HoursOf(TrophyClock.Instance.RemainingTime));
 
         var gifts = LevelGiftEventController.Instance;

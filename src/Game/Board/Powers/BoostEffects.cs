@@ -36,7 +36,7 @@ public sealed class BoostEffects : PartOfBoard
         if (isGift && Templates.Exists("UIScreeens/RewardsCommonPopup"))
         {
             // The box adds the moves itself.
-            yield return StartRoutine(Unpack(box => box.ShowMoves()));
+            yield return StartRoutine(Unpack(box => new LevelRewardBox(box).ShowMoves()));
             yield break;
         }
 
@@ -118,5 +118,5 @@ public sealed class BoostEffects : PartOfBoard
 
     /// <summary>The power flies out of the box to its cell.</summary>
     private static IEnumerator<Wait> ShowPower(RewardBoxWindow box, GameRewardType power, Cell cell) =>
-        box.ShowPowerReward(power, cell.Tile, landsOnCorner: false);
+        new LevelRewardBox(box).ShowPower(power, cell.Tile, landsOnCorner: false);
 }

@@ -5,7 +5,8 @@ public sealed class GhostTournamentBox : TournamentBox
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 
-    protected override int BankedScore => GhostBank.Ghosts;
+    protected override int NumberFor(ISlotTournament tournament, int levelScore) =>
+        levelScore + (IsOneOfFiveLevels ? GhostBank.Ghosts : tournament.OwnScore);
 }
 
 /// <summary>A text with the player's points in the tournament of ghosts.</summary>

@@ -53,17 +53,17 @@ public sealed class GiftsOnMap : MapListener
 
     protected override void Listen()
     {
-        LevelGiftEventController.OnLevelGiftEventStarted += OnStarted;
-        LevelGiftEventController.OnLevelGiftEventEnded += OnEnded;
+        LevelGiftEventController.BoxesPlaced += OnBoxesPlaced;
+        LevelGiftEventController.TimeOver += OnTimeOver;
     }
 
     protected override void StopListening()
     {
-        LevelGiftEventController.OnLevelGiftEventStarted -= OnStarted;
-        LevelGiftEventController.OnLevelGiftEventEnded -= OnEnded;
+        LevelGiftEventController.BoxesPlaced -= OnBoxesPlaced;
+        LevelGiftEventController.TimeOver -= OnTimeOver;
     }
 
-    private static void OnStarted()
+    private static void OnBoxesPlaced()
     {
         if (Map.ShowsTournament)
             return;
@@ -71,7 +71,7 @@ public sealed class GiftsOnMap : MapListener
         QueueWindow(nameof(LevelGiftEventStart), PopupPriority.Gift);
     }
 
-    private static void OnEnded()
+    private static void OnTimeOver()
     {
         if (Map.ShowsTournament || !Gifts.ShouldShowCloseScreen)
             return;

@@ -15,16 +15,16 @@ public sealed class LevelGiftButton : MapGift
 
     protected override void OnEnable()
     {
-        LevelGiftEventController.OnLevelGiftCollected += OnCollected;
-        LevelGiftEventController.OnLevelGiftTimerStopped += Remove;
+        LevelGiftEventController.BoxOpened += OnBoxOpened;
+        LevelGiftEventController.TimeOver += Remove;
         if (LevelGiftEventClock.Instance.RemainingTime <= 0)
             Remove();
     }
 
     protected override void OnDisable()
     {
-        LevelGiftEventController.OnLevelGiftCollected -= OnCollected;
-        LevelGiftEventController.OnLevelGiftTimerStopped -= Remove;
+        LevelGiftEventController.BoxOpened -= OnBoxOpened;
+        LevelGiftEventController.TimeOver -= Remove;
     }
 
     public override void SetIdleAnimation()
@@ -47,7 +47,7 @@ public sealed class LevelGiftButton : MapGift
             Timer.SetActive(true);
     }
 
-    private void OnCollected(int level)
+    private void OnBoxOpened(int level)
     {
         if (level == Level)
             Remove();

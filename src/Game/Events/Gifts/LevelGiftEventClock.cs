@@ -13,8 +13,10 @@ public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(Ticked, Countdown.Write(left));
-        if (left <= TimeSpan.Zero)
-            LevelGiftEventController.Instance.OnTimerStopped();
+        if (left > TimeSpan.Zero)
+            return;
+        StopTimer();
+        LevelGiftEventController.Instance.EndTime();
     }
 }
 

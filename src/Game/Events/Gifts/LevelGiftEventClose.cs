@@ -20,8 +20,6 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     protected override void OnEnable()
     {
-        var gifts = LevelGiftEventController.Instance;
-        gifts.NoteEndShown();
         Analytics.Instance.LogScreen("gift_tournament_closed");
         isEmpty = !StoredGiftEvent.HasBoxes;
         if (isEmpty)
@@ -34,7 +32,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
                 ShowBox(box, isOpened);
         }
 
-        gifts.ForgetEvent();
+        LevelGiftEventController.Instance.ForgetEvent();
     }
 
     private static void ShowBox(SceneObject box, bool isOpened)

@@ -3,124 +3,134 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// An event with three gift boxes on coming levels of the road, for a limited time. The player wins the boxes, opens
-/// them on the map, or loses them when the time is over. <see cref="StoredGiftEvent"/> keeps it on this device.
+/// An event with three gift boxes, of wood, silver and gold, on coming levels of the road. For a limited time a won level
+/// earns its box, which the player then opens on the map. <see cref="StoredGiftEvent"/> keeps the event on this device.
 /// </summary>
-public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventController>
+public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
+    /// <summary>The boxes have been placed on their levels.</summary>
+    public static event Action? BoxesPlaced;
+
+    /// <summary>A box has been opened; tells its level.</summary>
+    public static event Action<int>? BoxOpened;
+
+    /// <summary>The time is over, whether or not boxes are left.</summary>
+    public static event Action? TimeOver;
+
     private readonly WaitingGiftBoxes boxes = new();
 
     /// <summary>The boxes still to be won or opened, in the order of their levels.</summary>
     public IReadOnlyList<LevelGiftBox> GiftBoxes => boxes.All;
 
-    // ---- What the map still has to show ----
-
-    /// <summary>The boxes have been placed, and the player has not been told.</summary>
-    public bool ShouldShowStartScreen { get; private set; }
-
-    /// <summary>A box has been won, and waits to be opened.</summary>
-    public bool ShouldShowRewardScreen { get; private set; }
-
-    /// <summary>The time is over, and the player has not been told.</summary>
-    public bool ShouldShowCloseScreen { get; private set; }
-
-    /// <summary>The player has heard of the boxes, or holds the first of them.</summary>
-    internal void NoteTold()
-    {
-        ShouldShowStartScreen = false;
-        StoredGiftEvent.NoteTold();
-    }
-
-    /// <summary>The won box opens before the player's eyes.</summary>
-    internal void NoteRewardShown()
-    {
-        ShouldShowRewardScreen = false;
-        NoteTold();
-    }
-
-    internal void NoteEndShown() => ShouldShowCloseScreen = false;
-
-    // ---- What others hear ----
-
-    /// <summary>The boxes have been placed.</summary>
-    public static event Action? OnLevelGiftEventStarted;
-
-    /// <summary>The time is over, whether or not boxes are left: their button leaves the map.</summary>
-    public static event Action? OnLevelGiftTimerStopped;
-
-    /// <summary>Called as well if boxes are lost: the map tells the player.</summary>
-    public static event Action? OnLevelGiftEventEnded;
-
-    /// <summary>A box has been opened; tells its level.</summary>
-    public static event Action<int>? OnLevelGiftCollected;
-
-    // ---- Winning and opening ----
-
-    /// <summary>The box that has been won and waits to be opened.</summary>
+    /// <summary>The box that has been won and waits to be opened; null if none does.</summary>
     public LevelGiftBox? WonBox => boxes.Won;
 
-    /// <summary>The player has won a level of the road for the first time.</summary>
-    public void NoteWonLevel(int levelNumber)
+    /// <param name="level">The level that earns the box.</param>
+    internal LevelGiftBox? BoxOf(int level) => boxes.Of(level);
+
+    private static bool HasTimeLeft => LevelGiftEventClock.Instance.RemainingTime > 0;
+
+    // ---- What the map still has to tell ----
+
+    /// <summary>The boxes have been placed, and the player has not been told.</summary>
+    public bool ShouldShowStartScreen =>
+        HasTimeLeft && GiftBoxes.Count > 0 && WonBox is null && !StoredGiftEvent.IsTold;
+
+    public bool ShouldShowRewardScreen => WonBox is not null;
+
+    /// <summary>The time is over, and boxes are lost.</summary>
+    public bool ShouldShowCloseScreen => !HasTimeLeft && GiftBoxes.Count > 0 && StoredGiftEvent.HasBoxes;
+
+    // ---- The boxes are placed ----
+
+    /// <summary>
+    /// Puts the three boxes on levels drawn from their ranges. Nothing happens while there are other boxes.
+    /// </summary>
+    /// <param name="announced">Its id is 0 for the first event, which the cloud does not know.</param>
+    public void PlaceBoxes(LevelGiftEventRow announced)
     {
-        var isRunning = LevelGiftEventClock.Instance.RemainingTime > 0;
-        if (!isRunning || !IsGiftLevel(levelNumber))
+        var isFirstEvent = announced.Id == 0;
+        var hasComeFarEnough =
+            isFirstEvent || UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeGifts;
+        var timeLeft = DateText.Read(announced.EndDate) - Clock.Utc;
+        if (StoredGiftEvent.HasBoxes || !hasComeFarEnough || timeLeft < EventTime.ShortestEvent)
             return;
-        ShouldShowRewardScreen = true;
-        boxes.NoteWon(levelNumber);
+        var drawn = GiftBoxDraw.DrawBoxes(announced);
+        if (drawn.Count == 0)
+            return;
+
+        boxes.ReplaceBy(drawn);
+        StoredGiftEvent.Store(announced, [.. drawn.Select(box => box.Level)], timeLeft);
+        LevelGiftEventClock.Instance.StartTimer(timeLeft);
+        GiftEventCounts.CountPlayer(announced.Id);
+        Listeners.Call(BoxesPlaced);
     }
 
-    public bool IsGiftLevel(int levelNumber) => BoxOf(levelNumber) is not null;
+    /// <summary>
+    /// Finds the boxes again after a new start of the game, or when the player's progress comes from another device.
+    /// </summary>
+    public void ResumeEvent()
+    {
+        if (!StoredGiftEvent.HasBoxes)
+            return;
+        boxes.ReplaceBy(StoredGiftEvent.ReadBoxes() ?? []);
+        // Levels may have been won meanwhile. A box that a better one has overtaken counts as opened.
+        foreach (var overtaken in boxes.KeepBestWon())
+            StoredGiftEvent.MarkAsOpened(overtaken);
 
-    internal LevelGiftBox? BoxOf(int level) => boxes.Of(level);
+        if (GiftBoxes.Count > 0)
+            LevelGiftEventClock.Instance.StartTimer(StoredGiftEvent.FindTimeLeft());
+        else
+            ForgetEvent();
+    }
+
+    // ---- They are won and opened ----
+
+    /// <summary>The player has won a level of the road for the first time.</summary>
+    public void NoteWonLevel(int level)
+    {
+        if (HasTimeLeft && BoxOf(level) is not null)
+            boxes.NoteWon(level);
+    }
 
     /// <summary>
     /// Pays what the won box holds, and takes it out of the event. Both are stored together, so no box pays twice.
     /// </summary>
-    public void ClaimLevelGift()
+    /// <returns>The box; null if none waits.</returns>
+    public LevelGiftBox? ClaimLevelGift()
     {
         if (WonBox is not { } box)
-            return;
+            return null;
         RewardGiver.Give(box.Rewards);
+        StoredGiftEvent.NoteTold();
         StoredGiftEvent.UnreportedCount++;
         boxes.Remove(box);
         if (GiftBoxes.Count == 0)
             ForgetEvent();
         else
             StoredGiftEvent.MarkAsOpened(box);
-        Listeners.Call(OnLevelGiftCollected, box.Level);
+        Listeners.Call(BoxOpened, box.Level);
+        return box;
     }
 
-    // ---- The end ----
+    // ---- The event ends ----
 
-    /// <summary>
-    /// The time is over. Boxes that nobody has won are lost; if there are none, there is nothing to tell.
-    /// </summary>
-    public void OnTimerStopped()
+    /// <summary>The event's clock calls this. If boxes are left, the map tells the player that they are lost.</summary>
+    internal void EndTime()
     {
         MapQueue.RemoveAll(static one => one.Name == nameof(LevelGiftEventStart));
-        ShouldShowStartScreen = false;
-        var areBoxesLost = GiftBoxes.Count > 0;
-        if (areBoxesLost)
-            ShouldShowCloseScreen = true;
-        Listeners.Call(OnLevelGiftTimerStopped);
-        if (areBoxesLost)
-            Listeners.Call(OnLevelGiftEventEnded);
+        Listeners.Call(TimeOver);
     }
 
-    /// <summary>Nothing of the event is left but its stored end.</summary>
+    /// <summary>Nothing of the event is left but its stored end. The cloud hears how many boxes were opened.</summary>
     public void ForgetEvent()
     {
         StoredGiftEvent.ForgetBoxes();
         boxes.ReplaceBy([]);
-        ShouldShowRewardScreen = ShouldShowCloseScreen = ShouldShowStartScreen = false;
         if (StoredGiftEvent.UnreportedCount > 0)
             GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: false);
     }
 
     /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>
-    internal void ShowSample(int level)
-    {
-        boxes.ReplaceBy([new LevelGiftBox(level, GiftBoxType.Gold, [])]);
-        ShouldShowStartScreen = false;
-    }
+    internal void ShowSample(int level) => boxes.ReplaceBy([new LevelGiftBox(level, GiftBoxType.Gold, [])]);
 }

@@ -33,10 +33,10 @@ public sealed class LevelGiftEventScreen : Component
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("gift_tournament_tap");
-        LevelGiftEventController.OnLevelGiftTimerStopped += OnClose;
+        LevelGiftEventController.TimeOver += OnClose;
     }
 
-    protected override void OnDisable() => LevelGiftEventController.OnLevelGiftTimerStopped -= OnClose;
+    protected override void OnDisable() => LevelGiftEventController.TimeOver -= OnClose;
 
     protected override void OnStart()
     {

@@ -18,12 +18,12 @@ public sealed class LevelGiftEventStart : Component
 
     protected override void OnEnable()
     {
-        Gifts.NoteTold();
+        StoredGiftEvent.NoteTold();
         Analytics.Instance.LogScreen("gift_tournament_start");
         Object.PlaySound(StartSound);
         foreach (var box in Gifts.GiftBoxes)
             ShowLevel(box);
-        LevelGiftEventController.OnLevelGiftEventEnded += OnClose;
+        LevelGiftEventController.TimeOver += OnClose;
         if (!Gifts.ShouldShowCloseScreen && MapController.Instance != null)
             MapQueue.Enqueue(GiftBoxesOnMap.NewBoxes);
     }
@@ -42,7 +42,7 @@ public sealed class LevelGiftEventStart : Component
 
     protected override void OnDisable()
     {
-        LevelGiftEventController.OnLevelGiftEventEnded -= OnClose;
+        LevelGiftEventController.TimeOver -= OnClose;
         // The map names the next box only after this window.
         if (MapController.Instance != null)
             MapController.Instance.NextGift.Refresh();

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens the gift box that the player has won, and pays what it holds. Arrows lead to the boxes ahead, which are still
-/// locked.
+/// Opens the gift box that the player has won, and pays what it holds. Then arrows lead to the boxes of later levels,
+/// which are still locked.
 /// </summary>
 public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 {
@@ -26,37 +26,35 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         LevelText,
         RewardsText;
 
-    /// <summary>Null if the window was asked for twice, and the box has been opened meanwhile.</summary>
-    private LevelGiftBox? wonBox;
-
-    /// <summary>The won box, and then those of later levels.</summary>
-    private List<LevelGiftBox> boxesToShow = [];
+    /// <summary>
+    /// The won box first, and then the locked ones. Empty if the window was asked for twice, and the box has been opened
+    /// meanwhile.
+    /// </summary>
+    private List<LevelGiftBox> boxes = [];
 
     private int shownIndex;
 
     private GiftBoxPictures Pictures => new(WoodBox, SilverBox, GoldBox);
 
     /// <summary>The box of gold holds the most things.</summary>
-    protected override float LargestRewardScale => wonBox?.GiftType == GiftBoxType.Gold ? 0.8f : 1;
+    protected override float LargestRewardScale => boxes is [{ GiftType: GiftBoxType.Gold }, ..] ? 0.8f : 1;
 
     protected override void OnEnable()
     {
-        var gifts = LevelGiftEventController.Instance;
-        gifts.NoteRewardShown();
-        wonBox = gifts.WonBox;
-        if (wonBox is { } won)
-            ClaimAndOpen(won, gifts);
-    }
-
-    private void ClaimAndOpen(LevelGiftBox won, LevelGiftEventController gifts)
-    {
-        // Taken before the claim, which takes the won box out of the event.
-        boxesToShow = [.. gifts.GiftBoxes.Where(box => box.Level >= won.Level)];
         HiddenRewards.Hide();
-        gifts.ClaimLevelGift();
+        var gifts = LevelGiftEventController.Instance;
+        if (gifts.ClaimLevelGift() is not { } won)
+            return;
+        boxes = [won, .. gifts.GiftBoxes.Where(box => box.Level > won.Level)];
         GiftReports.ReportOpened(won.GiftType);
         Pictures.ShowOnly(won.GiftType);
         Open(Pictures.Of(won.GiftType), won.Rewards);
+    }
+
+    void IWindow.OnStacked()
+    {
+        if (boxes.Count == 0)
+            OnClose();
     }
 
     protected override void OnDisable()
@@ -66,18 +64,14 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
             MapController.Instance.NextGift.Refresh();
     }
 
-    void IWindow.OnStacked()
-    {
-        if (wonBox is null)
-            OnClose();
-    }
+    // ---- The boxes of later levels ----
 
     protected override void OnAllOut() => CallLater(nameof(EnableNavigationButtons), ArrowDelay);
 
     public void EnableNavigationButtons()
     {
         if (RightButton != null)
-            RightButton.SetActive(boxesToShow.Count > 1);
+            RightButton.SetActive(boxes.Count > 1);
     }
 
     public void OnLeftButtonClicked(Button clickedButton) => Turn(clickedButton, -1);
@@ -88,23 +82,20 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     {
         if (!WindowTaps.TryTap(button))
             return;
-        shownIndex = Math.Clamp(shownIndex + step, 0, boxesToShow.Count - 1);
+        shownIndex = Math.Clamp(shownIndex + step, 0, boxes.Count - 1);
         if (LeftButton != null)
             LeftButton.SetActive(shownIndex > 0);
         if (RightButton != null)
-            RightButton.SetActive(shownIndex < boxesToShow.Count - 1);
-        ShowRewards();
+            RightButton.SetActive(shownIndex < boxes.Count - 1);
+        ShowBox(boxes[shownIndex], isLocked: shownIndex > 0);
     }
 
-    public void ShowRewards()
+    private void ShowBox(LevelGiftBox box, bool isLocked)
     {
-        var box = boxesToShow[shownIndex];
-        var isLocked = box != wonBox;
-        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
         Pictures.ShowOnly(box.GiftType);
         if (Pictures.Of(box.GiftType) is { } picture)
             picture.ShowPart("gift-locked", isLocked);
-        ShowTextsAround(isLocked);
+        ShowTexts(box, isLocked);
         if (Rewards == null)
             return;
         foreach (var icon in Rewards.Show(box.Rewards))
@@ -112,8 +103,9 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     }
 
     /// <summary>A locked box shows its level and the time that is left, the won one what it has brought.</summary>
-    private void ShowTextsAround(bool isLocked)
+    private void ShowTexts(LevelGiftBox box, bool isLocked)
     {
+        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
         if (LevelText != null)
             LevelText.Object.SetActive(isLocked);
         if (TimerContainer != null)

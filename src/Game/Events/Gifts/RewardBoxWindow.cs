@@ -3,9 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A box opens over the screen, and what it holds flies to where it belongs: to a counter of the map, onto the board,
-/// or to the button of a power. The code that opens this window also runs one of its Show routines, which closes it at
-/// the end. Until then the input is shut.
+/// A box over the screen, out of which a reward flies to where it belongs. <see cref="LevelRewardBox"/> and
+/// <see cref="MapRewardBox"/> open it, send the reward, and close the window. Until then the input is shut.
 /// </summary>
 public sealed class RewardBoxWindow : Component, IWindow
 {
@@ -28,8 +27,11 @@ public sealed class RewardBoxWindow : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
-    /// <summary>A routine of the level's screen goes on if the window has been closed meanwhile.</summary>
-    private bool IsGone => this == null;
+    public static RewardBoxWindow? Open()
+    {
+        var window = ScreenStack.Instance.OpenScreen("RewardsCommonPopup");
+        return window == null ? null : window.Get<RewardBoxWindow>();
+    }
 
     protected override void OnEnable() => InputController.Instance.DisableInput();
 
@@ -38,81 +40,6 @@ public sealed class RewardBoxWindow : Component, IWindow
         if (InputController.HasInstance)
             InputController.Instance.EnableInput();
     }
-
-    public static RewardBoxWindow? Open()
-    {
-        var window = ScreenStack.Instance.OpenScreen("RewardsCommonPopup");
-        return window == null ? null : window.Get<RewardBoxWindow>();
-    }
-
-    // ---- Over the board ----
-
-    /// <inheritdoc cref="LevelRewardBox.ShowMoves"/>
-    public IEnumerator<Wait> ShowMoves() => new LevelRewardBox(this).ShowMoves();
-
-    /// <inheritdoc cref="LevelRewardBox.ShowPower"/>
-    public IEnumerator<Wait> ShowPowerReward(GameRewardType power, SceneObject target, bool landsOnCorner) =>
-        new LevelRewardBox(this).ShowPower(power, target, landsOnCorner);
-
-    // ---- On the map ----
-
-    /// <summary>Thanks for an update of the game with coins. They are paid here, before they fly.</summary>
-    /// <param name="counter">Where the coins fly to.</param>
-    public IEnumerator<Wait> ShowUpdateCoins(SceneObject? counter)
-    {
-        const int mostCoins = 30;
-        const float delay = 0.5f,
-            nextCoin = 0.05f,
-            lastFlight = 1;
-        UpdateReward.Forget();
-        var coins = FirebaseController.Instance.Config.CoinsForUpdate;
-        if (coins <= 0)
-        {
-            yield return Wait.Frame;
-            Close();
-            yield break;
-        }
-
-        Wallet.Add(coins, CoinSource.Free);
-        yield return Wait.Seconds(delay);
-        yield return OpenBox();
-        for (var i = 0; i < Math.Min(coins, mostCoins); i++)
-        {
-            if (IsGone || CoinTemplate == null || counter == null)
-                break;
-            SendCoin(CoinTemplate, counter);
-            yield return Wait.Seconds(nextCoin);
-        }
-
-        PutBoxAway();
-        yield return Wait.Seconds(lastFlight);
-        Close();
-    }
-
-    private void SendCoin(SceneObject template, SceneObject counter)
-    {
-        const float time = 0.8f,
-            sizeAtEnd = 0.4f;
-        var coin = template.Copy(RewardIcons, active: true);
-        var flight = coin.Add<RewardFlight>();
-        flight.TimeToTravel = time;
-        flight.StartAnimation(coin.Position, counter.Position);
-        coin.DoScale(sizeAtEnd, time).SetEase(Ease.InQuad).OnComplete(() => coin.SetActive(false));
-    }
-
-    /// <summary>Only the box. <see cref="NewLife"/> lets the life fly out of it.</summary>
-    public IEnumerator<Wait> ShowBoxOfLife()
-    {
-        const float delay = 0.5f,
-            heartFlight = 1;
-        yield return Wait.Seconds(delay);
-        yield return OpenBox();
-        PutBoxAway();
-        yield return Wait.Seconds(heartFlight);
-        Close();
-    }
-
-    // ---- The box ----
 
     internal Wait OpenBox()
     {
@@ -125,7 +52,7 @@ public sealed class RewardBoxWindow : Component, IWindow
     /// <summary>The empty box shrinks as its reward sets out.</summary>
     internal void PutBoxAway()
     {
-        if (!IsGone && GiftAnimation != null)
+        if (GiftAnimation != null)
             GiftAnimation.DoScale(0, FlightTime).SetEase(Ease.InBack);
     }
 
@@ -135,7 +62,8 @@ public sealed class RewardBoxWindow : Component, IWindow
     /// </summary>
     internal void Close()
     {
-        if (IsGone)
+        // A closed window equals null. The routine that shows the reward may outlive it.
+        if (this == null)
             return;
         if (!ScreenStack.Instance.OpenScreens.Contains(Object))
             ScreenStack.Instance.PushScreen(Object);

@@ -24,18 +24,17 @@ internal sealed class WaitingGiftBoxes
     public void Remove(LevelGiftBox box) => boxes.Remove(box);
 
     /// <summary>
-    /// Boxes whose levels lie behind the player have been won. If there are several, only the best one is kept, and the
-    /// others are lost.
+    /// Boxes whose levels lie behind the player have been won. If there are several, only the best one is kept.
     /// </summary>
-    /// <returns>All that have been won, the best one last.</returns>
+    /// <returns>The others, which are lost.</returns>
     public List<LevelGiftBox> KeepBestWon()
     {
         var won = boxes.FindAll(box => box.Level < UserProfile.LastUnlockedLevel);
         if (won.Count == 0)
-            return won;
-        var best = won[^1];
-        boxes.RemoveAll(box => won.Contains(box) && box != best);
-        wonLevel = best.Level;
-        return won;
+            return [];
+        wonLevel = won[^1].Level;
+        var overtaken = won.GetRange(0, won.Count - 1);
+        boxes.RemoveAll(overtaken.Contains);
+        return overtaken;
     }
 }

@@ -13,12 +13,15 @@ public sealed class LeagueTournamentBox : TournamentBox
 
     protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 
-    protected override int? EntryScore => LeagueManager.Instance.Entry.Score;
-
-    /// <summary>Until the player is in, the box counts stars, not points, as the button on the map does.</summary>
-    protected override int EntryPointsPerUnit => LeagueEntryProgress.PointsPerUnit(LeagueTournaments.CurrentKind);
-
-    protected override int BankedScore => LeagueBank.Points;
+    protected override int NumberFor(ISlotTournament tournament, int levelScore)
+    {
+        var isGettingIn = tournament.TournamentId == 0;
+        if (!isGettingIn)
+            return levelScore + (IsOneOfFiveLevels ? LeagueBank.Points : tournament.OwnScore);
+        // Until then the box counts stars, not points, as the button on the map does.
+        var points = LeagueManager.Instance.Entry.Score + levelScore;
+        return points / LeagueEntryProgress.PointsPerUnit(LeagueTournaments.CurrentKind);
+    }
 
     protected override void OnEnable()
     {

@@ -42,59 +42,32 @@ public sealed class StandingsClimb : Component
 
     private StandingsList List => Object.Require<StandingsList>();
 
-    /// <summary>The player's row. <see cref="Play"/> does nothing without one.</summary>
-    private SceneObject OwnRow => List.PlayerRow!;
-
-    /// <summary>The rows of all players, from the top.</summary>
-    private List<SceneObject> Rows => OwnRow.Parent!.Children.Where(row => row.ActiveSelf).ToList();
-
     /// <summary>To be called once the list has been filled. Without an old rank in it, nothing moves.</summary>
     public void Play(int oldRank, int newRank)
     {
-        if (List.PlayerRow is not { ActiveSelf: true } || Scroll == null)
+        if (List.PlayerRow is not { ActiveSelf: true } ownRow || Scroll == null)
             return;
-        var isOldInList = oldRank >= 1 && oldRank <= Rows.Count;
+        var isOldInList = oldRank >= 1 && oldRank <= RowsAround(ownRow).Count;
         if (isOldInList && newRank >= 1 && newRank != oldRank)
-            StartRoutine(Move(Scroll, oldRank, newRank));
+            StartRoutine(Move(Scroll, ownRow, oldRank, newRank));
     }
 
-    private IEnumerator<Wait> Move(ScrollView scroll, int oldRank, int newRank)
+    /// <summary>The rows of all players, from the top. Their order changes with each step.</summary>
+    private static List<SceneObject> RowsAround(SceneObject ownRow) =>
+        ownRow.Parent!.Children.Where(row => row.ActiveSelf).ToList();
+
+    private IEnumerator<Wait> Move(ScrollView scroll, SceneObject ownRow, int oldRank, int newRank)
     {
-        PutBackTo(oldRank);
         scroll.Enabled = false;
         List.BeginMoving();
-        // By then the layout has put the row at its old place.
-        yield return Wait.Frame;
-        yield return Wait.Frame;
-        RowCentring.GlideTo(OwnRow, StepTime);
-        yield return Wait.Seconds(StartDelay);
+        yield return StartRoutine(ShowOldPlace(ownRow, oldRank));
 
-        var aboveOthers = OwnRow.GetOrAdd<SortingGroup>();
+        var aboveOthers = ownRow.GetOrAdd<SortingGroup>();
         aboveOthers.SortingOrder = 1;
-        var swap = new RowSwap(OwnRow, StepTime);
-        var isLongWay = Math.Abs(newRank - oldRank) >= LongWay;
-        var direction = Math.Sign(newRank - oldRank);
-        for (var rank = oldRank; rank != newRank; rank += direction)
-        {
-            var nextRank = rank + direction;
-            var isFirstStep = rank == oldRank;
-            var isLastStep = nextRank == newRank;
-            if (isFirstStep || !isLongWay)
-                swap.Lift();
-            if (isLastStep || !isLongWay)
-                swap.SetDown();
-
-            var passed = Rows[nextRank - 1];
-            ShowStep(passed, rank, nextRank);
-            swap.Begin(passed);
-            yield return Wait.Seconds(StepTime);
-            swap.End(passed);
-            if (!isLongWay)
-                yield return Wait.Seconds(Pause);
-        }
-
+        yield return StartRoutine(WalkPastOthers(ownRow, oldRank, newRank));
         Destroy(aboveOthers);
-        RankBadge.Show(OwnRow, newRank);
+
+        RankBadge.Show(ownRow, newRank);
         scroll.Enabled = true;
         List.EndMoving();
 
@@ -105,20 +78,44 @@ public sealed class StandingsClimb : Component
         Cheer(isAmongFirst: newRank <= LastCheeredRank);
     }
 
-    /// <summary>The list has been filled with the player's row at its new place.</summary>
-    private void PutBackTo(int oldRank)
+    /// <summary>The list has been filled with the player's row at its new place: puts it back, and scrolls there.</summary>
+    private IEnumerator<Wait> ShowOldPlace(SceneObject ownRow, int oldRank)
     {
-        OwnRow.SiblingIndex = Rows[oldRank - 1].SiblingIndex;
-        RankBadge.Show(OwnRow, oldRank);
+        ownRow.SiblingIndex = RowsAround(ownRow)[oldRank - 1].SiblingIndex;
+        RankBadge.Show(ownRow, oldRank);
+        // After two frames the layout has put the row there.
+        yield return Wait.Frame;
+        yield return Wait.Frame;
+        RowCentring.GlideTo(ownRow, StepTime);
+        yield return Wait.Seconds(StartDelay);
     }
 
-    private void ShowStep(SceneObject passed, int rank, int nextRank)
+    private IEnumerator<Wait> WalkPastOthers(SceneObject ownRow, int oldRank, int newRank)
     {
-        // While the row passes another one, its badge shows the better of the two ranks.
-        RankBadge.Show(OwnRow, Math.Min(rank, nextRank));
-        RowCentring.GlideTo(passed, StepTime);
-        if (nextRank < rank)
-            Object.PlaySound(StepUpSound);
+        var swap = new RowSwap(ownRow, StepTime);
+        var staysLifted = Math.Abs(newRank - oldRank) >= LongWay;
+        var step = Math.Sign(newRank - oldRank);
+        for (var rank = oldRank; rank != newRank; rank += step)
+        {
+            var nextRank = rank + step;
+            if (!staysLifted || rank == oldRank)
+                swap.Lift();
+            if (!staysLifted || nextRank == newRank)
+                swap.SetDown();
+
+            var passed = RowsAround(ownRow)[nextRank - 1];
+            RowCentring.GlideTo(passed, StepTime);
+            // While the row passes another one, its badge shows the better of the two ranks.
+            RankBadge.Show(ownRow, Math.Min(rank, nextRank));
+            if (nextRank < rank)
+                Object.PlaySound(StepUpSound);
+
+            swap.Begin(passed);
+            yield return Wait.Seconds(StepTime);
+            swap.End(passed);
+            if (!staysLifted)
+                yield return Wait.Seconds(Pause);
+        }
     }
 
     private void Cheer(bool isAmongFirst)

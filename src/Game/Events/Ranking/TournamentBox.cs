@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the boxes beside the board that show the player's points in a ranked tournament, and their place. The points
+/// Base of the boxes beside the board that show the player's points in a ranked tournament, and their rank. The points
 /// rise with those that the level brings, though these count only once it is won.
 /// </summary>
 public abstract class TournamentBox : Component
@@ -20,17 +20,13 @@ public abstract class TournamentBox : Component
     /// <summary>The tournament that runs or can be entered; null for none.</summary>
     protected abstract ISlotTournament? Tournament { get; }
 
-    /// <summary>The points that the player has won for getting in; null where everybody may join.</summary>
-    protected virtual int? EntryScore => null;
-
-    /// <summary>While the player is getting in, the box shows the points divided by this.</summary>
-    protected virtual int EntryPointsPerUnit => 1;
+    /// <summary>What the box shows for the points that the player has, and those of this level.</summary>
+    protected abstract int NumberFor(ISlotTournament tournament, int levelScore);
 
     /// <summary>
-    /// The points that the tournament over five levels has brought so far. They do not count yet, so its levels show
-    /// them alone.
+    /// What five levels have brought so far counts only when all are won. Until then the box shows it alone.
     /// </summary>
-    protected abstract int BankedScore { get; }
+    protected static bool IsOneOfFiveLevels => UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
 
     protected override void OnEnable()
     {
@@ -64,24 +60,7 @@ public abstract class TournamentBox : Component
     /// <param name="levelScore">What this level has brought so far.</param>
     public void ShowScore(int levelScore)
     {
-        if (followed is null)
-            return;
-        var takesPart = followed.TournamentId != 0;
-        if (takesPart)
-            Write(ScoreBeforeLevel(followed) + levelScore);
-        else if (EntryScore is { } entryScore)
-            Write((entryScore + levelScore) / EntryPointsPerUnit);
-    }
-
-    private int ScoreBeforeLevel(ISlotTournament tournament)
-    {
-        var isOneOfFiveLevels = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
-        return isOneOfFiveLevels ? BankedScore : tournament.OwnScore;
-    }
-
-    private void Write(int score)
-    {
-        if (ScoreText != null)
-            ScoreText.Text = score.ToString(CultureInfo.InvariantCulture);
+        if (ScoreText != null && followed is not null)
+            ScoreText.Text = NumberFor(followed, levelScore).ToString(CultureInfo.InvariantCulture);
     }
 }

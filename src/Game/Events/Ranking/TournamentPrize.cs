@@ -4,11 +4,12 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Base of the windows with the prize for the player's place in a ranked tournament. A box opens and shows it; it is
-/// the player's once they have claimed it, which takes a connection.
+/// the player's once they have claimed it, which takes a connection. Left unclaimed, it is offered again on the next
+/// return to the map.
 /// </summary>
 public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 {
-    /// <summary>Seconds between two looks whether the prize is known.</summary>
+    /// <summary>Seconds between two looks whether the cloud has named the prize.</summary>
     private const float LookPause = 0.25f;
 
     /// <summary>One of these is shown: gold for the first place, silver for the second, wood for all others.</summary>
@@ -29,6 +30,8 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     private bool isClaimed;
 
+    // ---- What each window says of itself ----
+
     protected abstract ISlotTournament? Tournament { get; }
 
     protected abstract int Rank { get; }
@@ -42,12 +45,10 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     /// <summary>Whether it is known what the place wins.</summary>
     protected virtual bool IsKnown(ISlotTournament tournament) => tournament.Prizes.Count > 0;
 
-    /// <summary>
-    /// Leaves the prize for later. It is hidden while the box opens, for it would be the only button then.
-    /// </summary>
-    private SceneObject CloseButton => Object.Require("Window/btn-close");
+    /// <summary>False while the prize can only be looked at.</summary>
+    protected virtual bool CanBeClaimed => true;
 
-    bool IBackKeyHandler.OnCloseRequested() => CloseButton.ActiveSelf;
+    // ---- The box opens ----
 
     protected override void OnEnable()
     {
@@ -58,6 +59,12 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         Write(ScoreText, PointsText, openedFor?.OwnScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
         StartRoutine(OpenOnceKnown(ShowBox()));
+    }
+
+    private static void Write(TextView? text, string id, int number)
+    {
+        if (text != null)
+            text.SetFormattedTextById(id, number);
     }
 
     /// <returns>The box that is shown.</returns>
@@ -75,12 +82,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         return shown;
     }
 
-    private static void Write(TextView? text, string id, int number)
-    {
-        if (text != null)
-            text.SetFormattedTextById(id, number);
-    }
-
+    /// <summary>Until the cloud has named the prize, the player can wait or close the window.</summary>
     private IEnumerator<Wait> OpenOnceKnown(SceneObject? box)
     {
         if (openedFor is null)
@@ -90,20 +92,18 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         while (!IsKnown(openedFor))
             yield return Wait.Seconds(LookPause);
         FinishLoading();
+
         CloseButton.SetActive(false);
+        // This button appears when the last reward has landed.
+        GreatButton = CanBeClaimed ? ClaimButton : null;
         Open(box, openedFor.Prizes);
     }
 
     /// <summary>The box of gold holds the most things, so each is shown smaller.</summary>
     protected override float LargestRewardScale => GoldBox != null && GoldBox.ActiveSelf ? 0.8f : 1;
 
-    /// <summary>False while the prize can only be looked at.</summary>
-    protected virtual bool CanBeClaimed => true;
-
-    /// <summary>
-    /// <see cref="OpeningBox"/> shows this button as soon as the last reward has landed. With null it shows none.
-    /// </summary>
-    protected override void OnAllOut() => GreatButton = CanBeClaimed ? ClaimButton : null;
+    /// <summary>Hidden while the box opens, for it would be the only button then.</summary>
+    private SceneObject CloseButton => Object.Require("Window/btn-close");
 
     protected override void OnAllLanded()
     {
@@ -111,7 +111,9 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         CloseButton.SetActive(true);
     }
 
-    // ---- Taking it ----
+    bool IBackKeyHandler.OnCloseRequested() => CloseButton.ActiveSelf;
+
+    // ---- Claiming the prize ----
 
     public void OnClaimButtonPressed(Button button) => this.Tap(button, nameof(OnClaim));
 
@@ -160,7 +162,4 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         if (Loading != null)
             Loading.GetOrAdd<LoadingSign>().Hide();
     }
-
-    /// <summary>What has not been claimed is offered again on the next return to the map.</summary>
-    public void OnCloseButtonPressed(Button button) => OnClosePressed(button);
 }

@@ -47,8 +47,6 @@ public sealed class Crown : PartOfBoard
     {
         const float startDelay = 1,
             crownTime = 1.1f,
-            movesAhead = 0.5f,
-            specialsTime = 1.3f,
             endDelay = 0.2f;
         isCrownPlaced = true;
         using var hold = Board.Busy.For("crown");
@@ -58,33 +56,32 @@ public sealed class Crown : PartOfBoard
         ShuffleList(places);
         var rewards = ListRewards();
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
-        var hasMoves = moves > 0;
         // Moves bring a darkness of their own, which takes over from this one.
-        StartRoutine(Board.Dimming.DimDeeply(hasMoves ? crownTime : 2 * crownTime));
+        StartRoutine(Board.Dimming.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
         var crown = ShowCrown();
         yield return Wait.Seconds(crownTime);
 
-        Routine? movesFlight = null;
-        if (hasMoves)
+        var movesFlight = Routine.None;
+        if (moves > 0)
         {
+            const float pauseBeforeSpecials = 0.5f;
             movesFlight = StartRoutine(LevelScreen.Instance!.MovesBadge.ShowAndCredit(moves));
-            // The specials burst as the board brightens after the moves.
-            yield return Wait.Seconds(movesAhead);
+            yield return Wait.Seconds(pauseBeforeSpecials);
         }
 
         if (SendSpecials(rewards, places))
         {
+            const float specialsTime = 1.3f;
             StartClip(BoardClips.Instance.CrownPowerShown);
             yield return Wait.Seconds(specialsTime);
         }
 
-        if (movesFlight is not null)
-            yield return movesFlight;
+        yield return movesFlight;
         ParticleSpawner.ParticlePool.Despawn(crown);
         yield return Wait.Seconds(endDelay);
     }
 
-    /// <summary>Each power once for each time that the crown brings it: two stripes are two entries.</summary>
+    /// <summary>Each reward once for each time that the crown brings it: two stripes are two entries.</summary>
     private static List<GameRewardType> ListRewards()
     {
         List<GameRewardType> rewards = [];

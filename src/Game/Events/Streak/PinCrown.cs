@@ -29,7 +29,7 @@ public sealed class PinCrown : Component
 
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         // The first crown is missing until the map tells of it. Then ShowChange lets it grow.
-        var isKnownToPlayer = Trophies.ShownWins > 0;
+        var isKnownToPlayer = Trophies.Streak.ShownWins > 0;
         var isMissing = Object.Find(CrownPath) == null;
         if (isOnRoad && isKnownToPlayer && isMissing)
             MakeCrown(CrownScale);
@@ -49,7 +49,7 @@ public sealed class PinCrown : Component
 
         if (Object.Find(CrownPath) is not { } crown)
         {
-            var isFirst = Trophies.ShownWins < 1;
+            var isFirst = Trophies.Streak.ShownWins < 1;
             if (isFirst && MakeCrown(scale: 0) is { } first)
                 Grow(first);
             return;

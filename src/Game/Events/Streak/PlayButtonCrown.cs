@@ -20,6 +20,16 @@ public sealed class PlayButtonCrown : Component
     /// </summary>
     public bool IsChanging { get; private set; }
 
+    /// <summary>
+    /// Whether the button shows the crown for this many wins. It does if the next level of the road will have the
+    /// crown's powers.
+    /// </summary>
+    internal static bool IsShownFor(int wins) =>
+        wins > 0
+        && TrophyTournamentManager.CanWinCrowns
+        && UserProfile.PlayedEventName.Length == 0
+        && UserProfile.LastUnlockedLevel > TrophyTournamentManager.Instance.Streak.LastCountedLevel;
+
     public IEnumerator<Wait> ChangeCrown()
     {
         var (trophies, map) = (TrophyTournamentManager.Instance, MapScreen.Instance);
@@ -39,7 +49,7 @@ public sealed class PlayButtonCrown : Component
             EndChange();
         }
 
-        map.PlayButton.ShowCrown(trophies.GetWins());
+        map.PlayButton.ShowCrown(trophies.Streak.Wins);
     }
 
     /// <summary>The map may have been left while the crowns changed.</summary>

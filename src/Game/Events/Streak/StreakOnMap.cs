@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// When the map tells the player of the event for wins in a row: it begins, the row has grown or is lost, or a crown of
-/// gold could be lost.
+/// When the map tells the player of the event for wins in a row: it begins, their wins have changed, or they could lose
+/// a crown of gold.
 /// </summary>
 public sealed class StreakOnMap : MapListener
 {
@@ -12,50 +12,35 @@ public sealed class StreakOnMap : MapListener
     /// <summary>Seconds without taps, until the map has opened the window.</summary>
     private const float InputPause = 1;
 
+    private static bool CanWinCrowns => TrophyTournamentManager.CanWinCrowns;
+
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     // ---- When the player returns to the map ----
 
     internal static News Start =>
         new(
-            () => StreakIntroduction.IsWindowDue && TrophyTournamentManager.CanWinCrowns,
+            () => CanWinCrowns && StreakIntroduction.IsWindowDue,
             () => MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent)
         );
 
-    /// <summary>
-    /// The wins in a row have grown or are lost. If not, the player may be warned of what the next lost level would
-    /// cost.
-    /// </summary>
-    internal static News Change => new(() => HasStreakChanged || IsWarningDue, TellChange);
+    internal static News Change => new(() => CanWinCrowns && HaveWinsChanged, TellChange);
 
-    private static bool HasStreakChanged =>
-        TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsLossUntold);
-
-    /// <summary>The player has the crown of gold, and has never been told what a lost level costs.</summary>
-    private static bool IsWarningDue =>
-        !StreakWarning.WasShown && TrophyTournamentManager.CanWinCrowns && Trophies.ShownCrown == CrownKind.Gold;
+    private static bool HaveWinsChanged =>
+        Trophies.Streak.Wins > Trophies.Streak.ShownWins || Trophies.Streak.IsLossUntold;
 
     private static void TellChange()
     {
-        if (!HasStreakChanged)
-        {
-            MapQueue.Enqueue(WarningWindow, PopupPriority.Urgent);
-            return;
-        }
-
-        Trophies.NoteLossTold();
+        Trophies.Streak.NoteLossTold();
         MapQueue.Enqueue(StreakWindow, PopupPriority.Urgent);
     }
 
-    /// <summary>
-    /// Whether the Play button shows the crown for this many wins. It does if the next level of the road will have the
-    /// crown's powers.
-    /// </summary>
-    internal static bool IsCrownOnPlayButton(int wins) =>
-        UserProfile.PlayedEventName.Length == 0
-        && TrophyTournamentManager.CanWinCrowns
-        && wins > 0
-        && UserProfile.LastUnlockedLevel > Trophies.LastCountedLevel;
+    /// <summary>Players who have the crown of gold are told once what the next lost level costs.</summary>
+    internal static News Warning =>
+        new(() => CanWinCrowns && IsWarningDue, () => MapQueue.Enqueue(WarningWindow, PopupPriority.Urgent));
+
+    private static bool IsWarningDue =>
+        !StreakWarning.WasShown && Trophies.ShownCrown == CrownKind.Gold && Trophies.CurrentCrown == CrownKind.Gold;
 
     // ---- While the map is shown ----
 
@@ -66,16 +51,19 @@ public sealed class StreakOnMap : MapListener
     private static void OnRunningChanged(bool isRunning)
     {
         Map.SideButtons.ShowRunningEvents();
-        // The crowns come and go with the event. When the game starts, the map is there before the event resumes.
-        if (!isRunning && MapScreen.Instance != null)
-            MapScreen.Instance.PlayButton.ShowCrown(Trophies.GetWins());
         if (Map.PlayerPin != null)
             Map.PlayerPin.Crown.Refresh();
+        if (isRunning)
+            Announce();
+        else if (MapScreen.Instance != null)
+            MapScreen.Instance.PlayButton.ShowCrown(wins: 0);
+    }
 
-        if (!isRunning || StreakIntroduction.IsKnownToPlayer)
+    private static void Announce()
+    {
+        if (!CanWinCrowns || StreakIntroduction.IsKnownToPlayer)
             return;
         InputController.Instance.DisableInputFor(InputPause);
-        if (TrophyTournamentManager.CanWinCrowns)
-            MapQueue.Enqueue(StreakWindow, PopupPriority.Trophy);
+        MapQueue.Enqueue(StreakWindow, PopupPriority.Trophy);
     }
 }

@@ -22,7 +22,9 @@ public sealed class StreakSection : DeveloperSection
             "start",
             Start
         );
-        yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () => ShowWins(Trophies.GetWins() + 1));
+        yield return new DeveloperLine($"{Trophies.Streak.Wins} wins", "one more", () =>
+            ShowWins(Trophies.Streak.Wins + 1)
+        );
         yield return new DeveloperLine("The wins", "are lost", () => ShowWins(0));
         foreach (var window in (string[])["Trophy_Loss", "Trophy_Reward"])
             yield return new DeveloperLine(window, "show", () => ScreenStack.Instance.OpenScreen(window));

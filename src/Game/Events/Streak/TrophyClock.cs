@@ -17,7 +17,7 @@ public sealed class TrophyClock : DeadlineClock<TrophyClock>
     /// <summary>The developer panel has moved the end.</summary>
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != TrophyTournamentSearch.Table || !TrophyTournamentManager.Instance.IsRunning)
+        if (table != TrophyTournamentSearch.Table || !TrophyTournamentManager.IsRunning)
             return;
         var left = end - Clock.Utc;
         StoredTrophyEvent.StoreTimeLeft(left);

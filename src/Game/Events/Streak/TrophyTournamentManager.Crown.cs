@@ -6,10 +6,10 @@ public sealed partial class TrophyTournamentManager
     private readonly CrownRewards crownRewards = new();
 
     /// <summary>The player's crown, also if the map has not shown it yet.</summary>
-    public CrownKind CurrentCrown => WinStreak.CrownOf(GetWins());
+    public CrownKind CurrentCrown => WinStreak.CrownOf(Streak.Wins);
 
     /// <summary>The crown that the map has shown last.</summary>
-    public CrownKind ShownCrown => WinStreak.CrownOf(ShownWins);
+    public CrownKind ShownCrown => WinStreak.CrownOf(Streak.ShownWins);
 
     public bool HasCrownChanged() => ShownCrown != CurrentCrown;
 
@@ -19,7 +19,7 @@ public sealed partial class TrophyTournamentManager
     public List<RewardItem> CurrentRewards => RewardsOf(CurrentCrown);
 
     /// <summary>The player has a crown, and loses it with the next new level that is lost.</summary>
-    public bool HasCrown => CanWinCrowns && GetWins() > 0;
+    public bool HasCrown => CanWinCrowns && Streak.Wins > 0;
 
     /// <summary>The level being played can end the player's wins in a row.</summary>
     public bool IsStreakAtStake => HasCrown && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
@@ -34,7 +34,7 @@ public sealed partial class TrophyTournamentManager
         {
             var level = UserProfile.CurrentLevel;
             var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-            var isNew = level > LastCountedLevel && level >= UserProfile.LastUnlockedLevel;
+            var isNew = level > Streak.LastCountedLevel && level >= UserProfile.LastUnlockedLevel;
             return isOnRoad && isNew && HasCrown;
         }
     }

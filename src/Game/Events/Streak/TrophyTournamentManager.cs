@@ -13,39 +13,34 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     internal const string BadgeKey = "badge_trophy";
 
     /// <summary>
-    /// The player takes part, and the clock runs. After a new start of the game it is false until the event goes on;
-    /// <see cref="StoredTrophyEvent.HasJoined"/> is true at once.
-    /// </summary>
-    public bool IsRunning { get; private set; }
-
-    /// <summary>
     /// Tells whether the event has begun, or goes on after a new start of the game (true), or has ended (false).
     /// </summary>
     public static event Action<bool>? OnRunningChanged;
 
-    /// <summary>Players who have come far enough take part.</summary>
-    public static bool IsUnlocked =>
-        UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeTrophies;
-
-    /// <summary>The event runs for this player.</summary>
-    private static bool IsOpen => IsUnlocked && TrophyClock.Instance.RemainingTime > 0;
+    /// <summary>The player takes part in an event that has time left.</summary>
+    public static bool IsRunning => TrophyClock.Instance.RemainingTime > 0;
 
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
-    public static bool CanWinCrowns => IsOpen && !UserProfile.HasWonAll;
+    public static bool CanWinCrowns => IsRunning && !UserProfile.HasWonAll;
+
+    private static bool HasComeFarEnough =>
+        UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.LastLevelBeforeTrophies;
+
+    public PlayerStreak Streak { get; } = new();
+
+    // ---- It begins ----
 
     /// <summary>
     /// The cloud has an event that runs now. The player takes part from now on, if they have come far enough.
     /// </summary>
     public void StartTrophyTournament(TrophyTournamentRow row)
     {
-        if (!IsUnlocked)
-            return;
-        Forget();
         var end = DateText.Read(row.EndDate);
         var left = end - Clock.Utc;
-        if (left <= TimeSpan.Zero)
+        if (!HasComeFarEnough || left <= TimeSpan.Zero)
             return;
 
+        Forget();
         StoredTrophyEvent.Store(row.StartDate, end, left);
         CrownRewards.Store(row.Rewards);
         Run(left);
@@ -56,8 +51,8 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>After a new start of the game, once it is known how far the player has come.</summary>
     public void ResumeTournament()
     {
-        EndAbandonedStreak();
-        if (!IsUnlocked || !StoredTrophyEvent.HasEnd)
+        Streak.Resume();
+        if (!HasComeFarEnough || !StoredTrophyEvent.HasEnd)
             return;
         var left = StoredTrophyEvent.FindTimeLeft();
         if (left > TimeSpan.Zero)
@@ -69,11 +64,39 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     private void Run(TimeSpan left)
     {
         crownRewards.Read();
-        IsRunning = true;
         TimedEvents.Instance.Activate(TimedEventKind.TrophyTournament);
         TrophyClock.Instance.StartTimer(left);
         Listeners.Call(OnRunningChanged, true);
     }
+
+    // ---- While it runs ----
+
+    public static void LevelWon(WonLevel win)
+    {
+        if (CountsThisLevel)
+            Instance.Streak.CountWin(win.Level);
+    }
+
+    public static void LevelLost(StartedLevel lost)
+    {
+        if (CountsThisLevel)
+            Instance.Streak.CountLoss(lost.Level);
+    }
+
+    /// <summary>The level that ends is one of the road, and the player has heard of the event.</summary>
+    private static bool CountsThisLevel =>
+        IsRunning
+        && !TimedEvents.Instance.IsInTournament
+        && !LevelScreen.IsSeasonLevel
+        && StreakIntroduction.IsKnownToPlayer;
+
+    /// <summary>
+    /// Writes into a level's record how many wins the player had in a row, for the cloud's statistics.
+    /// </summary>
+    internal void WriteWinsInto(LevelRecord record) =>
+        (record.StreakEventOn, record.WinsInRow) = IsRunning ? (1, Streak.Wins) : (0, 0);
+
+    // ---- It ends ----
 
     /// <summary>The time is over: windows that tell of the event close or do not open any more.</summary>
     internal void End()
@@ -90,14 +113,12 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     internal void Forget()
     {
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
-        IsRunning = IsLossUntold = false;
-        ShownWins = 0;
         TrophyClock.Instance.StopTimer();
+        TimedEvents.Instance.Deactivate(TimedEventKind.TrophyTournament);
+        Streak.Forget();
         StoredTrophyEvent.Delete();
         CrownRewards.DeleteStored();
         StreakIntroduction.Forget();
         Settings.Delete(BadgeKey);
-        WinStreak.Delete();
-        TimedEvents.Instance.Deactivate(TimedEventKind.TrophyTournament);
     }
 }

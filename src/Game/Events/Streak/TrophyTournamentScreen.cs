@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the event for wins in a row: a bar of five wins with its three crowns, and what each brings. After a
-/// level the bar moves from the wins that were shown last to those that the player has now.
+/// The window of the event for wins in a row, which templates call the trophy tournament: a bar of five wins with its
+/// three crowns, and what each brings. After a level the bar moves from the wins that were shown last to those that the
+/// player has now. If that brings a better crown, the window closes by itself, and the next one shows the crown.
 /// </summary>
 public sealed class TrophyTournamentScreen : Component, IWindow
 {
@@ -39,12 +40,11 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         BarEmptySound = "",
         CrownSound = "";
 
-    /// <summary>
-    /// The bar reaches a better crown. Then the window closes by itself, and the next one shows the crown.
-    /// </summary>
-    private bool isCrownReached;
+    /// <summary>The wins that the map has shown last, and those that the player has now.</summary>
+    private int winsBefore,
+        winsNow;
 
-    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+    private bool IsCrownReached => WinStreak.CrownOf(winsNow) > WinStreak.CrownOf(winsBefore);
 
     private StreakBar Bar => new(GreenBar, BarFillParticle);
 
@@ -52,85 +52,71 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
     protected override void OnEnable()
     {
+        var trophies = TrophyTournamentManager.Instance;
+        (winsBefore, winsNow) = (trophies.Streak.ShownWins, trophies.Streak.Wins);
         Object.PlaySound(StartSound);
         StreakIntroduction.NoteWindowOpened();
         Analytics.Instance.LogScreen("trophy_tournament_upgrade");
-        if (MainButtonText != null)
-            MainButtonText.Text = LocaleManager.Instance.GetText("ok");
-        Bar.Show(Trophies.ShownWins);
-        CrownPictures.Show(Trophies.ShownCrown);
+
+        SetMainButton("ok");
+        Bar.Show(winsBefore);
+        CrownPictures.Show(WinStreak.CrownOf(winsBefore));
         for (var i = 0; i < RewardRows.Count; i++)
-            RewardRows[i].Show(Trophies.RewardsOf((CrownKind)(i + 1)));
+            RewardRows[i].Show(trophies.RewardsOf((CrownKind)(i + 1)));
     }
 
     /// <summary>
     /// The player has opened the window themselves. There is no news to confirm, so the button says "Continue", not
     /// "OK".
     /// </summary>
-    public void OfferToContinue()
+    public void OfferToContinue() => SetMainButton("txtContinue");
+
+    private void SetMainButton(string textId)
     {
         if (MainButtonText != null)
-            MainButtonText.Text = LocaleManager.Instance.GetText("txtContinue");
+            MainButtonText.Text = LocaleManager.Instance.GetText(textId);
     }
 
     /// <summary>Until the bar has moved nothing can be pressed.</summary>
     void IWindow.OnOpened()
     {
-        if (Trophies.GetWins() != Trophies.ShownWins)
+        if (winsNow != winsBefore)
             this.SetAllUsable(false);
     }
 
     protected override void OnStart()
     {
-        var (shown, stored) = (Trophies.ShownWins, Trophies.GetWins());
-        if (stored > shown)
-            StartRoutine(FillBar(stored));
-        else if (stored < shown)
-            StartRoutine(EmptyBar(stored));
+        // However the window is closed, the change has been told.
+        TrophyTournamentManager.Instance.Streak.NoteShown(winsNow);
+        if (winsNow > winsBefore)
+            StartRoutine(FillBar());
+        else if (winsNow < winsBefore)
+            StartRoutine(EmptyBar());
     }
 
-    protected override void OnDisable()
+    protected override void OnDisable() => ShowCrownOnMap();
+
+    private void ShowCrownOnMap()
     {
-        // However it was closed, the change has been told.
-        if (Trophies.IsRunning)
-            Trophies.NoteShown(Trophies.GetWins());
         if (MapScreen.Instance != null)
-            MapScreen.Instance.PlayButton.ShowCrown(Trophies.GetWins());
+            MapScreen.Instance.PlayButton.ShowCrown(winsNow);
     }
 
-    private IEnumerator<Wait> FillBar(int wins)
+    // ---- The player has won ----
+
+    private IEnumerator<Wait> FillBar()
     {
-        var crown = WinStreak.CrownOf(wins);
-        isCrownReached = crown > Trophies.ShownCrown;
-        if (isCrownReached)
+        if (IsCrownReached)
             PraiseInsteadOfRules();
         InputController.Instance.DisableInputFor(StartDelay + FillTime);
         yield return Wait.Seconds(StartDelay);
-
-        var from = Trophies.ShownWins;
-        Trophies.NoteShown(wins);
         Object.PlaySound(BarFillSound);
-        yield return Bar.Move(Object, from, wins, FillTime);
-
-        CrownPictures.Show(crown);
-        if (!isCrownReached)
-        {
+        yield return Bar.Move(Object, winsBefore, winsNow, FillTime);
+        CrownPictures.Show(WinStreak.CrownOf(winsNow));
+        if (IsCrownReached)
+            CelebrateCrown();
+        else
             this.SetAllUsable(true);
-            yield break;
-        }
-
-        CelebrateCrown(crown);
-        yield return Wait.Seconds(CloseDelay);
-        OnClose();
-    }
-
-    /// <summary>The crown glitters until this window closes. The next one shows what it brings.</summary>
-    private void CelebrateCrown(CrownKind crown)
-    {
-        Object.PlaySound(CrownSound);
-        CrownPictures.Celebrate(crown, CloseDelay);
-        MapQueue.Enqueue("Trophy_Reward", PopupPriority.Urgent, isNext: true);
-        InputController.Instance.DisableInputFor(2 * CloseDelay);
     }
 
     /// <summary>The window closes too soon to read the rules.</summary>
@@ -142,26 +128,36 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         Rules.FontSize = PraiseSize;
     }
 
-    /// <param name="wins">0, or the wins since the row was lost.</param>
-    private IEnumerator<Wait> EmptyBar(int wins)
+    /// <summary>The crown glitters until this window closes. The next one shows what it brings.</summary>
+    private void CelebrateCrown()
     {
-        var from = Trophies.ShownWins;
+        Object.PlaySound(CrownSound);
+        CrownPictures.Celebrate(WinStreak.CrownOf(winsNow), CloseDelay);
+        MapQueue.Enqueue("Trophy_Reward", PopupPriority.Urgent, isNext: true);
+        InputController.Instance.DisableInputFor(2 * CloseDelay);
+        CallLater(nameof(OnClose), CloseDelay);
+    }
+
+    // ---- The player has lost ----
+
+    private IEnumerator<Wait> EmptyBar()
+    {
         InputController.Instance.DisableInputFor(EmptyDelay + EmptyTime);
-        Trophies.NoteShown(wins);
         if (Title != null)
             Title.SetTextById("txt_sory");
-        if (MapScreen.Instance != null)
-            MapScreen.Instance.PlayButton.ShowCrown(Trophies.ShownWins);
+        ShowCrownOnMap();
         yield return Wait.Seconds(EmptyDelay);
         Object.PlaySound(BarEmptySound);
-        yield return Bar.Move(Object, from, wins, EmptyTime);
-        CrownPictures.Show(WinStreak.CrownOf(wins));
+        yield return Bar.Move(Object, winsBefore, winsNow, EmptyTime);
+        CrownPictures.Show(WinStreak.CrownOf(winsNow));
         this.SetAllUsable(true);
     }
 
+    // ---- Taps ----
+
     public void OnOkButtonPressed(Button button)
     {
-        if (!isCrownReached)
+        if (!IsCrownReached)
             this.CloseWithTap(button);
     }
 

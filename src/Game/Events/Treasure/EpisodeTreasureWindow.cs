@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window in which the treasure at the end of an episode opens. The player has to claim it, which takes a
-/// connection. The treasure at the end of a season flies in from the map, is paid at once, and can be shared. The
-/// template is called "coinCollectAnimation".
+/// connection. The treasure of a season is paid at once, and the player can tell others of it. The template is called
+/// "coinCollectAnimation".
 /// </summary>
 public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 {
@@ -15,67 +15,39 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>Seconds for which the next episode is celebrated, and the input is shut.</summary>
     private const float Celebration = 3;
 
-    /// <summary>The episode whose treasure opens.</summary>
-    private int episode = 1;
-
-    /// <summary>
-    /// The treasure of the running season opens instead. <see cref="OpenOfSeason"/> says so, or the map, if it shows a
-    /// season.
-    /// </summary>
-    private bool isOfSeason;
-
-    /// <summary>Once the treasure is claimed, another window celebrates that the next episode opens.</summary>
-    private bool celebratesNext = true;
-
-    /// <summary>
-    /// The treasure has been paid, or the player leaves it for later. From then on the window can only be closed.
-    /// </summary>
-    private bool isDone;
-
     public SceneObject? Chest,
         ClaimButton,
         CloseButton;
 
-    private static MapController? Map => MapController.Instance;
+    /// <summary>That of the first episode, unless <see cref="Open(TreasureContent, int?)"/> names another.</summary>
+    private TreasureContent treasure = TreasureContent.OfEpisode(1);
 
-    private TreasureContent Content => isOfSeason ? TreasureContent.OfSeason() : TreasureContent.OfEpisode(episode);
+    /// <summary>Another window celebrates this episode once the treasure is claimed; null for none.</summary>
+    private int? nextEpisode;
 
-    bool IBackKeyHandler.OnCloseRequested() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
+    /// <summary>The treasure has been paid, or the player leaves it for later. Now the window can only be closed.</summary>
+    private bool isDone;
 
-    /// <param name="celebratesNext">Another window then celebrates that the next episode opens.</param>
-    internal static void Open(int episode, bool celebratesNext)
-    {
-        if (OpenWindow() is not { } window)
-            return;
-        window.episode = episode;
-        window.celebratesNext = celebratesNext;
-    }
-
-    internal static void OpenOfSeason()
-    {
-        if (OpenWindow() is { } window)
-            window.isOfSeason = true;
-    }
-
-    private static EpisodeTreasureWindow? OpenWindow()
+    internal static void Open(TreasureContent treasure, int? nextEpisode = null)
     {
         var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
-        return window == null ? null : window.Get<EpisodeTreasureWindow>();
+        if (window == null || window.Get<EpisodeTreasureWindow>() is not { } opened)
+            return;
+        (opened.treasure, opened.nextEpisode) = (treasure, nextEpisode);
     }
 
     protected override void OnStart()
     {
-        if (Map != null && Map.State.IsSeason)
-            isOfSeason = true;
         if (Chest != null)
             StartRoutine(OpenTreasure(Chest));
     }
 
     private IEnumerator<Wait> OpenTreasure(SceneObject chest)
     {
-        FlyFromMap(chest);
+        if (treasure.IsOfSeason)
+            FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
-        if (isOfSeason)
+        if (treasure.IsOfSeason)
         {
             // The chest is still shut.
             HiddenRewards.Hide();
@@ -83,29 +55,29 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         }
 
         // This button appears when the last reward has left the chest.
-        GreatButton = isOfSeason ? CloseButton : ClaimButton;
-        Open(chest, Content.Rewards);
+        GreatButton = treasure.IsOfSeason ? CloseButton : ClaimButton;
+        Open(chest, treasure.Rewards);
     }
 
-    /// <summary>Only the maps of seasons have a treasure to fly from.</summary>
     private static void FlyFromMap(SceneObject chest)
     {
-        if (Map == null || Map.LevelButtonRoot == null)
+        var map = MapController.Instance;
+        if (map == null || map.LevelButtonRoot == null)
             return;
-        if (Map.LevelButtonRoot.Find("Treasure_Box_Animation") is not { ActiveInTree: true } treasure)
+        if (map.LevelButtonRoot.Find("Treasure_Box_Animation") is not { ActiveInTree: true } onMap)
             return;
         var place = chest.Position;
-        chest.Position = treasure.Position with { Z = place.Z };
+        chest.Position = onMap.Position with { Z = place.Z };
         chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
     }
 
     private void Pay()
     {
         isDone = true;
-        Content.PayOnce();
+        treasure.PayOnce();
     }
 
-    // ---- Buttons ----
+    // ---- Claiming it ----
 
     public void OnClaimClick(Button button)
     {
@@ -128,12 +100,13 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     {
         OnClose();
         EpisodeTreasure.RefreshAll();
-        var isAtLastLevel = UserProfile.LastUnlockedLevel == UserProfile.TotalLevels;
-        if (!celebratesNext || isAtLastLevel || Map == null)
+        if (nextEpisode is not { } next || MapController.Instance == null)
             return;
         InputController.Instance.DisableInputFor(Celebration);
-        EpisodeUnlock.Open(episode + 1);
+        EpisodeUnlock.Open(next);
     }
+
+    // ---- Closing ----
 
     public void OnCloseClick(Button button)
     {
@@ -141,9 +114,11 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         this.CloseWithTap(button);
     }
 
+    bool IBackKeyHandler.OnCloseRequested() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
+
     // ---- Telling others ----
 
-    protected override bool CanBeShared => isOfSeason;
+    protected override bool CanBeShared => treasure.IsOfSeason;
 
     protected override SharedNews ShareCard() =>
         SharedNews.OfTexts("txtFbHlownTitle", "txtFbHlownMsg", "unlock_episode_banner_special.jpg");

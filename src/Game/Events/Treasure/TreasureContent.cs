@@ -9,7 +9,10 @@ internal sealed class TreasureContent(string takenKey, List<EpisodeReward> rewar
     public static TreasureContent OfEpisode(int episode) =>
         new(EpisodeRewards.TakenKey(episode), EpisodeRewards.Find(episode));
 
-    public static TreasureContent OfSeason() => new(EpisodeRewards.SeasonTakenKey, EpisodeRewards.OfSeason);
+    public static TreasureContent OfSeason() =>
+        new(EpisodeRewards.SeasonTakenKey, EpisodeRewards.OfSeason) { IsOfSeason = true };
+
+    public bool IsOfSeason { get; private init; }
 
     public List<RewardItem> Rewards { get; } = rewards.ConvertAll(one => one.ToReward());
 

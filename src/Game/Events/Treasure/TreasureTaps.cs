@@ -32,8 +32,10 @@ internal static class TreasureTaps
     /// </summary>
     internal static void OpenUnlessTaken(int episode)
     {
-        if (!EpisodeRewards.IsTaken(episode))
-            EpisodeTreasureWindow.Open(episode, celebratesNext: episode + 1 == ReachedEpisodes.Newest);
+        if (EpisodeRewards.IsTaken(episode))
+            return;
+        var isNextNew = episode + 1 == ReachedEpisodes.Newest && UserProfile.LastUnlockedLevel != UserProfile.TotalLevels;
+        EpisodeTreasureWindow.Open(TreasureContent.OfEpisode(episode), isNextNew ? episode + 1 : null);
     }
 
     private static void OnSeasonTreasureTapped(Button button, int episode)
@@ -41,7 +43,7 @@ internal static class TreasureTaps
         if (!IsSeasonWon)
             ShowLocked(button, episode);
         else if (Settings.GetInt(EpisodeRewards.SeasonTakenKey) <= 0)
-            EpisodeTreasureWindow.OpenOfSeason();
+            EpisodeTreasureWindow.Open(TreasureContent.OfSeason());
     }
 
     private static bool IsSeasonWon =>

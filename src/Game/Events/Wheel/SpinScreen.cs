@@ -103,35 +103,36 @@ public sealed partial class SpinScreen : Component, IWindow
 
     public void OnStopButtonPressed(Button button)
     {
-        if (phase != Phase.Turning || !InputController.IsInputEnabled)
+        if (phase != Phase.Turning)
             return;
-        if (!isFreeSpin && Wallet.Balance < Price)
-        {
-            if (WindowTaps.TryTap(button))
-                WindowBehindShop.HideDuringShop(Object, nameof(SpinScreen));
-            return;
-        }
+        var hasTooFewCoins = !isFreeSpin && Wallet.Balance < Price;
+        if (hasTooFewCoins)
+            OpenShop(button);
+        else if (WindowTaps.TryTap(button, shutFor: null))
+            Stop();
+    }
 
-        // Until OpenRewardScreen opens the input again, nothing else can be pressed.
-        if (!WindowTaps.TryTap(button, shutFor: null))
-            return;
-        if (!isFreeSpin && !TryPay())
+    /// <summary>The wheel comes back after the shop, and starts over.</summary>
+    private void OpenShop(Button button)
+    {
+        if (WindowTaps.TryTap(button))
+            WindowBehindShop.HideDuringShop(Object, nameof(SpinScreen));
+    }
+
+    /// <summary>
+    /// From now on nothing can be pressed, until <see cref="OpenRewardScreen"/> opens the input again.
+    /// </summary>
+    private void Stop()
+    {
+        if (!isFreeSpin)
         {
-            InputController.Instance.EnableInput();
-            return;
+            Wallet.Spend(Price);
+            Analytics.Instance.LogCoinsSpent(VirtualItem.Spin, Price);
         }
 
         phase = Phase.Stopping;
         ShowClose(isShown: false);
         AllowStop(isAllowed: false);
-    }
-
-    private bool TryPay()
-    {
-        if (!Wallet.Spend(Price))
-            return false;
-        Analytics.Instance.LogCoinsSpent(VirtualItem.Spin, Price);
-        return true;
     }
 
     // ---- Leaving without a prize ----

@@ -54,6 +54,6 @@ internal sealed class RescueMoves(LevelScreen screen)
     {
         // The board is kept from the player: a swap before the moves have landed would lose the level once more.
         using var hold = Board.Instance!.Busy.For("moves of a clip");
-        yield return screen.StartRoutine(box.ShowMoves());
+        yield return screen.StartRoutine(new LevelRewardBox(box).ShowMoves());
     }
 }

@@ -48,7 +48,7 @@ internal static class NewPowers
         var prize = Power.Of(id)?.Reward;
         if (prize is { } kind && screen.PowerBar.ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)
         {
-            box.StartRoutine(box.ShowPowerReward(kind, button, landsOnCorner: true));
+            box.StartRoutine(new LevelRewardBox(box).ShowPower(kind, button, landsOnCorner: true));
             while (box != null)
                 yield return Wait.Frame;
             PowerButton.Sparkle(button);

@@ -48,7 +48,7 @@ public sealed class NewLife : Component
         InputController.Instance.DisableInput();
         var box = RewardBoxWindow.Open();
         if (box != null)
-            box.StartRoutine(box.ShowBoxOfLife());
+            box.StartRoutine(new MapRewardBox(box).ShowBoxOfLife());
         yield return Wait.Seconds(HeartDelay);
 
         var header = Object.Require<MapScreen>().LifeHeader;

@@ -12,7 +12,7 @@ internal static class MapNews
     /// </summary>
     internal static News[] All =>
     [
-        LeagueNews.Ahead, ErasureOnMap.Reminder, DailyCardOnMap.Card, GameWon, GhostsOnMap.Prize, GhostsOnMap.Start, GhostsOnMap.End, StreakOnMap.Change,
+        LeagueNews.Ahead, ErasureOnMap.Reminder, DailyCardOnMap.Card, GameWon, GhostsOnMap.Prize, GhostsOnMap.Start, GhostsOnMap.End, StreakOnMap.Change, StreakOnMap.Warning,
         LeagueNews.Change, LeagueNews.Entry, LeagueNews.EntryGift, LeagueNews.EntryMissed, LeagueNews.Start, LeagueNews.Result, LeagueNews.List,
         TreasureOnMap.Won, GiftsOnMap.Boxes, OtherGamesPause.SeenOnMap, RoundsOnMap.Treasure, RoundsOnMap.Start, StreakOnMap.Start,
         NewerGame, OfferNews.StarterPack, OfferNews.ThemeSale, OfferNews.PersonalOffer, NextLevel,

@@ -85,7 +85,7 @@ public sealed class ReturnToMap : Component
         if (Map.ShowsRoad)
             Map.PinGuide.PlaceInNewBlock();
         Map.SideButtons.ShowRunningEvents();
-        MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.ShownWins);
+        MapScreen.Instance!.PlayButton.ShowCrown(TrophyTournamentManager.Instance.Streak.ShownWins);
         if (Map.ShowsTournament)
             Map.NextGift.Hide();
     }
@@ -125,7 +125,7 @@ public sealed class ReturnToMap : Component
         // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no
         // routine: the map does.
         var crown = MapScreen.Instance!.PlayButton.FlyingCrown;
-        if (crown != null && StreakOnMap.IsCrownOnPlayButton(TrophyTournamentManager.Instance.GetWins()))
+        if (crown != null && PlayButtonCrown.IsShownFor(TrophyTournamentManager.Instance.Streak.Wins))
             yield return StartRoutine(crown.ChangeCrown());
     }
 

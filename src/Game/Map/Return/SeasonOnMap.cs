@@ -16,15 +16,14 @@ public sealed class SeasonOnMap : Component
     /// <summary>The player has taken an invitation to the season of these weeks.</summary>
     public static void ShowCurrent()
     {
-        var season = Seasons.Current;
-        if (Seasons.AreOn && !season.Contains("Easter"))
-            Show(season);
+        if (Seasons.AreOn && !Seasons.Current.Contains("Easter"))
+            Show();
     }
 
-    public static void Show(string season)
+    public static void Show()
     {
         Map.State.ShowSeason();
-        Seasons.Begin(season);
+        Seasons.Begin();
         Map.RestartReturn();
     }
 

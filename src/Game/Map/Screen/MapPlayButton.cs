@@ -70,7 +70,7 @@ public sealed class MapPlayButton : MapListener
             return;
         if (Button == null || Button.Find(CrownPart) is not { } crowns)
             return;
-        var isShown = StreakOnMap.IsCrownOnPlayButton(wins);
+        var isShown = PlayButtonCrown.IsShownFor(wins);
         crowns.SetActive(isShown);
         if (!isShown)
             return;

@@ -22,7 +22,7 @@ public sealed class MapSection : DeveloperSection
             yield break;
         }
 
-        yield return new DeveloperLine("The levels of a season", "show", () => SeasonOnMap.Show(Seasons.Current));
+        yield return new DeveloperLine("The levels of a season", "show", SeasonOnMap.Show);
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () => Map.Object.Require<NewLife>().Show());
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);

@@ -81,7 +81,7 @@ public sealed class MapSideButtons : Component
         // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
         // player.
         var trophies = TrophyTournamentManager.Instance;
-        var wins = trophies.GetWins() > 0 ? trophies.GetWins() : trophies.ShownWins;
+        var wins = trophies.Streak.Wins > 0 ? trophies.Streak.Wins : trophies.Streak.ShownWins;
         Object.Require<MapPlayButton>().ShowCrown(wins);
     }
 

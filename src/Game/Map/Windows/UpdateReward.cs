@@ -36,7 +36,7 @@ internal static class UpdateReward
     private static void PayCoins(SceneObject window)
     {
         if (window.Get<RewardBoxWindow>() is { } box && MapScreen.Instance != null)
-            box.StartRoutine(box.ShowUpdateCoins(MapScreen.Instance.CoinsImage));
+            box.StartRoutine(new MapRewardBox(box).ShowUpdateCoins(MapScreen.Instance.CoinsImage));
     }
 
     /// <summary>The coins are paid, or the player has come back with the old version.</summary>

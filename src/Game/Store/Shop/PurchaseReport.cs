@@ -37,10 +37,10 @@ internal static class PurchaseReport
     {
         if (UserProfile.PlayedEventName is { Length: > 0 } running)
             return running;
-        var isAtGiftLevel = LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel);
+        var isAtGiftLevel = LevelGiftEventController.Instance.BoxOf(UserProfile.LastUnlockedLevel) is not null;
         if (LevelGiftEventClock.Instance.RemainingTime > 0 && isAtGiftLevel)
             return "Gift";
-        if (TrophyTournamentManager.Instance.ShownWins >= 1)
+        if (TrophyTournamentManager.Instance.Streak.ShownWins >= 1)
             return "Trophy";
         if (StarTournamentClock.Instance.RemainingTime > 0)
             return "Star";

@@ -105,7 +105,7 @@ public sealed class WideBoardTests : WindowPlayTest
 
         // A gift of moves.
         var box = RewardBoxWindow.Open()!;
-        box.StartRoutine(box.ShowMoves());
+        box.StartRoutine(new LevelRewardBox(box).ShowMoves());
         Until(() => box.GiftAnimation!.ActiveSelf);
         AssertOverBoard(box.GiftAnimation!);
         Until(() => Top == ScreenNames.Level);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Reports players who have the crown of gold and win five more levels in a row. Each is reported once in a session.
 /// </summary>
-internal sealed class FullStreak
+internal sealed class GoldCrownReport
 {
     /// <summary>Settings key: how often the player has been reported.</summary>
     private const string CountKey = "trophy_userproperty_count";
@@ -19,7 +19,7 @@ internal sealed class FullStreak
     private int? reportedSession;
 
     /// <summary>A new level has been won while the event runs.</summary>
-    public void CountWin(bool hasAllCrowns)
+    public void CountWin(bool hasGoldCrown)
     {
         var session = SessionManager.Instance.SessionCount;
         var wasReportedInEarlierSession = reportedSession < session;
@@ -29,7 +29,7 @@ internal sealed class FullStreak
             reportedSession = null;
         }
 
-        if (!hasAllCrowns || reportedSession is not null)
+        if (!hasGoldCrown || reportedSession is not null)
             return;
         wins++;
         if (wins < ReportedWins)

@@ -1,0 +1,83 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The player's wins in a row on new levels of the road. They count as soon as a level ends; the event's window on the
+/// map shows the change a little later. <see cref="WinStreak"/> stores them.
+/// </summary>
+public sealed class PlayerStreak
+{
+    private readonly GoldCrownReport goldCrownReport = new();
+
+    /// <summary>0 to 5.</summary>
+    public int Wins => WinStreak.Read().Wins;
+
+    /// <summary>The last level that has counted; 0 without a win.</summary>
+    public int LastCountedLevel => WinStreak.Read().LastLevel;
+
+    // ---- A level ends ----
+
+    internal void CountWin(int level)
+    {
+        // A level that was started before the event can bring the first win, but no other.
+        var counts = WinStreak.StartedLevel == level || !WinStreak.IsStored;
+        if (!counts)
+            return;
+        WinStreak.StartedLevel = null;
+        if (!CanChangeWins(level))
+            return;
+        goldCrownReport.CountWin(hasGoldCrown: Wins >= WinStreak.GoldWins);
+        new WinStreak(Math.Min(Wins + 1, WinStreak.GoldWins), level).Store();
+    }
+
+    internal void CountLoss(int level)
+    {
+        if (!WinStreak.IsStored)
+            return;
+        WinStreak.StartedLevel = null;
+        goldCrownReport.CountLoss();
+        if (CanChangeWins(level))
+            Lose();
+    }
+
+    /// <summary>Only new levels count, and each of them once.</summary>
+    private bool CanChangeWins(int level) => level >= UserProfile.LastUnlockedLevel && level > LastCountedLevel;
+
+    /// <summary>All wins are lost. If the map has not shown any of them yet, the player is told nothing.</summary>
+    internal void Lose()
+    {
+        IsLossUntold = ShownWins > 0;
+        WinStreak.Delete();
+    }
+
+    // ---- What the map shows ----
+
+    /// <summary>The wins in a row that the map has shown last.</summary>
+    public int ShownWins { get; private set; }
+
+    /// <summary>The wins are lost, and the map still has to tell it.</summary>
+    public bool IsLossUntold { get; private set; }
+
+    internal void NoteShown(int wins) => ShownWins = wins;
+
+    internal void NoteLossTold() => IsLossUntold = false;
+
+    // ---- The game starts, or the event ends ----
+
+    /// <summary>
+    /// The player has seen all wins before. But if the game was closed during a new level, that is lost.
+    /// </summary>
+    internal void Resume()
+    {
+        (ShownWins, IsLossUntold) = (Wins, false);
+        var wasNewLevelAbandoned = WinStreak.StartedLevel >= UserProfile.LastUnlockedLevel;
+        if (wasNewLevelAbandoned)
+            Lose();
+        WinStreak.StartedLevel = null;
+    }
+
+    internal void Forget()
+    {
+        (ShownWins, IsLossUntold) = (0, false);
+        WinStreak.Delete();
+    }
+}
