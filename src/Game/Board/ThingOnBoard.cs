@@ -14,9 +14,9 @@ public abstract class ThingOnBoard : PartOfBoard
     protected int StartCount(int? fromTopId, List<int> ofPlaced, int usual = Board.DefaultCount) =>
         Board.StartCount(fromTopId, ofPlaced, usual);
 
-    /// <inheritdoc cref="LargeThings.Spawn"/>
+    /// <inheritdoc cref="LargeFigures.Spawn"/>
     protected SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape) =>
-        LargeThings.Spawn(template, name, first, shape);
+        LargeFigures.Spawn(template, name, first, shape);
 
     protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
 

@@ -122,7 +122,7 @@ public sealed class ClosingSequenceTests : BoardTest
         Win(level: 12, movesLeft: 8);
         // The points for the moves bring two stars, those of the blasts the third.
         board.Set("starScores", (int[])[5000, 8000, 12000]);
-        board.Set("starMarks", (int[])[100, 100, 100]);
+        board.Set("starMarks", (int[])[41, 66, 100]);
         UntilSkipIsOffered();
         if (skippedAfter is { } after)
         {

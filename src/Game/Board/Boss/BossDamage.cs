@@ -7,23 +7,31 @@ public sealed class BossDamage : PartOfBoard
 {
     private const int PointsForVictory = 5000;
 
-    /// <summary>A sweet sets out for him, or a bear has reached him.</summary>
+    /// <summary>A sweet sets out for him. It counts for his stun at once.</summary>
     /// <param name="percent">Of his health.</param>
-    /// <param name="delay">Seconds until a sweet arrives; 0 for what has hit him already.</param>
-    internal void Hit(float percent, float delay = 0)
+    internal void ExpectSweet(float percent, float flightTime)
     {
         Board.BossStun.AddDamage(percent);
-        StartRoutine(ReduceHealth(percent, delay));
+        StartRoutine(ReduceHealth(percent, flightTime));
     }
 
-    internal IEnumerator<Wait> ReduceHealth(float percent, float delay = 0)
+    /// <summary>A bear has reached him.</summary>
+    /// <inheritdoc cref="ExpectSweet"/>
+    internal void Hit(float percent)
+    {
+        Board.BossStun.AddDamage(percent);
+        StartRoutine(ReduceHealth(percent));
+    }
+
+    /// <param name="flightOfSweet">Seconds until a sweet arrives; 0 for other things, which have hit him already, and
+    /// harder.</param>
+    internal IEnumerator<Wait> ReduceHealth(float percent, float flightOfSweet = 0)
     {
         if (!Board.Goals.IsOpen(Objective.BossHealth))
             yield break;
-        // Only sweets have a way to go, and they are soft.
-        var isSweet = delay > 0;
+        var isSweet = flightOfSweet > 0;
         if (isSweet)
-            yield return Wait.Seconds(delay);
+            yield return Wait.Seconds(flightOfSweet);
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
 

@@ -38,6 +38,10 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     };
 
     private Mood mood;
+
+    /// <summary>Rounds of <see cref="Dizzy"/> since he has got dizzy last.</summary>
+    private int dizzyRoundsDone;
+
     private int idleLoopsDone;
     private int aimLoopsDone;
 
@@ -46,29 +50,30 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     internal void Play(Mood newMood, string movement, bool loop = false)
     {
         mood = newMood;
+        dizzyRoundsDone = 0;
         figure.SetAnimation(movement, loop);
     }
 
     /// <summary>A movement has ended, or one round of a movement that repeats itself.</summary>
     internal void GoOn(TrackEntry ended)
     {
-        // The time since the first round began. A dizzy round takes 1.1 seconds, so whole seconds count these rounds.
-        var dizzyRounds = (int)ended.TrackTime;
+        if (ended.Name == Dizzy)
+            dizzyRoundsDone++;
         switch (mood)
         {
             case Mood.Normal:
-                GoOnAsUsual(ended.Name, dizzyRounds);
+                GoOnAsUsual(ended.Name);
                 break;
             case Mood.Amused:
                 GoOnAmused(ended.Name);
                 break;
             case Mood.Beaten:
-                GoOnBeaten(ended.Name, dizzyRounds);
+                GoOnBeaten(ended.Name);
                 break;
         }
     }
 
-    private void GoOnAsUsual(string ended, int dizzyRounds)
+    private void GoOnAsUsual(string ended)
     {
         switch (ended)
         {
@@ -88,7 +93,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
                 Play(Mood.Normal, Dizzy, loop: true);
                 break;
             case Dizzy:
-                if (dizzyRounds == DizzyRounds)
+                if (dizzyRoundsDone == DizzyRounds)
                     Play(Mood.Normal, WakeUp);
                 break;
             default:
@@ -113,7 +118,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
     }
 
     /// <summary>He reels, gets dizzy and falls over. There he stays.</summary>
-    private void GoOnBeaten(string ended, int dizzyRounds)
+    private void GoOnBeaten(string ended)
     {
         switch (ended)
         {
@@ -123,7 +128,7 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
             case Reel:
                 Play(Mood.Beaten, Dizzy, loop: true);
                 break;
-            case Dizzy when dizzyRounds == BeatenDizzyRounds:
+            case Dizzy when dizzyRoundsDone == BeatenDizzyRounds:
                 Play(Mood.Beaten, FallOver);
                 break;
         }

@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BossSnowballs : PartOfBoard
 {
+    private SnowballTargets SnowballTargets => field ??= Create<SnowballTargets>();
+
     /// <summary>The lesson about the boss speaks of this cell, so his snowball has to hit it.</summary>
     private const int LessonRow = 6,
         LessonColumn = 4;
@@ -115,7 +117,7 @@ public sealed class BossSnowballs : PartOfBoard
 
     // ---- The ball ----
 
-    private Cell? DrawTarget() => Board.SnowballTargets.Draw(forSmallYeti: nextAttack == SnowballAttack.SmallYeti);
+    private Cell? DrawTarget() => SnowballTargets.Draw(forSmallYeti: nextAttack == SnowballAttack.SmallYeti);
 
     /// <param name="target">Null if there is nothing left to aim at.</param>
     private IEnumerator<Wait> Throw(Cell? target)

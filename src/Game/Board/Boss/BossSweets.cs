@@ -12,9 +12,7 @@ public sealed class BossSweets : PartOfBoard
 
     private const int PointsForSweet = 5;
 
-    /// <summary>
-    /// A sweet is worth two hits of those that beat him. The "+3" on a badge adds points to it, but no hits.
-    /// </summary>
+    /// <summary>Of those that beat him.</summary>
     private const int HitsOfSweet = 2;
 
     /// <summary>Sends a copy of a cleared sweet or doughnut at him, if he minds its colour.</summary>
@@ -25,22 +23,24 @@ public sealed class BossSweets : PartOfBoard
         if (boss == null || !hurtsBoss)
             return;
 
-        // A sweet with "+3" brings the points of four sweets, a doughnut with "+3" those of three.
-        var isDoughnut = piece.IsKind(PieceKind.Doughnut);
-        var onBadge = CountOnBadge(piece);
-        AddPoints(PointsForSweet * (isDoughnut ? onBadge : 1 + onBadge));
-        var hits = isDoughnut ? onBadge : HitsOfSweet;
-
+        var (sweets, hits) = WorthOf(piece);
+        AddPoints(PointsForSweet * sweets);
         var flightTime = Board.FlightTimes.NextForSweet();
         var copy = Board.SweetCopies.ReplaceWithTrail(piece);
         if (copy != null)
             FlyToBoss(copy, boss, flightTime);
-        Board.BossDamage.Hit(Board.Boss.PercentOf(hits), delay: flightTime);
+        Board.BossDamage.ExpectSweet(Board.Boss.PercentOf(hits), flightTime);
     }
 
-    /// <summary>The number on a badge such as "+3"; 0 without one.</summary>
-    private static int CountOnBadge(SceneObject piece) =>
-        piece.Find(SweetBadge.Part) is { } badge ? SweetBadge.ExtraOf(badge) : 0;
+    /// <summary>
+    /// A doughnut with "+3" on its badge brings the points of three sweets, and hits him three times. A sweet with "+3"
+    /// brings the points of four, but no more hits than any sweet.
+    /// </summary>
+    private static (int Sweets, int Hits) WorthOf(SceneObject piece)
+    {
+        var onBadge = piece.Find(SweetBadge.Part) is { } badge ? SweetBadge.ExtraOf(badge) : 0;
+        return piece.IsKind(PieceKind.Doughnut) ? (onBadge, onBadge) : (1 + onBadge, HitsOfSweet);
+    }
 
     private void FlyToBoss(SceneObject copy, SceneObject boss, float time)
     {
@@ -76,7 +76,7 @@ public sealed class BossSweets : PartOfBoard
     {
         if (copy == null)
             return;
-        Board.SweetFlights.CountLanded(copy);
+        Board.LandedSweets.Count(copy);
         var isBossThere = boss != null && boss.ActiveInTree;
         if (isBossThere)
             ShowHitOf(copy);
@@ -88,8 +88,7 @@ public sealed class BossSweets : PartOfBoard
         var boss = BossAnimations.Instance;
         if (boss != null)
             boss.PlaySound(Chance.Pick(BossSounds.HitBySweet));
-        var picture = copy.Get<BoardSprite>();
-        if (!Board.BossHealing.IsHealedInMove && picture != null)
-            Board.Boss.ShowHit("Boss_hit_" + SweetFlights.ColourIn(picture), LevelScreen.Instance!.Object);
+        if (!Board.BossHealing.IsHealedInMove)
+            Board.Boss.ShowHit("Boss_hit_" + SweetCopies.ColourOf(copy), LevelScreen.Instance!.Object);
     }
 }

@@ -76,7 +76,7 @@ internal sealed class CaseGrid(Board board)
         var colour = hasColour ? wanted.Colour : board.ColourBag.Colours[0];
         var piece = board.CellMaker.MakeSweet(row, column, colour, CellCode.IsWired(ground));
         var cell = board.CellMaker.MakeCell(row, column, ground, piece);
-        wanted.Make(board, cell);
+        CasePieceMaker.Make(wanted, board, cell);
         return cell;
     }
 

@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// The object on a cell of a written board. Its word there has the colour, the kind and the count: "3" is a plain sweet
 /// of colour 3, "3:1" an object of kind 1 in colour 3, "0:35:4" one of kind 35 without colour and with count 4.
 /// </summary>
+/// <remarks><see cref="CasePieceMaker"/> puts it on the board.</remarks>
 /// <param name="Kind">One of <see cref="PieceKind"/>.</param>
 /// <param name="Count">What players see as the object's number; null if it has none, or any will do.</param>
 public readonly record struct CasePiece(int Colour, int Kind, int? Count)
@@ -24,24 +25,6 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
     /// players see.
     /// </summary>
     private static readonly string[] CountTexts = [Board.Number, Board.Need, "counter", Board.Health];
-
-    /// <summary>
-    /// Kinds that a sweet is turned into during play, too, with the numbers that the game has for that.
-    /// </summary>
-    private static readonly Dictionary<int, int> Specials = new()
-    {
-        [PieceKind.StripeUp] = SpecialType.StripeUp,
-        [PieceKind.StripeSide] = SpecialType.StripeSide,
-        [PieceKind.Wrapper] = SpecialType.Wrapper,
-        [PieceKind.ColourBomb] = SpecialType.ColourBomb,
-        [PieceKind.ExtraTime] = SpecialType.ExtraTime,
-        [PieceKind.ExtraMoves] = SpecialType.ExtraMoves,
-        [PieceKind.SpecialSweet] = SpecialType.SpecialSweet,
-        [PieceKind.WrapperPlus] = SpecialType.WrapperPlus,
-        [PieceKind.Plus] = SpecialType.Plus,
-        [PieceKind.FreezeBlast] = SpecialType.FreezeBlast,
-        [PieceKind.RocketSquare] = SpecialType.RocketSquare,
-    };
 
     // ---- Words ----
 
@@ -87,7 +70,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         return wanted.Colour == piece.Colour && wanted.Kind == piece.Kind && isCountRight;
     }
 
-    // ---- Objects ----
+    // ---- What an object says of itself ----
 
     private static CasePiece Of(SceneObject piece) => new(piece.Colour(), piece.Kind(), CountOf(piece));
 
@@ -97,51 +80,6 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
             if (piece.TextOf(name) is { } text && int.TryParse(text.Text, CultureInfo.InvariantCulture, out var count))
                 return count;
         return null;
-    }
-
-    /// <summary>Turns the plain sweet on a cell into this object.</summary>
-    public void Make(Board board, Cell cell)
-    {
-        var isPlainSweet = Kind == PieceKind.Sweet && Count is null;
-        if (isPlainSweet)
-            return;
-        if (Specials.TryGetValue(Kind, out var special))
-            board.StartRoutine(board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.LevelStart));
-        else if (FindForm() is { } form)
-            MakeThing(board, cell, form);
-        else
-            MakeSweetOfKind(board, cell.Piece!);
-    }
-
-    private void MakeThing(Board board, Cell cell, ThingForm form)
-    {
-        // Levels have lists of counts for some things, and each thing takes the first one. Others get theirs directly.
-        if (Count is { } count && form.Counts is { } counts)
-            counts.ListOn(board).Insert(0, count);
-        var colour = form.HasColours ? cell.Piece!.Colour() : 0;
-        form.Make!(new SpawnContext(board, cell.Piece!, colour) { Cell = cell, Count = Count });
-    }
-
-    /// <summary>
-    /// The form that the word means: first of all one with just its count, then for a word without a colour one without
-    /// colours, else any. Null if levels cannot place this kind.
-    /// </summary>
-    private ThingForm? FindForm()
-    {
-        List<ThingForm> forms = [.. ThingKinds.RulesOf(Kind).Forms.Where(form => form.Make is not null)];
-        var (count, hasColour) = (Count, Colour != 0);
-        return forms.Find(form => count is not null && form.WrittenCount == count)
-            ?? forms.Find(form => !hasColour && !form.HasColours)
-            ?? forms.FirstOrDefault();
-    }
-
-    /// <summary>Kinds that levels cannot place stay sweets, and only count as that kind.</summary>
-    private void MakeSweetOfKind(Board board, SceneObject piece)
-    {
-        piece.SetKind(Kind);
-        board.PieceLook.SetPieceColour(piece, piece.Colour());
-        if (Count is { } count)
-            SetText(piece, Board.Number, count.ToString(CultureInfo.InvariantCulture));
     }
 
     /// <summary>Writes a text of an object, and adds it when it has none of that name.</summary>

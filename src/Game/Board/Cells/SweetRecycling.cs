@@ -17,28 +17,19 @@ public sealed class SweetRecycling : PartOfBoard
     /// <param name="isAnimated">It is seen shrinking.</param>
     internal IEnumerator<Wait> Recycle(SceneObject? piece, bool isAnimated)
     {
-        const float timeToShrink = 0.15f,
-            timeWithoutParts = 0.05f,
-            timeUnseen = 0.05f;
         if (piece == null || IsSpare(piece) || !onTheirWay.Add(piece))
             yield break;
         try
         {
+            // For the rules it is a plain sweet at once.
             BecomePlainSweet(piece);
             if (isAnimated)
                 Shrink(piece);
-            yield return Wait.Seconds(timeToShrink);
+            yield return StartRoutine(Vanish(piece));
             if (piece == null)
                 yield break;
 
-            foreach (var part in piece.Children)
-                Destroy(part);
-            yield return Wait.Seconds(timeWithoutParts);
-            SetSeen(piece, isSeen: false);
-            yield return Wait.Seconds(timeUnseen);
-            if (piece == null)
-                yield break;
-            PrepareForNextUse(piece);
+            ResetPicture(piece);
             MoveToSpares(piece);
         }
         finally
@@ -49,7 +40,7 @@ public sealed class SweetRecycling : PartOfBoard
 
     private bool IsSpare(SceneObject piece) => !piece.ActiveSelf && Board.SpareSweets.All.Contains(piece);
 
-    /// <summary>For the rules it is a plain sweet at once. No animation moves it, and no effect follows it.</summary>
+    /// <summary>Nothing is left of what it was. No animation moves it, and no effect follows it.</summary>
     private static void BecomePlainSweet(SceneObject piece)
     {
         piece.Name = piece.PlainName();
@@ -76,6 +67,23 @@ public sealed class SweetRecycling : PartOfBoard
         );
     }
 
+    /// <summary>First its parts go, and then its picture.</summary>
+    private static IEnumerator<Wait> Vanish(SceneObject piece)
+    {
+        const float timeToShrink = 0.15f,
+            timeWithoutParts = 0.05f,
+            timeUnseen = 0.05f;
+
+        yield return Wait.Seconds(timeToShrink);
+        if (piece == null)
+            yield break;
+        foreach (var part in piece.Children)
+            Destroy(part);
+        yield return Wait.Seconds(timeWithoutParts);
+        SetSeen(piece, isSeen: false);
+        yield return Wait.Seconds(timeUnseen);
+    }
+
     private static void SetSeen(SceneObject piece, bool isSeen)
     {
         if (piece == null)
@@ -89,7 +97,7 @@ public sealed class SweetRecycling : PartOfBoard
     }
 
     /// <summary>The spares are hidden as a whole, so the picture can be switched on again.</summary>
-    private void PrepareForNextUse(SceneObject piece)
+    private void ResetPicture(SceneObject piece)
     {
         SetSeen(piece, isSeen: true);
         var picture = piece.Get<BoardSprite>();
@@ -99,8 +107,6 @@ public sealed class SweetRecycling : PartOfBoard
             picture.Color = Color.White;
         }
 
-        // Whatever set it in motion meanwhile must not move it when it is on the board again.
-        Tween.Stop(piece, withChildren: true);
         // One that was cleared as it came in would be hidden, too.
         if (piece.Get<EdgeClip>() is { } edge)
             edge.LeaveRingsFor(float.PositiveInfinity);
@@ -108,9 +114,12 @@ public sealed class SweetRecycling : PartOfBoard
 
     private void MoveToSpares(SceneObject piece)
     {
-        piece.SetActive(false);
+        // Something may have changed it meanwhile, or set it in motion.
         piece.SetKind(PieceKind.Sweet);
         piece.SetLayer(BoardLayer, withChildren: false);
+        Tween.Stop(piece, withChildren: true);
+
+        piece.SetActive(false);
         Board.SpareSweets.Add(piece);
         piece.SetParent(LevelController.Instance!.SpareRoot);
         piece.Position = SweetMaker.SparePosition;

@@ -17,6 +17,7 @@ public sealed class GlassGleam : Component
         StartRoutine(nameof(Fade));
     }
 
+    /// <summary>Sparks glitter on the glass once, some time after the bird has appeared.</summary>
     public void PlayHighlights()
     {
         var highlights = Object.Find("bird highlights");
@@ -26,26 +27,25 @@ public sealed class GlassGleam : Component
 
     private IEnumerator<Wait> Fade()
     {
-        const int steps = 5;
-        const float brighterByStep = 0.1f,
-            timeOfBrighterStep = 0.05f,
+        const float timeOfBrighterStep = 0.05f,
             timeInLight = 3,
-            palerByStep = 0.2f,
             timeOfPalerStep = 0.1f;
+
         while (glass != null)
         {
             yield return Wait.Seconds(Delay);
-            for (var step = 1; step <= steps; step++)
+            foreach (var alpha in (float[])[0.1f, 0.2f, 0.3f, 0.4f])
             {
-                glass.Color = Color.White.WithAlpha(step * brighterByStep);
-                if (step < steps)
-                    yield return Wait.Seconds(timeOfBrighterStep);
+                glass.Color = Color.White.WithAlpha(alpha);
+                yield return Wait.Seconds(timeOfBrighterStep);
             }
 
+            glass.Color = Color.White.WithAlpha(0.5f);
             yield return Wait.Seconds(timeInLight);
-            for (var step = steps - 1; step >= 0; step--)
+            // The light flares up once more before it goes.
+            foreach (var alpha in (float[])[0.8f, 0.6f, 0.4f, 0.2f, 0])
             {
-                glass.Color = Color.White.WithAlpha(step * palerByStep);
+                glass.Color = Color.White.WithAlpha(alpha);
                 yield return Wait.Seconds(timeOfPalerStep);
             }
         }

@@ -17,34 +17,39 @@ public sealed class PieceMotion : PartOfBoard
     [PerStep]
     private bool isLandingHeard;
 
-    /// <summary>
-    /// Lets a piece fall or jump to a cell, which counts as filled at once. The piece is seen and heard as it lands.
-    /// </summary>
-    /// <param name="resetsDepth">It may have been lifted above the others, and goes back among them.</param>
+    /// <summary>Lets a piece fall to a cell. If it was lifted above the others, it goes back among them.</summary>
     /// <param name="passesArrows">It falls straight down, and may get something from arrows on its way.</param>
-    public void Move(SceneObject? piece, Cell target, float time, bool resetsDepth = false, bool passesArrows = false)
+    internal void Fall(SceneObject? piece, Cell target, float time, bool passesArrows)
     {
         if (piece == null)
             return;
+        piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+        MoveTo(piece, target, target.Tile.LocalPosition with { Z = 0 }, time);
+        if (passesArrows)
+            StartRoutine(Board.PlusCells.FollowFall(piece, target));
+    }
+
+    /// <summary>Lets a piece jump to a cell, or be dealt to it.</summary>
+    public void Move(SceneObject? piece, Cell target, float time)
+    {
+        if (piece != null)
+            MoveTo(piece, target, target.Tile.LocalPosition, time);
+    }
+
+    /// <summary>The cell counts as filled at once. The piece is seen and heard as it lands.</summary>
+    private void MoveTo(SceneObject piece, Cell target, Vector3 place, float time)
+    {
         target.Code = CellCode.Filled(target.Code);
         if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop)
             ShowPicture(piece);
 
-        var place = target.Tile.LocalPosition;
         // It may have been on its way through a teleport.
         if (piece.Get<EdgeClip>() is { } edge)
             edge.LeaveRingsFor(place.Y);
-        if (resetsDepth)
-        {
-            piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-            place.Z = 0;
-        }
 
         var falls = place.Y < piece.LocalPosition.Y;
         var ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear;
         Tween.MoveTo(piece, Way(place, time, ease)).OnComplete(() => Land(piece, falls));
-        if (passesArrows)
-            StartRoutine(Board.PlusCells.FollowFall(piece, target));
     }
 
     private static TweenArgs Way(Vector3 place, float time, Ease ease, float delay = 0) =>

@@ -20,8 +20,11 @@ public sealed class Spotlight : PartOfBoard
     /// <summary>What the spotlight has hidden. Some of it may have left its cell before the light is back.</summary>
     private readonly List<GroupAlpha> hidden = [];
 
-    /// <summary>Fades out the whole board but the targets.</summary>
-    /// <param name="exempt">Lists of things that stay in sight as well.</param>
+    /// <summary>
+    /// Fades out all pieces but those on the target cells. Covers and large things go everywhere, so that nothing hides
+    /// the targets.
+    /// </summary>
+    /// <param name="exempt">Lists of pieces that stay in sight as well.</param>
     internal void SpotlightOn(IEnumerable<Cell> targets, params ReadOnlySpan<List<SceneObject>> exempt)
     {
         HashSet<Cell> shownCells = [.. targets];

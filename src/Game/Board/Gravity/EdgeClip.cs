@@ -11,18 +11,24 @@ public sealed class EdgeClip : Component
     /// <summary>Numbers on the sweet. They can't be cut, so they are hidden until all of it is inside.</summary>
     private readonly List<TextView> hiddenNumbers = [];
 
-    /// <summary>Height of the edge of the board above which nothing is seen; infinity for none.</summary>
-    private float edge = float.PositiveInfinity;
+    /// <summary>Heights where nothing is cut off.</summary>
+    private const float NothingAbove = float.PositiveInfinity,
+        NothingBelow = float.NegativeInfinity;
 
-    /// <summary>Heights between which the sweet is seen on its way through teleports; infinity for none.</summary>
-    private float upperRing = float.PositiveInfinity,
-        lowerRing = float.NegativeInfinity;
+    /// <summary>The edge of the board. Above it, nothing is seen of a sweet that falls in.</summary>
+    private float edge = NothingAbove;
+
+    /// <summary>
+    /// The rings of two teleports. A sweet on its way from one to the other is seen only between them.
+    /// </summary>
+    private float upperRing = NothingAbove,
+        lowerRing = NothingBelow;
 
     /// <summary>The sweet falls into the board from above an edge.</summary>
     /// <param name="height">Of the edge, in the coordinates of the sweet's own place.</param>
     public void ComeFrom(float height)
     {
-        (edge, upperRing, lowerRing) = (height, float.PositiveInfinity, float.NegativeInfinity);
+        (edge, upperRing, lowerRing) = (height, NothingAbove, NothingBelow);
         Enabled = true;
         Clip();
     }
@@ -36,8 +42,8 @@ public sealed class EdgeClip : Component
     {
         // It comes out in another column, where the edge of the first one means nothing.
         if (above is not null)
-            edge = float.PositiveInfinity;
-        (upperRing, lowerRing) = (above ?? float.PositiveInfinity, below ?? float.NegativeInfinity);
+            edge = NothingAbove;
+        (upperRing, lowerRing) = (above ?? NothingAbove, below ?? NothingBelow);
         Enabled = true;
         Clip();
     }
@@ -51,8 +57,8 @@ public sealed class EdgeClip : Component
     {
         // A sweet that goes above the edge is in another column by now, and would stay hidden there.
         if (destination > edge)
-            edge = float.PositiveInfinity;
-        (upperRing, lowerRing) = (float.PositiveInfinity, float.NegativeInfinity);
+            edge = NothingAbove;
+        (upperRing, lowerRing) = (NothingAbove, NothingBelow);
         if (Enabled)
             Clip();
     }
@@ -76,8 +82,8 @@ public sealed class EdgeClip : Component
             // Each picture is cut at heights of its own.
             var height = HeightOf(picture.Object);
             var scale = picture.Object.LocalScale.Y;
-            picture.CutAbove = isTopSeen ? float.PositiveInfinity : (seenAbove - height) / scale;
-            picture.CutBelow = isBottomSeen ? float.NegativeInfinity : (-seenBelow - height) / scale;
+            picture.CutAbove = isTopSeen ? NothingAbove : (seenAbove - height) / scale;
+            picture.CutBelow = isBottomSeen ? NothingBelow : (-seenBelow - height) / scale;
         }
 
         var isInside = isTopSeen && isBottomSeen;

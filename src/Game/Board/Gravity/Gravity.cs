@@ -61,7 +61,7 @@ public sealed class Gravity : PartOfBoard
     {
         var moving = cell.Piece;
         var fallsThroughArrows = passesArrows && cell.Column == gap.Column;
-        Board.PieceMotion.Move(moving, gap, Board.MoveTime, resetsDepth: true, fallsThroughArrows);
+        Board.PieceMotion.Fall(moving, gap, Board.MoveTime, fallsThroughArrows);
         gap.Piece = moving;
         VacateCell(cell);
     }

@@ -115,7 +115,7 @@ public sealed class Refill : PartOfBoard
     /// <summary>Moves a new sweet to an empty cell, where it belongs from now on.</summary>
     internal void SendStraight(SceneObject sweet, Cell cell)
     {
-        Board.PieceMotion.Move(sweet, cell, Board.MoveTime, resetsDepth: true, passesArrows: true);
+        Board.PieceMotion.Fall(sweet, cell, Board.MoveTime, passesArrows: true);
         if (cell.Piece == null)
             cell.Piece = sweet;
     }

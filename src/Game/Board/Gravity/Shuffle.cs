@@ -9,8 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Shuffle : PartOfBoard
 {
-    /// <summary>How the sweets are laid anew: each shuffle makes a plan. Null if there is no way to do it.</summary>
-    private ShufflePlan? plan;
+    private ShufflePlanSearch Search => field ??= Create<ShufflePlanSearch>();
 
     private ShuffleDealing Dealing => field ??= Create<ShuffleDealing>();
 
@@ -39,10 +38,10 @@ public sealed class Shuffle : PartOfBoard
             IsShuffling = false;
         }
 
-        // This opens the input and looks for a move, or closes a level that was won meanwhile.
-        // From then on the board is the player's: nothing may follow.
-        var isWinOpen = IsWon && !Board.IsWinSettled;
-        if (!hasLevelEnded && (plan is not null || isWinOpen))
+        // The end of a move opens the input and looks for a move, or closes a level that was won meanwhile. If the
+        // shuffle has lost the level, neither is needed.
+        var isJustWon = IsWon && !Board.IsWinSettled;
+        if (!hasLevelEnded && (Search.Found is not null || isJustWon))
             yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
@@ -63,38 +62,13 @@ public sealed class Shuffle : PartOfBoard
             yield return Wait.Frame;
 
         StartClip(BoardClips.Instance.ShuffleBegins);
-        yield return StartRoutine(FindPlan());
-        if (plan is not null)
+        yield return StartRoutine(Search.Run());
+        if (Search.Found is { } plan)
             yield return StartRoutine(LayAnew(plan, notice));
         else if (!IsWon)
             LoseWithoutMove();
         if (notice != null)
             Destroy(notice);
-    }
-
-    /// <summary>
-    /// Nobody loses as long as the board may change by itself. So the plan may take some turns of it.
-    /// </summary>
-    private IEnumerator<Wait> FindPlan()
-    {
-        plan = ShufflePlan.Make(Grid);
-        for (var turn = 0; plan is null && BringsOtherSweets(turn); turn++)
-        {
-            yield return StartRoutine(Board.SnowThaw.IsDue ? Board.SnowThaw.ThawOneLayer() : Board.Conveyors.RunAll());
-            // What has fallen may have met the last goal.
-            if (IsWon)
-                yield break;
-            plan = ShufflePlan.Make(Grid);
-        }
-    }
-
-    /// <summary>
-    /// Snow thaws by itself, and belts bring other sweets. Belts are tried a few times only, so that this ends.
-    /// </summary>
-    private bool BringsOtherSweets(int turn)
-    {
-        const int mostTurnsOfBelts = 5;
-        return Board.SnowThaw.IsDue || (Board.Conveyors.AreInLevel && turn < mostTurnsOfBelts);
     }
 
     private void LoseWithoutMove()

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class IntroResult
 {
-    /// <summary>The player gets all three stars, whatever his score is.</summary>
+    /// <summary>The player gets all three stars, whatever the score is.</summary>
     internal static void Record(int movesLeft, int points)
     {
         if (UserProfile.Instance == null)
@@ -16,6 +16,7 @@ internal static class IntroResult
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         UnlockNext(level, eventName);
         var record = LevelRecords.Find(level, eventName) ?? NewLevelRecord.WithStock(level, eventName);
+        // Made before the record changes: it tells others what the player had from this level until now.
         var win = new WonLevel(
             record,
             eventName,

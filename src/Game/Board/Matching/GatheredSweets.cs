@@ -13,15 +13,29 @@ public sealed class GatheredSweets : PartOfBoard
     [PerStep]
     private readonly List<Cell> gatheredCells = [];
 
-    /// <summary>Sweets that are seen elsewhere than on their cells.</summary>
     [PerStep]
-    private List<GatheredSweet> sweetsAway = [];
+    private List<RunningCopy> runningCopies = [];
 
-    /// <param name="Sweet">It stays on its cell, unseen.</param>
-    /// <param name="Copy">Runs to the other cell in its place.</param>
-    private sealed record GatheredSweet(SceneObject Sweet, SceneObject Copy, Cell To)
+    /// <summary>A copy that runs to another cell in place of a sweet, which stays on its own cell.</summary>
+    private sealed class RunningCopy(SceneObject sweet, SceneObject copy, Cell to)
     {
-        internal bool IsRunning { get; set; } = true;
+        private bool isGone;
+
+        internal bool IsOf(SceneObject piece) => sweet == piece;
+
+        /// <summary>It has arrived, and the pool has it back.</summary>
+        internal void NoteArrival() => isGone = true;
+
+        /// <returns>Where the sweet was seen last.</returns>
+        internal Vector3 Remove()
+        {
+            if (isGone)
+                return to.Tile.Position;
+            isGone = true;
+            var place = copy.Position;
+            ParticleSpawner.ParticlePool.Despawn(copy);
+            return place;
+        }
     }
 
     /// <summary>Whether the cell's piece was gathered in this step. It is not seen bursting as well.</summary>
@@ -59,17 +73,8 @@ public sealed class GatheredSweets : PartOfBoard
 
     /// <summary>Takes away the copy that runs for a sweet: something else sets out in its place.</summary>
     /// <returns>Where the sweet was seen, be it by its copy or on its own cell.</returns>
-    internal Vector3 RemoveCopyOf(SceneObject sweet)
-    {
-        if (sweetsAway.Find(one => one.Sweet == sweet) is not { } found)
-            return sweet.Position;
-        if (!found.IsRunning)
-            return found.To.Tile.Position;
-        found.IsRunning = false;
-        var place = found.Copy.Position;
-        ParticleSpawner.ParticlePool.Despawn(found.Copy);
-        return place;
-    }
+    internal Vector3 RemoveCopyOf(SceneObject sweet) =>
+        runningCopies.Find(copy => copy.IsOf(sweet))?.Remove() ?? sweet.Position;
 
     /// <summary>Lays a copy over a sweet, until those that are gathered there have come.</summary>
     internal void CoverWithCopy(Cell cell) => SendCopy(cell, cell);
@@ -87,9 +92,9 @@ public sealed class GatheredSweets : PartOfBoard
         var picture = copy.Require<BoardSprite>();
         picture.Sprite = from.Piece!.Require<BoardSprite>().Sprite;
         picture.Color = Color.White;
-        var sent = new GatheredSweet(from.Piece!, copy, to);
+        var running = new RunningCopy(from.Piece!, copy, to);
         if (from != to)
-            sweetsAway.Add(sent);
-        GatheringFlight.Start(copy, to, ParticleSpawner.ParticlePool, () => sent.IsRunning = false);
+            runningCopies.Add(running);
+        GatheringFlight.Start(copy, to, ParticleSpawner.ParticlePool, running.NoteArrival);
     }
 }

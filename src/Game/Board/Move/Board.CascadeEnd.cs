@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ends a cascade step (Board.CascadeStep.cs). If it has emptied cells, the board falls once more, and a new step
-/// follows. Otherwise the move is over.
+/// Ends a step of a cascade. If it has emptied cells, the board falls once more, and a new step follows. Otherwise the
+/// move is over.
 /// </summary>
 public partial class Board
 {
@@ -22,17 +22,17 @@ public partial class Board
         // What acted in this step may have met the last goal.
         GoalProgress.UpdateOrders();
         Winning.DeclareInCascade();
-        if (MustFinishMove(finishMove))
+        if (Turn.IsFinished ? IsWonAfterMove() : finishMove || IsWon)
             FinishMove();
         Unsettled.ForgetLanded();
     }
 
-    private bool MustFinishMove(bool finishMove)
+    /// <summary>
+    /// What still falls when the move has ended may win the level. Then the move ends once more, to start the closing
+    /// sequence.
+    /// </summary>
+    private bool IsWonAfterMove()
     {
-        if (!Turn.IsFinished)
-            return finishMove || IsWon;
-
-        // The level may be won when the move has ended already. Then it ends once more, to start the closing sequence.
         var isEndUnderWay = IsEndOfMoveRunning || IsWinSettled;
         return IsWon && !isEndUnderWay;
     }

@@ -6,6 +6,10 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    private NeighbourHits NeighbourHits => field ??= Create<NeighbourHits>();
+
+    private LayerHits LayerHits => field ??= Create<LayerHits>();
+
     /// <summary>The hidden text of a thing that says how many hits it still takes.</summary>
     internal const string Health = "health";
 
@@ -13,29 +17,35 @@ public partial class Board
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitCell(Cell target, HitCause? cause = null)
     {
-        // Noted first: the neighbours, which are hit below, would hit this cell again.
         if (!StepHits.Note(target))
             return;
         var hit = new CellHit(target, cause ?? HitCause.Blast);
+        // Asked first, because the hit may take away what stands on the cell.
         var kind = target.IsPlayable ? KindOn(target) : PieceKind.None;
-        // Asked now, because the hit may take away what stands on the cell.
         var isCoverShielded = Trait.Shields.Has(kind) && !hit.ByHammer;
 
-        List<Cell> reacting = [];
-        if (Trait.HitOnItsCell.Has(kind))
-            reacting.Add(target);
-        if (hit.Cause.ReachesNeighbours)
-            reacting.AddRange(NeighbourHits.HitBeside(hit));
-        if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack)
-            PartyPacks.CountDown(target);
-        if (hit.Cause.ReachesSticks)
-            StickHits.HitAt(target);
-        foreach (var cell in reacting)
-            NeighbourHits.React(hit, cell);
-
+        HitThings(hit, kind);
         if (isCoverShielded)
             return;
         LayerHits.Hit(hit);
         NoteOpenCell(target);
+    }
+
+    /// <summary>Hits what stands on the cell and beside it, and the sticks at its edges.</summary>
+    /// <param name="kind">What stands on the cell, if that is open.</param>
+    private void HitThings(CellHit hit, int kind)
+    {
+        List<Cell> reacting = [];
+        if (Trait.HitOnItsCell.Has(kind))
+            reacting.Add(hit.Cell);
+        if (hit.Cause.ReachesNeighbours)
+            reacting.AddRange(NeighbourHits.HitBeside(hit));
+        // Party packs react to matches beside them, and two colour bombs count as one.
+        if (kind == PieceKind.PartyPack && Combinations.IsBombWithBomb)
+            PartyPacks.CountDown(hit.Cell);
+        if (hit.Cause.ReachesSticks)
+            StickHits.HitAt(hit.Cell);
+        foreach (var cell in reacting)
+            NeighbourHits.React(hit, cell);
     }
 }

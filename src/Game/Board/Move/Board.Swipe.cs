@@ -7,6 +7,10 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    private SwapResolution SwapResolution => field ??= Create<SwapResolution>();
+
+    private SwapMotion SwapMotion => field ??= Create<SwapMotion>();
+
     public const int VerticalSwipe = 1;
     public const int HorizontalSwipe = 2;
 

@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ClearedTogether : PartOfBoard
 {
+    private BurstSounds BurstSounds => field ??= Create<BurstSounds>();
+
     private const int PretzelPoints = 250;
 
     internal IEnumerator<Wait> Count(IReadOnlyList<Cell> cells)
@@ -17,7 +19,7 @@ public sealed class ClearedTogether : PartOfBoard
         foreach (var cell in cells)
             if (HoldsKind(cell, PieceKind.Pretzel))
                 AddPoints(PretzelPoints);
-        Board.BurstSounds.Play(cells);
+        BurstSounds.Play(cells);
         Board.Cascade.NoteClearedCells();
 
         // Of drops and counters, a match has only one kind.

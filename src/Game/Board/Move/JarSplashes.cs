@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -33,24 +32,10 @@ public sealed class JarSplashes : PartOfBoard
         return isFirst;
     }
 
-    internal void ForgetSplashes()
+    /// <summary>What lands next splashes and is heard, even in the same step.</summary>
+    internal void Forget()
     {
         hasAnyLanded = false;
         splashedJars.Clear();
-    }
-
-    /// <summary>
-    /// Lowers the number that players see on a jar. A 1 stays until the jar bursts, and what lands then splashes anew.
-    /// </summary>
-    /// <param name="units">How many sweets have landed; 0 counts as one.</param>
-    internal void CountArrival(TextView? number, int units)
-    {
-        if (number == null)
-            return;
-        var left = number.Text.ToIntOrDefault(0) - Math.Max(units, 1);
-        if (left >= 1)
-            number.Text = left.ToString(CultureInfo.InvariantCulture);
-        else
-            ForgetSplashes();
     }
 }

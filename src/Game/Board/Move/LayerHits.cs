@@ -7,6 +7,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LayerHits : PartOfBoard
 {
+    private Wires Wires => field ??= Create<Wires>();
+
     /// <summary>The picture of a web that has one layer left.</summary>
     private const string SingleWeb = "spider1";
 
@@ -14,28 +16,20 @@ public sealed class LayerHits : PartOfBoard
     internal void Hit(CellHit hit)
     {
         var cell = hit.Cell;
+        // The glass over birds has codes that mean stones and stacks elsewhere.
+        if (BirdGlass.IsGlass(cell.Code) && Board.Birds.HaveGlassOn(cell))
+        {
+            Board.BirdGlass.Hit(cell);
+            return;
+        }
+
         switch (cell.Code)
         {
-            case var code when BirdGlass.IsGlass(code) && Board.Birds.HaveGlassOn(cell):
-                Board.BirdGlass.Hit(cell);
-                break;
             case CellCode.UnderLargeThing:
                 HitShape(cell, hit.FromMatch);
                 break;
-            case var code when CellCode.IsLayerStack(code):
-                Board.LayerStacks.Hit(cell);
-                break;
-            case var code when CellCode.IsSpreadJam(code):
-                Board.SpreadJams.Clean(cell);
-                break;
             case CellCode.Snow:
                 Board.SnowOnBoard.Hit(cell);
-                break;
-            case var code when CellCode.IsWired(code):
-                Board.Wires.Cut(cell);
-                break;
-            case var code when CellCode.IsPlayable(code):
-                Board.Jelly.HitJelly(cell);
                 break;
             // Trays and webs of one layer share a code. Hits don't change trays.
             case CellCode.TrayOrWeb:
@@ -45,11 +39,23 @@ public sealed class LayerHits : PartOfBoard
                 cell.Code = CellCode.TrayOrWeb;
                 ShowJelly(cell, SingleWeb);
                 break;
+            case var code when CellCode.IsStone(code):
+                Board.Stones.Hit(cell, hit.FromMatch);
+                break;
+            case var code when CellCode.IsLayerStack(code):
+                Board.LayerStacks.Hit(cell);
+                break;
+            case var code when CellCode.IsSpreadJam(code):
+                Board.SpreadJams.Clean(cell);
+                break;
+            case var code when CellCode.IsWired(code):
+                Wires.Cut(cell);
+                break;
             case var code when CellCode.IsCloud(code):
                 Board.Clouds.Hit(cell);
                 break;
-            case var code when CellCode.IsStone(code):
-                Board.Stones.Hit(cell, hit.FromMatch);
+            case var code when CellCode.IsPlayable(code):
+                Board.Jelly.HitJelly(cell);
                 break;
         }
     }
@@ -59,7 +65,7 @@ public sealed class LayerHits : PartOfBoard
     /// </summary>
     private void HitShape(Cell cell, bool fromMatch)
     {
-        if (Board.LargeThings.IsOpenRing(cell))
+        if (Board.LargeThings.IsBareRing(cell))
             return;
         var isPartOfShape =
             Board.Cones.Hit(cell)

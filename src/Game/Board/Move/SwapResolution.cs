@@ -10,7 +10,7 @@ public sealed class SwapResolution : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> Resolve(Swap swap)
     {
-        Board.JarSplashes.ForgetSplashes();
+        Board.JarSplashes.Forget();
         if (Board.Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
         if (MayMatchPlainly(swap))

@@ -14,19 +14,24 @@ public sealed class SweetBursts : PartOfBoard
     internal IEnumerator<Wait>? Clear(PieceHit hit)
     {
         var isAskedFor = AreAskedFor(hit.Colour);
-        if (isAskedFor && !Board.BurstJars.Contains(hit.Piece))
+        // A jar that has burst has been collected, and its sweet only goes.
+        var wasJar = Board.BurstJars.Contains(hit.Piece);
+        if (isAskedFor && !wasJar)
             return FlyThenClear(hit);
-
-        // Sweets that are drawn together into a special don't burst.
-        if (!isAskedFor && !Board.GatheredSweets.WasGathered(hit.Cell))
-        {
-            AddPoints(PointsForSweet);
-            if (IsSeen(hit.Piece))
-                ShowSplash(hit.Piece);
-        }
-
+        if (!isAskedFor)
+            Burst(hit);
         ClearCell(hit.Cell, hit.Piece);
         return null;
+    }
+
+    private void Burst(PieceHit hit)
+    {
+        // It has been drawn into a special with the others of its match.
+        if (Board.GatheredSweets.WasGathered(hit.Cell))
+            return;
+        AddPoints(PointsForSweet);
+        if (IsSeen(hit.Piece))
+            ShowSplash(hit.Piece);
     }
 
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>

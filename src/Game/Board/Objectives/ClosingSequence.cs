@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// <remarks>Its steps are routines of their own: if one fails, the others still run, and the win is not lost.</remarks>
 public sealed class ClosingSequence : PartOfBoard
 {
+    private IntroShow IntroShow => field ??= Create<IntroShow>();
+
     /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
     internal const float LastBlastTime = 0.6f;
 
@@ -34,7 +36,7 @@ public sealed class ClosingSequence : PartOfBoard
         if (!LevelScreen.IsIntroLevel)
             yield return StartRoutine(Celebrate(screen, specials));
         else if (!IsSkipped)
-            yield return StartRoutine(Board.IntroShow.Run());
+            yield return StartRoutine(IntroShow.Run());
     }
 
     /// <param name="specials">What the moves that are left become.</param>

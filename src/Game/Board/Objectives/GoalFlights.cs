@@ -37,7 +37,7 @@ public sealed class GoalFlights : PartOfBoard
         if (small == null)
             return null;
         small.Position = flight.From.Tile.Position with { Z = FlightDepth };
-        var path = GoalPaths.RiseTo(icon, small.Position, flight.LandsBelow);
+        var path = GoalPaths.OfSmallCopy(icon, small.Position, flight.LandsBelow);
         SendToGoal(small, icon, new FlightWay(path, flight.Time, Ease.Linear) { Delay = flight.Delay }, flight.Land);
         return small;
     }

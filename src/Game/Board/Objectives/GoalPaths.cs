@@ -18,22 +18,26 @@ internal static class GoalPaths
     /// <summary>How far below the middle of an icon sweets land in an upright window.</summary>
     private const float BelowNumber = 0.3f;
 
-    /// <summary>First a little down, then to the goal.</summary>
-    internal static Vector3[] SwingTo(Vector3 start, Vector3 end)
+    /// <summary>Sweets swing a little aside and down, and then fly to the goal.</summary>
+    internal static Vector3[] OfSweet(Vector3 start, Vector3 end)
     {
         var swing = IsUpright ? DownToMiddle(start) : start - new Vector3(SwingAside, SwingDown, 0);
         return [swing, end with { Z = start.Z }];
     }
 
-    /// <summary>First a little down, or up in a wide window, then to just below the icon.</summary>
-    internal static Vector3[] RiseTo(SceneObject icon, Vector3 start, float below)
+    /// <summary>
+    /// Small copies of things begin like sweets, but in a wide window they rise. They land just below the icon.
+    /// </summary>
+    /// <param name="below">How far below its middle.</param>
+    internal static Vector3[] OfSmallCopy(SceneObject icon, Vector3 start, float below)
     {
         var swing = IsUpright ? DownToMiddle(start) : UpWithinView(start);
         return [swing, Below(icon, below, start.Z)];
     }
 
-    /// <summary>First far aside and down, then to just below the icon.</summary>
-    internal static Vector3[] WideSwingTo(SceneObject icon, Vector3 start, float below)
+    /// <summary>Cakes and cookies, which are large, swing far aside and down. They land just below the icon.</summary>
+    /// <param name="below">How far below its middle.</param>
+    internal static Vector3[] OfCake(SceneObject icon, Vector3 start, float below)
     {
         const float aside = 0.65f,
             down = 0.4f,

@@ -1,19 +1,11 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Ticks the row of a goal that is met. The number goes, and the icon slides aside to make room for the tick.
-/// </summary>
+/// <summary>Ticks the rows of goals that are met, and lets the girl beside the board cheer.</summary>
 public sealed class GoalTicks : PartOfBoard
 {
-    /// <summary>
-    /// An icon that has made room, and where it stood before. It is seen sliding only when the tick comes.
-    /// </summary>
-    private sealed record MovedIcon(SceneObject Icon, Vector3 From);
-
     /// <summary>Heights of icon and tick in a ticked row, from its middle.</summary>
     private sealed record Heights(float Icon, float Tick);
 
@@ -23,23 +15,20 @@ public sealed class GoalTicks : PartOfBoard
 
     private const float UsualTickHeight = -25;
 
-    /// <summary>How far the icon of a ticked row stands to the right of the row's middle.</summary>
-    private const float TickedIconX = 30;
-
     /// <summary>Ticks the row of an objective. Trays have <see cref="TickTrays"/>.</summary>
     /// <param name="text">Its number.</param>
-    /// <param name="tickHeight">From the middle of the icon.</param>
     internal void TickObjective(TextView? text, float tickHeight = UsualTickHeight)
     {
         if (text == null)
             return;
         text.Text = "0";
         text.Object.SetActive(false);
-        if (text.Object.Parent is not { } row)
+        if (text.Object.Parent is not { } parent)
             return;
-        StopLayout(row);
-        PlaceTick(row, tickHeight);
-        ShowTick(row, MoveIcon(row, height: 0));
+        var row = new TickedRow(parent);
+        row.PlaceTick(tickHeight);
+        row.MoveIcon(height: 0);
+        StartRoutine(ShowTick(row.Tick, row));
     }
 
     /// <summary>The row of the trays places icon and tick by its own layout.</summary>
@@ -51,7 +40,7 @@ public sealed class GoalTicks : PartOfBoard
         var layout = row.Get<LayoutGroup>();
         if (layout != null && layout.Enabled)
             layout.Rebuild();
-        ShowTick(row, moved: null);
+        StartRoutine(ShowTick(row.Find(ObjectiveRow.Tick), row: null));
     }
 
     /// <summary>Ticks the row of an order, after its number was seen to reach 0.</summary>
@@ -61,48 +50,43 @@ public sealed class GoalTicks : PartOfBoard
         if (text == null)
             return;
         text.Text = "0";
-        if (text.Object.Parent is not { } row)
-            return;
-        StopLayout(row);
-        if (row.Find(ObjectiveRow.Tick) != null)
-            StartRoutine(ReplaceNumber(text, row, order));
+        if (text.Object.Parent is { } row)
+            StartRoutine(ReplaceNumber(text, new TickedRow(row), order));
     }
 
-    private IEnumerator<Wait> ReplaceNumber(TextView text, SceneObject row, Order order)
+    private IEnumerator<Wait> ReplaceNumber(TextView text, TickedRow row, Order order)
     {
         const float timeToSeeZero = 0.2f;
+
+        if (row.Tick == null)
+            yield break;
         yield return Wait.Seconds(timeToSeeZero);
         text.Object.SetActive(false);
         var heights = HeightsFor(order);
-        PlaceTick(row, heights.Tick);
-        ShowTick(row, order.KeepsIconPlace ? null : MoveIcon(row, heights.Icon));
+        row.PlaceTick(heights.Tick);
+        if (!order.KeepsIconPlace)
+            row.MoveIcon(heights.Icon);
+        StartRoutine(ShowTick(row.Tick, row));
     }
 
     private static Heights HeightsFor(Order order)
     {
-        var isSweetOrBug = order.Id <= OrderId.GoodBug;
+        var isSweetOrBug = SweetCounts.ColourOf(order.Id) is not null || order.Id == OrderId.GoodBug;
         if (isSweetOrBug)
             return IsUpright ? OfSweetUpright : OfSweetInWideWindow;
         return new Heights(Icon: 0, Tick: -order.TickDrop);
     }
 
-    // ---- The tick comes ----
-
-    private void ShowTick(SceneObject row, MovedIcon? moved)
+    /// <param name="tick">Null if the row has none.</param>
+    /// <param name="row">Null if its icon stays where it is.</param>
+    private IEnumerator<Wait> ShowTick(SceneObject? tick, TickedRow? row)
     {
-        if (row.Find(ObjectiveRow.Tick) is { } tick)
-            StartRoutine(LetTickAppear(tick, moved));
-    }
+        const float burstTime = 1.25f;
 
-    private IEnumerator<Wait> LetTickAppear(SceneObject tick, MovedIcon? moved)
-    {
-        const float slideTime = 0.2f,
-            burstTime = 1.25f;
-        // The burst has to be where the icon will stand, so the icon is there already, and slides from its old place
-        // only now.
+        if (tick == null)
+            yield break;
         ParticleSpawner.ParticlePool.Spawn("checkmark", position: tick.Position with { Z = -1 });
-        if (moved is not null && moved.Icon != null)
-            moved.Icon.DoLocalMove(moved.From, slideTime).From();
+        row?.ShowIconSliding();
         StartClip(BoardClips.Instance.GoalTicked);
         LetGirlCheer();
         yield return Wait.Seconds(burstTime);
@@ -118,34 +102,5 @@ public sealed class GoalTicks : PartOfBoard
             girl.OnLevelComplete();
         else
             girl.OnObjectiveComplete();
-    }
-
-    // ---- Places in the row ----
-
-    /// <summary>The row's own layout would move the icon back.</summary>
-    private static void StopLayout(SceneObject row)
-    {
-        var layout = row.Get<LayoutGroup>();
-        if (layout != null)
-            layout.Enabled = false;
-    }
-
-    private static void PlaceTick(SceneObject row, float height)
-    {
-        var tick = row.Find(ObjectiveRow.Tick);
-        if (tick != null)
-            tick.AnchoredPosition = new Vector2(0, height);
-    }
-
-    private static MovedIcon? MoveIcon(SceneObject row, float height)
-    {
-        var icon = row.Find(ObjectiveRow.Icon);
-        if (icon == null)
-            return null;
-        // The icon may still be falling into place as the last cake, and would end where it stood before.
-        Tween.Stop(icon);
-        var moved = new MovedIcon(icon, icon.LocalPosition);
-        icon.LocalPosition = new Vector3(TickedIconX, height, 0);
-        return moved;
     }
 }

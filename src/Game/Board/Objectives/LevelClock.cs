@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelClock : PartOfBoard
 {
-    /// <summary>What levels are counted by. Level files hold these words.</summary>
+    /// <summary>How level files say whether the player has a number of moves, or of seconds.</summary>
     internal const string MovesMode = "Moves";
 
     /// <inheritdoc cref="MovesMode"/>
@@ -70,16 +70,21 @@ public sealed class LevelClock : PartOfBoard
         return true;
     }
 
+    /// <summary>
+    /// Runs until the time is up. In a level that counts moves, only <see cref="StopTimer"/> ends it.
+    /// </summary>
     private IEnumerator<Wait> CountDown()
     {
-        do
+        while (true)
         {
             yield return StartRoutine(WaitOneSecond());
             if (IsTimed)
                 yield return StartRoutine(TakeSecond());
-            if (Board.Conveyors.RunBySeconds && !IsTimeUp)
+            if (IsTimeUp)
+                break;
+            if (Board.Conveyors.RunBySeconds)
                 yield return StartRoutine(RunConveyors());
-        } while (!IsTimeUp);
+        }
 
         yield return StartRoutine(EndByTime());
     }

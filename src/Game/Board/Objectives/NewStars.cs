@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>A star that the player reaches grows over the board, and flies to its place at the bar.</summary>
 public sealed class NewStars : PartOfBoard
 {
+    private NewStarFlight NewStarFlight => field ??= Create<NewStarFlight>();
+
     /// <param name="Name">Of <see cref="StarFigures"/>.</param>
     /// <param name="Large">Its scale over the board.</param>
     /// <param name="Small">Its scale at the bar.</param>
@@ -73,7 +75,7 @@ public sealed class NewStars : PartOfBoard
             LeagueStars.CountNewest(screen.TopPanel, middle, latest);
         star.SetActive(true);
         NewStarFlight.ShowGlow(screen.TopPanel, middle);
-        Grow(star, figure.Large).OnComplete(() => Board.NewStarFlight.Send(star, latest, place, figure.Small));
+        Grow(star, figure.Large).OnComplete(() => NewStarFlight.Send(star, latest, place, figure.Small));
     }
 
     private static TweenHandle Grow(SceneObject star, float scale)

@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RemainingMoves : PartOfBoard
 {
+    private MoveStars MoveStars => field ??= Create<MoveStars>();
+
     private const int PointsForMove = 1000;
 
     /// <summary>Below this level, the moves bring their points a second time instead of becoming specials.</summary>
@@ -48,7 +50,7 @@ public sealed class RemainingMoves : PartOfBoard
         );
         DropMovesWithoutSweet(screen, sweets.Count);
         if (DoMovesBecomeSpecials(screen))
-            yield return StartRoutine(Board.MoveStars.SendAll(screen, specials, sweets, heardEvery));
+            yield return StartRoutine(MoveStars.SendAll(screen, specials, sweets, heardEvery));
         else if (screen.MovesLabel.Shown > 0)
             AddPoints(screen.MovesLabel.Shown * PointsForMove);
 

@@ -17,8 +17,8 @@ public sealed class StarScores : PartOfBoard
     }
 
     /// <summary>
-    /// Called once the level is read: places the marks on the bar, with which <see cref="For"/> counts stars, too. The
-    /// third star stands a little before the bar's end.
+    /// Called once the level is read: places the marks on the bar, the third one a little before its end. The others
+    /// move with it, so all marks are reached at nine tenths of their scores.
     /// </summary>
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()
@@ -30,20 +30,14 @@ public sealed class StarScores : PartOfBoard
         return starMarks;
     }
 
-    /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
+    /// <summary>A star is earned when the bar reaches its mark. With the third one, it is full.</summary>
     /// <returns>The stars, and how much of the bar is filled, from 0 to 1.</returns>
     internal (int Stars, float Filled) For(int points)
     {
-        // Written boards have no scores for stars.
-        var scoreForAll = starScores[2] == 0 ? 1 : starScores[2];
-        var filled = (float)points / scoreForAll;
-        for (var star = Score.MaxStars; star > 0; star--)
-        {
-            var isMarkReached = filled >= starMarks[star - 1] / 100;
-            if (points >= starScores[star - 1] || isMarkReached)
-                return (star, star == Score.MaxStars ? 1 : filled);
-        }
-
-        return (0, filled);
+        // Boards that are written for tests have no scores for stars.
+        var pointsOfFullBar = Math.Max(starScores[2], 1);
+        var filled = (float)points / pointsOfFullBar;
+        var stars = Array.FindLastIndex(starMarks, mark => filled >= mark / 100) + 1;
+        return (stars, stars == Score.MaxStars ? 1 : filled);
     }
 }

@@ -79,6 +79,21 @@ public sealed class SweetCopies : PartOfBoard
         copy.SetLayer(FlightLayer, withChildren: true);
     }
 
+    /// <summary>
+    /// The colour of the sweet for which a copy flies; 0 if it flies for something else. Its picture tells that: the
+    /// sweet itself may be on the board again in another colour.
+    /// </summary>
+    internal static int ColourOf(SceneObject copy)
+    {
+        var picture = copy.Get<BoardSprite>();
+        if (picture == null)
+            return 0;
+        for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
+            if (picture.Sprite.Contains(PieceNames.SweetName(colour)))
+                return colour;
+        return 0;
+    }
+
     // ---- Back to the pool ----
 
     internal static void Return(SceneObject copy)

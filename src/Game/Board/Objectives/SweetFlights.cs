@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SweetFlights : PartOfBoard
 {
+    private BossSweets BossSweets => field ??= Create<BossSweets>();
+
     /// <summary>Sends a copy of the sweet on a cell to the goal that asks for it, or to the boss.</summary>
     internal void Send(Cell cell)
     {
@@ -17,7 +19,7 @@ public sealed class SweetFlights : PartOfBoard
         if (Board.Goals.IsOpen(Objective.Orders))
             FlyToGoal(cell.Piece);
         else
-            Board.BossSweets.Send(cell.Piece);
+            BossSweets.Send(cell.Piece);
     }
 
     private void FlyToGoal(SceneObject sweet)
@@ -33,7 +35,7 @@ public sealed class SweetFlights : PartOfBoard
 
         if (!Board.BoardSounds.IsStepHeard)
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps - 1);
-        var path = GoalPaths.SwingTo(copy.Position, GoalPaths.PlaceOnIcon(icon));
+        var path = GoalPaths.OfSweet(copy.Position, GoalPaths.PlaceOnIcon(icon));
         var way = new FlightWay(path, Board.FlightTimes.NextForSweet(), Ease.OutSine);
         Board.GoalFlights.SendToGoal(copy, icon, way, Land);
         GrowAndTurn(copy, colour);
@@ -41,12 +43,12 @@ public sealed class SweetFlights : PartOfBoard
 
     private static void GrowAndTurn(SceneObject copy, int colour)
     {
-        const int colourOfHalfBall = 2;
+        const int orange = 2;
         const float growthTime = 0.55f,
             quarterTurn = -90;
         FlightMotion.GrowAndShrink(copy, growthTime);
-        // The orange one is half a ball, and stays upright.
-        if (colour != colourOfHalfBall)
+        // The orange sweet is half a ball, and stays upright.
+        if (colour != orange)
             FlightMotion.Turn(copy, quarterTurn, growthTime);
     }
 
@@ -56,35 +58,12 @@ public sealed class SweetFlights : PartOfBoard
         StartClip(Board.BoardSounds.NextArrivalClip());
         if (arrival.FlyingCopy is not { } copy || copy == null)
             return;
-        CountLanded(copy);
+        Board.LandedSweets.Count(copy);
         Board.GoalArrivals.PulseGoalIcon(arrival.Target);
         SweetCopies.Return(copy);
         var rows = Board.GoalPanel.Root;
         if (rows != null && rows.Parent is { } panel)
             ShakePanel(panel);
-    }
-
-    /// <summary>
-    /// Counts a copy that has landed by its picture: the sweet itself may be on the board again in another colour.
-    /// </summary>
-    internal void CountLanded(SceneObject copy)
-    {
-        var colour = ColourIn(copy.Get<BoardSprite>());
-        if (colour == 0)
-            return;
-        Board.LandedSweets.CatchUp(colour, Board.SleepingSweets.Uncounted(colour));
-        Board.LandedSweets.Show(colour);
-    }
-
-    /// <summary>The colour of the sweet that a picture shows; 0 if it shows none.</summary>
-    internal static int ColourIn(BoardSprite? picture)
-    {
-        if (picture == null)
-            return 0;
-        for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
-            if (picture.Sprite.Contains(PieceNames.SweetName(colour)))
-                return colour;
-        return 0;
     }
 
     private static void ShakePanel(SceneObject panel) =>

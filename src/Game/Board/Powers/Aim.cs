@@ -98,26 +98,29 @@ public sealed class Aim : PartOfBoard
         targets.StopWobbling();
         targets.ShowFaintAgain();
 
-        var sheet = DarkSheet;
-        DarkSheet = null;
-        if (sheet != null)
-            yield return StartRoutine(LightenBoard(sheet));
-        else
-            targets.PutBackLifted();
-
+        yield return StartRoutine(LightenBoard());
         // The player may have armed the next power while the board grew light.
         if (!isAiming)
             Board.Turn.EndPower();
     }
 
-    private IEnumerator<Wait> LightenBoard(SceneObject sheet)
+    private IEnumerator<Wait> LightenBoard()
     {
-        sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
-        yield return Wait.Seconds(LightenTime);
-        // Put back before, the targets would turn as dark as the rest, and then bright again. If the player aims anew
-        // by now, they belong to that power.
+        // The next power has a sheet of its own.
+        var sheet = DarkSheet;
+        DarkSheet = null;
+        if (sheet != null)
+        {
+            sheet.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
+            yield return Wait.Seconds(LightenTime);
+        }
+
+        // Not before: the targets would turn as dark as the rest, and then bright again. If the player aims anew by
+        // now, they belong to that power.
         if (!isAiming)
             targets.PutBackLifted();
+        if (sheet == null)
+            yield break;
         yield return Wait.Seconds(SheetRemovalTime - LightenTime);
         Destroy(sheet);
     }

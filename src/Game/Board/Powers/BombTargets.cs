@@ -15,7 +15,7 @@ internal static class BombTargets
         var board = Instance!;
         if (board.Sticks.CanBreakAt(cell))
             return true;
-        if (board.LargeThings.IsOpenRing(cell))
+        if (board.LargeThings.IsBareRing(cell))
             return false;
         var hasCover = !cell.IsHole && cell.Code != CellCode.VacantPlain;
         return hasCover || cell.Piece != null || board.LargeThings.AreOn(cell);

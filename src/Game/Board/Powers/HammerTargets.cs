@@ -12,27 +12,30 @@ internal static class HammerTargets
     internal static bool Fits(Cell cell)
     {
         var code = cell.Code;
-        // The arrows that make specials are no cell, though a sweet lies hidden in them.
+        // Some holes have a piece: below the arrows of PlusCells lies a hidden sweet.
         if (cell.IsHole)
             return false;
         if (cell.Piece == null)
             return HasAnythingToStrike(code);
 
-        var isOpen = cell.IsPlayable || code == CellCode.TrayOrWeb;
-        return !isOpen || CanBeStruck(cell.Piece, code);
+        var isCovered = !cell.IsPlayable && code != CellCode.TrayOrWeb;
+        return isCovered || CanBeStruck(cell.Piece, code);
     }
 
     private static bool CanBeStruck(SceneObject piece, int code)
     {
+        // With jelly below it, even an idle thing is worth a blow.
         if (code == CellCode.Plain && IsIdle(piece))
             return false;
         var kind = piece.Kind();
+        // A drop has to leave through its tray.
         return kind != PieceKind.WaterDrop && !Trait.HammerProof.Has(kind);
     }
 
     /// <summary>For a cell without a piece: whether it has a cover, or jelly.</summary>
     private static bool HasAnythingToStrike(int code)
     {
+        // Hits do nothing to a chocolate factory.
         var hasCover = CellCode.HasSolidCover(code) && code != CellCode.ChocolateFactory;
         return hasCover || CellCode.IsWired(code) || code is CellCode.StrongJelly or CellCode.Jelly;
     }

@@ -64,7 +64,7 @@ public sealed class CellMaker : PartOfBoard
         var cover = tile.Require("root/Jelly_Outer").Require<BoardSprite>();
         // On the board, frozen fruit is a stone of one layer.
         var codeOnBoard = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
-        Board.CellThings.LoadSounds(code);
+        CellSounds.LoadFor(code, Board.ThingSounds);
         return new Cell(tile, piece, row, column, cover, jelly, codeOnBoard);
     }
 
@@ -72,7 +72,7 @@ public sealed class CellMaker : PartOfBoard
     public CellLook CoverCell(Cell cell, int code)
     {
         cell.Code = code;
-        Board.CellThings.LoadSounds(code);
+        CellSounds.LoadFor(code, Board.ThingSounds);
         return ShowLook(cell, code);
     }
 

@@ -10,45 +10,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CellThings : PartOfBoard
 {
-    /// <summary>The picture of covers that are not seen. Any would do.</summary>
+    /// <summary>Covers that are not seen need a picture all the same. Any would do.</summary>
     private const string NoPicture = "stick";
-
-    /// <summary>The sound sets of what lies on cells, by the first and the last code of these cells.</summary>
-    private static readonly (int First, int Last, string Sounds)[] CellSounds =
-    [
-        (StoneLayers.CodeOf(2), CellCode.LastStone, "CakeDishSounds"),
-        (StoneLayers.VacantCodeOf(2), CellCode.LastVacantStone, "CakeDishSounds"),
-        (CellCode.FirstLayerStack, CellCode.LastLayerStack, "4LayerSounds"),
-        (CellCode.FirstHighLayerStack, CellCode.FirstHighLayerStack, "4LayerSounds"),
-        (CellCode.TrayOrWeb, CellCode.TrayOrWeb, "EggTraySounds"),
-        (CellCode.FirstCloud, CellCode.LastCloud, "3LayerSounds"),
-        (CellCode.FrozenFruit, CellCode.FrozenFruit, "FrozenFruitSounds"),
-    ];
-
-    internal void LoadSounds(int code)
-    {
-        foreach (var (first, last, sounds) in CellSounds)
-            if (code >= first && code <= last)
-                Board.ThingSounds.Load(sounds);
-    }
 
     /// <summary>Adds what a cell of this code has, or lets the thing do so that lies there.</summary>
     internal void Add(int code, Cell cell)
-    {
-        if (CellCode.IsLayerStack(code))
-            LayerStacks.AddStack(cell, code);
-        else if (CellCode.IsSpreadJam(code))
-            Board.SpreadJams.AddJam(cell);
-        else if (CellCode.IsWired(code))
-            AddWire(cell);
-        else if (CellCode.IsCloud(code))
-            Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
-        else
-            AddSingleThing(code, cell);
-    }
-
-    /// <summary>For things that have a single code.</summary>
-    private void AddSingleThing(int code, Cell cell)
     {
         switch (code)
         {
@@ -66,6 +32,18 @@ public sealed class CellThings : PartOfBoard
                 break;
             case CellCode.FrozenFruit:
                 FrozenFruits.AddFruit(cell);
+                break;
+            case var _ when CellCode.IsLayerStack(code):
+                LayerStacks.AddStack(cell, code);
+                break;
+            case var _ when CellCode.IsSpreadJam(code):
+                Board.SpreadJams.AddJam(cell);
+                break;
+            case var _ when CellCode.IsWired(code):
+                AddWire(cell);
+                break;
+            case var _ when CellCode.IsCloud(code):
+                Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
                 break;
         }
     }

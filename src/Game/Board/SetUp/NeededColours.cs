@@ -31,6 +31,7 @@ public sealed class NeededColours : PartOfBoard
     /// <summary>In the order in which they were found.</summary>
     internal IReadOnlyList<int> All => needed;
 
+    /// <summary>Called once the orders, the boss and the large things of the level are read.</summary>
     internal void Find(LevelDocument document)
     {
         needed.Clear();
@@ -41,24 +42,37 @@ public sealed class NeededColours : PartOfBoard
             NeedColourOf(id, ColouredFromTop);
         foreach (var id in document.ThingIds().SelectMany(row => row))
             NeedColourOf(id, ColouredOnBoard);
-        foreach (var number in ColoursOfLargeThings(document))
-            if (number is >= 1 and <= ColourBag.ColourCount)
-                Need(number);
+
+        // Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.
+        NeedAll(Board.Rings.ColoursInRings);
+        NeedAll(Board.BigBombRings.ColoursInBombs);
+        NeedAll(Board.Boss.Colours);
+        NeedAll(ColoursOfJam(document));
+        NeedAll(document.Ints("ShapedHCColor", []));
     }
 
-    /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>
-    private IEnumerable<int> ColoursOfLargeThings(LevelDocument document) =>
-    [
-        .. Board.Rings.ColoursInRings, .. Board.BigBombRings.ColoursInBombs, .. Board.Boss.Colours,
-        .. document.Texts("JamSliceColor", [], ';').SelectMany(plate => plate.Split(',')).Select(colour => colour.ToIntOrDefault(0)),
-        .. document.Ints("ShapedHCColor", []),
-    ];
+    /// <summary>Levels write the colours of each plate with commas, and a semicolon between two plates.</summary>
+    private static IEnumerable<int> ColoursOfJam(LevelDocument document) =>
+        document
+            .Texts("JamSliceColor", [], ';')
+            .SelectMany(plate => plate.Split(','))
+            .Select(text => text.ToIntOrDefault(0));
 
-    private void NeedColourOf(int id, int[] families)
+    /// <summary>Adds the colour of an id, if it is one of the seven of such a thing.</summary>
+    /// <param name="firstIds">The ids of colour 1.</param>
+    private void NeedColourOf(int id, int[] firstIds)
     {
-        foreach (var first in families)
+        foreach (var first in firstIds)
             if (id >= first && id < first + ColourBag.ColourCount)
                 Need(id - first + 1);
+    }
+
+    /// <summary>Levels may write numbers that are no colours. These are left out.</summary>
+    private void NeedAll(IEnumerable<int> colours)
+    {
+        foreach (var colour in colours)
+            if (colour is >= 1 and <= ColourBag.ColourCount)
+                Need(colour);
     }
 
     private void Need(int colour) => needed.AddOnce(colour);

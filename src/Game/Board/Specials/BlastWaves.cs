@@ -49,22 +49,25 @@ public sealed class BlastWaves : PartOfBoard
         for (var step = 0; step < steps; step++)
         {
             yield return Wait.Seconds(isForWin ? WinWaveStep : WaveStep);
-            // Both directions begin at the same cell.
-            int[] reached = step == 0 ? [0] : [-step, step];
-            foreach (var side in (int[])[distance, -distance])
-                foreach (var along in reached)
-                    PushAt(alongRows ? new Offset(Row: side, Column: along) : new Offset(Row: along, Column: side));
-        }
-
-        void PushAt(Offset place)
-        {
-            if (place.From(from) is not { IsPlayable: true } cell || cell.Piece == null)
-                return;
-            // Rows are counted from the top, heights from the bottom.
-            var away = alongRows ? new Vector2(0, -Math.Sign(place.Row)) : new Vector2(Math.Sign(place.Column), 0);
-            Push(cell.Piece, away * PushDistance, isForWin);
+            foreach (var place in PlacesOfStep(step, distance, alongRows))
+                if (place.From(from) is { IsPlayable: true } cell && cell.Piece != null)
+                    Push(cell.Piece, AwayFromMiddle(place, alongRows) * PushDistance, isForWin);
         }
     }
+
+    /// <summary>Where the wave is after so many steps, seen from the cell in the middle.</summary>
+    private static IEnumerable<Offset> PlacesOfStep(int step, int distance, bool alongRows)
+    {
+        // Both directions begin at the same place.
+        int[] reached = step == 0 ? [0] : [-step, step];
+        foreach (var side in (int[])[distance, -distance])
+            foreach (var along in reached)
+                yield return alongRows ? new Offset(Row: side, Column: along) : new Offset(Row: along, Column: side);
+    }
+
+    /// <summary>Rows are counted from the top, heights from the bottom.</summary>
+    private static Vector2 AwayFromMiddle(Offset place, bool alongRows) =>
+        alongRows ? new Vector2(0, -Math.Sign(place.Row)) : new Vector2(Math.Sign(place.Column), 0);
 
     /// <summary>Lets a piece swell and swing away from the blast, and back.</summary>
     private void Push(SceneObject piece, Vector2 away, bool isForWin)

@@ -40,17 +40,18 @@ internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group
         if (!HasLikelyTargets)
             open.Add(sweets);
 
-        // The chances lie one after the other on a line, and a point of it is drawn. If it hits a group without
-        // targets, the next open one has it.
+        // The chances of all groups lie one after the other on a line, and a point on it is drawn. Where it hits a
+        // group that has no targets left, the next open group gets the rocket.
         var drawn = Chance.Range(0f, open.Sum(group => group.Chance));
-        var sum = 0f;
+        var end = 0f;
         foreach (var group in groups)
         {
-            sum += group.Chance;
-            if (drawn < sum && open.Contains(group))
+            end += group.Chance;
+            if (drawn < end && open.Contains(group))
                 return group;
         }
 
+        // No group has any chance, but there are still sweets.
         return Chance.Pick(open.FindAll(group => group.HasTargets));
     }
 }

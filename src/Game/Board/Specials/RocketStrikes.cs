@@ -46,14 +46,21 @@ public sealed class RocketStrikes : PartOfBoard
         {
             if (Board.Unsettled.CellsToClear.Contains(cell))
                 continue;
-            var isCleared = CanBeCleared(cell);
+            if (!CanBeCleared(cell))
+            {
+                HitCover(cell);
+                continue;
+            }
+
             // StrikeLocked has turned flowers into dolls, which stay, and collects dolls.
-            if (isCleared && !Flowers.IsFlowerOrDollOn(cell))
+            if (!Flowers.IsFlowerOrDollOn(cell))
                 Board.Unsettled.AddToClear(cell);
-            if (!isCleared || !ShieldsCell(cell))
-                Board.HitCell(cell, HitCause.Blast.AsMatch());
+            if (!ShieldsCell(cell))
+                HitCover(cell);
         }
     }
+
+    private void HitCover(Cell cell) => Board.HitCell(cell, HitCause.Blast.AsMatch());
 
     /// <summary>
     /// Whether a rocket hits only what stands on the cell, and not the jelly or other layers of the cell itself. So it

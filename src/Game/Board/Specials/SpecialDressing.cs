@@ -26,29 +26,34 @@ public sealed class SpecialDressing : PartOfBoard
         var piece = made.Piece;
         if (made.IsGhost)
         {
-            Board.GhostCounts.CountOne();
-            GhostFigure.ShowSpecial(piece, isUpright ? "goodies-stripe-v" : "goodies-stripe-h");
+            DressGhost(piece, isUpright ? "goodies-stripe-v" : "goodies-stripe-h");
             ShowPicture(piece, isShown: false);
             return;
         }
 
         piece.Name = piece.PlainName();
         var picture = piece.Name + (isUpright ? "_Stripe_Up" : "_Stripe_Side");
+        SetPicture(piece, picture + EndingInSeason(piece));
+        // Otherwise the picture is hidden behind a look, which is a part of its own.
         if (Board.SeasonSweets.IsThemed(piece.Colour()))
-        {
-            SetPicture(piece, picture + SeasonSweets.Ending);
             ShowPicture(piece);
-            return;
+        else
+        {
+            var look = isUpright ? SpecialLooks.Upright : SpecialLooks.Lying;
+            Board.SpecialLooks.Add(piece, "GamePlay/HV-Rocket", picture, look);
         }
-
-        SetPicture(piece, picture);
-        Board.SpecialLooks.Add(
-            piece,
-            "GamePlay/HV-Rocket",
-            picture,
-            isUpright ? SpecialLooks.Upright : SpecialLooks.Lying
-        );
     }
+
+    /// <summary>A ghost keeps its figure when it becomes a special. Only the picture on it is another one.</summary>
+    private void DressGhost(SceneObject ghost, string picture)
+    {
+        Board.GhostCounts.CountOne();
+        GhostFigure.ShowSpecial(ghost, picture);
+    }
+
+    /// <summary>In some seasons, one colour has other pictures.</summary>
+    private string EndingInSeason(SceneObject piece) =>
+        Board.SeasonSweets.IsThemed(piece.Colour()) ? SeasonSweets.Ending : "";
 
     internal void DressWrapper(SpecialInMaking made)
     {
@@ -96,15 +101,12 @@ public sealed class SpecialDressing : PartOfBoard
     {
         if (piece.IsKind(PieceKind.Ghost))
         {
-            Board.GhostCounts.CountOne();
-            GhostFigure.ShowSpecial(piece, "goodies-stripe-p");
+            DressGhost(piece, "goodies-stripe-p");
+            return;
         }
-        else
-        {
-            var ending = Board.SeasonSweets.IsThemed(piece.Colour()) ? SeasonSweets.Ending : "";
-            SetPicture(piece, piece.Name + "_Wrapper_Plus" + ending);
-            ShowPicture(piece);
-        }
+
+        SetPicture(piece, piece.Name + "_Wrapper_Plus" + EndingInSeason(piece));
+        ShowPicture(piece);
     }
 
     internal void DressRocketSquare(SceneObject piece, bool firesSingleRocket) =>

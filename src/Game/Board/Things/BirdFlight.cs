@@ -32,7 +32,7 @@ public sealed class BirdFlight : ThingOnBoard
 
     private SceneObject GatherParts(List<Cell> cells)
     {
-        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = LargeThings.CentreOf(cells) };
+        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = LargeFigures.CentreOf(cells) };
         var smoke = ParticleSpawner.ParticlePool.Spawn(SweetCopies.SmokeTrail, bird);
         if (smoke != null)
             smoke.LocalPosition = new Vector3(0, 0, 0.001f);

@@ -92,7 +92,7 @@ public sealed class CandyBagBurst : ThingOnBoard
         }
 
         const float stagger = 0.1f;
-        var way = GoalPaths.SwingTo(shock.Position, icon.Position);
+        var way = GoalPaths.OfSweet(shock.Position, icon.Position);
         // Each bag adds to the common time of flight, and reads it only after the wait. So bags that leave together fly
         // as long as the last of them.
         Board.FlightTimes.NextLonger(stagger, beginsAnew: true);

@@ -84,7 +84,7 @@ public sealed class CookieJars : ThingOnBoard
             .SetEase(Ease.Linear)
             .OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
         cookie
-            .DoPath(GoalPaths.WideSwingTo(icon, cookie.Position, below: 0.25f), time)
+            .DoPath(GoalPaths.OfCake(icon, cookie.Position, below: 0.25f), time)
             .SetDelay(delay)
             .SetEase(Ease.InOutSine)
             .OnComplete(() =>

@@ -53,7 +53,7 @@ public sealed class FrogRefill : ThingOnBoard
     /// <summary>The piece above the frog falls into the cell below it.</summary>
     private void DropPast(Cell above, Cell below)
     {
-        Board.PieceMotion.Move(above.Piece, below, 0.4f, resetsDepth: true);
+        Board.PieceMotion.Fall(above.Piece, below, 0.4f, passesArrows: false);
         below.Piece = above.Piece;
         Gravity.VacateCell(above);
     }

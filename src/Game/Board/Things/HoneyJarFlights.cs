@@ -50,7 +50,7 @@ public sealed class HoneyJarFlights : ThingOnBoard
             var isOfItsColour = jar.Find(HoneyJars.LookOf(sweet)) != null;
             if (isOfItsColour && Board.JarSplashes.TrySplash(jar))
                 StartRoutine(SplashHoney(jar));
-            Board.JarSplashes.CountArrival(jar.TextOf(Number), arrival.Count);
+            Board.JarNumbers.Lower(jar.TextOf(Number), arrival.Count);
         }
 
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);

@@ -97,7 +97,7 @@ public sealed class IceCreamCups : ThingOnBoard
         copy.Position = hit.Cell.Tile.Position with { Z = copy.Position.Z };
         SetPicture(copy, PictureOf(hit.Piece.Colour()));
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
-        var path = GoalPaths.RiseTo(icon, copy.Position, below: 0.25f);
+        var path = GoalPaths.OfSmallCopy(icon, copy.Position, below: 0.25f);
         GoalFlights.SendToGoal(copy, icon, new FlightWay(path, Time: 1, Ease.Linear), GoalArrivals.EndFlight);
         FlightMotion.GrowAndShrink(copy);
     }

@@ -16,6 +16,16 @@ public sealed class LandedSweets : ThingOnBoard
 
     internal void Show(int colour) => Board.GoalPanel.ShowOrder(SweetCounts.OrderOf(colour), CountOf(colour));
 
+    /// <summary>A copy of a sweet has landed, at its goal or at the boss.</summary>
+    internal void Count(SceneObject copy)
+    {
+        var colour = SweetCopies.ColourOf(copy);
+        if (colour == 0)
+            return;
+        CatchUp(colour, Board.SleepingSweets.Uncounted(colour));
+        Show(colour);
+    }
+
     /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
     /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
     internal void CatchUp(int colour, int uncounted = 0) =>

@@ -40,7 +40,7 @@ public sealed class LockerCakeFlight : ThingOnBoard
             betweenShrinkings = 0.02f;
         var place = Board.DepartureLine.TakePlace();
         cake.DoScale(1, time).SetDelay(place * betweenShrinkings).SetEase(Ease.Linear);
-        cake.DoPath(GoalPaths.WideSwingTo(icon, cake.Position, below: 0.38f), time)
+        cake.DoPath(GoalPaths.OfCake(icon, cake.Position, below: 0.38f), time)
             .SetDelay(place * betweenFlights)
             .SetEase(Ease.OutSine)
             .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));

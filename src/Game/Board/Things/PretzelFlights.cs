@@ -86,7 +86,7 @@ public sealed class PretzelFlights : ThingOnBoard
         }
 
         Trigger(jar, PretzelJars.Glass, "HoneyJumpIn");
-        Board.JarSplashes.CountArrival(glass.TextOf(Number), arrival.Count);
+        Board.JarNumbers.Lower(glass.TextOf(Number), arrival.Count);
     }
 
     /// <summary>The first pretzel has landed in a jar, which looks filled from now on.</summary>

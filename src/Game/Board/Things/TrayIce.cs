@@ -47,7 +47,7 @@ public sealed class TrayIce : ThingOnBoard
 
         var flight = new TweenArgs
         {
-            Path = GoalPaths.SwingTo(copy.Position, GoalPaths.PlaceOnIcon(goal)),
+            Path = GoalPaths.OfSweet(copy.Position, GoalPaths.PlaceOnIcon(goal)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,

@@ -36,7 +36,7 @@ public sealed class WormEscape : ThingOnBoard
         if (worm == null)
             yield break;
         worm.Name = "Worm";
-        worm.Position = LargeThings.CentreOf(cells);
+        worm.Position = LargeFigures.CentreOf(cells);
         worm.SetLayer(FlightLayer, withChildren: true);
         yield return Wait.Seconds(0.07f);
 

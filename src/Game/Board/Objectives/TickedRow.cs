@@ -1,0 +1,62 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The row of a goal that gets its tick. The number has gone, and the icon slides to the right to make room.
+/// </summary>
+internal sealed class TickedRow
+{
+    /// <summary>How far the icon then stands to the right of the row's middle.</summary>
+    private const float IconX = 30;
+
+    private const float SlideTime = 0.2f;
+
+    private readonly SceneObject row;
+
+    /// <summary>The icon once it has made room, and where it stood before.</summary>
+    private SceneObject? movedIcon;
+
+    private Vector3 formerPlace;
+
+    internal TickedRow(SceneObject row)
+    {
+        this.row = row;
+        // The row's own layout would move the icon back.
+        var layout = row.Get<LayoutGroup>();
+        if (layout != null)
+            layout.Enabled = false;
+    }
+
+    internal SceneObject? Tick => row.Find(ObjectiveRow.Tick);
+
+    /// <param name="height">Of the tick, from the middle of the icon.</param>
+    internal void PlaceTick(float height)
+    {
+        var tick = Tick;
+        if (tick != null)
+            tick.AnchoredPosition = new Vector2(0, height);
+    }
+
+    /// <summary>
+    /// Puts the icon where it will stand, for the tick comes with a burst in the right place. The player sees it slide
+    /// there only with <see cref="ShowIconSliding"/>.
+    /// </summary>
+    internal void MoveIcon(float height)
+    {
+        var icon = row.Find(ObjectiveRow.Icon);
+        if (icon == null)
+            return;
+        // The icon may still be falling into place as the last cake, and would end where it stood before.
+        Tween.Stop(icon);
+        (movedIcon, formerPlace) = (icon, icon.LocalPosition);
+        icon.LocalPosition = new Vector3(IconX, height, 0);
+    }
+
+    internal void ShowIconSliding()
+    {
+        if (movedIcon != null)
+            movedIcon.DoLocalMove(formerPlace, SlideTime).From();
+    }
+}
