@@ -12,7 +12,7 @@ internal static class LeagueCredits
     internal static bool IsWanted(LeagueTournamentType kind) => CountsForEntry(kind) || HasPlace(kind);
 
     private static bool CountsForEntry(LeagueTournamentType kind) =>
-        LeagueTournaments.CurrentKind == kind && Entry.CountsPoints;
+        LeagueTournaments.CurrentKind == kind && Entry.Points.CanGrow;
 
     private static bool HasPlace(LeagueTournamentType kind) => LeagueTournaments.Require(kind).CountsPoints;
 
@@ -21,7 +21,7 @@ internal static class LeagueCredits
         // Asked before: enough points for getting in may bring the place at once, and would count twice.
         var hasPlace = HasPlace(kind);
         if (CountsForEntry(kind))
-            Entry.AddScore(points);
+            Entry.Points.Add(points);
         if (hasPlace)
             LeagueTournaments.Require(kind).AddScore(points);
     }
@@ -40,6 +40,6 @@ internal static class LeagueCredits
         PointBank.AddToSum(bank, newPoints);
         PointBank.NoteLevel(bank, level, pointsOfLevel);
         if (CountsForEntry(kind))
-            Entry.AddScore(newPoints);
+            Entry.Points.Add(newPoints);
     }
 }

@@ -38,7 +38,7 @@ public sealed class LateNetworkTests : WindowPlayTest
 
         // The player has a place in the tournament of the league, with 100 points. An event with gifts would open a box
         // at the next start, and save that.
-        LeagueManager.Instance.Entry.AddScore(100);
+        LeagueManager.Instance.Entry.Points.Add(100);
         LevelGiftEventController.Instance.ForgetEvent();
         Stage.Run(1);
 

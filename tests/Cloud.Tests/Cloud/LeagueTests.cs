@@ -119,7 +119,7 @@ public sealed class LeagueTests : CloudTest
         Win(League.Rules.MinimumEntryScore - 1);
         StartAgain();
         Assert.Equal((Phase.Entry, 0), State);
-        Assert.Equal(League.Rules.MinimumEntryScore - 1, League.Entry.Score);
+        Assert.Equal(League.Rules.MinimumEntryScore - 1, League.Entry.Points.Total);
         Win(5);
         Assert.Equal((Phase.Running, League.Rules.MinimumEntryScore + 4), State);
         Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryGift.Key));
@@ -292,7 +292,7 @@ public sealed class LeagueTests : CloudTest
         }
 
         Win(5);
-        Assert.Equal(League.Rules.MinimumEntryScore + 5, League.Entry.Score);
+        Assert.Equal(League.Rules.MinimumEntryScore + 5, League.Entry.Points.Total);
 
         Online.Switches.Offline = false;
         StartAgain();
@@ -396,7 +396,7 @@ public sealed class LeagueTests : CloudTest
         Time.SetDevice(Thursday);
         LookForEvents();
         Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
-        Assert.Equal(0, League.Entry.Score);
+        Assert.Equal(0, League.Entry.Points.Total);
     }
 
     // ---- Connections ----
@@ -456,7 +456,7 @@ public sealed class LeagueTests : CloudTest
     {
         Begin(Monday);
         var playersBefore = Tournament.Number("UserCount");
-        League.Entry.AddScore(30);
+        League.Entry.Points.Add(30);
         Blasts.JoinOrResume();
         LeagueJoining.JoinOrResume(0, LeagueTournamentType.Blast, _ => { });
         Stage.Run(1);

@@ -45,7 +45,7 @@ public sealed class LostNetworkTests : WindowPlayTest
             LogIn(Ann);
         Stage.Run(4);
         if (hasPlace)
-            LeagueManager.Instance.Entry.AddScore(100);
+            LeagueManager.Instance.Entry.Points.Add(100);
         Stage.Run(2);
         List<string> faults = [];
         for (var moment = 1f; moment < 5; moment += 0.8f)

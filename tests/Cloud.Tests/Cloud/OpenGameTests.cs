@@ -116,7 +116,7 @@ public sealed class OpenGameTests : LeaguePlayTest
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot")
-            LeagueManager.Instance.Entry.AddScore(100);
+            LeagueManager.Instance.Entry.Points.Add(100);
         Stage.Run(3);
 
         // Nobody answers, or the cloud refuses.

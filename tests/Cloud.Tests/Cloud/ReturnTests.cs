@@ -31,7 +31,7 @@ public sealed class ReturnTests : LeaguePlayTest
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
         FacebookManager.Instance.Login();
-        LeagueManager.Instance.Entry.AddScore(100);
+        LeagueManager.Instance.Entry.Points.Add(100);
         Watch(30);
         MapController.Instance!.RestartReturn();
         Watch(15);

@@ -28,7 +28,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     private void Join(int points)
     {
         OfferEntryToAnn();
-        LeagueManager.Instance.Entry.AddScore(points);
+        LeagueManager.Instance.Entry.Points.Add(points);
         Until(() => Blasts.IsRunning);
     }
 
@@ -217,7 +217,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     {
         OfferEntryToAnn();
         Online.Switches.Offline = true;
-        LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
+        LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
         Stage.Run(3);
         Online.Switches.Offline = false;
         Until(() => Blasts.IsRunning, 5);

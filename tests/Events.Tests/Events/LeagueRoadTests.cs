@@ -127,7 +127,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         if (isIn == false)
             LeagueWindows.QueueInvitation();
         else
-            LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
+            LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
         Until(() => MapQueue.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
         WaitForMapOfFiveLevels();
@@ -207,7 +207,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         // Behind this window the news about the place has to wait.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
-        LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
+        LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
         for (; !BlastTournamentController.Instance.IsRunning; Stage.Step())
             Assert.True(MapScreen.Instance!.LeagueButtons.BlastButton!.ActiveSelf);
     }
@@ -226,7 +226,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == ScreenNames.Map);
 
         // The player gets in on the map. The game is closed while the gift is shown, with the list still to come.
-        LeagueManager.Instance.Entry.AddScore(EnoughToGetIn);
+        LeagueManager.Instance.Entry.Points.Add(EnoughToGetIn);
         Until(() => Top == "League_EntryRewards");
         Stage.Run(5);
         StartAgain();
@@ -296,12 +296,12 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
-        LeagueManager.Instance.Entry.AddScore(12);
+        LeagueManager.Instance.Entry.Points.Add(12);
         Stage.Run(1);
         Time.Advance(4 * 24 * Hour);
         StartAgain();
         WaitForWindow("League_Entry_Star");
-        Assert.Equal(0, LeagueManager.Instance.Entry.Score);
+        Assert.Equal(0, LeagueManager.Instance.Entry.Points.Total);
         Assert.False(LeagueTournaments.Current!.IsRunning);
     }
 
@@ -424,7 +424,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         LeagueManager.Instance.PlayerLeague.MoveTo(LeagueType.Silver);
         LeagueInCloud.Send(LeagueType.Silver);
         PlayerName.TakeFromCloud("Ann");
-        LeagueManager.Instance.Entry.AddScore(points);
+        LeagueManager.Instance.Entry.Points.Add(points);
         Until(() => LeagueTournaments.Current is { IsRunning: true });
         Stage.Run(1);
     }
@@ -535,7 +535,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         // Five points are a star.
         OfferEntry(StarDay);
-        LeagueManager.Instance.Entry.AddScore(13);
+        LeagueManager.Instance.Entry.Points.Add(13);
         ToMap();
         StartLevel();
         Assert.Equal("2", Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text);
@@ -650,7 +650,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
         OfferEntry(StarDay, LeagueEntryGift.Key);
-        LeagueManager.Instance.Entry.AddScore(50);
+        LeagueManager.Instance.Entry.Points.Add(50);
         Until(() => StarTournamentController.Instance.IsRunning);
         ToMap();
         StartLevel();

@@ -76,7 +76,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         }
         else
         {
-            LeagueManager.Instance.Entry.AddScore(Before);
+            LeagueManager.Instance.Entry.Points.Add(Before);
             Until(() => Tournament.IsRunning);
         }
 
@@ -216,7 +216,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         kind = joined;
         OfferEntry(kind == Kind.Stars ? StarDay : 0, NewcomerWindows.IntroKey);
         ToMap();
-        LeagueManager.Instance.Entry.AddScore(5);
+        LeagueManager.Instance.Entry.Points.Add(5);
         Online.Switches.Delay = 8;
         WinLevel();
         Assert.False(Tournament.IsRunning);

@@ -43,7 +43,7 @@ internal static class LeagueBank
     /// <summary>One of the five levels is lost, and with it the points in the bank.</summary>
     public static void Lose()
     {
-        LeagueManager.Instance.Entry.TakeBack(Points);
+        LeagueManager.Instance.Entry.Points.TakeBack(Points);
         Empty();
     }
 

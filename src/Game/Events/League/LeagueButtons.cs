@@ -52,7 +52,7 @@ public sealed class LeagueButtons : MapListener
             return;
         var isCurrent = LeagueTournaments.CurrentKind == kind;
         var isRunning = isCurrent && LeagueTournaments.Require(kind).IsRunning;
-        var isGettingIn = isCurrent && !isRunning && Entry.CountsPoints && !Entry.IsTooLate;
+        var isGettingIn = isCurrent && !isRunning && Entry.Points.CanGrow && !Entry.IsTooLate;
         button.SetActive(isRunning || isGettingIn);
         button.ShowPart(EntryPart, isGettingIn);
         button.ShowPart(RunningPart, isRunning);

@@ -14,6 +14,8 @@ public sealed class LeagueEntry
     /// <summary>The player can get into the tournament, or has not been told yet that it is too late.</summary>
     public bool IsOpen { get; private set; }
 
+    public LeagueEntryPoints Points { get; } = new();
+
     internal bool IsTooLate => IsOpen && LeagueEntryClock.Instance.IsTimeOver;
 
     // ---- It opens and closes ----
@@ -30,7 +32,7 @@ public sealed class LeagueEntry
         LeagueTournaments.SetCurrent(tournament.Kind);
         Leagues.EntryNews.CancelMissed();
         LeagueEntryClock.Instance.MoveEnd(DateText.Read(tournament.EndDate) - Clock.Utc);
-        if (HasEnoughPoints)
+        if (Points.AreEnough)
         {
             AskForPlaceAgain(tournament.Kind);
             return;
@@ -78,71 +80,7 @@ public sealed class LeagueEntry
             var secondsLeft = LeagueEntryClock.Instance.RemainingTime;
             // No event lasts longer than that: the device's clock has been set back.
             var hasCredibleEnd = secondsLeft > 0 && secondsLeft <= EventEnd.Longest.TotalSeconds;
-            return IsOpen && (HasEnoughPoints || !hasCredibleEnd);
+            return IsOpen && (Points.AreEnough || !hasCredibleEnd);
         }
-    }
-
-    // ---- Points ----
-
-    /// <summary>Points that the player has won for getting in.</summary>
-    public int Score
-    {
-        get => StoredLeagueEntry.Score;
-        private set => StoredLeagueEntry.Score = value;
-    }
-
-    internal bool HasEnoughPoints => Score >= Leagues.Rules.MinimumEntryScore;
-
-    /// <summary>
-    /// What the player wins counts for getting in. It goes on counting while they wait for the place that they have
-    /// earned: it will be their score in the tournament.
-    /// </summary>
-    internal bool CountsPoints
-    {
-        get
-        {
-            var hasPlace = LeagueTournaments.Current is not { TournamentId: 0 };
-            return IsOpen || (HasEnoughPoints && !hasPlace);
-        }
-    }
-
-    /// <summary>The player has won a level.</summary>
-    public void AddScore(int score)
-    {
-        if (IsTooLate)
-        {
-            Leagues.EntryNews.AnnounceMissed();
-            return;
-        }
-
-        if (!CountsPoints)
-            return;
-
-        var hadEnoughPoints = HasEnoughPoints;
-        Score += score;
-        if (!HasEnoughPoints)
-            return;
-
-        LeagueBank.NoteCountedAtEntry();
-        if (!hadEnoughPoints)
-            OweGift();
-        if (Internet.IsReachable)
-            LeagueTournaments.Current?.JoinOrResume();
-    }
-
-    private static void OweGift()
-    {
-        LeagueEntryGift.Owe();
-        Leagues.EntryNews.AnnounceWon();
-    }
-
-    /// <summary>
-    /// The player has lost one of five levels, whose points had counted here at once. They may still help to get in,
-    /// but bring nothing beyond that: with 20 points needed, 26 won and 10 lost, 20 are left.
-    /// </summary>
-    internal void TakeBack(int points)
-    {
-        if (CountsPoints && HasEnoughPoints)
-            Score = Math.Max(Score - points, Leagues.Rules.MinimumEntryScore);
     }
 }

@@ -54,7 +54,8 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
         MapQueue.RemoveAll(static one =>
             one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal)
         );
-        LeagueButtons.RefreshOnMap();
+        if (LeagueManager.Instance.Entry.IsTooLate)
+            LeagueButtons.RefreshOnMap();
     }
 
     private static double SecondsToGetInOf(double secondsLeft) => Math.Max(secondsLeft - ClosedSeconds, 0);

@@ -23,7 +23,7 @@ public sealed class LeagueEntryNews
         get
         {
             var entry = LeagueManager.Instance.Entry;
-            var canGetIn = entry is { IsOpen: true, HasEnoughPoints: false } && !LeagueEntryClock.Instance.IsTimeOver;
+            var canGetIn = entry is { IsOpen: true, Points.AreEnough: false } && !LeagueEntryClock.Instance.IsTimeOver;
             return canGetIn && !StoredLeagueEntry.IsSeen;
         }
     }

@@ -28,7 +28,7 @@ public sealed class LeagueEntryProgress : Component
     {
         var pointsPerUnit = PointsPerUnit(kind);
         var target = LeagueManager.Instance.Rules.MinimumEntryScore / pointsPerUnit;
-        var reached = Math.Min(LeagueManager.Instance.Entry.Score / pointsPerUnit, target);
+        var reached = Math.Min(LeagueManager.Instance.Entry.Points.Total / pointsPerUnit, target);
         return string.Create(CultureInfo.InvariantCulture, $"{reached}/{target}");
     }
 }

@@ -24,7 +24,7 @@ internal static class LeagueJoining
         var player = UserProfile.PlayerId;
         // Read before the request: if the tournament is found full before the answer, the stored points are forgotten,
         // though the player still gets in.
-        var points = LeagueManager.Instance.Entry.Score;
+        var points = LeagueManager.Instance.Entry.Points.Total;
         LoadTournament(kind, answer =>
         {
             if (!answer.IsDone)

@@ -44,7 +44,7 @@ internal static class LeaguePlaceLookup
     {
         var end = LeaguePlaceOnDevice.EndOf(tournament, place);
         var isOver = EventTime.Read(end) <= Clock.Utc;
-        // The makers may have used the id of an earlier tournament again.
+        // A tournament for blasts and one for stars may have the same id.
         var isOfOtherTournament = place.TournamentName != tournament.TournamentName;
         if (isOver || isOfOtherTournament)
             return;
@@ -53,7 +53,7 @@ internal static class LeaguePlaceLookup
         LeagueTournaments.StoreKind(tournament.Kind);
         var controller = LeagueTournaments.Require(tournament.Kind);
         // First, so that SetPlace adds points of which the row does not know.
-        controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Score);
+        controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Points.Total);
         controller.SetPlace(place, end);
         controller.JoinOrResume();
     }
@@ -63,7 +63,7 @@ internal static class LeaguePlaceLookup
     private static void OfferEntry(LeagueTournamentRow tournament)
     {
         var hasRoom = LeagueAdmission.HasRoom(tournament);
-        var hasEnoughPoints = Leagues.Entry.Score >= tournament.MinimumScore;
+        var hasEnoughPoints = Leagues.Entry.Points.Total >= tournament.MinimumScore;
         var isInTime = hasEnoughPoints || !LeagueAdmission.IsClosing(tournament);
 
         if (hasRoom && isInTime)

@@ -52,7 +52,7 @@ public sealed class LeagueSection : DeveloperSection
             return "No tournament";
         var kind = LeagueTournaments.CurrentKind;
         if (Leagues.Entry.IsOpen)
-            return $"{kind}: {Leagues.Entry.Score} of {Leagues.Rules.MinimumEntryScore} points to get in";
+            return $"{kind}: {Leagues.Entry.Points.Total} of {Leagues.Rules.MinimumEntryScore} points to get in";
 
         var end = running.IsOver ? ", over" : "";
         return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{end}";
@@ -60,7 +60,7 @@ public sealed class LeagueSection : DeveloperSection
 
     private static void Win()
     {
-        Leagues.Entry.AddScore(Points);
+        Leagues.Entry.Points.Add(Points);
         LeagueTournaments.Current?.AddScore(Points);
     }
 }

@@ -19,7 +19,7 @@ public sealed class LeagueTournamentBox : TournamentBox
         if (!isGettingIn)
             return levelScore + (IsOneOfFiveLevels ? LeagueBank.Points : tournament.OwnScore);
         // Until then the box counts stars, not points, as the button on the map does.
-        var points = LeagueManager.Instance.Entry.Score + levelScore;
+        var points = LeagueManager.Instance.Entry.Points.Total + levelScore;
         return points / LeagueEntryProgress.PointsPerUnit(LeagueTournaments.CurrentKind);
     }
 

@@ -13,7 +13,7 @@ internal static class NewLeaguePlace
     /// <param name="request">Is told whether the player has the place.</param>
     internal static void Join(LeagueTournamentRow tournament, int points, LeaguePlaceRequest request)
     {
-        var place = MakeRow(tournament, Math.Max(points, LeagueManager.Instance.Entry.Score));
+        var place = MakeRow(tournament, Math.Max(points, LeagueManager.Instance.Entry.Points.Total));
         Insert(place, outcome =>
         {
             // By a request whose answer was lost, or from another device.
@@ -25,7 +25,7 @@ internal static class NewLeaguePlace
             }
 
             // The player may have won more while the request was on its way.
-            var newestPoints = Math.Max(place.Score, LeagueManager.Instance.Entry.Score);
+            var newestPoints = Math.Max(place.Score, LeagueManager.Instance.Entry.Points.Total);
             LeagueTournaments.Require(request.Kind).ExpectPlace(tournament.Id, newestPoints);
             if (hadPlaceAlready)
                 LeaguePlaceOnDevice.ReadAndTakeOver(place.PlayerId, tournament.Id, request);

@@ -9,7 +9,7 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
     /// <returns>Null if no answer is missing.</returns>
     internal static UnansweredLeagueEntry? Find()
     {
-        if (!LeagueManager.Instance.Entry.HasEnoughPoints)
+        if (!LeagueManager.Instance.Entry.Points.AreEnough)
             return null;
 
         foreach (var kind in LeagueTournaments.Kinds)
@@ -30,7 +30,7 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
     internal void AskAgain()
     {
         var entry = LeagueManager.Instance.Entry;
-        LeagueTournaments.Require(Kind).ExpectPlace(TournamentId, entry.Score);
+        LeagueTournaments.Require(Kind).ExpectPlace(TournamentId, entry.Points.Total);
         entry.Close();
         // This finds the place that has just been stored, or one in the other tournament, which then comes first.
         KnownLeaguePlace.TakeUp()?.Resume();

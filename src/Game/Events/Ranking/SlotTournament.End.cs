@@ -27,7 +27,7 @@ public abstract partial class SlotTournament<T>
             return;
         if (left <= TimeSpan.Zero)
             EndTime();
-        else if (Own.HasNotBegun)
+        else if (OwnPlace.HasNotBegun)
             Postpone();
     }
 
@@ -74,7 +74,7 @@ public abstract partial class SlotTournament<T>
 
     public void HoldResult() => Result.Hold();
 
-    public bool IsLongOver => Own.StoredEnd.AddDays(1) < Clock.Utc;
+    public bool IsLongOver => OwnPlace.StoredEnd.AddDays(1) < Clock.Utc;
 
     // ---- What each kind may add, in this order ----
 

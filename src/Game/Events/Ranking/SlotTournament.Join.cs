@@ -25,8 +25,8 @@ public abstract partial class SlotTournament<T>
             return;
 
         players.AwaitNewList();
-        Own.ReadStored();
-        if (Own.HasNotBegun)
+        OwnPlace.ReadStored();
+        if (OwnPlace.HasNotBegun)
             Postpone();
         else
             AskForPlace(isNew: TournamentId == 0);
@@ -47,9 +47,9 @@ public abstract partial class SlotTournament<T>
     /// <summary>The cloud has a place for the player: <see cref="SetPlace"/> has just got it.</summary>
     private void UsePlace(bool isNew)
     {
-        if (Own.Place.IsPrizeTaken)
+        if (OwnPlace.Place.IsPrizeTaken)
             SettleTakenPrize();
-        else if (Own.HasNotBegun)
+        else if (OwnPlace.HasNotBegun)
             Postpone();
         else
             TakePart(isNew);

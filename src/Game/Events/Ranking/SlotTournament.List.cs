@@ -31,11 +31,11 @@ public abstract partial class SlotTournament<T>
         if (!IsRunning)
         {
             // The game has just been started, and the cloud's answer is on its way.
-            Own.AddEarlyScore(score);
+            OwnPlace.AddEarlyScore(score);
             return;
         }
 
-        Own.SetScore(OwnScore + score);
+        OwnPlace.SetScore(OwnScore + score);
         if (players.OwnRow is { } row)
         {
             players.Put(row with { Score = OwnScore });
@@ -69,7 +69,7 @@ public abstract partial class SlotTournament<T>
     public void FetchPlayers()
     {
         if (TournamentId != 0 && Internet.IsReachable)
-            Cloud.AskForPlayers(Own.Place);
+            Cloud.AskForPlayers(OwnPlace.Place);
     }
 
     public void AddRow(TournamentPlayer row)
@@ -88,7 +88,7 @@ public abstract partial class SlotTournament<T>
     private TournamentPlayer AgreeOnScore(TournamentPlayer rowInCloud)
     {
         if (rowInCloud.Score > OwnScore)
-            Own.SetScore(rowInCloud.Score);
+            OwnPlace.SetScore(rowInCloud.Score);
         else if (Cloud.IsOutdated(rowInCloud, OwnScore))
             SendScore();
         return rowInCloud with { Name = PlayerName.OrShortId, Score = OwnScore };

@@ -29,7 +29,7 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var mayStillRun = StoredId != 0 && Own.StoredEnd > Clock.Utc;
+            var mayStillRun = StoredId != 0 && OwnPlace.StoredEnd > Clock.Utc;
             return IsRunning || (!IsOver && mayStillRun);
         }
     }
@@ -69,6 +69,6 @@ public abstract partial class SlotTournament<T>
     internal void RunSample(int score)
     {
         phase = Phase.Running;
-        Own.ShowSampleScore(score);
+        OwnPlace.ShowSampleScore(score);
     }
 }

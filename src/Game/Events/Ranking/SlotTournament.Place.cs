@@ -8,32 +8,32 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private OwnPlace Own => field ??= new OwnPlace(Names.SettingsPrefix);
+    private OwnPlace OwnPlace => field ??= new OwnPlace(Names.SettingsPrefix);
 
-    public int TournamentId => Own.Place.TournamentId;
+    public int TournamentId => OwnPlace.Place.TournamentId;
 
-    public int SlotNumber => Own.Place.SlotNumber;
+    public int SlotNumber => OwnPlace.Place.SlotNumber;
 
-    public int OwnScore => Own.Score;
+    public int OwnScore => OwnPlace.Score;
 
     /// <summary>
     /// The tournament in which the player has a place, as soon as the game starts. <see cref="TournamentId"/> is still
     /// 0 then: it follows when the cloud is asked.
     /// </summary>
-    internal int StoredId => Own.StoredId;
+    internal int StoredId => OwnPlace.StoredId;
 
     /// <summary>The player's stored place counts no more.</summary>
-    internal void ForgetPlace() => Own.ForgetStoredId();
+    internal void ForgetPlace() => OwnPlace.ForgetStoredId();
 
     // ---- The cloud's answers ----
 
-    public void ExpectPlace(int tournamentId, int score) => Own.ExpectRow(tournamentId, score);
+    public void ExpectPlace(int tournamentId, int score) => OwnPlace.ExpectRow(tournamentId, score);
 
     public void SetPlace(SlotPlaceRow row, string endTime)
     {
         DropClaimIfPaidElsewhere(row);
         EndClock.MoveEnd(DateText.Read(endTime) - Clock.Utc);
-        Own.TakeRow(row, endTime);
+        OwnPlace.TakeRow(row, endTime);
 
         // The player may have won points of which the cloud has not heard.
         var isCloudBehind = OwnScore > row.Score;
@@ -47,7 +47,7 @@ public abstract partial class SlotTournament<T>
         var hasOtherDeviceClaimed =
             row.ClaimedBy is not null && row.ClaimedBy != CoinLedger.Current.CountChanges().Device;
         if (hasOtherDeviceClaimed)
-            Claim.TakeOut(row.TournamentNumber);
+            UnpaidClaim.TakeOut(row.TournamentNumber);
     }
 
     // ---- A tournament that has not begun yet ----
@@ -58,11 +58,11 @@ public abstract partial class SlotTournament<T>
     /// </summary>
     private void Postpone()
     {
-        Own.Postpone();
+        OwnPlace.Postpone();
         ResetTournament();
     }
 
     /// <summary>Without a place, the player gets back one that was put aside, if its time has come.</summary>
     /// <returns>The tournament of the place that the player has now; 0 without one.</returns>
-    internal int TakeUpPlace() => Own.TakeUpPostponed();
+    internal int TakeUpPlace() => OwnPlace.TakeUpPostponed();
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private UnpaidClaim Claim => field ??= new UnpaidClaim(Names.SettingsPrefix + "TournamentClaim");
+    private UnpaidClaim UnpaidClaim => field ??= new UnpaidClaim(Names.SettingsPrefix + "TournamentClaim");
 
     public IReadOnlyList<RewardItem> Prizes => PrizesOf(Result.StoredPrize);
 
@@ -26,12 +26,12 @@ public abstract partial class SlotTournament<T>
             return;
         }
 
-        Claim.Store(id, Result.StoredPrize);
+        UnpaidClaim.Store(id, Result.StoredPrize);
         Cloud.ClaimPrize(id, status =>
         {
             if (status == RequestStatus.Success)
                 TryPayClaim(id);
-            else if (status == RequestStatus.TakenElsewhere && Claim.TakeOut(id) is not null)
+            else if (status == RequestStatus.TakenElsewhere && UnpaidClaim.TakeOut(id) is not null)
                 EndWithPrizeElsewhere(id);
             callback?.Invoke(status);
         });
@@ -67,7 +67,7 @@ public abstract partial class SlotTournament<T>
     /// <returns>False if there was nothing to pay.</returns>
     private bool TryPayClaim(int id)
     {
-        if (Claim.TakeOut(id) is not { } prize)
+        if (UnpaidClaim.TakeOut(id) is not { } prize)
             return false;
         RewardGiver.Give(PrizesOf(prize));
         End(id);

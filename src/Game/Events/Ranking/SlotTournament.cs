@@ -27,7 +27,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
     /// <summary>Forgets the tournament, and all that the player has in it.</summary>
     public void ResetTournament()
     {
-        Own.Forget();
+        OwnPlace.Forget();
         players = new SlotPlayers();
         Result.DeletePrize();
         Result.Forget();

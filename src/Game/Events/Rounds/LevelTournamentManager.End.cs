@@ -40,7 +40,6 @@ public sealed partial class LevelTournamentManager
         // Comes first: the rest forgets the tournament and its points.
         PointBank.HandOverAll();
         CurrentTournament = new LevelTournament();
-        AreLevelsOpen = false;
         Events.Leave();
         LevelTournamentProgress.DeleteAll();
     }

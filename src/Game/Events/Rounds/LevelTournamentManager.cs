@@ -20,7 +20,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public LevelTournament CurrentTournament { get; private set; } = new();
 
     /// <summary>The levels can be played now. False while the player waits for their harder form.</summary>
-    public bool AreLevelsOpen { get; private set; }
+    public bool AreLevelsOpen => CurrentTournament.Exists && !StoredTournamentRepeat.IsStored;
 
     public TournamentLevelPlan Levels { get; } = new();
 
@@ -89,7 +89,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         StoredLevelTournament.Store(tournament, left);
         MakeCurrent(tournament, left);
-        AreLevelsOpen = true;
         PlayerCounters.CountBegunEvent($"{tournament.Kind}_Tournament");
     }
 
@@ -107,31 +106,26 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     // ---- A new start of the game ----
 
-    /// <summary>
-    /// Goes on with the stored tournament, or with the wait for its harder levels. If its time is over and its last
-    /// level has not been won, it ends.
-    /// </summary>
+    /// <summary>Goes on with the stored tournament, or with the wait for its harder levels.</summary>
     public void ResumeTournament()
     {
         if (!IsUnlocked)
             return;
-        if (StoredTournamentRepeat.IsStored)
-        {
-            LevelTournamentRepeat.BeginOrResumeWait();
-            return;
-        }
-
         var stored = StoredLevelTournament.Read();
         var areLevelsPlayable = stored.Exists && StoredLevelTournament.PlayableUntil.Length > 0;
-        if (!areLevelsPlayable)
-            return;
+        if (StoredTournamentRepeat.IsStored)
+            LevelTournamentRepeat.BeginOrResumeWait();
+        else if (areLevelsPlayable)
+            ResumeLevels(stored, StoredLevelTournament.FindTimeLeft());
+    }
 
-        // A player who has won the last level still gets the treasure.
-        var left = StoredLevelTournament.FindTimeLeft();
-        var hasEnded = left <= TimeSpan.Zero && !IsWon(stored);
-        if (hasEnded)
+    private void ResumeLevels(LevelTournament stored, TimeSpan left)
+    {
+        // A player who has won the last level still gets the treasure after the time.
+        var isOver = left <= TimeSpan.Zero && !IsWon(stored);
+        if (isOver)
         {
-            // End hands over the points that its levels have brought.
+            // End hands over the points that the levels of the current tournament have brought.
             CurrentTournament = stored;
             End();
             return;
@@ -139,7 +133,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
         Levels.Order.Read();
         MakeCurrent(stored, left);
-        AreLevelsOpen = true;
         LevelTournamentReports.ReportStartOnce(stored);
         AnnounceStart(stored.Kind);
     }

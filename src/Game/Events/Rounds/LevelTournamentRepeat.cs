@@ -71,12 +71,12 @@ internal static class LevelTournamentRepeat
             return;
         }
 
-        LevelTournamentReports.ReportEndOfWait();
+        var hasClipEndedWait = StoredTournamentRepeat.IsEndedByClip;
         var tournament = StoredTournamentRepeat.Take();
         RoundsButton.MarkAsNew();
         Tournament.OpenLevels(tournament, left);
         LevelTournamentManager.AnnounceStart(tournament.Kind);
-        LevelTournamentReports.ReportStart(tournament);
+        LevelTournamentReports.ReportReturn(tournament, hasClipEndedWait);
     }
 
     /// <summary>What is stored can be read, and there is time to play the levels.</summary>

@@ -26,16 +26,17 @@ internal static class LevelTournamentReports
         ReportStart(tournament);
     }
 
-    internal static void ReportStart(LevelTournament tournament) =>
+    private static void ReportStart(LevelTournament tournament) =>
         Analytics.Instance.LogLevelTournamentStart(tournament.TotalLevels, Files.Set, Files.Tier);
 
     // ---- Its levels return ----
 
-    /// <summary>The player has waited for the harder levels, or ended the wait with a clip.</summary>
-    internal static void ReportEndOfWait()
+    /// <param name="hasClipEndedWait">If not, the player has waited for the harder levels.</param>
+    internal static void ReportReturn(LevelTournament tournament, bool hasClipEndedWait)
     {
-        var reason = StoredTournamentRepeat.IsEndedByClip ? "video" : "time";
-        Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{StoredTournamentRepeat.Read().TotalLevels}");
+        var reason = hasClipEndedWait ? "video" : "time";
+        Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{tournament.TotalLevels}");
+        ReportStart(tournament);
     }
 
     // ---- It is won ----
