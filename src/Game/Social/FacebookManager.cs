@@ -60,7 +60,6 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        SocialAccount.Load();
         if (HalfLogin.AccountBefore is { } accountBefore)
             UndoHalfLogin(accountBefore);
         MyName = PersonName.Clean(Network.Me?.Name ?? "", LongestName) ?? "";

@@ -68,21 +68,19 @@ public sealed class ShareOffer : Component
 
     public void ShareOrLogIn()
     {
-        if (Internet.IsReachable && FacebookManager.Instance.IsLoggedIn())
+        var isOnline = Internet.IsReachable;
+        if (isOnline && FacebookManager.Instance.IsLoggedIn())
         {
             OpenShareDialog();
             return;
         }
 
-        // After a won level the window of the login says it instead.
-        if (!Internet.IsReachable && Source != ScreenNames.LevelComplete)
-        {
+        // Without a network, the window of the login says so after a won level, and a message everywhere else.
+        isLoginAwaited = isOnline;
+        if (isOnline || Source == ScreenNames.LevelComplete)
+            LoginGate.AskToLogIn();
+        else
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
-            return;
-        }
-
-        isLoginAwaited = Internet.IsReachable;
-        LoginGate.AskToLogIn();
     }
 
     public void OnLoginCompleted(bool isSuccess)

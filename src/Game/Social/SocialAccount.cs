@@ -18,7 +18,11 @@ internal static class SocialAccount
     private const string LookedUpKey = "FacebookProcessCompleted";
 
     /// <summary><see cref="FacebookManager.DefaultId"/> if the player has no account.</summary>
-    internal static string Id { get; private set; } = FacebookManager.DefaultId;
+    internal static string Id
+    {
+        get => field ??= Settings.GetText(IdKey, FacebookManager.DefaultId);
+        private set;
+    }
 
     /// <summary>The name that the account had at its last login; empty if that is not known.</summary>
     internal static string Name => Settings.GetText(NameKey);
@@ -35,9 +39,6 @@ internal static class SocialAccount
     internal static string IdIn(IReadOnlyDictionary<string, object> settings) =>
         (settings.GetValueOrDefault(HalfLogin.AccountBeforeKey) ?? settings.GetValueOrDefault(IdKey)) as string
         ?? FacebookManager.DefaultId;
-
-    /// <summary>Reads the account from the settings, at the start of the game.</summary>
-    internal static void Load() => Id = Settings.GetText(IdKey, FacebookManager.DefaultId);
 
     // ---- Logins ----
 

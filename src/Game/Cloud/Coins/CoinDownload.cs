@@ -13,14 +13,13 @@ internal static class CoinDownload
     internal static void TellFetched() => Listeners.Call(OnFetched);
 
     /// <summary>
-    /// Fetches only the coins. In this edition of the game only the developer panel does so: a synchronisation brings
-    /// them, too.
+    /// Fetches the player's coins without a whole synchronisation. If this device has never been synchronised, the
+    /// coins here are replaced by those of the cloud, and not added to them. Called by the developer panel.
     /// </summary>
     internal static void Fetch()
     {
         if (!ProfileExchange.CanSend || CloudAccess.WaitsForSession(Fetch))
             return;
-        // If this device has never spoken to the row before, the row's coins take the place of those that are here.
         var report = ProfileExchange.CountAndReport() with { DropsFirstCoins = true };
         ProfileExchange.Send("load coins", report, answer =>
         {

@@ -20,7 +20,7 @@ internal static class FileOwner
     internal static XAttribute[] Attributes =>
         [
             new(IdAttribute, UserProfile.PlayerId),
-            new(SocialIdAttribute, SocialAccount.Id),
+            new(SocialIdAttribute, FacebookManager.Instance.MyId),
             new(SocialNameAttribute, SocialAccount.Name),
             new(MailAttribute, MailAccount.LastAddress),
             new(ToMergeAttribute, string.Join(' ', KnownRows.Current.ToMerge)),

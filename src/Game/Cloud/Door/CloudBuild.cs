@@ -43,7 +43,7 @@ internal static class CloudBuild
     /// True in builds with which the makers try out a cloud: they write failed requests into the log, read other
     /// buckets, and send no comments of players.
     /// </summary>
-    internal static bool IsTrial => false;
+    internal static bool IsTrial => Value("CloudIsTrial") == "1";
 
     internal static string Value(string name) => Values.Value.GetValueOrDefault(name, "");
 }

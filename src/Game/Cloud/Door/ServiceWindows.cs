@@ -12,12 +12,15 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
     /// <summary>Seconds after the start: before that the game has no place for a window.</summary>
     private const double ShownAfter = 2;
 
+    /// <summary>What the till offers then.</summary>
+    private const string SampleProduct = "com.talmesh.pelloria.coins4";
+
     /// <summary>By the names with which they are asked for. Any other name is that of a screen.</summary>
     private static readonly (string Name, Action Show)[] All =
     [
         ("clip", () => ShowClip(AdKind.Rewarded)),
         ("between", () => ShowClip(AdKind.BetweenLevels)),
-        ("till", () => Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins4")),
+        ("till", () => Online.Current.Services.Purchases.Buy(SampleProduct)),
         ("login", () => Ask("log in", services => services.Friends.ChooseAccount())),
         ("share", () => Ask("share", services => services.Friends.Share(SampleCard))),
         ("review", () => Ask("ask for stars", services => services.Review.Ask())),
@@ -44,30 +47,23 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
     /// <param name="seconds">Since the start of the game.</param>
     internal void OpenIfDue(double seconds)
     {
-        if (switches.WindowToShow.Length == 0 || seconds <= ShownAfter)
-            return;
         var name = switches.WindowToShow;
-        switches.WindowToShow = "";
-        Open(name);
-    }
+        if (name.Length == 0 || seconds <= ShownAfter)
+            return;
 
-    private void Open(string name)
-    {
-        if (Array.Find(All, window => window.Name == name) is { Show: { } show })
+        var show = Array.Find(All, window => window.Name == name).Show;
+        // A screen lies above the map, and waits for it.
+        if (show is null && !IsMapOpen)
+            return;
+        switches.WindowToShow = "";
+        if (show is not null)
             show();
         else
-            ShowScreen(name);
+            ScreenStack.Instance.OpenScreen(name);
     }
 
-    private void ShowScreen(string name)
-    {
-        var isMapOpen = ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
-        if (isMapOpen)
-            ScreenStack.Instance.OpenScreen(name);
-        else
-            // Tried again in the next frame.
-            switches.WindowToShow = name;
-    }
+    private static bool IsMapOpen =>
+        ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
     private static void ShowClip(AdKind kind) => Ask("show clip", services => services.Ads.Show(kind));
 

@@ -58,9 +58,7 @@ internal sealed class CatchUp
         CountTime();
         if (!MissingAnswers.Any)
         {
-            // An answer that is on its way may still fail to come: until then the pause stays as long as it is.
-            if (!pause.IsAnswerOnItsWay)
-                pause.Reset();
+            pause.NoteNothingMissing();
             return;
         }
 
@@ -76,7 +74,7 @@ internal sealed class CatchUp
 
     private void CountTime()
     {
-        pause.Count(Clock.Step, hasOpenRequests: Online.Current.OpenRequestCount > 0);
+        pause.CountTime(Clock.Step, hasOpenRequests: Online.Current.OpenRequestCount > 0);
         if (Internet.IsReachable)
         {
             networkSeconds += Clock.Step;

@@ -29,9 +29,7 @@ internal sealed class RetryPause
         }
     }
 
-    internal bool IsAnswerOnItsWay => timeSinceAnswer <= 0;
-
-    internal void Count(float seconds, bool hasOpenRequests)
+    internal void CountTime(float seconds, bool hasOpenRequests)
     {
         if (hasOpenRequests)
         {
@@ -62,8 +60,13 @@ internal sealed class RetryPause
     internal void Shorten() => length = Math.Min(length, FirstLength);
 
     /// <summary>
-    /// Nothing is missing any more: the next time that something is, the pauses begin with 5 seconds again, also after
-    /// <see cref="Skip"/>.
+    /// The next time that something is missing, the pauses begin with 5 seconds again, also after <see cref="Skip"/>.
     /// </summary>
-    internal void Reset() => length = FirstLength;
+    internal void NoteNothingMissing()
+    {
+        // An answer that is on its way may still fail to come: until then the pause stays as long as it is.
+        var isAnswerOnItsWay = timeSinceAnswer <= 0;
+        if (!isAnswerOnItsWay)
+            length = FirstLength;
+    }
 }

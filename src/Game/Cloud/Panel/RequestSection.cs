@@ -13,36 +13,43 @@ public sealed class RequestSection : DeveloperSection
     private const string LevelStore = "pllevels",
         VersionStart = "Version-";
 
-    /// <summary>What <see cref="FetchClipList"/> has brought; empty before.</summary>
-    private string clipList = "";
-
-    /// <summary>What <see cref="ListLevelFiles"/> has brought; empty before.</summary>
-    private string levelFiles = "";
-
-    /// <summary>What <see cref="AskForPoolId"/> has brought; empty before.</summary>
-    private string poolId = "";
+    /// <summary>What the last three requests have brought, as the panel shows it; empty before.</summary>
+    private string clipList = "",
+        levelFiles = "",
+        poolId = "";
 
     public override string Title => "Requests";
 
     public override int Place => 6;
 
-    public override IEnumerable<DeveloperLine> Lines()
+    public override IEnumerable<DeveloperLine> Lines() =>
+        [.. EventLines(), .. LevelLines(), .. ReportLines(), .. FileLines()];
+
+    private static IEnumerable<DeveloperLine> EventLines()
     {
         yield return new DeveloperLine("Look for events that run", "look", EventSearch.LookForAll);
         yield return new DeveloperLine("Count a finished row of wins", "count", TrophyTournamentSearch.CountWinner);
         yield return new DeveloperLine("What the third place in the league wins", "ask", () =>
             LeaguePrizes.Fetch(LeagueTournamentType.Blast, rank: 3, LeagueManager.Instance.League)
         );
-        yield return new DeveloperLine(
-            $"   {Settings.GetText(LeagueTournaments.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}"
-        );
+        var prize = Settings.GetText(LeagueTournaments.PrizeKey(LeagueTournamentType.Blast), "not asked yet");
+        yield return new DeveloperLine($"   {prize}");
         yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", OldRewardRemoval.Begin);
+    }
+
+    private static IEnumerable<DeveloperLine> LevelLines()
+    {
+        var version = Settings.GetInt(MendedLevels.KnownVersionKey);
         yield return new DeveloperLine(
-            $"Level files of version {Settings.GetInt(MendedLevels.KnownVersionKey)}, {MendedLevels.Pending.Count} still to come",
+            $"Level files of version {version}, {MendedLevels.Pending.Count} still to come",
             "look",
             MendedLevels.LookFor
         );
         yield return new DeveloperLine("Look for new episodes", "look", NewEpisodes.Ask);
+    }
+
+    private static IEnumerable<DeveloperLine> ReportLines()
+    {
         yield return new DeveloperLine("Make the row that counts clips", "make", ClipCounts.EnsureRow);
         yield return new DeveloperLine("Click a banner of another game", "click", () =>
             BannerReports.ReportClick(gameTitle: "PL2", bannerId: 1, clickedFrom: "LifeScreen", opensStore: true)
@@ -50,7 +57,12 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
             CampaignUpload.Send(new CampaignRow { Ref = "test" })
         );
+    }
+
+    private IEnumerable<DeveloperLine> FileLines()
+    {
         yield return new DeveloperLine($"The list of clips of other games: {clipList}", "fetch", FetchClipList);
+        // Only behind the makers' own server.
         if (Online.Current.Services.Rest is not { } rest)
             yield break;
         yield return new DeveloperLine($"Files of mended levels: {levelFiles}", "list", () => ListLevelFiles(rest));

@@ -14,19 +14,19 @@ internal static class LeagueInCloud
     /// <summary>Settings key: the league that the player's row had when this device last read or wrote it.</summary>
     private const string LastSeenKey = "CurrentLeagueInCloud";
 
-    /// <summary>The league that a row names; 0 if it names none.</summary>
+    /// <summary>The league that a row names; <see cref="PlayerLeague.None"/> if it names none.</summary>
     internal static LeagueType Of(Row row) => PlayerLeague.Parse(row.Text(Column));
 
     /// <summary>The player's league has changed on this device.</summary>
     /// <param name="sent">Called when the row has the league.</param>
     internal static void Send(LeagueType league, Action? sent = null) =>
-        PendingUpload.Send(AddChange(league), outcome =>
+        PendingUpload.Send(AddToPendingChanges(league), outcome =>
         {
             if (outcome == Outcome.Done)
                 sent?.Invoke();
         });
 
-    private static PendingChange AddChange(LeagueType league) =>
+    private static PendingChange AddToPendingChanges(LeagueType league) =>
         PendingChanges.AddForPlayer(new Row { [Column] = league.ToString() });
 
     /// <summary>
@@ -35,7 +35,7 @@ internal static class LeagueInCloud
     internal static void Take(string nameInRow)
     {
         var league = PlayerLeague.Parse(nameInRow);
-        if (league == 0)
+        if (league == PlayerLeague.None)
         {
             league = PlayerLeague.Own;
             Send(league);
@@ -45,17 +45,17 @@ internal static class LeagueInCloud
     }
 
     /// <summary>
-    /// To be called before pending changes are sent to the player's row. One of them may hold a league that is lower
-    /// than the one which another device has written there meanwhile: then that one is kept.
+    /// To be called before pending changes are sent to the player's row. One of them may hold a lower league than the
+    /// one which another device has written there since this one last looked: then the higher one is kept.
     /// </summary>
     /// <param name="stored">The row as it is now.</param>
     internal static void KeepHigher(Row stored)
     {
-        var leagueNow = Of(stored);
+        var leagueInRow = Of(stored);
+        var hasOtherDeviceWritten = Settings.GetInt(LastSeenKey) != (int)leagueInRow;
         var leagueAfterChanges = Of(PendingChanges.ApplyTo(stored));
-        var hasChangedElsewhere = Settings.GetInt(LastSeenKey) != (int)leagueNow;
-        if (hasChangedElsewhere && leagueNow > leagueAfterChanges)
-            AddChange(leagueNow);
+        if (hasOtherDeviceWritten && leagueInRow > leagueAfterChanges)
+            AddToPendingChanges(leagueInRow);
         NoteSeen(stored);
     }
 
@@ -63,7 +63,7 @@ internal static class LeagueInCloud
     internal static void NoteSeen(Row row)
     {
         var league = Of(row);
-        if (league != 0)
+        if (league != PlayerLeague.None)
             Settings.SetInt(LastSeenKey, (int)league);
     }
 }

@@ -15,7 +15,7 @@ internal static class PendingUpload
         // Without an id there is no row yet.
         if (UserProfile.PlayerId is not { Length: > 0 } player || !PendingChanges.All.Contains(change))
             return;
-        var takeAnswer = DeviceHandover.IfSamePlayer<Answer<string?>>(answer => TakeAnswer(change, answer));
+        var handoversBefore = DeviceHandover.Count;
         Online.Ask(
             $"tell {change.Table}",
             services => new PendingChangeWriter(services.Tables).Write(change, player),
@@ -23,7 +23,9 @@ internal static class PendingUpload
             {
                 if (!answer.IsDone)
                     CloudLog.WriteFailure($"tell {change.Table}", answer.Outcome);
-                takeAnswer(answer);
+                var isSamePlayer = DeviceHandover.Count == handoversBefore;
+                if (isSamePlayer)
+                    TakeAnswer(change, answer.Outcome, rowToMerge: answer.Value);
                 ended?.Invoke(answer.Outcome);
             },
             isWrite: true
@@ -31,10 +33,9 @@ internal static class PendingUpload
     }
 
     /// <summary>Drops a change that has arrived. Any other stays pending.</summary>
-    /// <param name="answer">The id of a row that must be merged with the player's first, if there is one.</param>
-    private static void TakeAnswer(PendingChange change, Answer<string?> answer)
+    /// <param name="rowToMerge">The id of a row that must be merged with the player's first; null for none.</param>
+    private static void TakeAnswer(PendingChange change, Outcome outcome, string? rowToMerge)
     {
-        var rowToMerge = answer.Value;
         if (rowToMerge is not null)
         {
             // The synchronisation that does this also sends the change again.
@@ -44,11 +45,9 @@ internal static class PendingUpload
         }
 
         // The condition fails if there is no row to change. One that is made later will have the new values.
-        var isSettled = answer.Outcome is Outcome.Done or Outcome.ConditionFailed;
-        if (!isSettled)
-            return;
-        PendingChanges.Drop(change);
-        if (answer.IsDone && change.Table == AccountRow.Table)
+        if (outcome is Outcome.Done or Outcome.ConditionFailed)
+            PendingChanges.Drop(change);
+        if (outcome == Outcome.Done && change.Table == AccountRow.Table)
             LeagueInCloud.NoteSeen(RowJson.Read(change.Values));
     }
 

@@ -53,13 +53,13 @@ internal static class ProfileExchange
     )
     {
         var saved = PlayerFiles.Current.WhenSaved();
-        RepeatedRequest.Ask(what, services => ExchangeOnceSaved(services.Tables), TakeAnswer, retries);
+        RepeatedRequest.Ask(what, ExchangeOnceSaved, TakeAnswer, retries);
 
-        async Task<AccountAnswer?> ExchangeOnceSaved(ITables tables)
+        async Task<AccountAnswer?> ExchangeOnceSaved(Services services)
         {
             if (!await saved.ConfigureAwait(false))
                 throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
-            return await exchange(tables).ConfigureAwait(false);
+            return await exchange(services.Tables).ConfigureAwait(false);
         }
 
         void TakeAnswer(Answer<AccountAnswer?> answer)

@@ -26,7 +26,10 @@ public sealed class PlayerLeague
     /// <summary>The league in which the player competes on this device.</summary>
     public LeagueType Competing { get; private set; } = LeagueType.Bronze;
 
-    /// <summary>The league that the cloud calls so; 0 for any other text.</summary>
+    /// <summary>Stands for a league that is not known. It is lower than all others.</summary>
+    internal const LeagueType None = 0;
+
+    /// <summary>The league that the cloud calls so; <see cref="None"/> for any other text.</summary>
     internal static LeagueType Parse(string name)
     {
         // The leagues are numbered from 1, in this order. The index is -1 for any other text.

@@ -27,10 +27,7 @@ internal static class AccountLookup
         return found with { MayTakeOver = isGuestSaved };
     }
 
-    /// <summary>
-    /// Finds the player of an account. If any of its rows belongs to somebody on this device, it is them.
-    /// </summary>
-    /// <param name="writtenIds">Ids of the account's rows, as somebody wrote them down: rows may have been joined
+    /// <param name="writtenIds">Ids of the account's rows, as somebody wrote them down: rows may have been merged
     /// since. None for a new account.</param>
     private static async Task<FoundAccount> FindPlayer(
         Services services,
@@ -46,17 +43,17 @@ internal static class AccountLookup
         var rows = await FindRows(accounts, writtenIds).ConfigureAwait(false);
         var furthest = FurthestOf(rows);
         // Without any row, only the id that was written down is known.
-        var playerId = furthest?.Text(CloudRow.IdColumn) ?? writtenIds[0];
-        string[] allIds = [playerId, .. writtenIds, .. rows.Select(row => row.Text(CloudRow.IdColumn))];
+        var idInCloud = furthest?.Text(CloudRow.IdColumn) ?? writtenIds[0];
 
+        // This device may know the player by the id of any of their rows.
+        string[] allIds = [idInCloud, .. writtenIds, .. rows.Select(row => row.Text(CloudRow.IdColumn))];
         if (await accounts.FindAmong([here.Present], allIds).ConfigureAwait(false) is not null)
-            return new FoundAccount(playerId, AccountState.PlaysHere, furthest);
-
-        if (await accounts.FindAmong(here.Former, allIds).ConfigureAwait(false) is { } formerId)
-            return new FoundAccount(formerId, AccountState.HasPlayedHere, furthest);
+            return new FoundAccount(idInCloud, AccountState.PlaysHere, furthest);
+        if (await accounts.FindAmong(here.Former, allIds).ConfigureAwait(false) is { } idOfFiles)
+            return new FoundAccount(idOfFiles, AccountState.HasPlayedHere, furthest);
 
         var state = furthest is null ? AccountState.New : AccountState.OnlyInCloud;
-        return new FoundAccount(playerId, state, furthest);
+        return new FoundAccount(idInCloud, state, furthest);
     }
 
     private static async Task<List<Row>> FindRows(AccountFinder accounts, IReadOnlyList<string> ids)

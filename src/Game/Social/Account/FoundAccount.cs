@@ -3,11 +3,11 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>The player to whom an account leads, as a login has found out.</summary>
-/// <param name="PlayerId">The id of the account's player; if they have left something on this device, the one under
-/// which it lies. Empty for a new account.</param>
+/// <param name="PlayerId">The id by which the player's files are found on this device. If they have none here, it is
+/// that of their row in the cloud. Empty for a new account.</param>
 /// <param name="State">What is known of them.</param>
-/// <param name="Row">Their row in the cloud; null without one. An account may have several, and this one has come
-/// furthest.</param>
+/// <param name="Row">Their row in the cloud, or that which has come furthest, if there are several. Null for
+/// none.</param>
 internal sealed record FoundAccount(string PlayerId, AccountState State, Row? Row)
 {
     /// <summary>

@@ -82,17 +82,12 @@ public abstract class MailAccountScreen : Component
             return;
         }
 
-        RequestWait.Begin(OnTimeout);
+        RequestWait.Begin(OnTimeout, TakesLateAnswers);
         ShowText("");
         request();
     }
 
-    protected virtual void OnTimeout()
-    {
-        if (!TakesLateAnswers)
-            RequestWait.IgnoreLateAnswer();
-        TellNoConnection();
-    }
+    protected virtual void OnTimeout() => TellNoConnection();
 
     /// <summary>To be called when an answer has come.</summary>
     /// <returns>Whether the answer counts.</returns>
@@ -101,9 +96,7 @@ public abstract class MailAccountScreen : Component
     /// <summary>Shows the player how the request has ended.</summary>
     protected void OnAnswer(MailAccountResult response)
     {
-        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
-        // choose a field.
-        var fields = RequestWait.IsWaiting ? Object.GetAllBelow<InputField>() : [];
+        var isPlayerWaiting = RequestWait.IsWaiting;
         if (!TryEndRequest())
             return;
         switch (response)
@@ -112,13 +105,13 @@ public abstract class MailAccountScreen : Component
                 OnDone();
                 break;
             case MailAccountResult.UserUnknown:
-                ShowError("txt_usernotexists", fields.Find(field => !field.Secret));
+                ShowError("txt_usernotexists", FieldToMend(isSecret: false));
                 break;
             case MailAccountResult.UserExists:
-                ShowError("txt_userexists", fields.Find(field => !field.Secret));
+                ShowError("txt_userexists", FieldToMend(isSecret: false));
                 break;
             case MailAccountResult.WrongPassword:
-                ShowError("txt_wrongpassword", fields.Find(field => field.Secret));
+                ShowError("txt_wrongpassword", FieldToMend(isSecret: true));
                 break;
             case MailAccountResult.NotVerified:
                 OnNotConfirmed();
@@ -128,6 +121,11 @@ public abstract class MailAccountScreen : Component
                 TellNoConnection();
                 break;
         }
+
+        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
+        // choose a field.
+        InputField? FieldToMend(bool isSecret) =>
+            isPlayerWaiting ? Object.GetAllBelow<InputField>().Find(field => field.Secret == isSecret) : null;
     }
 
     /// <summary>All has gone well.</summary>

@@ -24,12 +24,15 @@ public sealed class MailRequestWait : Component
 
     private Step step;
     private Action? onTimeout;
+    private bool takesLateAnswers;
 
     internal bool IsWaiting => step == Step.Waiting;
 
-    internal void Begin(Action onTimeout)
+    /// <param name="onTimeout">Tells the player that there is no connection.</param>
+    /// <param name="takesLateAnswers">An answer still counts after that.</param>
+    internal void Begin(Action onTimeout, bool takesLateAnswers)
     {
-        this.onTimeout = onTimeout;
+        (this.onTimeout, this.takesLateAnswers) = (onTimeout, takesLateAnswers);
         CancelCalls(nameof(GiveUp));
         CallLater(nameof(GiveUp), CloudWait.UsualTimeout + ExtraTimeout);
         CloudWait.Instance.Begin(nameof(MailRequestWait));
@@ -46,11 +49,11 @@ public sealed class MailRequestWait : Component
         return counts;
     }
 
-    internal void IgnoreLateAnswer() => step = Step.Answered;
-
     private void GiveUp()
     {
         End();
+        if (!takesLateAnswers)
+            step = Step.Answered;
         onTimeout?.Invoke();
     }
 
