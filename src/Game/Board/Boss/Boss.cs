@@ -93,7 +93,7 @@ public sealed class Boss : PartOfBoard
 
     internal void ReadColours(LevelDocument level)
     {
-        // Older levels call him "Boss", newer ones "Boss2". All names of a level end alike.
+        // A level may have two such lists. Then only that with a 2 in its names counts.
         var ending = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
         if (level.ElementOrNull("ColorToDisplay" + ending) is not { } wanted)
             return;

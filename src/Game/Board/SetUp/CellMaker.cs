@@ -102,7 +102,7 @@ public sealed class CellMaker : PartOfBoard
             cell.Link(Grid);
     }
 
-    /// <summary>The mask of the board ends at its upper edge.</summary>
+    /// <summary>Moves the mask of the board to the first row, which is higher on a large board.</summary>
     public void PlaceMask()
     {
         const float belowFirstRow = 0.86f;

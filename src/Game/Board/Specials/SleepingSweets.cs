@@ -35,29 +35,30 @@ public sealed class SleepingSweets : PartOfBoard
     /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
     internal void PutToSleep(Cell cell)
     {
-        if (!HoldsKind(cell, PieceKind.Sweet) || !LeavesEarly(cell, cell.Piece!))
+        var isSweet = HoldsKind(cell, PieceKind.Sweet);
+        if (!isSweet || !Board.Unsettled.CellsToClear.Contains(cell))
             return;
         var sweet = cell.Piece!;
-        var isAskedFor = Board.SweetBursts.AreAskedFor(sweet.Colour());
-        // For a jar, the sweet flies when it is counted, and must not have burst before.
-        if (!isAskedFor && Board.SweetCollectors.HasCollector(sweet.Colour()))
+        if (IsAsleep(sweet) || IsSeenLeavingAnyway(cell, sweet))
             return;
-        if (isAskedFor)
+
+        var colour = sweet.Colour();
+        if (Board.SweetBursts.AreAskedFor(colour))
             Board.SweetFlights.Send(cell);
-        else
+        else if (!Board.SweetCollectors.HasCollector(colour))
             ShowSplash(sweet);
+        else
+            // For a jar, the sweet flies when it is counted, and must not have burst before.
+            return;
         sweet.SetActive(false);
     }
 
-    private bool LeavesEarly(Cell cell, SceneObject sweet)
+    private bool IsSeenLeavingAnyway(Cell cell, SceneObject sweet)
     {
-        // A sweet may have been cleared since, and have come back to the same cell as a new one.
-        var isStillToClear = !IsAsleep(sweet) && Board.Unsettled.CellsToClear.Contains(cell);
         // Specials and jars that go off are plain sweets by now, and have effects of their own.
         var wasMoreThanSweet = Board.StepHits.Has(sweet) || Board.BurstJars.Contains(sweet);
         // It has flown into the special that its match makes.
-        var isGathered = Board.GatheredSweets.WasGathered(cell);
-        return isStillToClear && !wasMoreThanSweet && !isGathered;
+        return wasMoreThanSweet || Board.GatheredSweets.WasGathered(cell);
     }
 
     internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
