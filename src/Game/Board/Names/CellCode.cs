@@ -90,17 +90,21 @@ public static class CellCode
     /// <summary>A place of the grid without a cell: nothing stands there, and nothing can be hit.</summary>
     public static bool IsHole(int code) => code is Hole or HoleWithoutFrame;
 
-    /// <summary>A free cell on which objects stand, fall and are swapped.</summary>
+    // ---- Cells whose piece is seen. Each question also takes in those before it ----
+
+    /// <summary>A free cell, on which pieces lie, fall and are swapped.</summary>
     public static bool IsPlayable(int code) => code is >= StrongJelly and <= VacantPlain;
 
-    /// <summary>A cell whose object can be part of a match, though it may be held fast there.</summary>
-    public static bool IsMatchable(int code) => ShowsPiece(code) || code == DoubleWeb;
-
-    /// <summary>A playable cell, also under wire.</summary>
+    /// <summary>Also under wire, which holds the piece.</summary>
     public static bool IsOpenOrWired(int code) => IsPlayable(code) || IsWired(code);
 
-    /// <summary>A cell whose piece is seen, be it free, wired or in a web. Other covers hide it.</summary>
+    /// <summary>Also in a web of one layer, or a tray.</summary>
     public static bool ShowsPiece(int code) => IsOpenOrWired(code) || code == TrayOrWeb;
+
+    /// <summary>Also in a web of two layers. On all these cells, pieces can be part of a match.</summary>
+    public static bool IsMatchable(int code) => ShowsPiece(code) || code == DoubleWeb;
+
+    // ---- What else a code means ----
 
     /// <summary>A playable cell with jelly or a piece, or both.</summary>
     public static bool HasJellyOrPiece(int code) => IsPlayable(code) && code != VacantPlain;
