@@ -4,10 +4,9 @@ HouseVideo
   + CanvasScaleHandler
   + SortingGroup plane=205
   + HouseVideoController playerRoot=MainContent/player view=.
-  + HouseVideoView film=MainContent/player/film closeButton=MainContent/player/btn-close closeQuestion=MainContent/player/question
-      bottomPanel=MainContent/player/panel closePulse=MainContent/player/btn-done
-      progressBar=MainContent/player/bar-back/bar gameImage=MainContent/player/panel/icon gameNameText=MainContent/player/panel/name
-      timerText=MainContent/player/timer playNowButton=MainContent/player/panel/btn-play
+  + HouseVideoView film=MainContent/player/film panel=MainContent/player/panel progressBar=MainContent/player/bar-back/bar
+      timerText=MainContent/player/timer closeButton=MainContent/player/btn-close closeQuestion=MainContent/player/question
+      endButton=MainContent/player/btn-done
   MainContent stretch
     player inactive stretch
       ground anchors=0.5,0.5,0.5,0.5 size=10000,10000
@@ -22,6 +21,7 @@ HouseVideo
         + ImageView sprite=btn-close
         + Button click=OnCloseButtonClicked
       panel bottomwide pivot=0.5,0 size=0,112
+        + HouseVideoPanel icon=icon gameName=name playButton=btn-play
         + ImageView color=#2a0f4a
         icon left size=84,84 pos=62,4
           + ImageView takesTouches=false

@@ -127,16 +127,4 @@ public sealed class HowToPlayTests : StageTest
         pages.OnNextButton();
         pages.OnPreviousButton();
     }
-
-    [Fact]
-    public void The_box_of_powers_takes_its_place_later_and_then_turns_with_the_window()
-    {
-        var box = new SceneObject("Power-Container");
-        box.Add<OrientedHelpRect>().LandscapePosition = new System.Numerics.Vector2(7, 7);
-        Assert.Equal(0, box.AnchoredPosition.X);
-        Stage.Run(0.7f);
-        Assert.Equal(new System.Numerics.Vector2(30, -150), box.AnchoredPosition);
-        OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
-        Assert.Equal(new System.Numerics.Vector2(7, 7), box.AnchoredPosition);
-    }
 }

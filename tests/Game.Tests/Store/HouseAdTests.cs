@@ -132,7 +132,7 @@ public sealed class HouseVideoTests : StageTest
     {
         const int perSession = 5;
         Make();
-        Assert.Equal((1, 12), (Library.NewestVersion, Library.Videos.Count));
+        Assert.Equal((1, 12), (HouseVideoList.Version, Library.Videos.Count));
         Assert.Equal(perSession, Library.DownloadCount);
         Assert.Equal(perSession, Directory.GetFiles(Files, "*.mp4").Length);
         Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
@@ -240,15 +240,10 @@ public sealed class HouseVideoTests : StageTest
     [Fact]
     public void A_new_version_brings_a_new_list()
     {
+        // An older list is here, with one video.
+        new HouseVideoFiles(folder).WriteText("VideoWSA.csv", "0,1\n1,Good,good,com.a.b,icon");
         Make();
-        Library.TakeVersion(1, videoCount: 12);
-        Assert.False(Library.IsListAwaited);
-        Library.TakeVersion(4, videoCount: 20);
-        Assert.Empty(Library.Videos);
-        Stage.Run(3);
-        Assert.Equal(12, Library.Videos.Count);
-        Assert.Equal(4, Settings.GetInt("currentVersionForVideoWSA"));
-        Assert.False(Library.IsListAwaited);
+        Assert.Equal((1, 12), (HouseVideoList.Version, Library.Videos.Count));
     }
 
     public override void Dispose()

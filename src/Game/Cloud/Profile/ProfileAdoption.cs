@@ -56,7 +56,7 @@ internal static class ProfileAdoption
     private static void TakeCounts(ProfileRow row)
     {
         Settings.SetInt(SessionManager.PlayersCountKey, row.SessionCount);
-        Settings.SetInt(AdMobController.ShownKey, row.AdsShown);
+        Settings.SetInt(SeenClips.CountKey, row.AdsShown);
         Settings.SetInt(ShopCounts.VisitsKey, row.ShopVisits);
         Settings.SetInt(LevelController.RescuesKey, row.RescueCount);
         Settings.SetInt(WinRecorder.MultiRescuesKey, row.MultiRescueCount);

@@ -77,7 +77,6 @@ internal static class ProfileValues
     /// <summary>Values that are written each time, into new rows and old ones.</summary>
     private static Row CommonValues(int lastUnlockedLevel)
     {
-        var ads = AdMobController.Instance;
         var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
             ? known
             : CloudRow.MissingText;
@@ -101,8 +100,8 @@ internal static class ProfileValues
             [ProfileColumn.PurchaseCount] = ShopCounts.Purchases,
 
             // Advertisements.
-            [ProfileColumn.AdsShown] = ads.GetTotalAdsShown(),
-            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), digits: 4)),
+            [ProfileColumn.AdsShown] = SeenClips.Count,
+            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(SeenClips.CountPerSession, digits: 4)),
             [ProfileColumn.AndroidAdvertisingId] = advertising,
             [ProfileColumn.AppleAdvertisingId] = advertising,
             [ProfileColumn.InstalledGames] = InstalledGames.Codes,

@@ -55,6 +55,6 @@ public sealed class BrowserPage : Component
     public void WebViewScriptNotify(string news)
     {
         if (news == "COMPLETION")
-            AdMobController.Instance.ReportClipOfOtherService();
+            AdMobController.Instance.EndSeenClip();
     }
 }

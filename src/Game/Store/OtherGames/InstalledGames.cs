@@ -44,9 +44,11 @@ public static class InstalledGames
         }
     }
 
+    public static bool Has(string game) => codes.Contains(game);
+
     public static void Add(string game)
     {
-        if (!codes.Contains(game))
+        if (!Has(game))
             codes.Add(game);
     }
 

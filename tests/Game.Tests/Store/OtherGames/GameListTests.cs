@@ -252,7 +252,8 @@ public sealed class GameListTests : CloudTest
             "../up-big-EN-1",
         ];
         foreach (var name in names)
-            banners.Save(Picture(), name + ".png");
+            FolderBanners.Save(Picture(), name + ".png");
+        banners.ReadFolder();
         Assert.Equal(
             ["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
             banners.All.Select(one => $"{one.GameTitle} {one.BannerId} {one.IsComplete}").Order(StringComparer.Ordinal)

@@ -27,15 +27,6 @@ public sealed class AdMobController : Singleton<AdMobController>
         InAppFailCoins = 11,
     }
 
-    /// <summary>Settings key: clips that the player has seen to the end.</summary>
-    internal const string ShownKey = "TotalAdsShown";
-
-    /// <summary>
-    /// Settings key: the number of the session in which a clip was last seen to the end. The game itself does not read
-    /// it.
-    /// </summary>
-    private const string LatestSessionKey = "WatchVideoSession";
-
     /// <summary>Seconds until the windows hear how a clip has ended.</summary>
     private const float OutcomeDelay = 0.2f;
 
@@ -51,19 +42,6 @@ public sealed class AdMobController : Singleton<AdMobController>
     /// <summary>Placement of the latest clip.</summary>
     public AdPlacement CurrentPlacement { get; private set; } = AdPlacement.Other;
 
-    private enum ClipOutcome
-    {
-        /// <summary>No clip is shown, and the windows know how the last one ended.</summary>
-        None,
-
-        /// <summary>A clip is being shown.</summary>
-        Awaited,
-        SeenToEnd,
-        ClosedEarly,
-    }
-
-    private ClipOutcome outcome;
-
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
     public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && ClipLoader.Instance.IsLoaded;
 
@@ -76,63 +54,44 @@ public sealed class AdMobController : Singleton<AdMobController>
         if (!ClipLoader.Instance.IsLoaded)
             return;
         ClipLoader.Instance.ForgetClip();
-        outcome = ClipOutcome.Awaited;
         CrashNotes.Add("admob_video_show");
-        Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);
+        Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipClosed, RequestTimeout.Player);
     }
 
-    private void OnClipEnded(Answer<AdEnd> answer)
+    private void OnClipClosed(Answer<AdEnd> answer)
     {
         var isEarned = answer is { IsDone: true, Value: AdEnd.Earned };
         if (isEarned)
             CrashNotes.Add("admob_video_rewarded");
-        if (outcome == ClipOutcome.Awaited)
-        {
-            outcome = isEarned ? ClipOutcome.SeenToEnd : ClipOutcome.ClosedEarly;
-            CallLater(nameof(ReportOutcome), OutcomeDelay);
-        }
-
         CrashNotes.Add("admob_video_close");
+        CallLater(isEarned ? nameof(EndSeenClip) : nameof(EndUnseenClip), OutcomeDelay);
     }
 
-    /// <summary>Tells the windows how the clip has ended, and loads the next one.</summary>
-    private void ReportOutcome()
+    /// <summary>
+    /// The player has seen a clip to its end. In other editions it may have been one of another service.
+    /// </summary>
+    internal void EndSeenClip()
     {
-        if (outcome == ClipOutcome.SeenToEnd)
-        {
-            ReportCompleted();
-            ClipWatching.NoteClipWatched();
-        }
-        else if (outcome == ClipOutcome.ClosedEarly)
-        {
-            Listeners.Call(OnAdVideoFailed);
-        }
-
-        outcome = ClipOutcome.None;
-        ClipWatching.NoteClipShown();
-        ClipLoader.Instance.LoadNext();
+        ReportCompleted();
+        ClipWatching.NoteClipWatched();
+        PrepareNextClip();
     }
 
     internal void ReportCompleted()
     {
         Listeners.Call(OnAdVideoCompleted);
-        Settings.CountUp(ShownKey);
-        Settings.SetInt(LatestSessionKey, SessionManager.Instance.SessionCount);
+        SeenClips.Add();
     }
 
-    /// <summary>
-    /// For editions in which another service shows clips: the player has seen one of those to its end.
-    /// </summary>
-    internal void ReportClipOfOtherService()
+    private void EndUnseenClip()
     {
-        outcome = ClipOutcome.SeenToEnd;
-        ReportOutcome();
+        Listeners.Call(OnAdVideoFailed);
+        PrepareNextClip();
     }
 
-    // ---- Counts ----
-
-    public int GetTotalAdsShown() => Settings.GetInt(ShownKey);
-
-    public float GetAverageAdsPerSession() =>
-        (float)GetTotalAdsShown() / Math.Max(SessionManager.Instance.SessionCount, 1);
+    private static void PrepareNextClip()
+    {
+        ClipWatching.NoteClipShown();
+        ClipLoader.Instance.LoadNext();
+    }
 }

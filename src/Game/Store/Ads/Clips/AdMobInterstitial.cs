@@ -9,12 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
-    /// <summary>
-    /// Settings key: the first level that may have another clip. It is only stored: <see cref="ClipTurns"/> decides how
-    /// often a clip comes.
-    /// </summary>
-    private const string NextLevelKey = "StoreVideoAdLevel";
-
     private const float StartDelay = 2;
 
     /// <summary>The advertising service has started. Before that, no clip may be requested.</summary>
@@ -36,23 +30,24 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     /// <summary>Called when the advertising service has started. Clips may be requested a moment later.</summary>
     public void Init() => CallLater(nameof(AllowRequests), StartDelay);
 
-    public void AllowRequests()
+    private void AllowRequests()
     {
-        Settings.SetInt(NextLevelKey, 0);
         isServiceReady = true;
+        StoreNextLevel(0);
     }
 
+    /// <summary>Requests a clip for the current level, unless one is there or on its way.</summary>
     public void RequestInterstitial()
     {
-        if (HasAdBlocker || GameEditor.IsMakingLevels || !isServiceReady)
-            return;
-        if (!clip.IsRequested && !IsAdAvailable() && ClipLevels.CanLoadNow())
+        var mayLoad = isServiceReady && !HasAdBlocker && !GameEditor.IsMakingLevels && ClipLevels.CanLoadNow();
+        if (mayLoad && clip.IsMissing)
             clip.Request(OnAnswered);
     }
 
     private void OnAnswered(Answer<AdLoad> answer)
     {
-        if (this != null && !clip.TakeAnswer(answer))
+        var isLoaded = clip.TakeAnswer(answer);
+        if (!isLoaded)
             clip.ForgetRequest();
     }
 
@@ -67,7 +62,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         if (!clip.IsLoaded)
             return false;
         clip.ForgetLoaded();
-        StoreNextLevel();
+        StoreNextLevel(UserProfile.CurrentLevel + FirebaseController.Instance.Config.LevelsBetweenAds);
         CrashNotes.Add("admob_interstitial_show");
         Online.Ask(
             "show clip between levels",
@@ -76,12 +71,6 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
             RequestTimeout.Player
         );
         return true;
-    }
-
-    private static void StoreNextLevel()
-    {
-        var levelsBetweenClips = FirebaseController.Instance.Config.LevelsBetweenAds;
-        Settings.SetInt(NextLevelKey, UserProfile.CurrentLevel + levelsBetweenClips);
     }
 
     private static Task<AdEnd> Open(Services services)
@@ -94,4 +83,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     /// <summary>Forgets the clip that is loaded: the player has paid for a game without advertising.</summary>
     public void Drop() => clip.ForgetLoaded();
+
+    /// <summary>For other editions of the game, in which the next clip waits for this level.</summary>
+    private static void StoreNextLevel(int level) => Settings.SetInt("StoreVideoAdLevel", level);
 }

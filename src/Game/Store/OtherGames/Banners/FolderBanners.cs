@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Banners of other games that were saved into the player's folder "Banners". One of them is chosen by chance, and once
-/// the player has clicked on it, none of its game is shown any more. Only the scene "HouseAds" uses them; other
-/// editions of the game show them to players.
+/// the player has clicked on it, none of its game is shown any more.
 /// </summary>
 internal sealed class FolderBanners
 {
@@ -14,14 +13,17 @@ internal sealed class FolderBanners
     /// <summary>The banner that is shown; null if there is none to show.</summary>
     internal FolderBanner? Current { get; private set; }
 
+    /// <summary>Null if the player has no folder.</summary>
+    private static string? Folder =>
+        Stage.Current.DataFolder is { } data ? Path.Combine(data, GamePictureFolder.Name) : null;
+
     /// <param name="picture">The content of a picture file.</param>
     /// <param name="filename">Its name, such as "Moth Post-big-EN-1.png": the game, the size, the language, and the
     /// banner's id.</param>
-    internal void Save(byte[] picture, string filename)
+    internal static void Save(byte[] picture, string filename)
     {
-        if (Stage.Current.DataFolder is not { } data || !SafeNames.IsFileName(filename))
+        if (Folder is not { } folder || !SafeNames.IsFileName(filename))
             return;
-        var folder = Path.Combine(data, GamePictureFolder.Name);
         try
         {
             SafeFile.WriteOver(Path.Combine(folder, filename), picture);
@@ -30,20 +32,19 @@ internal sealed class FolderBanners
         {
             Log.Warn($"{GamePictureFolder.Name}/{filename} cannot be kept: {e.Message}");
         }
-
-        if (Directory.Exists(folder))
-            ReadAll(folder);
     }
 
-    private void ReadAll(string folder)
+    /// <summary>Reads all banners of games that the player has neither installed nor clicked on.</summary>
+    internal void ReadFolder()
     {
-        var files = Directory.GetFiles(folder).Select(path => Path.GetFileName(path));
-        foreach (var file in files.Order(StringComparer.Ordinal))
+        All.Clear();
+        if (Folder is not { } folder || !Directory.Exists(folder))
+            return;
+        foreach (var path in Directory.GetFiles(folder).Order(StringComparer.Ordinal))
         {
-            var nameParts = Path.GetFileNameWithoutExtension(file).Trim().Split('-');
-            if (nameParts is not [var title, var size, _, var id, ..])
+            if (Path.GetFileNameWithoutExtension(path).Trim().Split('-') is not [var title, var size, _, var id, ..])
                 continue;
-            if (IsKnownToPlayer(title) || GamePictureFolder.Read(folder, file) is not { } picture)
+            if (IsKnownToPlayer(title) || GamePictureFolder.Read(folder, Path.GetFileName(path)) is not { } picture)
                 continue;
             var banner = FindOrAdd(id, title);
             if (size == "big")
@@ -53,11 +54,10 @@ internal sealed class FolderBanners
         }
     }
 
-    /// <summary>Whether the player has installed a game or clicked on a banner of it.</summary>
     private static bool IsKnownToPlayer(string title)
     {
-        var game = title.ToUpperInvariant();
-        return InstalledGames.Codes.Split(',').Contains(game) || Settings.GetInt(InstalledGames.ClickedKey(game)) != 0;
+        var code = title.ToUpperInvariant();
+        return InstalledGames.Has(code) || Settings.GetInt(InstalledGames.ClickedKey(code)) != 0;
     }
 
     private FolderBanner FindOrAdd(string id, string title)
@@ -75,7 +75,7 @@ internal sealed class FolderBanners
     internal void PickCurrent()
     {
         var complete = All.FindAll(banner => banner.IsComplete);
-        Current = complete.Count > 0 ? complete[Stage.Current.Random.Next(complete.Count)] : null;
+        Current = complete.Count > 0 ? Chance.Pick(complete) : null;
     }
 
     /// <summary>The player has clicked on the current banner: one of another game takes its place.</summary>

@@ -32,17 +32,10 @@ public sealed class HouseVideoLibrary
         this.owner = owner;
         this.ownStoreId = ownStoreId;
         list = new HouseVideoList(owner, files);
-        list.Read += TakeList;
-        list.Outdated += ForgetVideos;
+        list.Changed += TakeList;
     }
 
     public List<HouseVideo> Videos { get; private set; } = [];
-
-    /// <summary>The newest version of the list that is known; 0 before the first one.</summary>
-    public int NewestVersion => list.NewestVersion;
-
-    /// <summary>A new list is on its way.</summary>
-    public bool IsListAwaited => list.IsAwaited;
 
     /// <summary>How many videos of this list have been downloaded in this session.</summary>
     public int DownloadCount => downloads?.Count ?? 0;
@@ -58,9 +51,6 @@ public sealed class HouseVideoLibrary
     /// <summary>Reads what is stored here, and looks for a newer list.</summary>
     internal void Open() => list.Open();
 
-    /// <summary>There is a list of this version. If it is new, it takes the place of the old one.</summary>
-    public void TakeVersion(int version, int videoCount) => list.TakeVersion(version, videoCount);
-
     private void TakeList(string text)
     {
         Videos = HouseVideo.Read(text, ownStoreId);
@@ -73,14 +63,6 @@ public sealed class HouseVideoLibrary
         downloads?.Stop();
         downloads = new HouseVideoDownloads(owner, files, Videos);
         downloads.DownloadNext();
-    }
-
-    /// <summary>Keeps the files of the videos: they may be in the next list.</summary>
-    private void ForgetVideos()
-    {
-        downloads?.Stop();
-        downloads = null;
-        Videos = [];
     }
 
     /// <summary>Stores how many videos may be shown in a session. At 0 none are downloaded either.</summary>
