@@ -1,6 +1,7 @@
 # The shop for coins. A clip brings some for nothing; beside it the game free of advertising, until that is bought.
 ShopScreen_0 stretch
   + WindowTransition animatesOnClose
+  + SaleOverShop
   + ShopScreen shelf=Window/shelf removeAdsContent=Window/Remove-ads videoButton=Window/free-coins videoCoinsText=Window/free-coins/txt-coins
   use Interface/Shade
   use Interface/Window height=940 stage=274 id=txt_coinShop click=OnCloseButtonPressed

@@ -1,6 +1,7 @@
 # The shop for coins while the personal offer is sold. No pack is the best value then.
 ShopScreen_4 stretch
   + WindowTransition animatesOnClose
+  + SaleOverShop
   + OfferShopScreen shelf=Window/shelf removeAdsContent=Remove-ads titleText=Window/Top-Panel/Image-Header/Text
       singleView=Window/Content-Single bundleView=Window/Content-Bundle coinsView=Window/Content-Coin
   use Interface/Shade

@@ -20,7 +20,6 @@ internal static class ProfileLoading
         LevelRecords.Load();
         LaterAdditions.UnlockFirstNewLevel();
         FillLevelGaps(profile.Files);
-        profile.Purchases.UpdateBuyerType(tellsCloud: false);
         LocalGameList.Load();
         LaterAdditions.AddPowers(profile.Files.User);
         LaterAdditions.SkipTreasuresOfLeftEpisodes();

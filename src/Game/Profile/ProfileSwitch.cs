@@ -38,7 +38,6 @@ internal static class ProfileSwitch
     {
         PlayerAvatar.ChooseIfNone();
         PlayingDays.Load();
-        UserProfile.Instance.Purchases.UpdateBuyerType(tellsCloud: false);
         if (LifeController.Instance != null)
             LifeController.Instance.CatchUp();
         RewardGiver.RestartInfiniteLifeTimer();
@@ -49,6 +48,8 @@ internal static class ProfileSwitch
         GhostTournamentController.Instance.ShowResultAgain();
         StoredEvents.Resume();
         ErasureWatch.Instance.Begin();
-        StoreConnection.Instance.AskForNewPlayer();
+        // If this player has paid for something and never got it, the store sends it now.
+        if (StoreConnection.Instance.IsConnected)
+            StoreConnection.Instance.Ask(isAskedByPlayer: false);
     }
 }

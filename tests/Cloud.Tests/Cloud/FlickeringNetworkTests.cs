@@ -40,7 +40,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         ToMap();
 
         var (packsBefore, announcements, slowest) = (StarterPackController.GetShowCount(), 0, 0f);
-        OfferController.OnOfferCountdownStarted += () => announcements++;
+        OfferController.OnPhaseChanged += () => announcements += OfferController.Instance.IsOfferAnnounced ? 1 : 0;
         // Looks past the requests that get lost.
         var tables = Online.Current.Services.Tables;
         if (isFlickering)

@@ -93,10 +93,12 @@ public sealed class PersonalOfferTests : DevicesTest
                 ["InfiniteLife"] = 2,
             }
         );
-        OfferController.OnOfferCountdownStarted += () => events.Add("announced");
-        OfferController.OnOfferCountdownCompleted += () => events.Add("due");
-        OfferController.OnOfferStarted += () => events.Add("sold");
-        OfferController.OnOfferCompleted += () => events.Add("over");
+        OfferController.OnPhaseChanged += () =>
+            events.Add(
+                Offer.IsOfferAnnounced ? "announced"
+                : Offer.IsOfferAvailable ? "sold"
+                : "over"
+            );
         Sync();
     }
 
@@ -157,13 +159,13 @@ public sealed class PersonalOfferTests : DevicesTest
         // The announced hour comes, and the sale begins.
         Time.Advance(Hour);
         Stage.Run(2);
-        Assert.Equal(("due sold", SaleHours), (TakeEvents(), HoursLeft));
+        Assert.Equal(("over sold", SaleHours), (TakeEvents(), HoursLeft));
         Assert.True(Offer.IsOfferAvailable);
         // No one-time offer runs beside it.
         Assert.Equal((int)OneTimeOfferGroup.Payers, Settings.GetInt("offerFinishedFor"));
 
         PlayOffers(after: 23 * Hour);
-        Assert.Equal(("due sold", 1), (TakeEvents(), HoursLeft));
+        Assert.Equal(("sold", 1), (TakeEvents(), HoursLeft));
 
         Time.Advance(Hour);
         Stage.Run(1.2f);
@@ -204,7 +206,7 @@ public sealed class PersonalOfferTests : DevicesTest
 
         Stage.PassRealTime(30 * Hour);
         Stage.Run(0.7f);
-        Assert.Equal(("announced due sold", SaleHours), (TakeEvents(), HoursLeft));
+        Assert.Equal(("announced over sold", SaleHours), (TakeEvents(), HoursLeft));
         Assert.True(Offer.IsOfferAvailable);
 
         Time.Advance(Hour);
@@ -237,8 +239,8 @@ public sealed class PersonalOfferTests : DevicesTest
     }
 
     [Theory]
-    [InlineData(0, "announced due sold over")]
-    [InlineData(5, "announced due over")]
+    [InlineData(0, "announced sold over")]
+    [InlineData(5, "announced over")]
     public void It_is_over_with_the_fifth_purchase_even_after_a_restart(int boughtBefore, string expected)
     {
         PlayOffers();
@@ -325,7 +327,7 @@ public sealed class PersonalOfferTests : DevicesTest
         // The same player logs in again.
         PlayerLoading.Load(UserProfile.PlayerId, 0);
         Sync();
-        Assert.Equal("over due sold", TakeEvents());
+        Assert.Equal("over sold", TakeEvents());
         Assert.True(Offer.IsOfferAvailable);
         Assert.Equal(OfferId, OwnRow.Number("UserOfferId"));
     }
@@ -362,10 +364,10 @@ public sealed class PersonalOfferTests : DevicesTest
     /// </summary>
     [Theory]
     [InlineData("2026-01-05 11:00:00", "announced")]
-    [InlineData("2026-01-05 09:00:00", "due sold")]
-    [InlineData("01/05/2026 09:00:00", "due sold")]
-    [InlineData("2026-01-03 09:00:00", "due over")]
-    [InlineData("soon", "due over")]
+    [InlineData("2026-01-05 09:00:00", "sold")]
+    [InlineData("01/05/2026 09:00:00", "sold")]
+    [InlineData("2026-01-03 09:00:00", "over")]
+    [InlineData("soon", "over")]
     [InlineData("0", "announced")]
     [InlineData("", "announced")]
     public void A_stored_start_says_how_far_it_has_come(string start, string expected)
@@ -495,6 +497,7 @@ public sealed class PersonalOfferTests : DevicesTest
                 }
             );
             Profile.Purchases.Add(price, "", 0);
+            PayingPlayers.Instance.UpdateHighestPaidPrice();
         }
 
         var tiers = PayingPlayers.Instance;

@@ -45,7 +45,7 @@ internal static class SyncEnd
     {
         var areOwnLevelsOnTheirWay = OwnLevels.MissingCount > 0;
         if (areOwnLevelsOnTheirWay && !hasNews)
-            UserProfile.Instance.Purchases.UpdateBuyerType(tellsCloud: true);
+            PayingPlayerUpload.SendIfPaying();
         else
             ProfileUpload.Update();
     }

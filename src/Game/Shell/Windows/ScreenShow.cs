@@ -28,6 +28,8 @@ public sealed class ScreenShow : Component
 
     protected override void OnStart()
     {
+        // Its window would be empty without the sale.
+        SingleDaySaleController.Instance.StartSale(SaleDay.Spring, TimeSpan.FromDays(1));
         var first = List!.Children.First();
         foreach (var path in Templates.All.Where(path => path.StartsWith(Folder, StringComparison.OrdinalIgnoreCase)))
             AddButton(first, path[Folder.Length..]);

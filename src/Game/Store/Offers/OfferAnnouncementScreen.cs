@@ -21,13 +21,13 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
 
     protected override void OnEnable()
     {
-        OfferController.OnOfferCountdownCompleted += OnOfferBegins;
+        OfferController.OnPhaseChanged += CloseIfOver;
         OfferController.Instance.NotePhaseSeen();
         if (HeaderText != null)
             HeaderText.Text = OfferController.Instance.Goods.LocalTitle;
     }
 
-    protected override void OnDisable() => OfferController.OnOfferCountdownCompleted -= OnOfferBegins;
+    protected override void OnDisable() => OfferController.OnPhaseChanged -= CloseIfOver;
 
     void IWindow.OnClosed()
     {
@@ -35,8 +35,10 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
             OfferCounts.CountCountdownTap();
     }
 
-    private void OnOfferBegins()
+    private void CloseIfOver()
     {
+        if (OfferController.Instance.IsOfferAnnounced)
+            return;
         InputController.Instance.DisableInputFor(ClosingPause);
         OnClose();
     }

@@ -6,10 +6,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed record OfferChoice
 {
-    /// <summary>Up to this price, players with few purchases are always offered something dearer.</summary>
+    /// <summary>Up to this price, players with one or two purchases are always offered something dearer.</summary>
     private const float LowPrice = 9.99f;
-
-    private const int ManyPurchases = 3;
 
     /// <summary>The rule that chose the offer, as reports name it: from "1-1" to "2-2-5".</summary>
     public required string Condition { get; init; }
@@ -29,7 +27,7 @@ public sealed record OfferChoice
     /// <summary>
     /// The share of the purchases that counts as the latest ones. 0 if only the last one or two count.
     /// </summary>
-    public int Percentage { get; init; }
+    public required int Percentage { get; init; }
 
     /// <summary>How many purchases that share is; all of them if <see cref="Percentage"/> is 0.</summary>
     public required int LatestCount { get; init; }
@@ -37,58 +35,50 @@ public sealed record OfferChoice
     /// <summary>-1 if the makers have no offer at this price.</summary>
     public int OfferId => OfferPrices.OfferFor(Price);
 
+    /// <summary>How many purchases count as the latest ones, and how reports name what follows.</summary>
+    /// <param name="IfLately">The name if the highest price was paid in one of them.</param>
+    /// <param name="IfEarlier">The name if it was not.</param>
+    private readonly record struct Rule(int Latest, string IfLately, string IfEarlier, int Percentage = 0);
+
     /// <param name="prices">Of all purchases, the oldest first.</param>
     /// <returns>Null for a player who has never bought anything.</returns>
     public static OfferChoice? From(IReadOnlyList<float> prices)
     {
         if (prices.Count == 0)
             return null;
-        var hasMany = prices.Count >= ManyPurchases;
         var highest = prices.Max();
-        if (highest > LowPrice)
-            return hasMany ? ByLatestShare(prices) : ByLatest(prices, latestCount: 1, "1-2-1", "1-2-2");
-        if (hasMany)
-            return ByLatest(prices, latestCount: 2, "2-1-1", "2-1-2");
-        return ByLatest(prices, latestCount: 1, "1-1", "1-1") with { Price = OfferPrices.NextAbove(highest) };
-    }
-
-    /// <param name="prices">Of all purchases, the oldest first.</param>
-    /// <param name="latestCount">How many of the last purchases count as the latest ones.</param>
-    /// <param name="ruleIfHighest">The rule's name if the highest price is among the latest ones.</param>
-    /// <param name="ruleIfNot">Its name if not.</param>
-    private static OfferChoice ByLatest(
-        IReadOnlyList<float> prices,
-        int latestCount,
-        string ruleIfHighest,
-        string ruleIfNot
-    )
-    {
-        var highest = prices.Max();
-        var isHighestAmongLatest = prices.TakeLast(latestCount).Contains(highest);
+        var rule = RuleFor(prices.Count, isLow: highest <= LowPrice);
+        var isPaidLately = prices.TakeLast(rule.Latest).Contains(highest);
+        var isAlwaysDearer = rule.IfLately == rule.IfEarlier;
         return new OfferChoice
         {
-            Condition = isHighestAmongLatest ? ruleIfHighest : ruleIfNot,
+            Condition = isPaidLately ? rule.IfLately : rule.IfEarlier,
             Count = prices.Count,
             Highest = highest,
-            IsHighestAmongLatest = isHighestAmongLatest,
-            Price = isHighestAmongLatest ? OfferPrices.NextAbove(highest) : highest,
-            LatestCount = prices.Count,
+            IsHighestAmongLatest = isPaidLately,
+            Price = isPaidLately || isAlwaysDearer ? OfferPrices.NextAbove(highest) : highest,
+            Percentage = rule.Percentage,
+            LatestCount = rule.Percentage > 0 ? rule.Latest : prices.Count,
         };
     }
 
-    /// <summary>
-    /// The more purchases there were, the smaller is the share of them that counts as the latest ones.
-    /// </summary>
-    private static OfferChoice ByLatestShare(IReadOnlyList<float> prices)
-    {
-        var (rule, percentage) = prices.Count switch
+    /// <param name="isLow">The player has never paid more than <see cref="LowPrice"/>.</param>
+    private static Rule RuleFor(int purchases, bool isLow) =>
+        purchases switch
         {
-            > 30 => ("2-2-1", 15),
-            >= 16 => ("2-2-2", 25),
-            >= 7 => ("2-2-3", 33),
-            _ => ("2-2-4", 50),
+            <= 2 when isLow => new Rule(1, "1-1", "1-1"),
+            <= 2 => new Rule(1, "1-2-1", "1-2-2"),
+            _ when isLow => new Rule(2, "2-1-1", "2-1-2"),
+            // The more purchases there were, the smaller is the share of them that counts.
+            <= 6 => ShareRule(purchases, 50, "2-2-4"),
+            <= 15 => ShareRule(purchases, 33, "2-2-3"),
+            <= 30 => ShareRule(purchases, 25, "2-2-2"),
+            _ => ShareRule(purchases, 15, "2-2-1"),
         };
-        var latestCount = (int)MathF.Round(percentage * prices.Count / 100f, MidpointRounding.ToEven);
-        return ByLatest(prices, latestCount, rule, "2-2-5") with { Percentage = percentage, LatestCount = latestCount };
+
+    private static Rule ShareRule(int purchases, int percentage, string ifLately)
+    {
+        var latest = (int)MathF.Round(percentage * purchases / 100f, MidpointRounding.ToEven);
+        return new Rule(latest, ifLately, "2-2-5", percentage);
     }
 }

@@ -8,14 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OfferController : Singleton<OfferController>
 {
-    /// <summary>The id of every product that only personal offers sell contains this.</summary>
-    private const string OfferSkuPart = "spuseroffer";
-
-    /// <summary>What the offer sells.</summary>
-    public OfferGoods Goods { get; } = new();
-
-    // ---- Phases ----
-
     private enum Phase
     {
         /// <summary>There is no offer, or the moment between its countdown and its sale.</summary>
@@ -26,10 +18,24 @@ public sealed class OfferController : Singleton<OfferController>
         OnSale,
     }
 
+    /// <summary>The id of every product that only personal offers sell contains this.</summary>
+    private const string OfferSkuPart = "spuseroffer";
+
+    /// <summary>After so many purchases the offer is over.</summary>
+    public const int MaxOfferPurchaseCount = 5;
+
     private Phase phase;
 
     /// <summary>The session in which listeners last heard that the offer is announced.</summary>
     private int sessionOfAnnouncement;
+
+    /// <summary>What the offer sells.</summary>
+    public OfferGoods Goods { get; } = new();
+
+    /// <summary>Counts how often the offer's window opens by itself.</summary>
+    public OfferPopups Popups { get; } = new();
+
+    // ---- Phases ----
 
     /// <summary>The countdown to the offer is running.</summary>
     public bool IsOfferAnnounced => phase == Phase.Announced;
@@ -37,19 +43,20 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>The offer is being sold.</summary>
     public bool IsOfferAvailable => phase == Phase.OnSale;
 
-    /// <summary>The offer is announced or sold.</summary>
-    public bool HasOffer => phase != Phase.None;
+    public bool HasOffer => IsOfferAnnounced || IsOfferAvailable;
 
     /// <summary>The present phase has begun, and no window has told the player yet.</summary>
     public bool IsPhaseNews { get; private set; }
 
-    /// <summary>The countdown to the offer begins or is over.</summary>
-    public static event Action? OnOfferCountdownStarted,
-        OnOfferCountdownCompleted;
+    /// <summary>The offer is announced or sold from now on, or no longer.</summary>
+    public static event Action? OnPhaseChanged;
 
-    /// <summary>Selling begins or is over.</summary>
-    public static event Action? OnOfferStarted,
-        OnOfferCompleted;
+    private void Enter(Phase next)
+    {
+        phase = next;
+        IsPhaseNews = HasOffer;
+        Listeners.Call(OnPhaseChanged);
+    }
 
     /// <summary>Called whenever the cloud has answered, but listeners hear of it only once a session.</summary>
     public void BeginCountdown()
@@ -58,49 +65,29 @@ public sealed class OfferController : Singleton<OfferController>
         if (IsOfferAnnounced && sessionOfAnnouncement == session)
             return;
         sessionOfAnnouncement = session;
-        phase = Phase.Announced;
-        IsPhaseNews = true;
-        Listeners.Call(OnOfferCountdownStarted);
-    }
-
-    /// <summary>
-    /// Also called for an offer whose countdown ended while the game was closed, and for one that is on sale already,
-    /// which stays on sale.
-    /// </summary>
-    public void EndCountdown()
-    {
-        if (IsOfferAnnounced)
-            phase = Phase.None;
-        IsPhaseNews = false;
-        Listeners.Call(OnOfferCountdownCompleted);
+        Enter(Phase.Announced);
     }
 
     public void BeginOffer()
     {
-        phase = Phase.OnSale;
-        IsPhaseNews = true;
         OneTimeOfferManager.GiveWayToPersonalOffer();
-        Listeners.Call(OnOfferStarted);
+        Enter(Phase.OnSale);
     }
 
-    public void EndOffer()
-    {
-        phase = Phase.None;
-        IsPhaseNews = false;
-        Listeners.Call(OnOfferCompleted);
-    }
+    /// <summary>The countdown or the sale is over.</summary>
+    public void EndPhase() => Enter(Phase.None);
 
     /// <summary>Called by the window that tells the player of the present phase.</summary>
     public void NotePhaseSeen() => IsPhaseNews = false;
 
     // ---- Purchases ----
 
-    /// <summary>After so many purchases the offer is over.</summary>
-    public const int MaxOfferPurchaseCount = 5;
-
     public int CurrentPurchaseCount { get; private set; }
 
     public bool IsSoldOut => CurrentPurchaseCount >= MaxOfferPurchaseCount;
+
+    /// <summary>The offer's window may open without a tap of the player.</summary>
+    public bool CanOpenByItself => IsOfferAvailable && !IsSoldOut && !Popups.IsLimitReached;
 
     /// <summary>Whether only personal offers sell this product.</summary>
     public static bool IsOfferSku(string sku) => sku.Contains(OfferSkuPart, StringComparison.Ordinal);
@@ -124,11 +111,4 @@ public sealed class OfferController : Singleton<OfferController>
 
     /// <summary>Takes over the count of the player's row, which includes purchases on other devices.</summary>
     public void SetPurchaseCount(int count) => CurrentPurchaseCount = count;
-
-    // ---- Its window on the map ----
-
-    public OfferPopups Popups { get; } = new();
-
-    /// <summary>The window may open without a tap of the player.</summary>
-    public bool CanOpenByItself => IsOfferAvailable && !IsSoldOut && !Popups.IsLimitReached;
 }

@@ -22,7 +22,7 @@ internal static class OfferNews
         var openedFrom = StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch";
         MapQueue.Enqueue(
             new QueuedWindow("ThemeSale_nonPaying_1", PopupPriority.Sale, SetUp: window =>
-                window.Require<ThemeSalePopup>().LastScreen = openedFrom
+                window.Require<ThemeSalePopup>().OpenedFrom = openedFrom
             )
         );
     }

@@ -54,7 +54,7 @@ internal static class OfferPhases
     private static void EndAnnouncement()
     {
         OfferClock.Instance.StopTimer();
-        OfferController.Instance.EndCountdown();
+        OfferController.Instance.EndPhase();
         pause = CloudGateway.Instance.StartRoutine(BeginSaleAfterPause());
     }
 
@@ -67,7 +67,7 @@ internal static class OfferPhases
     internal static void EndSale()
     {
         OfferClock.Instance.StopTimer();
-        OfferController.Instance.EndOffer();
+        OfferController.Instance.EndPhase();
         CloudOffer.Own.MarkAsOver();
     }
 

@@ -130,7 +130,7 @@ public sealed class OfferSection : DeveloperSection
         var today = Clock.Utc.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var offerOfToday = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = today };
         if (Offer.IsOfferAnnounced)
-            Offer.EndCountdown();
+            Offer.EndPhase();
         if (Offer.IsOfferAvailable)
             OfferPhases.EndPhase();
         Online.Ask(

@@ -35,7 +35,7 @@ public sealed class OfferShopScreen : ShopScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        OfferController.OnOfferCompleted += OnOfferCompleted;
+        OfferController.OnPhaseChanged += CloseIfOver;
         visit = new OfferVisitCounter(OfferPlace.ShopScreen);
         if (TitleText != null)
             TitleText.Text = Offer.Goods.LocalTitle;
@@ -53,7 +53,7 @@ public sealed class OfferShopScreen : ShopScreen
     protected override void OnDisable()
     {
         base.OnDisable();
-        OfferController.OnOfferCompleted -= OnOfferCompleted;
+        OfferController.OnPhaseChanged -= CloseIfOver;
     }
 
     /// <param name="view">Is hidden if there is no product for it.</param>
@@ -78,8 +78,10 @@ public sealed class OfferShopScreen : ShopScreen
             visit.Count(lastPurchase);
     }
 
-    public void OnOfferCompleted()
+    private void CloseIfOver()
     {
+        if (Offer.IsOfferAvailable)
+            return;
         InputController.Instance.DisableInputFor(ClosingDelay);
         CallLater(nameof(OnClose), ClosingDelay);
     }

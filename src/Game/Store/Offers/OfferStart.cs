@@ -45,7 +45,8 @@ internal static class OfferStart
             return;
         }
 
-        OfferController.Instance.EndCountdown();
+        if (OfferController.Instance.IsOfferAnnounced)
+            OfferController.Instance.EndPhase();
         if (OfferController.Instance.IsSoldOut)
             OfferPhases.EndSale();
         else

@@ -3,15 +3,10 @@ namespace Pelloria.Game;
 /// <summary>
 /// Sells the offer that is made to this player alone on a strip, which is a part of the window <see cref="LevelFail"/>.
 /// </summary>
-public sealed class OfferStrip : OfferScreen
+public sealed class OfferStrip() : OfferSale(OfferPlace.LevelFailBanner)
 {
-    protected override OfferPlace Place => OfferPlace.LevelFailBanner;
-
     /// <summary>The strip is no window, so it need not be on top to close by itself.</summary>
     protected override bool IsUncovered => true;
-
-    /// <summary>A lost level always shows the strip, however often the player has seen it.</summary>
-    protected override void CountPopup() { }
 
     public override void OnClose() => Destroy(Object);
 

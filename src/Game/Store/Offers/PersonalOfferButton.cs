@@ -25,32 +25,27 @@ public sealed class PersonalOfferButton : MapListener
     {
         // An offer may have ended while the map was closed.
         RemoveEndedFromQueue();
-        OfferController.OnOfferCountdownCompleted += OnPhaseEnded;
-        OfferController.OnOfferCompleted += OnPhaseEnded;
-        OfferController.OnOfferCountdownStarted += OnPhaseStarted;
-        OfferController.OnOfferStarted += OnPhaseStarted;
+        OfferController.OnPhaseChanged += OnPhaseChanged;
         LocaleManager.OnLocaleChanged += OnLocaleChanged;
     }
 
     protected override void StopListening()
     {
-        OfferController.OnOfferCountdownCompleted -= OnPhaseEnded;
-        OfferController.OnOfferCompleted -= OnPhaseEnded;
-        OfferController.OnOfferCountdownStarted -= OnPhaseStarted;
-        OfferController.OnOfferStarted -= OnPhaseStarted;
+        OfferController.OnPhaseChanged -= OnPhaseChanged;
         LocaleManager.OnLocaleChanged -= OnLocaleChanged;
     }
 
-    private void OnPhaseStarted()
+    private void OnPhaseChanged()
     {
+        RemoveEndedFromQueue();
+        if (!Offers.HasOffer)
+        {
+            Hide();
+            return;
+        }
+
         ShowButton();
         OpenByItself();
-    }
-
-    private void OnPhaseEnded()
-    {
-        Hide();
-        RemoveEndedFromQueue();
     }
 
     private void OnLocaleChanged(Locale locale) => ShowButton();
@@ -123,7 +118,7 @@ public sealed class PersonalOfferButton : MapListener
         MapQueue.Enqueue(new QueuedWindow(nameof(OfferScreen), PopupPriority.Sale, window =>
             {
                 var offer = window.Require<OfferScreen>();
-                offer.LastScreen = ScreenNames.Map;
+                offer.OpenedFrom = ScreenNames.Map;
                 offer.IsOpenedByPlayer = isOpenedByPlayer;
             }));
 }

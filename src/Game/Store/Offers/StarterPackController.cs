@@ -93,7 +93,7 @@ public sealed class StarterPackController : Singleton<StarterPackController>
         isPendingOnMap = false;
         MapQueue.Enqueue(
             new QueuedWindow(Window, PopupPriority.Urgent, SetUp: window =>
-                window.Require<StarterPackScreen>().LastScreen = ScreenNames.Map
+                window.Require<StarterPackScreen>().OpenedFrom = ScreenNames.Map
             )
         );
     }
@@ -112,6 +112,6 @@ public sealed class StarterPackController : Singleton<StarterPackController>
         CountShow();
         var window = ScreenStack.Instance.OpenScreen(Window);
         if (window != null && window.Get<StarterPackScreen>() is { } screen)
-            screen.LastScreen = ScreenNames.ShopScreen;
+            screen.OpenedFrom = ScreenNames.ShopScreen;
     }
 }

@@ -19,13 +19,13 @@ public sealed class StarterPackScreen : SaleScreen
     protected override void OnStart()
     {
         // Over the shop, StarterPackController has counted before the window opened.
-        if (LastScreen == ScreenNames.Map)
+        if (OpenedFrom == ScreenNames.Map)
             StarterPackController.CountShow();
     }
 
     protected override void Report()
     {
-        ReportVisit(LastScreen, BoughtType, "Startup Offer Screen");
+        ReportVisit(OpenedFrom, BoughtType, "Startup Offer Screen");
         StarterPackReport.Send(type, hasBought: BoughtType.Length > 0);
     }
 }

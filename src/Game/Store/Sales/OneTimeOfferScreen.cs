@@ -42,5 +42,5 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
             End();
     }
 
-    protected override void Report() => ReportVisit(ReportedPlace, BoughtType, "Super Sale");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "Super Sale");
 }

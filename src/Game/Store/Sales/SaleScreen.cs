@@ -13,10 +13,10 @@ public abstract class SaleScreen : SellingScreen
     private const float LongestPurchase = 30;
 
     /// <summary>
-    /// From where the window was opened, as reports name it. Whoever opens the window sets this just after that, so
-    /// OnEnable cannot read it yet. Empty if nobody has said so.
+    /// From where the window was opened, as reports name it: the map, if nobody says otherwise. Whoever opens the window
+    /// sets this right after that, so OnEnable cannot read it yet.
     /// </summary>
-    public string LastScreen = "";
+    public string OpenedFrom = "Episode";
 
     public ProductView? View;
 
@@ -37,9 +37,6 @@ public abstract class SaleScreen : SellingScreen
     /// <summary>The store has not answered yet, and may still do so.</summary>
     private bool IsBuying => order is not null && Clock.Real < order.TappedAt + LongestPurchase;
 
-    /// <summary><see cref="LastScreen"/>, or the map if nobody has set that.</summary>
-    protected string ReportedPlace => LastScreen.Length > 0 ? LastScreen : "Episode";
-
     /// <summary>The window closes even if the store has refused a purchase.</summary>
     protected virtual bool ClosesAfterFailure => false;
 
@@ -57,7 +54,7 @@ public abstract class SaleScreen : SellingScreen
     }
 
     /// <summary>Shows one of several products.</summary>
-    protected static void Show(ProductView? place, CatalogueProduct? product)
+    protected static void ShowIn(ProductView? place, CatalogueProduct? product)
     {
         if (place != null && product is not null)
             place.Show(product);

@@ -26,23 +26,10 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     {
         base.OnEnable();
         SingleDaySaleController.OnSaleEnded += End;
-        StartSaleOfThisWindow();
         if (Sale.GetProductToShow() is not { } box)
             return;
         Show(box);
         StartRoutine(ShowBadge());
-    }
-
-    /// <summary>
-    /// If a developer opens the window on an ordinary day, it begins its own sale. The window's name says which:
-    /// "Spring_SaleScreen".
-    /// </summary>
-    private void StartSaleOfThisWindow()
-    {
-        if (Sale.IsSaleAvailable)
-            return;
-        if (Enum.TryParse<SaleDay>(Object.Name.Split('_')[0], out var sale))
-            Sale.StartSale(sale, TimeSpan.FromDays(1));
     }
 
     protected override void OnDisable()

@@ -14,9 +14,9 @@ public sealed class ThemeSaleForAll : TieredSale
     {
         base.OnEnable();
         foreach (var product in Products)
-            Show(product.IsBundle ? BundleView : CoinsView, product);
+            ShowIn(product.IsBundle ? BundleView : CoinsView, product);
     }
 
     protected override void Report() =>
-        ReportVisit(ReportedPlace, BoughtType, Payers.IsPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
+        ReportVisit(OpenedFrom, BoughtType, Payers.IsPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
 }

@@ -18,5 +18,5 @@ public sealed class ThemeSaleForNonPayers : ThemeSale
             View.CoinsText.SetFormattedTextById(CoinsTextId, ProductTexts.FormatCount(product.Coins));
     }
 
-    protected override void Report() => ReportVisit(ReportedPlace, BoughtType, "ThemeSale NonPaying");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale NonPaying");
 }

@@ -10,9 +10,9 @@ public sealed class ThemeSaleForPayers : ThemeSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        Show(CoinsView, ProductCatalogue.Find("com.talmesh.pelloria.specialthemepaying"));
-        Show(BundleView, ProductCatalogue.Find("com.talmesh.pelloria.specialthemebundle"));
+        ShowIn(CoinsView, ProductCatalogue.Find("com.talmesh.pelloria.specialthemepaying"));
+        ShowIn(BundleView, ProductCatalogue.Find("com.talmesh.pelloria.specialthemebundle"));
     }
 
-    protected override void Report() => ReportVisit(ReportedPlace, BoughtType, "ThemeSale Paying");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale Paying");
 }

@@ -26,7 +26,7 @@ public sealed class ThemeSalePopup : TieredSale
             return;
         window.AnchoredPosition3 = new Vector3(0, 0, DepthOverShop);
         if (window.Get<ThemeSalePopup>() is { } sale)
-            sale.LastScreen = place;
+            sale.OpenedFrom = place;
     }
 
     protected override void OnEnable()
@@ -51,6 +51,6 @@ public sealed class ThemeSalePopup : TieredSale
     {
         var player = Payers.IsPayingUser ? "Paying" : "NonPaying";
         var goods = isBundle ? "Bundle" : "Coin";
-        ReportVisit(ReportedPlace, BoughtType, $"ThemeSale {player} {goods}");
+        ReportVisit(OpenedFrom, BoughtType, $"ThemeSale {player} {goods}");
     }
 }

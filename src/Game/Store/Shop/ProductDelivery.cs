@@ -14,6 +14,8 @@ public static class ProductDelivery
         var product = purchase.Product;
         var coinsBefore = Wallet.Balance;
         UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinsBefore, purchase.Order);
+        PayingPlayers.Instance.UpdateHighestPaidPrice();
+        PayingPlayerUpload.SendIfPaying();
         ShopCounts.MarkAsBuyer();
         foreach (var reward in product.Rewards)
             Give(reward);

@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps a list of all that the player has bought with money on this device, and what kind of buyer that makes them.
+/// Keeps a list of all that the player has bought with money on this device.
 /// </summary>
 /// <param name="file">Has an element for each purchase, the oldest first.</param>
 public sealed class PurchaseHistory(ProfileFile file)
@@ -20,10 +20,10 @@ public sealed class PurchaseHistory(ProfileFile file)
     internal ProfileFile File { get; } = file;
 
     /// <summary>What kind of buyer the player is, as reports and rows say it.</summary>
-    public string BuyerType { get; private set; } = Game.BuyerType.NoBuyer;
+    public string BuyerType => Game.BuyerType.Of([.. Skus]);
 
     /// <summary>The products of all purchases, the oldest first.</summary>
-    public IEnumerable<string> Skus => Purchases.Select(one => one.Attribute(SkuAttribute)?.Value).OfType<string>();
+    public IEnumerable<string> Skus => Purchases.Select(one => one.Attribute(SkuAttribute)?.Value ?? "");
 
     private IEnumerable<XElement> Purchases => File.Document?.Descendants(Purchase) ?? [];
 
@@ -61,20 +61,5 @@ public sealed class PurchaseHistory(ProfileFile file)
         );
         Settings.SetText("InAppPurchasedDay", date);
         File.Save();
-        PayingPlayers.Instance.UpdateHighestPaidPrice();
-        UpdateBuyerType(tellsCloud: true);
-    }
-
-    /// <summary>Finds out what kind of buyer the player is.</summary>
-    public void UpdateBuyerType(bool tellsCloud)
-    {
-        if (File.Document is null)
-            return;
-        var products = Purchases.Select(one => one.Attribute(SkuAttribute)?.Value ?? "").ToList();
-        BuyerType = Game.BuyerType.Of(products);
-
-        var hasBought = products.Count > 0 && ShopCounts.Purchases > 0;
-        if (tellsCloud && hasBought && GameSwitches.IsCloudEnabled && Internet.IsReachable)
-            PayingPlayerUpload.SendIfPaying();
     }
 }

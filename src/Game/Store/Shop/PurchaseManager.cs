@@ -76,14 +76,14 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     {
         store.OnSuccess += OnPaid;
         store.OnFailure += OnFailed;
-        store.OnProducts += OnProducts;
+        store.OnAnswer += OnAnswer;
     }
 
     protected override void OnDisable()
     {
         store.OnSuccess -= OnPaid;
         store.OnFailure -= OnFailed;
-        store.OnProducts -= OnProducts;
+        store.OnAnswer -= OnAnswer;
     }
 
     protected override void OnStart()
@@ -92,11 +92,10 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             store.Start();
     }
 
-    /// <summary>The store has said what it sells.</summary>
-    private void OnProducts(IReadOnlyList<Product> products, bool isAskedByPlayer)
+    private void OnAnswer(StoreAnswer answer)
     {
-        StorePrices.Take(products);
-        PurchaseRestoring.OnAnswer(products, isAskedByPlayer);
+        StorePrices.Take(answer.Products);
+        PurchaseRestoring.OnAnswer(answer);
     }
 
     // ---- Buying ----
@@ -183,13 +182,13 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
             PurchaseTelemetry.Report(product.Sku, ShopOrigin.NoWindowReason);
     }
 
-    private void OnFailed(string productId, string reason)
+    private void OnFailed(PurchaseFailure failure)
     {
         LastOrderId = "";
         // Nobody waits for a failure that comes after a success, or from an earlier run.
-        if (!awaitedProducts.Remove(productId))
+        if (!awaitedProducts.Remove(failure.ProductId))
             return;
-        if (productId == AdRemoval.Product && reason == AlreadyOwned)
+        if (failure is { ProductId: AdRemoval.Product, Reason: AlreadyOwned })
         {
             EndWait();
             AdRemoval.Grant();
@@ -198,7 +197,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         }
 
         Darkness.StayFor(FailureDelay);
-        StartRoutine(TellWindows(productId, hasSucceeded: false));
+        StartRoutine(TellWindows(failure.ProductId, hasSucceeded: false));
     }
 
     /// <summary>Tells the windows a moment later how a purchase has ended.</summary>

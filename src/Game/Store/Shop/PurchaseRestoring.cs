@@ -14,15 +14,15 @@ internal static class PurchaseRestoring
     internal static void Begin()
     {
         CloudWait.Instance.Begin(nameof(PurchaseRestoring), LongestWait);
-        StoreConnection.Instance.Restore();
+        StoreConnection.Instance.Ask(isAskedByPlayer: true);
     }
 
     /// <param name="products">What the store sells. Empty if it has not answered.</param>
     /// <param name="isAskedByPlayer">False if the game has asked the store by itself. Then there is no message.</param>
-    internal static void OnAnswer(IReadOnlyList<Product> products, bool isAskedByPlayer)
+    internal static void OnAnswer(StoreAnswer answer)
     {
-        var hasPaid = products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
-        if (!isAskedByPlayer)
+        var hasPaid = answer.Products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
+        if (!answer.IsAskedByPlayer)
         {
             if (hasPaid)
                 AdRemoval.Grant();
@@ -33,7 +33,7 @@ internal static class PurchaseRestoring
         var isRestored = hasPaid && !AdRemoval.IsOwned;
         if (isRestored)
             AdRemoval.Grant();
-        TellPlayer(isRestored, hasStoreAnswered: products.Count > 0);
+        TellPlayer(isRestored, hasStoreAnswered: answer.Products.Count > 0);
     }
 
     private static void TellPlayer(bool isRestored, bool hasStoreAnswered)

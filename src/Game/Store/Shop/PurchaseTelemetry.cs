@@ -31,7 +31,7 @@ public static class PurchaseTelemetry
             ("UniqueId", UserProfile.PlayerId),
             ("CampaignSource", CampaignManager.Instance.CampaignSource)
         );
-        UserProfile.Instance.Purchases.UpdateBuyerType(tellsCloud: true);
+        PayingPlayerUpload.SendIfPaying();
     }
 
     /// <summary>

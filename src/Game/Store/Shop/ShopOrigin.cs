@@ -9,44 +9,45 @@ namespace Pelloria.Game;
 /// <param name="PowerId">The power for which the player has too few coins; 0 if they lack something else.</param>
 internal sealed record ShopOrigin(string Window, int PowerId = 0)
 {
-    /// <summary>Reports have reasons of their own for the powers 1 to 6: the numbers 2 to 7.</summary>
-    private const int LastPowerWithReason = 6;
+    /// <summary>What a purchase is reported with that comes from an earlier run, and that no window waits for.</summary>
+    internal const int NoWindowReason = 10;
 
-    private const int RescueReason = 1,
-        OtherReason = 8,
-        LifeReason = 9,
-        BoostReason = 10;
+    private bool LacksPower => PowerId > 0;
 
-    /// <summary>
-    /// The reason of a purchase that comes from an earlier run, and that no window waits for. Reports have the same
-    /// number for the window before a level.
-    /// </summary>
-    internal const int NoWindowReason = BoostReason;
+    private bool LacksLives => Window == nameof(LifeScreen);
+
+    private bool LacksRescue => Window == ScreenNames.RescueScreen;
+
+    internal bool IsShortage => LacksPower || LacksLives || LacksRescue;
 
     /// <summary>Why the player buys something, as a number that reports have for it.</summary>
-    internal int PurchaseReasonId =>
-        Window switch
+    internal int PurchaseReasonId
+    {
+        get
         {
-            ScreenNames.RescueScreen => RescueReason,
-            nameof(LifeScreen) => LifeReason,
-            ScreenNames.BoostScreen => BoostReason,
-            _ when PowerId is > 0 and <= LastPowerWithReason => PowerId + 1,
-            _ => OtherReason,
-        };
+            const int rescue = 1,
+                other = 8,
+                lives = 9,
+                lastPowerWithReason = 6;
+            if (LacksRescue)
+                return rescue;
+            if (LacksLives)
+                return lives;
+            // The powers 1 to 6 have the reasons 2 to 7.
+            return PowerId is > 0 and <= lastPowerWithReason ? PowerId + 1 : other;
+        }
+    }
 
     /// <summary>The place from which the shop was opened, as reports name it.</summary>
-    internal string ReportedPlace =>
-        Window switch
+    internal string ReportedPlace
+    {
+        get
         {
-            _ when PowerId > 0 => Power.Of(PowerId)?.NameInReports ?? "",
-            ScreenNames.Map => "Episode",
-            nameof(LifeScreen) => "Life",
-            _ => Window,
-        };
-
-    /// <summary>The player has come because they lack lives, coins for a rescue, or coins for a power.</summary>
-    internal bool IsShortage =>
-        PowerId > 0
-        || Window == nameof(LifeScreen)
-        || Window.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal);
+            if (LacksPower)
+                return Power.Of(PowerId)?.NameInReports ?? "";
+            if (LacksLives)
+                return "Life";
+            return Window == ScreenNames.Map ? "Episode" : Window;
+        }
+    }
 }

@@ -17,9 +17,6 @@ public class ShopScreen : SellingScreen, IWindow
     private const string UsualTemplate = "ShopScreen_0",
         TemplateWithOffer = "ShopScreen_4";
 
-    /// <summary>Seconds until the shop shows a sale by itself, and between two tries.</summary>
-    private const float SaleDelay = 0.5f;
-
     /// <summary>How near the window lies: in front of the one that has opened it.</summary>
     private const float Depth = -1500;
 
@@ -37,10 +34,10 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>The products that the player has tapped during this visit, for reports.</summary>
     private readonly List<CatalogueProduct> tappedProducts = [];
 
+    /// <summary>Set right after the shop has opened, so OnEnable cannot read it yet.</summary>
     private ShopOrigin origin = new(Window: "");
 
-    /// <summary>Pays coins for watching a clip.</summary>
-    private ClipCoins clip = null!;
+    private ClipCoins? clip;
 
     /// <summary>The window that has sent the player to the shop.</summary>
     public string OpenedFrom => origin.Window;
@@ -77,16 +74,16 @@ public class ShopScreen : SellingScreen, IWindow
         base.OnEnable();
         clip = new ClipCoins(Object, AdMobController.AdPlacement.FreeCoins, CoinsForClip, closesWindow: false);
         clip.Listen();
-        StoreConnection.Instance.ConnectAgain();
+        if (StoreConnection.Instance.CanReconnect)
+            StoreConnection.Instance.Connect();
         ShowProducts();
         ShopCounts.CountVisit();
-        CallLater(nameof(DisplaySalePopup), SaleDelay);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        clip.StopListening();
+        clip?.StopListening();
     }
 
     protected override void OnStart()
@@ -97,24 +94,6 @@ public class ShopScreen : SellingScreen, IWindow
         // These players may get the one-time offer later.
         if (origin.IsShortage)
             Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
-    }
-
-    /// <summary>Opens the season's sale or the starter pack over the shop, if one of them is due.</summary>
-    private void DisplaySalePopup()
-    {
-        // The player may be buying something already: then the sale waits.
-        if (!InputController.IsInputEnabled)
-        {
-            CallLater(nameof(DisplaySalePopup), SaleDelay);
-            return;
-        }
-
-        if (!IsOnTop)
-            return;
-        if (ThemeSalePopup.IsDue)
-            ThemeSalePopup.OpenOver("Shop Screen");
-        else if (StarterPackController.Instance.IsDueInShop)
-            StarterPackController.Instance.ShowInShop();
     }
 
     // ---- What is sold ----
@@ -173,7 +152,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     public void OnVideoButtonClicked(Button button) => this.Tap(button, nameof(ShowClip));
 
-    public void ShowClip() => clip.ShowClip();
+    public void ShowClip() => clip?.ShowClip();
 
     // ---- Leaving ----
 

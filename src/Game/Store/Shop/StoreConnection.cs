@@ -32,14 +32,10 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// <summary>The player has paid for a product, and the receipt is genuine.</summary>
     public event Action<PurchaseReceipt>? OnSuccess;
 
-    /// <summary>A purchase has failed: the product, and the reason.</summary>
-    public event Action<string, string>? OnFailure;
+    public event Action<PurchaseFailure>? OnFailure;
 
-    /// <summary>
-    /// The store has said what it sells, or has not answered and the list is empty. True if the player has asked, false
-    /// if the game has asked by itself.
-    /// </summary>
-    public event Action<IReadOnlyList<Product>, bool>? OnProducts;
+    /// <summary>The store has said what it sells, or has not answered in time.</summary>
+    public event Action<StoreAnswer>? OnAnswer;
 
     /// <summary>The store has said what it sells, so products can be bought.</summary>
     public bool IsConnected => products.Count > 0;
@@ -65,14 +61,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         if (!isProfileRead)
             CallLater(nameof(Connect), ConnectDelay);
         else if (!IsConnected && !isAsking)
-            AskForProducts(isAskedByPlayer: false);
-    }
-
-    /// <summary>Called when the shop opens.</summary>
-    internal void ConnectAgain()
-    {
-        if (CanReconnect)
-            Connect();
+            Ask(isAskedByPlayer: false);
     }
 
     /// <summary>Asks the store again, and waits a while for its answer.</summary>
@@ -85,20 +74,6 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         // Unfinished purchases of earlier runs come right after the answer.
         yield return Wait.Frame;
     }
-
-    /// <summary>
-    /// Another player has logged in. If they have paid for something and have never got it, the store sends it now.
-    /// </summary>
-    internal void AskForNewPlayer()
-    {
-        if (IsConnected)
-            AskForProducts(isAskedByPlayer: false);
-    }
-
-    /// <summary>
-    /// The player wants to get back what they have bought for good: the store's answer has receipts for it.
-    /// </summary>
-    public void Restore() => AskForProducts(isAskedByPlayer: true);
 
     // ---- Buying ----
 
@@ -136,7 +111,12 @@ public sealed class StoreConnection : Singleton<StoreConnection>
 
     // ---- Asking and listening ----
 
-    private void AskForProducts(bool isAskedByPlayer)
+    /// <summary>
+    /// Asks the store what it sells, and what this player has paid for. Purchases that they have never got come, too.
+    /// </summary>
+    /// <param name="isAskedByPlayer">They want to get back what they have bought for good, and are told the
+    /// result.</param>
+    internal void Ask(bool isAskedByPlayer)
     {
         isAsking = true;
         ListenToStore();
@@ -150,7 +130,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
                 isAsking = false;
                 if (answer.Value is { Count: > 0 } known)
                     products = known;
-                Listeners.Call(OnProducts, answer.Value ?? [], isAskedByPlayer);
+                Listeners.Call(OnAnswer, new StoreAnswer(answer.Value ?? [], isAskedByPlayer));
             }
         );
     }
@@ -172,5 +152,5 @@ public sealed class StoreConnection : Singleton<StoreConnection>
             OnFailed(purchase.Product, "SignatureInvalid");
     }
 
-    private void OnFailed(string productId, string reason) => Listeners.Call(OnFailure, productId, reason);
+    private void OnFailed(string productId, string reason) => Listeners.Call(OnFailure, new PurchaseFailure(productId, reason));
 }

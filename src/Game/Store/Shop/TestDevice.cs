@@ -30,18 +30,20 @@ internal static class TestDevice
         LookUpInList(AdvertIdController.Instance.AdvertisingId);
     }
 
-    /// <summary>Looks for the device in the makers' list of testers.</summary>
+    /// <summary>
+    /// Looks for the device in the makers' list of testers. If the cloud does not answer, the question stays open.
+    /// </summary>
     internal static void LookUpInList(string advertisingId)
     {
-        var isListed = false;
-        TableReader.Query(
-            "DevicesInfo",
-            index: null,
-            new Row { ["AdvertiseId"] = advertisingId },
-            takeRow: _ => isListed = true,
-            ended: _ => Store(isListed)
+        var device = new Row { ["AdvertiseId"] = advertisingId };
+        Online.Ask(
+            "look for a tester's device",
+            services => services.Tables.Query("DevicesInfo", index: null, device),
+            answer =>
+            {
+                if (answer.Value is { } found)
+                    Settings.SetInt(Key, found.Rows.Count > 0 ? 1 : 0);
+            }
         );
     }
-
-    private static void Store(bool isTesters) => Settings.SetInt(Key, isTesters ? 1 : 0);
 }

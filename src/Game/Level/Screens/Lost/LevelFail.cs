@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class LevelFail : LostWindow, IWindow
 {
     /// <summary>The template of the strip with the offer.</summary>
-    private const string OfferStrip = "UIScreeens/OfferScreen-LevelComplete";
+    private const string StripTemplate = "UIScreeens/OfferScreen-LevelComplete";
 
     /// <summary>In front of the rest of the window.</summary>
     private const float OfferDepth = -500;
@@ -52,12 +52,12 @@ public sealed class LevelFail : LostWindow, IWindow
 
     private void ShowOffer()
     {
-        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(OfferStrip))
+        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(StripTemplate))
             return;
-        OfferWindow = Templates.Load(OfferStrip)!.Spawn(Object);
+        OfferWindow = Templates.Load(StripTemplate)!.Spawn(Object);
         OfferWindow.AnchoredPosition3 = new Vector3(0, 0, OfferDepth);
-        if (OfferWindow.Get<OfferScreen>() is { } offer)
-            offer.LastScreen = ScreenNames.LevelFail;
+        if (OfferWindow.Get<OfferStrip>() is { } offer)
+            offer.OpenedFrom = ScreenNames.LevelFail;
         StartRoutine(HideFriendsDuringOffer());
     }
 
