@@ -20,17 +20,9 @@ public partial class GameUIController : Singleton<GameUIController>
     public SceneObject? BannerStrip;
 
     /// <summary>
-    /// Holds the effects of the board; null until the game has begun. Effects that are still seen go with the board.
-    /// </summary>
-    public SceneObject? ParticlePool { get; private set; }
-
-    /// <summary>
     /// The panel at the right of a wide window is open. It holds windows that otherwise open by themselves.
     /// </summary>
     public bool IsSidePanelOpen { get; private set; }
-
-    /// <summary>Whether the maker's other games may be shown now.</summary>
-    public OtherGamesPause OtherGames { get; } = new();
 
     protected override void OnCreate()
     {
@@ -47,16 +39,7 @@ public partial class GameUIController : Singleton<GameUIController>
 
     protected override void OnEnable() => AudioManager.RestoreSwitches();
 
-    protected override void OnPause(bool paused) => OtherGames.OnPause(paused);
-
     internal void NoteSidePanel(bool isOpen) => IsSidePanelOpen = isOpen;
-
-    /// <summary>The game has begun, so effects can be shown.</summary>
-    public void ActivateParticleSpawner()
-    {
-        ParticlePool = ParticleSpawner.ParticlePoolRoot;
-        ParticlePool.SetActive(true);
-    }
 
     /// <param name="delay">Seconds in which the player still sees what has been pressed.</param>
     public void QuitGame(float delay) => CallLater(nameof(CloseProgram), delay);

@@ -79,9 +79,9 @@ public sealed class BoardSurroundings : PartOfBoard
         foreach (var child in Object.Children)
             if (!LastingChildren.Contains(child.Name))
                 Destroy(child);
-        if (!GameUIController.HasInstance || GameUIController.Instance.ParticlePool == null)
+        if (!GameUIController.HasInstance)
             return;
-        foreach (var effect in GameUIController.Instance.ParticlePool.Children)
+        foreach (var effect in ParticleSpawner.ParticlePoolRoot.Children)
             effect.SetActive(false);
     }
 }

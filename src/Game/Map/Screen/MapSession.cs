@@ -33,7 +33,6 @@ public sealed class MapSession : Component
             StartRoutine(Object.Require<MapEntrance>().SlideHeaderIn());
         hasBegun = true;
 
-        GameUIController.Instance.ActivateParticleSpawner();
         Analytics.Instance.LogScreen("episode_screen");
         Object.Require<TesterFields>().Show();
         FacebookManager.Instance.Inbox.Fetch();

@@ -4,29 +4,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses how a canvas fits the window. Its <c>Match</c> says what is always seen whole: 0 is the width for which its
-/// screens are made, 1 the height, and in between it is a bit of both.
+/// Chooses how large a canvas shows its screens, so that all they need is seen in a window of any shape.
 /// </summary>
 public sealed class CanvasScaleHandler : Component
 {
-    private const float MatchWidth = 0;
-
-    /// <summary>Match of a wide window that is longer than usual.</summary>
-    private const float WideTallMatch = 0.75f;
+    /// <summary>Values of a canvas's <c>Match</c>: what is always seen whole.</summary>
+    private const float MatchWidth = 0,
+        MatchHeight = 1;
 
     /// <summary>
-    /// What wide screens need. Very long windows would show less of the height, nearly square ones less of the width.
+    /// Wide screens match a bit of both, the height more than the width: even more in a window that is longer than
+    /// usual.
     /// </summary>
+    private const float WideMatch = 0.7f,
+        LongWideMatch = 0.75f;
+
+    /// <summary>What wide screens need.</summary>
     private const float LeastWideHeight = 800,
         LeastWideWidth = 1130;
-
-    public float PortraitScreenMatchRatio = 1;
-    public float LandscapeScreenMatchRatio = 0.7f;
 
     /// <summary>The size for which the canvas was made.</summary>
     private Vector2 size;
 
-    private static bool IsTall => DeviceScreen.Tallness != Tallness.Normal;
+    private static bool IsWindowLong => DeviceScreen.Tallness != Tallness.Normal;
+
+    private static Vector2 Pixels => Stage.Current.View.Pixels;
 
     protected override void OnCreate()
     {
@@ -52,55 +54,39 @@ public sealed class CanvasScaleHandler : Component
     /// <summary>As a scene opens, the layout may be decided only after this canvas has been shown.</summary>
     protected override void OnStart() => Fit();
 
-    /// <summary>A window can become longer without being turned.</summary>
-    private void Fit() => OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+    private void OnOrientationChanged(int orientation) => Fit();
 
-    /// <param name="orientation">The layout of the screens. While it is locked, as in a lesson, the window itself may
-    /// have another form.</param>
-    public void OnOrientationChanged(int orientation)
+    /// <summary>
+    /// Usually the screens are upright in an upright window, and wide in a wide one. While their layout is locked, as
+    /// in a lesson, the player may give the window another shape.
+    /// </summary>
+    private void Fit()
     {
-        if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft))
-            return;
-        var canvas = Object.Require<Canvas>();
         var isWindowUpright = Stage.Current.View.IsPortrait;
-        if (orientation == OrientationDetector.Portrait)
-            FitUprightScreens(canvas, isWindowUpright);
+        if (!OrientationDetector.IsLandscape)
+            Set(size, isWindowUpright && IsWindowLong ? MatchWidth : MatchHeight);
         else if (isWindowUpright)
-            FitWideScreensIntoUprightWindow(canvas);
+            Set(size with { X = LeastWideWidth }, MatchWidth);
         else
-            FitWideScreens(canvas);
+            Set(Pixels / ScaleOfWideScreens(), MatchWidth);
     }
 
-    private void FitUprightScreens(Canvas canvas, bool isWindowUpright)
+    private void Set(Vector2 referenceSize, float match)
     {
-        canvas.ReferenceSize = size;
-        canvas.Match = isWindowUpright && IsTall ? MatchWidth : PortraitScreenMatchRatio;
+        var canvas = Object.Require<Canvas>();
+        canvas.ReferenceSize = referenceSize;
+        canvas.Match = match;
     }
 
-    private void FitWideScreensIntoUprightWindow(Canvas canvas)
+    /// <summary>How many pixels a unit of the screens takes in a wide window.</summary>
+    private float ScaleOfWideScreens()
     {
-        canvas.ReferenceSize = size with { X = LeastWideWidth };
-        canvas.Match = MatchWidth;
-    }
-
-    private void FitWideScreens(Canvas canvas)
-    {
-        canvas.ReferenceSize = size;
-        canvas.Match = MathF.Max(IsTall ? WideTallMatch : LandscapeScreenMatchRatio, LeastMatch(canvas));
-    }
-
-    /// <summary>The lowest match with which a wide window shows all that screens need.</summary>
-    private static float LeastMatch(Canvas canvas)
-    {
-        var pixels = Stage.Current.View.Pixels;
-        var scaleByWidth = pixels.X / canvas.ReferenceSize.X;
-        var scaleByHeight = pixels.Y / canvas.ReferenceSize.Y;
-        if (scaleByWidth <= scaleByHeight)
-            return MatchWidth;
-
-        // The canvas enlarges screens by scaleByWidth^(1 - match) * scaleByHeight^match. With the largest scale at
-        // which all that they need is seen, this is solved for the match.
-        var largestScale = MathF.Min(pixels.Y / LeastWideHeight, pixels.X / LeastWideWidth);
-        return MathF.Log(largestScale / scaleByWidth) / MathF.Log(scaleByHeight / scaleByWidth);
+        var (byWidth, byHeight) = (Pixels.X / size.X, Pixels.Y / size.Y);
+        var match = IsWindowLong ? LongWideMatch : WideMatch;
+        var scale = MathF.Pow(byWidth, 1 - match) * MathF.Pow(byHeight, match);
+        if (byWidth <= byHeight)
+            return scale;
+        var largestScale = MathF.Min(Pixels.X / LeastWideWidth, Pixels.Y / LeastWideHeight);
+        return MathF.Min(scale, largestScale);
     }
 }

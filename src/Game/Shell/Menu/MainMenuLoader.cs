@@ -31,7 +31,6 @@ public sealed class MainMenuLoader : Component
             map.Require<MapScreen>().NoteGameLoaded();
         yield return Wait.Seconds(LoadTime);
         AdvertIdController.Instance.FetchAdvertisingId();
-        GameUIController.Instance.ActivateParticleSpawner();
     }
 
     /// <summary>The screens are on the canvas, or in the object that held them.</summary>

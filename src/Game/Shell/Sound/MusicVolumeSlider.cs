@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -8,41 +7,19 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MusicVolumeSlider : Component
 {
+    /// <summary>Settings key: from 0 to 1.</summary>
     private const string VolumeKey = "MusicVolume";
 
-    /// <summary>The volume as the player reads it: 00.50 for half.</summary>
-    private const string ShownFormat = "00.00";
-
-    /// <summary>From 0 to 1.</summary>
-    private static float musicVolume = 1;
-
-    /// <summary>If set, the slider is for this music alone.</summary>
-    public SoundSource? Music;
-
     public Slider? VolumeSlider;
-    public TextView? VolumeText;
 
     /// <summary>Makes the music as loud as the player has left it.</summary>
-    public static void Restore() =>
-        Sounds.MusicVolume = musicVolume = Math.Clamp(Settings.GetFloat(VolumeKey, 1), 0, 1);
+    public static void Restore() => Sounds.MusicVolume = Math.Clamp(Settings.GetFloat(VolumeKey, 1), 0, 1);
 
-    protected override void OnEnable()
-    {
-        if (VolumeSlider == null)
-            return;
-        VolumeSlider.Value = musicVolume;
-        OnVolumeChange(VolumeSlider.Value);
-    }
+    protected override void OnEnable() => VolumeSlider!.Value = Sounds.MusicVolume;
 
     public void OnVolumeChange(float volume)
     {
-        musicVolume = volume;
+        Sounds.MusicVolume = volume;
         Settings.SetFloat(VolumeKey, volume);
-        if (Music != null)
-            Music.Volume = volume;
-        else
-            Sounds.MusicVolume = volume;
-        if (VolumeText != null)
-            VolumeText.Text = volume.ToString(ShownFormat, CultureInfo.InvariantCulture);
     }
 }

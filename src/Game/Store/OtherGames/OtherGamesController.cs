@@ -30,6 +30,9 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
         downloads.Banners.PictureReady += () => ready.Update(Downloaded);
     }
 
+    /// <summary>Whether windows may show the games now.</summary>
+    public OtherGamesPause Pause { get; } = new();
+
     /// <summary>More of the downloaded games can be shown.</summary>
     public static event Action? OnGamesReady;
 
@@ -125,6 +128,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
 
     protected override void OnPause(bool paused)
     {
+        Pause.OnPause(paused);
         if (paused && hasBegun)
             downloads.SaveDates();
     }

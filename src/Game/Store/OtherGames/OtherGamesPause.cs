@@ -29,7 +29,7 @@ public sealed class OtherGamesPause
     /// </summary>
     internal static News SeenOnMap => new(() => MapState.IsAfterWonLevel && Pause.MayShowGames, NoteSeenOnMap);
 
-    private static OtherGamesPause Pause => GameUIController.Instance.OtherGames;
+    private static OtherGamesPause Pause => OtherGamesController.Instance.Pause;
 
     private static MapState MapState => MapController.Instance!.State;
 

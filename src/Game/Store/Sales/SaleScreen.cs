@@ -13,8 +13,8 @@ public abstract class SaleScreen : SellingScreen
     private const float LongestPurchase = 30;
 
     /// <summary>
-    /// From where the window was opened, as reports name it: the map, if nobody says otherwise. Whoever opens the window
-    /// sets this right after that, so OnEnable cannot read it yet.
+    /// From where the window was opened, as reports name it: the map, if nobody says otherwise. Whoever opens the
+    /// window sets this right after that, so OnEnable cannot read it yet.
     /// </summary>
     public string OpenedFrom = "Episode";
 

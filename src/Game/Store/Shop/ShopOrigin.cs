@@ -9,7 +9,9 @@ namespace Pelloria.Game;
 /// <param name="PowerId">The power for which the player has too few coins; 0 if they lack something else.</param>
 internal sealed record ShopOrigin(string Window, int PowerId = 0)
 {
-    /// <summary>What a purchase is reported with that comes from an earlier run, and that no window waits for.</summary>
+    /// <summary>
+    /// What a purchase is reported with that comes from an earlier run, and that no window waits for.
+    /// </summary>
     internal const int NoWindowReason = 10;
 
     private bool LacksPower => PowerId > 0;

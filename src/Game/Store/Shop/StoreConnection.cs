@@ -152,5 +152,6 @@ public sealed class StoreConnection : Singleton<StoreConnection>
             OnFailed(purchase.Product, "SignatureInvalid");
     }
 
-    private void OnFailed(string productId, string reason) => Listeners.Call(OnFailure, new PurchaseFailure(productId, reason));
+    private void OnFailed(string productId, string reason) =>
+        Listeners.Call(OnFailure, new PurchaseFailure(productId, reason));
 }

@@ -36,7 +36,7 @@ internal static class WindowAfterLives
     /// <summary>Our other games, for a player who has to wait for a life.</summary>
     private static void OfferOtherGames()
     {
-        var games = GameUIController.Instance.OtherGames;
+        var games = OtherGamesController.Instance.Pause;
         var isOnRoad =
             MapController.Instance != null && !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !games.MayShowGames || !Internet.IsReachable)

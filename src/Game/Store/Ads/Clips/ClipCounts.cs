@@ -48,7 +48,8 @@ internal static class ClipCounts
     // ---- Clips ----
 
     /// <summary>Counts a clip over all players, and if it was seen to the end, also for this player.</summary>
-    internal static void Count(ClipResult result) => Ask(() =>
+    internal static void Count(ClipResult result) =>
+        Ask(() =>
         {
             var isCompleted = result == ClipResult.Completed;
             var counter = isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed);
@@ -68,7 +69,8 @@ internal static class ClipCounts
     // ---- The row ----
 
     /// <summary>Makes the row that counts clips, in a cloud that has none, and counts this device there.</summary>
-    internal static void EnsureRow() => Ask(() =>
+    internal static void EnsureRow() =>
+        Ask(() =>
         {
             var row = RowMapper.ToRow(new ClipCountRow { ConditionTitle = RowTitle });
             SharedCounters.CountOrMake(Table, row, changes: [], _ => CountPlayerWithClips());

@@ -29,13 +29,13 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
         if (stored is not null)
             Changed?.Invoke(stored);
         HouseVideoStore.FetchFor(owner, FileName, data =>
-            {
-                var list = Encoding.UTF8.GetString(data ?? []);
-                var version = ReadHead(list).Version;
-                var isWanted = version > Version || stored is null;
-                if (version > 0 && isWanted)
-                    Take(list);
-            });
+        {
+            var list = Encoding.UTF8.GetString(data ?? []);
+            var version = ReadHead(list).Version;
+            var isWanted = version > Version || stored is null;
+            if (version > 0 && isWanted)
+                Take(list);
+        });
     }
 
     private void Take(string list)
