@@ -95,7 +95,12 @@ public sealed class Effect
 
     private Emitter ReadEmitter(TemplateLine line, Emitter? parent, Placeholders scope, TemplateFaults faults)
     {
-        var emitter = new Emitter { Parent = parent, Line = line };
+        var emitter = new Emitter
+        {
+            Parent = parent,
+            Index = emitters.Count,
+            Line = line,
+        };
         DataSettings.Apply(emitter, line, skip: 1, scope, faults);
         if (emitter.Burst == 0 && emitter.Rate <= 0)
             emitter.Burst = 1;

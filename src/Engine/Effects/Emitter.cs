@@ -49,7 +49,9 @@ internal sealed partial class Emitter
 
     public Vector2 Box { get; set; }
 
-    /// <summary>Particles stay where they came out when the effect moves on.</summary>
+    /// <summary>
+    /// Particles stay where they came out when the effect moves on. Those on the particles of a parent do as these.
+    /// </summary>
     public bool World { get; set; }
 
     // ---- Where to ----
@@ -121,12 +123,15 @@ internal sealed partial class Emitter
 
     internal Emitter? Parent { get; init; }
 
+    /// <summary>Its place among the emitters of the effect, parents and children alike.</summary>
+    internal int Index { get; init; }
+
     internal TemplateLine? Line { get; init; }
 
     /// <summary>Comes out where a particle of the parent ends, not along its way.</summary>
     internal bool AtParentsEnd { get; set; }
 
-    internal bool IsInWorldSpace => World || Parent is { World: true };
+    internal bool StaysBehind => (Parent ?? this).World;
 
     /// <summary>Only a burst knows how many particles share the fan.</summary>
     private bool IsSpread => Even && Burst > 0;

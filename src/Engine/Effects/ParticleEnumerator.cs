@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Walks over the living particles of a view, emitter by emitter; allocates nothing. An emitter may sit on the
-/// particles of another one, its parent, as smoke does on sparks. Then its particles are walked for one spark after
-/// another.
+/// Walks over the particles of an effect that can be seen now, emitter by emitter. An emitter may sit on the particles
+/// of another one, its parent, as smoke does on sparks. Then its particles are walked for one spark after another.
+/// Allocates nothing, as it is used in every frame.
 /// </summary>
 public struct ParticleEnumerator
 {
@@ -28,23 +28,17 @@ public struct ParticleEnumerator
     private readonly float emitFor;
     private readonly Vector2 units;
 
-    /// <summary>The emitter whose particles are walked, and its place in the list; -1 before the first.</summary>
-    private Emitter emitter = null!;
+    /// <summary>-1 before the first one.</summary>
     private int emitterIndex = -1;
-    private int seed;
 
-    /// <summary>The number of the particle that comes next, and that after the last one.</summary>
-    private int next;
-    private int end;
+    /// <summary>The parent's particles that are still to come; none for an emitter without a parent.</summary>
+    private NumbersLeft parentsLeft;
 
-    /// <summary>The same for the particles of the parent, if the emitter has one.</summary>
-    private int nextParent;
-    private int endOfParents;
-    private int parentSeed;
+    /// <summary>The one whose own particles are walked now; null for an emitter without a parent.</summary>
+    private ParentParticle? parentParticle;
 
-    /// <summary>The parent's particle whose own particles are walked.</summary>
-    private ParentParticle parentParticle;
-
+    /// <summary>The emitter's particles that are still to come, on the present parent particle if it has one.</summary>
+    private NumbersLeft particlesLeft;
     private Particle current;
 
     internal ParticleEnumerator(ParticleView view, IReadOnlyList<Emitter> emitters, float age, float emitFor)
@@ -57,113 +51,120 @@ public struct ParticleEnumerator
             units = view.Units();
     }
 
-    private readonly record struct ParentParticle(int Number, float Birth, float Life);
+    /// <summary>The numbers of particles that have not been looked at yet.</summary>
+    /// <param name="range">The next one, and the one after the last.</param>
+    private struct NumbersLeft((int From, int To) range)
+    {
+        private int next = range.From;
+        private readonly int end = range.To;
+
+        internal readonly bool IsEmpty => next >= end;
+
+        internal int Take() => next++;
+    }
 
     public readonly Particle Current => current;
 
+    private readonly Emitter Emitter => emitters[emitterIndex];
+
     public readonly ParticleEnumerator GetEnumerator() => this;
+
+    // ---- Which particle comes next ----
 
     public bool MoveNext()
     {
         do
         {
-            while (next < end)
-                if (TryMake(next++))
+            while (!particlesLeft.IsEmpty)
+                if (TryShow(particlesLeft.Take()))
                     return true;
-        } while (GoToNextParent() || GoToNextEmitter());
+        } while (GoToNextParentParticle() || GoToNextEmitter());
 
         return false;
     }
 
-    private bool GoToNextEmitter()
+    /// <returns>Whether there is one that has particles of its own.</returns>
+    private bool GoToNextParentParticle()
     {
-        while (++emitterIndex < emitters.Count)
+        while (!parentsLeft.IsEmpty)
         {
-            emitter = emitters[emitterIndex];
-            if (view.IsExtinguished && !emitter.IsInWorldSpace)
-                continue;
-            if (emitter.Parent is null)
-                BeginEmitter();
-            else
-                BeginParents(emitter.Parent);
-            return true;
-        }
-
-        return false;
-    }
-
-    private void BeginEmitter()
-    {
-        seed = SeedOf(emitterIndex);
-        (next, end) = emitter.Alive(age, emitFor);
-    }
-
-    /// <summary>Finds out which particles of the parent may have particles of this emitter on them.</summary>
-    private void BeginParents(Emitter parent)
-    {
-        for (var i = 0; i < emitterIndex; i++)
-            if (ReferenceEquals(emitters[i], parent))
-                parentSeed = SeedOf(i);
-        endOfParents = parent.Alive(age, emitFor).To;
-        nextParent = FirstParentWithParticles(parent);
-    }
-
-    /// <summary>
-    /// A spark that is gone may have left smoke behind, which lives until the emitter's end. So the first spark that
-    /// counts is the first one that was alive that long ago; one more than needed does no harm.
-    /// </summary>
-    private readonly int FirstParentWithParticles(Emitter parent)
-    {
-        // A burst alone has few particles: all of them are looked at.
-        if (parent.Rate <= 0)
-            return 0;
-        var firstAlive = parent.Alive(age - emitter.End, emitFor).From;
-        return Math.Max(0, firstAlive - 1);
-    }
-
-    private readonly int SeedOf(int index) => view.Seed + index * EmitterSeeds;
-
-    /// <summary>Goes on to the next particle of the parent that has particles of its own.</summary>
-    private bool GoToNextParent()
-    {
-        if (emitterIndex < 0 || emitterIndex >= emitters.Count || emitter.Parent is not { } parent)
-            return false;
-        while (nextParent < endOfParents)
-        {
-            var number = nextParent++;
-            var birth = parent.BirthOf(number);
-            var life = parent.LifeOf(new ParticleTraits(parentSeed, number));
-            parentParticle = new ParentParticle(number, birth, life);
-            var since = age - birth;
-            if (since < 0)
-                continue;
-            seed = parentSeed + emitterIndex * ChildEmitterSeeds + number * ParentParticleSeeds;
-            (next, end) = emitter.AtParentsEnd
-                ? emitter.Alive(since - life, float.MaxValue)
-                : emitter.Alive(since, emitFor: life);
-            if (next < end)
+            var parent = Emitter.Parent!;
+            var on = new ParentParticle(parent, new ParticleTraits(SeedOf(parent), parentsLeft.Take()));
+            parentParticle = on;
+            particlesLeft = new NumbersLeft(ParticlesOn(on));
+            if (!particlesLeft.IsEmpty)
                 return true;
         }
 
         return false;
     }
 
-    /// <returns>Whether this particle can be seen now; it is the current one then.</returns>
-    private bool TryMake(int number)
+    /// <summary>The numbers of the emitter's particles that a particle of the parent may have now.</summary>
+    private readonly (int From, int To) ParticlesOn(in ParentParticle on)
     {
-        var (birth, origin, shift) = emitter.Parent is { } parent
-            ? FindOriginOn(parent, emitter.BirthOf(number))
-            : FindOrigin(emitter.BirthOf(number));
-        var traits = new ParticleTraits(seed, number);
-        var since = age - birth;
+        var sinceBirth = age - on.Birth;
+        return Emitter.AtParentsEnd
+            ? Emitter.Alive(sinceBirth - on.Life, emitFor: float.MaxValue)
+            : Emitter.Alive(sinceBirth, emitFor: on.Life);
+    }
+
+    private bool GoToNextEmitter()
+    {
+        for (emitterIndex++; emitterIndex < emitters.Count; emitterIndex++)
+        {
+            if (view.IsExtinguished && !Emitter.StaysBehind)
+                continue;
+            parentParticle = null;
+            if (Emitter.Parent is { } parent)
+                parentsLeft = new NumbersLeft((FirstWithParticles(parent), parent.Alive(age, emitFor).To));
+            else
+                particlesLeft = new NumbersLeft(Emitter.Alive(age, emitFor));
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>
+    /// The first particle of the parent that may have any of its own. A spark that is gone may have left smoke behind,
+    /// which lives until the emitter's end: so it is the first one that was alive that long ago. One more than needed
+    /// does no harm.
+    /// </summary>
+    private readonly int FirstWithParticles(Emitter parent)
+    {
+        // A burst alone has few particles: all of them are looked at.
+        if (parent.Rate <= 0)
+            return 0;
+        var firstAlive = parent.Alive(age - Emitter.End, emitFor).From;
+        return Math.Max(0, firstAlive - 1);
+    }
+
+    // ---- How it looks ----
+
+    /// <returns>Whether this particle can be seen now; it is the current one then.</returns>
+    private bool TryShow(int number)
+    {
+        var emitter = Emitter;
+        var traits = new ParticleTraits(Seed, number);
+        var origin = OriginOf(number);
+        var since = age - origin.Birth;
         var life = emitter.LifeOf(traits);
         if (since < 0 || since >= life)
             return false;
-        current.Position = shift + (origin + emitter.PlaceOf(traits, since, life, out var velocity)) * units;
+        var place = origin.Place + emitter.PlaceOf(traits, since, life, out var velocity);
+        current.Position = origin.Shift + place * units;
         emitter.Paint(traits, since, life, velocity, ref current);
         current.Scale *= units;
         return current.Color.A > LeastAlpha;
     }
+
+    /// <summary>That of the random values of the particles that are walked now.</summary>
+    private readonly int Seed =>
+        parentParticle is { Traits: var parent }
+            ? parent.Seed + emitterIndex * ChildEmitterSeeds + parent.Number * ParentParticleSeeds
+            : SeedOf(Emitter);
+
+    private readonly int SeedOf(Emitter emitter) => view.Seed + emitter.Index * EmitterSeeds;
 
     /// <summary>Where a particle comes out.</summary>
     /// <param name="Birth">The age of the effect by then.</param>
@@ -171,16 +172,15 @@ public struct ParticleEnumerator
     /// <param name="Shift">How far the effect has moved on since, for particles that stay behind.</param>
     private readonly record struct Origin(float Birth, Vector2 Place, Vector2 Shift);
 
-    private readonly Origin FindOrigin(float birth) =>
-        new(birth, Vector2.Zero, emitter.World ? view.ShiftSince(birth) : Vector2.Zero);
-
-    /// <param name="birth">Counted from the birth of the parent's particle, or from its end.</param>
-    private readonly Origin FindOriginOn(Emitter parent, float birth)
+    private readonly Origin OriginOf(int number)
     {
-        var (number, parentBirth, life) = parentParticle;
-        var parentAge = emitter.AtParentsEnd ? life : Math.Min(birth, life);
-        var place = parent.PlaceOf(new ParticleTraits(parentSeed, number), parentAge, life, out _);
-        var birthInEffect = birth + (parentBirth + (emitter.AtParentsEnd ? life : 0));
-        return new Origin(birthInEffect, place, parent.World ? view.ShiftSince(parentBirth) : Vector2.Zero);
+        var birth = Emitter.BirthOf(number);
+        if (parentParticle is not { } on)
+            return new Origin(birth, Vector2.Zero, ShiftSince(birth));
+        return Emitter.AtParentsEnd
+            ? new Origin(birth + on.End, on.PlaceAt(on.Life), ShiftSince(on.Birth))
+            : new Origin(birth + on.Birth, on.PlaceAt(birth), ShiftSince(on.Birth));
     }
+
+    private readonly Vector2 ShiftSince(float birth) => Emitter.StaysBehind ? view.ShiftSince(birth) : Vector2.Zero;
 }

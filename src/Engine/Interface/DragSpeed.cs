@@ -23,7 +23,7 @@ internal sealed class DragSpeed
     /// <summary>Where the content has been lately, and since which step; the oldest place first.</summary>
     private readonly List<(Vector2 Place, long Step)> trail = [];
 
-    internal Vector2 LastPlace => trail[^1].Place;
+    private Vector2 LastPlace => trail[^1].Place;
 
     internal void Begin(Vector2 place, long step)
     {
@@ -45,6 +45,15 @@ internal sealed class DragSpeed
         var hasSingleWay = trail.Count <= 2;
         var steps = Math.Max(step - startStep, hasSingleWay ? MeasuredSteps : ShortestFlick);
         return (place - startPlace) / (steps * Clock.FrameTime);
+    }
+
+    /// <summary>
+    /// The speed of a content that is let go. A finger is often lifted one step after it has moved last.
+    /// </summary>
+    internal Vector2 FindLast(Vector2 place, long step)
+    {
+        var hasJustMoved = place != LastPlace;
+        return Follow(place, hasJustMoved ? step : step - 1);
     }
 
     private void AddPlace(Vector2 place, long step)

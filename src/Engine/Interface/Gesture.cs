@@ -21,16 +21,17 @@ internal sealed class Gesture(int pointer, Control[] chain)
         );
 
     /// <summary>A moving list stops under the finger, also when a button in it is pressed.</summary>
-    internal void HoldLists()
+    internal void StopLists()
     {
         foreach (var view in chain.OfType<ScrollView>())
-            view.Hold();
+            view.OnPointerDown();
     }
 
-    internal void LetListsGo()
+    /// <summary>The finger has gone up: lists may move again.</summary>
+    internal void FreeLists()
     {
         foreach (var view in chain.OfType<ScrollView>())
-            view.LetGo();
+            view.OnPointerUp();
     }
 
     internal void CancelPress()

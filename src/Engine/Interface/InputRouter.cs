@@ -42,7 +42,7 @@ internal sealed class InputRouter(Stage stage)
         var gesture = new Gesture(touch.Pointer, chain) { Pressed = pressed };
         gestures.Add(gesture);
         Selected = chain[0].Object;
-        gesture.HoldLists();
+        gesture.StopLists();
         if (pressed is { Interactable: true })
             pressed.Guarded(() => pressed.OnPress(touch), nameof(Control.OnPress));
         return true;
@@ -169,7 +169,7 @@ internal sealed class InputRouter(Stage stage)
     private void End(Gesture gesture)
     {
         gestures.Remove(gesture);
-        gesture.LetListsGo();
+        gesture.FreeLists();
     }
 
     private Gesture? Find(int pointer) => gestures.Find(gesture => gesture.Pointer == pointer);

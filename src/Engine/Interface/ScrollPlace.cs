@@ -33,6 +33,30 @@ internal readonly record struct ScrollPlace(ScrollBox View, ScrollBox Content, V
         );
     }
 
+    /// <summary>
+    /// Which part of the content is seen: 0,0 is its lower left end, 1,1 the upper right one. A content that is not
+    /// larger than the view shows its left and upper end.
+    /// </summary>
+    internal Vector2 Normalized
+    {
+        get
+        {
+            var hidden = Content.Size - View.Size;
+            var hiddenBefore = View.Min - Content.Min;
+            return new Vector2(
+                hidden.X > 0 ? hiddenBefore.X / hidden.X : 0,
+                hidden.Y > 0 ? hiddenBefore.Y / hidden.Y : 1
+            );
+        }
+    }
+
+    /// <summary>How far the content has to move to show another part of it.</summary>
+    internal Vector2 WayTo(Vector2 normalized)
+    {
+        var hidden = Vector2.Max(Content.Size - View.Size, Vector2.Zero);
+        return View.Min - normalized * hidden - Content.Min;
+    }
+
     internal ScrollPlace MovedBy(Vector2 way) => this with { Content = Content with { Min = Content.Min + way } };
 
     /// <summary>The way back for a content that lies beyond its edges; 0 within them.</summary>

@@ -12,22 +12,13 @@ public partial class ScrollView : Control
     /// <summary>Units for one notch of the mouse wheel.</summary>
     private const float WheelStep = 60;
 
-    /// <summary>
-    /// How quickly the content follows the wheel: in a tenth of a second it covers most of the way that was asked for.
-    /// </summary>
-    private const float WheelGlide = 20;
-
-    /// <summary>Units. What is left of a way for the wheel is done at once when it is shorter.</summary>
-    private const float ShortestGlide = 0.1f;
-
     /// <summary>Units a second. Whoever presses a list that runs faster wants to stop it.</summary>
     private const float RunningSpeed = 200;
 
     /// <summary>The position that listeners were told last.</summary>
     private Vector2 lastNormalized;
 
-    /// <summary>How far the content still has to move because of the mouse wheel.</summary>
-    private Vector2 wheelWay;
+    private readonly WheelGlide wheelGlide = new();
 
     public SceneObject? Content { get; set; }
 
@@ -62,20 +53,11 @@ public partial class ScrollView : Control
     /// </summary>
     public Vector2 NormalizedPosition
     {
-        get
-        {
-            if (FindPlace() is not var (view, content, _))
-                return new Vector2(0, 1);
-            var hidden = content.Size - view.Size;
-            var before = view.Min - content.Min;
-            return new Vector2(hidden.X > 0 ? before.X / hidden.X : 0, hidden.Y > 0 ? before.Y / hidden.Y : 1);
-        }
+        get => FindPlace()?.Normalized ?? new Vector2(0, 1);
         set
         {
-            if (FindPlace() is not var (view, content, _))
-                return;
-            var hidden = Vector2.Max(content.Size - view.Size, Vector2.Zero);
-            MoveContent(view.Min - value * hidden - content.Min);
+            if (FindPlace() is { } place)
+                MoveContent(place.WayTo(value));
         }
     }
 
@@ -96,7 +78,11 @@ public partial class ScrollView : Control
     internal bool IsRunning => Velocity.Length() > RunningSpeed;
 
     /// <summary>Stops it where it is.</summary>
-    public void Halt() => Velocity = wheelWay = Vector2.Zero;
+    public void Halt()
+    {
+        Velocity = Vector2.Zero;
+        wheelGlide.Stop();
+    }
 
     /// <param name="notches">Above 0 the wheel shows what is above, or else what is on the left.</param>
     /// <returns>Whether the wheel belongs to this view.</returns>
@@ -104,24 +90,16 @@ public partial class ScrollView : Control
     {
         if (Content == null)
             return false;
-        // It stays under the finger.
+        // The content stays under the finger.
         if (IsDragged || pointersDown > 0)
             return true;
-        var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Velocity = Vector2.Zero;
-        wheelWay += AlongFreeAxes(way) * WheelStep * Sensitivity;
+        var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
+        wheelGlide.Add(AlongFreeAxes(way) * WheelStep * Sensitivity);
         // The wheel never leads beyond the edges.
         if (FindPlace() is { } place)
-            wheelWay += AlongFreeAxes(place.MovedBy(wheelWay).WayBack);
+            wheelGlide.Add(AlongFreeAxes(place.MovedBy(wheelGlide.WayLeft).WayBack));
         return true;
-    }
-
-    private void Glide(float time)
-    {
-        var isNearlyThere = wheelWay.Length() < ShortestGlide;
-        var way = isNearlyThere ? wheelWay : wheelWay * (1 - MathF.Exp(-WheelGlide * time));
-        wheelWay -= way;
-        MoveContent(way);
     }
 
     protected internal override void OnFrame()
@@ -134,14 +112,15 @@ public partial class ScrollView : Control
             Velocity = dragSpeed.Follow(Content.AnchoredPosition, Clock.Frame);
         else if (pointersDown > 0)
             Halt();
-        else if (wheelWay != Vector2.Zero)
-            Glide(time);
+        else if (!wheelGlide.IsOver)
+            MoveContent(wheelGlide.Take(time));
         else
-            Run(AlongFreeAxes(place.WayBack), time);
+            RunOn(AlongFreeAxes(place.WayBack), time);
         RaiseChanged();
     }
 
-    private void Run(Vector2 wayBack, float time)
+    /// <summary>Nobody holds the content: it runs out, or springs back from beyond its edges.</summary>
+    private void RunOn(Vector2 wayBack, float time)
     {
         var (x, speedX) = ScrollMotion.Run(wayBack.X, Velocity.X, time, Elastic);
         var (y, speedY) = ScrollMotion.Run(wayBack.Y, Velocity.Y, time, Elastic);

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Lets the content of a <see cref="ScrollView"/> glide when the mouse wheel is turned: each notch adds to the way that
+/// is left, and every frame covers a part of it.
+/// </summary>
+internal sealed class WheelGlide
+{
+    /// <summary>In a tenth of a second the content covers most of the way that was asked for.</summary>
+    private const float Quickness = 20;
+
+    /// <summary>Units. A shorter way is covered at once.</summary>
+    private const float ShortestWay = 0.1f;
+
+    internal Vector2 WayLeft { get; private set; }
+
+    internal bool IsOver => WayLeft == Vector2.Zero;
+
+    internal void Add(Vector2 way) => WayLeft += way;
+
+    internal void Stop() => WayLeft = Vector2.Zero;
+
+    /// <summary>Takes the part of the way that belongs to a frame.</summary>
+    /// <param name="time">Seconds that the frame lasts.</param>
+    internal Vector2 Take(float time)
+    {
+        var isNearlyThere = WayLeft.Length() < ShortestWay;
+        var way = isNearlyThere ? WayLeft : WayLeft * (1 - MathF.Exp(-Quickness * time));
+        WayLeft -= way;
+        return way;
+    }
+}
