@@ -15,9 +15,10 @@ public sealed class SoundPlayerTests
     public void Once_the_game_leaves_no_clip_is_on_its_way_to_the_device()
     {
         var device = new SlowDevice(TimeSpan.FromMilliseconds(20));
-        device.Prepare();
+        var clips = new ClipMaker(device);
+        clips.Prepare();
         Assert.True(SpinWait.SpinUntil(() => device is { Begun: > 2, IsBusy: true }, 10_000));
-        device.ShutDown();
+        clips.Gate.Close();
         var begun = device.Begun;
         var isBusy = device.IsBusy;
         Thread.Sleep(200);
@@ -29,10 +30,11 @@ public sealed class SoundPlayerTests
     public void A_device_that_hangs_keeps_nobody_in_the_game()
     {
         var device = new SlowDevice(TimeSpan.FromSeconds(20));
-        device.Prepare();
+        var clips = new ClipMaker(device);
+        clips.Prepare();
         Assert.True(SpinWait.SpinUntil(() => device.IsBusy, 10_000));
         var leaving = Stopwatch.StartNew();
-        device.ShutDown();
+        clips.Gate.Close();
         Assert.InRange(leaving.Elapsed.TotalSeconds, 0, 10);
     }
 
@@ -41,8 +43,9 @@ public sealed class SoundPlayerTests
     {
         const string clip = "tap";
         var device = new LateDevice();
-        device.Prepare();
-        var player = new SoundPlayer(device);
+        var clips = new ClipMaker(device);
+        clips.Prepare();
+        var player = new SoundPlayer(clips);
         var music = player.Play(clip, 1, loop: true);
         Assert.True(music is not null);
         Assert.True(player.Play(clip, 1, loop: false) is null);
@@ -52,7 +55,7 @@ public sealed class SoundPlayerTests
         device.IsThere = true;
         Assert.True(SpinWait.SpinUntil(() => device.Made > 3, 20_000));
         Assert.NotNull(player.Play(clip, 1, loop: false));
-        device.ShutDown();
+        player.ShutDown();
     }
 
     [Theory]
@@ -65,13 +68,14 @@ public sealed class SoundPlayerTests
             IsThere = true,
             Fault = lacksDevice ? new NoAudioHardwareException("none") : new OverflowException(),
         };
-        device.Prepare();
+        var clips = new ClipMaker(device);
+        clips.Prepare();
         Assert.Equal(!lacksDevice, SpinWait.SpinUntil(() => device.Made > 3, lacksDevice ? 500 : 20_000));
-        device.ShutDown();
+        clips.Gate.Close();
     }
 
     /// <summary>A computer to which headphones are connected later.</summary>
-    private sealed class LateDevice : ClipMaker
+    private sealed class LateDevice : ISoundHardware
     {
         private volatile int made;
 
@@ -82,16 +86,15 @@ public sealed class SoundPlayerTests
         /// <summary>What happens to the first clip.</summary>
         internal Exception? Fault { get; init; }
 
-        protected override bool MayLackDevice => true;
+        public bool MayBeMissing => true;
 
-        protected override bool CanOpenDevice() => IsThere;
+        public bool CanBeOpened() => IsThere;
 
-        protected override SoundEffect? CreateEffect(byte[] samples) =>
-            made++ == 0 && Fault is not null ? throw Fault : null;
+        public SoundEffect? Load(byte[] samples) => made++ == 0 && Fault is not null ? throw Fault : null;
     }
 
     /// <summary>A device that takes so long for each clip.</summary>
-    private sealed class SlowDevice(TimeSpan time) : ClipMaker
+    private sealed class SlowDevice(TimeSpan time) : ISoundHardware
     {
         private volatile int begun;
         private volatile bool isBusy;
@@ -100,7 +103,11 @@ public sealed class SoundPlayerTests
 
         internal bool IsBusy => isBusy;
 
-        protected override SoundEffect? CreateEffect(byte[] samples)
+        public bool MayBeMissing => false;
+
+        public bool CanBeOpened() => true;
+
+        public SoundEffect? Load(byte[] samples)
         {
             isBusy = true;
             begun++;

@@ -2,8 +2,12 @@ namespace Pelloria.Desktop;
 
 /// <summary>A picture that is to be drawn.</summary>
 /// <param name="Step">In which of the <see cref="SizeSteps"/>.</param>
-/// <param name="Drawing">Its drawing, if that is open already.</param>
-internal readonly record struct PictureJob(Picture Picture, int Step, OpenDrawing? Drawing = null);
+/// <param name="Drawing">Its drawing, which is open once the coarse form has been made; none before.</param>
+internal readonly record struct PictureJob(Picture Picture, int Step, OpenDrawing? Drawing = null)
+{
+    /// <summary>Something of the picture can be shown meanwhile, or in the next frame.</summary>
+    internal bool HasCoarseForm => Drawing is not null || Picture.HasFirstForm;
+}
 
 /// <summary>
 /// Drawings that are still to be made. First comes what cannot be shown at all, the largest first: a loading picture
@@ -31,7 +35,7 @@ internal sealed class PictureQueue
                 return null;
             var next = 0;
             for (var i = 1; i < waiting.Count; i++)
-                if (IsBefore(waiting[i].Picture, waiting[next].Picture))
+                if (IsBefore(waiting[i], waiting[next]))
                     next = i;
             var taken = waiting[next];
             waiting.RemoveAt(next);
@@ -56,10 +60,12 @@ internal sealed class PictureQueue
         }
     }
 
-    private static bool IsBefore(Picture one, Picture other)
+    private static bool IsBefore(in PictureJob one, in PictureJob other)
     {
-        if (one.HasFirstForm != other.HasFirstForm)
-            return other.HasFirstForm;
-        return one.HasFirstForm ? one.DrawOrder > other.DrawOrder : one.Area > other.Area;
+        if (one.HasCoarseForm != other.HasCoarseForm)
+            return other.HasCoarseForm;
+        return one.HasCoarseForm
+            ? one.Picture.DrawOrder > other.Picture.DrawOrder
+            : one.Picture.Area > other.Picture.Area;
     }
 }

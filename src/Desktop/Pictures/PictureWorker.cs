@@ -13,16 +13,16 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     private readonly ConcurrentQueue<Finished> finished = new();
 
     /// <summary>
-    /// Drawings that are wanted and not yet on a page. It grows with each request, and shrinks when a drawing is on its
-    /// page or no longer wanted. Counted by several threads.
+    /// Drawings that are wanted and not yet on a page: <see cref="Add"/> counts one more, and <see cref="Upload"/> one
+    /// less. Threads count here, too.
     /// </summary>
     private int waiting;
 
-    /// <summary>How many of them the present frame has asked for.</summary>
-    private int requestedInFrame;
+    /// <summary>Jobs in the queue for which no thread was called yet.</summary>
+    private int notStarted;
 
     /// <param name="IsAhead">Nobody waits for it: the picture is not in sight yet.</param>
-    private readonly record struct Finished(Picture Picture, int Step, Bitmap Bitmap, bool IsAhead);
+    private readonly record struct Finished(Picture Picture, int Step, Bitmap Bitmap, bool IsAhead = false);
 
     internal int Waiting => Volatile.Read(ref waiting);
 
@@ -31,21 +31,22 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     /// <summary>Nobody sees the scene before it is whole: until then coarse forms would only take time.</summary>
     internal bool IsCovered { get; set; }
 
+    // ---- What the frames ask for ----
+
     /// <summary>
     /// Asks for a picture in a size. <see cref="StartRequested"/> begins with it at the end of the frame.
     /// </summary>
     internal void Request(Picture picture, int step)
     {
-        Interlocked.Increment(ref waiting);
-        requestedInFrame++;
-        queue.Add(new PictureJob(picture, step));
+        Add(new PictureJob(picture, step));
+        notStarted++;
     }
 
     /// <summary>Begins with what a frame has asked for: only at its end is it known what comes first.</summary>
     internal void StartRequested()
     {
-        for (; requestedInFrame > 0; requestedInFrame--)
-            StartNext();
+        for (; notStarted > 0; notStarted--)
+            CallThread();
     }
 
     /// <summary>Draws what cannot be seen yet: one picture at a time, and nobody waits for it.</summary>
@@ -55,7 +56,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
         ThreadPool.QueueUserWorkItem(_ =>
         {
             using var drawing = new OpenDrawing(picture.Info, cache);
-            Draw(picture, step, drawing, isAhead: true);
+            finished.Enqueue(Draw(picture, step, drawing) with { IsAhead = true });
         });
     }
 
@@ -79,44 +80,45 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
         }
     }
 
-    /// <summary>Has a thread take one job from the queue. Each job that is added needs one such call.</summary>
-    private void StartNext() =>
+    // ---- What the threads do ----
+
+    private void Add(PictureJob job)
+    {
+        Interlocked.Increment(ref waiting);
+        queue.Add(job);
+    }
+
+    /// <summary>Has a thread take one job from the queue.</summary>
+    private void CallThread() =>
         ThreadPool.QueueUserWorkItem(static worker => worker.DrawNext(), this, preferLocal: false);
 
     private void DrawNext()
     {
         if (queue.Take() is not { } job)
             return;
-        var picture = job.Picture;
+        var (picture, step, _) = job;
         var drawing = job.Drawing ?? new OpenDrawing(picture.Info, cache);
-        var needsCoarseForm = picture is { HasFirstForm: false, Kind: PictureKind.Scenery } && !IsCovered;
+        var needsCoarseForm = picture.Kind == PictureKind.Scenery && !job.HasCoarseForm && !IsCovered;
         if (needsCoarseForm)
         {
-            DrawCoarseForm(picture, job.Step, drawing);
-            return;
+            var coarse = Draw(picture, step - picture.Kind.CoarseSteps(), drawing);
+            // The sharp form goes back into the queue, and waits there until each picture has its coarse one. It is
+            // added first: else nothing would seem to be wanted for a moment.
+            Add(new PictureJob(picture, step, drawing));
+            finished.Enqueue(coarse);
+            CallThread();
         }
-
-        Draw(picture, job.Step, drawing);
-        drawing.Dispose();
+        else
+        {
+            finished.Enqueue(Draw(picture, step, drawing));
+            drawing.Dispose();
+        }
     }
 
-    /// <summary>
-    /// The sharp form goes back into the queue with its open drawing: it waits until each picture has its coarse one.
-    /// </summary>
-    private void DrawCoarseForm(Picture picture, int step, OpenDrawing drawing)
-    {
-        // Now two drawings are wanted.
-        Interlocked.Increment(ref waiting);
-        Draw(picture, step - picture.Kind.CoarseSteps(), drawing);
-        picture.HasFirstForm = true;
-        queue.Add(new PictureJob(picture, step, drawing));
-        StartNext();
-    }
-
-    private void Draw(Picture picture, int step, OpenDrawing drawing, bool isAhead = false)
+    private static Finished Draw(Picture picture, int step, OpenDrawing drawing)
     {
         var scale = SizeSteps.ScaleOf(step);
         var bitmap = drawing.Draw(scale) ?? PictureRasterizer.DrawPlaceholder(picture.Size * scale);
-        finished.Enqueue(new Finished(picture, step, bitmap, isAhead));
+        return new Finished(picture, step, bitmap);
     }
 }

@@ -61,9 +61,9 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
     /// <summary>Called in every frame: begins to play once that is possible.</summary>
     internal void TryBegin()
     {
-        if (instance is not null || stopped || paused || !clips.HasDevice)
+        if (instance is not null || stopped || paused || !clips.Gate.HasDevice)
             return;
-        clip ??= clips.Get((name, take));
+        clip ??= clips.Get(name, take);
         if (!clip.IsCompleted)
             return;
         Try(() =>
@@ -110,7 +110,7 @@ internal sealed class ClipVoice(ClipMaker clips, string name, int take, float vo
         {
             stopped = true;
             if (e is NoAudioHardwareException)
-                clips.GoSilent(e);
+                clips.Gate.GoSilent(e);
         }
     }
 }

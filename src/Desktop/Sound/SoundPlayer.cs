@@ -23,17 +23,17 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     /// <summary>Makes the clips of the game ready, and plays them.</summary>
     internal static SoundPlayer Start()
     {
-        var clips = new ClipMaker();
+        var clips = new ClipMaker(new ComputerSound());
         clips.Prepare();
         return new SoundPlayer(clips);
     }
 
     public ISoundInstance? Play(string clip, float volume, bool loop)
     {
-        if (clips.IsSilent || voices.Count >= MostVoices)
+        if (clips.Gate.IsSilent || voices.Count >= MostVoices)
             return null;
         // What is heard once would be late. Music waits.
-        if (!loop && !clips.HasDevice)
+        if (!loop && !clips.Gate.HasDevice)
             return null;
         var voice = new ClipVoice(clips, clip, takes.Next(clip), volume, loop);
         voices.Add(voice);
@@ -49,9 +49,9 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
             away.Start();
         else
             away.Reset();
-        if (!clips.IsSilent)
+        if (!clips.Gate.IsSilent)
             device.SetPaused(away.Elapsed >= FadingTime);
-        if (!clips.IsSilent && device.TryRecover())
+        if (!clips.Gate.IsSilent && device.TryRecover())
             voices.ForEach(voice => voice.PlayAgain());
 
         for (var i = voices.Count - 1; i >= 0; i--)
@@ -63,7 +63,7 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     }
 
     /// <summary>The device is about to be closed.</summary>
-    internal void ShutDown() => clips.ShutDown();
+    internal void ShutDown() => clips.Gate.Close();
 
     private void EndVoice(ClipVoice voice)
     {

@@ -1,0 +1,33 @@
+using Microsoft.Xna.Framework.Audio;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>What clips are played on: that of the computer, or one that a test makes up.</summary>
+internal interface ISoundHardware
+{
+    /// <summary>
+    /// Whether there may be no device yet, and one later. Then none may be opened before it was found.
+    /// </summary>
+    bool MayBeMissing { get; }
+
+    bool CanBeOpened();
+
+    /// <summary>Hands a clip to the device, which the first one opens. May take seconds.</summary>
+    /// <param name="samples">Of 16 bits each.</param>
+    SoundEffect? Load(byte[] samples);
+}
+
+/// <summary>Headphones, loudspeakers and the like.</summary>
+internal sealed class ComputerSound : ISoundHardware
+{
+    /// <summary>
+    /// A computer with Windows may have no device until headphones are connected. The window library looks only once,
+    /// when the first clip is loaded, and stays silent for good if there is none.
+    /// </summary>
+    public bool MayBeMissing => OperatingSystem.IsWindows();
+
+    public bool CanBeOpened() => SoundDevice.CanBeOpened();
+
+    public SoundEffect? Load(byte[] samples) => new(samples, SoundClip.Rate, AudioChannels.Mono);
+}
