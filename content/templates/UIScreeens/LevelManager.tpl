@@ -1,7 +1,7 @@
 # Brings levels from the test server.
 LevelManager stretch
   + WindowTransition animatesOnClose
-  + LevelDownloadScreen messageText=Window/message replacedLevelsText=Window/replaced selectLevelToggle=Window/sort folderDropDown=Window/folder
+  + LevelDownloadScreen messageText=Window/message replacedLevelsText=Window/replaced folderDropDown=Window/folder
       LevelFields=Window/normal EventFields=Window/event
       inputs=Window/normal/from,Window/normal/to,Window/event/part-from,Window/event/part-to,Window/event/slot-from,Window/event/slot-to,Window/event/type
   use Interface/Shade
@@ -21,12 +21,5 @@ LevelManager stretch
       + TextView fontSize=26 smallestSize=14 color=#8a2a5c
     replaced top size=480,90 pos=0,-510
       + TextView fontSize=18 smallestSize=8 color=#7a3fb0
-    sort inactive top size=44,44 pos=-210,-590
-      + ImageView sprite=tick-box
-      + Toggle mark=mark change=OnToggleValueChanged
-      mark size=38,38
-        + ImageView sprite=cheak-mark takesTouches=false
-      label size=300,40 pos=190,0
-        + TextView text="Play starts the chosen level" fontSize=22 color=#8a2a5c align=Left
     use Interface/PillButton name=btn-replace text=Replace click=OnReplaceButtonPressed bottom pos=-120,70 width=210 height=84 font=34
     use Interface/PillButton name=btn-cancel text=Stop click=OnStopButtonPressed bottom pos=120,70 width=210 height=84 font=34 tone=grey

@@ -5,41 +5,45 @@ namespace Pelloria.Game;
 /// <summary>
 /// The level file that makers of levels have chosen to play or to edit. Players have no such choice: the number of
 /// their level (<see cref="UserProfile.CurrentLevel"/>) is all they need.
-/// <para>The file "12_SP" is chosen in one of two ways: by typing "12_SP", which is all <see cref="Name"/> then, or by
-/// typing "12" and picking the <see cref="Form"/> "_SP" from a list. <see cref="FullName"/> is "12_SP" in both.</para>
+/// <para>A file such as "12_SP" has a name and a form. Makers type the name and pick the form from a list, or they type
+/// both: then all of "12_SP" is the name.</para>
 /// </summary>
 public static class EditedLevel
 {
-    /// <summary>
-    /// A value of <see cref="Form"/>: the level is one of an event, and <see cref="Event"/> says which.
-    /// </summary>
+    /// <summary>A <see cref="Form"/>: the level is one of an event, and <see cref="Event"/> says which.</summary>
     internal const string EventForm = "events";
 
     /// <summary>
-    /// The name that <see cref="Choose"/> got last, and the current level after that: a name without a number, such as
-    /// "draft", belongs to that level.
+    /// The number of the level to which the name belongs. A name without a number, such as "draft", belongs to the
+    /// level that was current when it was chosen. 0 if it belongs to none.
     /// </summary>
-    private static (string Name, int Number) lastChoice;
+    private static int levelOfName;
 
-    /// <summary>As it was typed. Empty if only <see cref="UserProfile.CurrentLevel"/> was chosen.</summary>
+    /// <summary>As it was typed. Empty if only a number was chosen, as on the map.</summary>
     public static string Name { get; private set; } = "";
 
-    /// <summary>
-    /// The form that was picked from a list, beside the name: an ending such as "_SP", or <see cref="EventForm"/>.
-    /// Empty if the name says it all.
-    /// </summary>
-    public static string Form { get; private set; } = "";
+    /// <summary>What was picked from the list: "_SP", <see cref="EventForm"/>, or nothing.</summary>
+    public static string Form { get; set; } = "";
 
     /// <summary>Only counts as long as <see cref="Form"/> is <see cref="EventForm"/>.</summary>
-    public static EventLevelChoice Event { get; private set; } = new(Size: "5", Set: "1", Tier: "1", Version: 0);
+    public static EventLevelChoice Event { get; set; } = new(Size: "5", Set: "1", Tier: "1", Version: 0);
+
+    /// <summary>The name of the file: "12_SP", "7_10-p2-s5-alt".</summary>
+    public static string FullName
+    {
+        get
+        {
+            if (Form == EventForm)
+                return Name + Event.Ending;
+            var hasTypedForm = Name.Contains('_');
+            return hasTypedForm ? Name : Name + Form;
+        }
+    }
 
     /// <summary>What the fields for a level's name show: the current level's number if no name was typed.</summary>
-    public static string NameOrNumber => Name.Length > 0 ? Name : Number;
+    public static string NameOrNumber => Name.Length > 0 ? Name : CurrentNumber;
 
-    /// <summary>The name with its form: "12_SP", "7_10-p2-s5-alt".</summary>
-    public static string FullName => Name + (Form == EventForm ? Event.Ending : Form);
-
-    private static string Number => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
+    private static string CurrentNumber => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The number with which a name begins: 12 for "12_SP".</summary>
     /// <param name="orElse">For names without a number, such as "draft".</param>
@@ -51,34 +55,45 @@ public static class EditedLevel
     /// </summary>
     public static void Choose(string name)
     {
-        Name = name;
         UserProfile.SetCurrentLevel(Math.Max(NumberIn(name, orElse: UserProfile.CurrentLevel), 1));
-        lastChoice = (name, UserProfile.CurrentLevel);
+        Name = name;
+        levelOfName = name.Length > 0 ? UserProfile.CurrentLevel : 0;
     }
 
-    /// <summary>
-    /// For names that are still being typed, and to forget the name: the current level stays, unlike in
-    /// <see cref="Choose"/>.
-    /// </summary>
-    public static void SetNameOnly(string name) => Name = name;
+    /// <summary>Chooses a level by the name of its file, which may be that of an event: "7_10-p2-s5-alt".</summary>
+    public static void ChooseFile(string fullName)
+    {
+        if (EventLevelChoice.Parse(fullName) is var (number, choice))
+        {
+            (Form, Event) = (EventForm, choice);
+            Choose(number);
+        }
+        else
+        {
+            Form = "";
+            Choose(fullName);
+        }
+    }
 
-    public static void ChooseForm(string form) => Form = form;
+    /// <summary>Sets a name that is still being typed, or none. The current level stays as it is.</summary>
+    public static void SetNameOnly(string name)
+    {
+        Name = name;
+        levelOfName = NumberIn(name, orElse: 0);
+    }
 
-    public static void ChooseEvent(EventLevelChoice choice) => Event = choice;
-
-    /// <summary>Makes "12_SP" the name if "12" was typed and "_SP" picked, for the editor only knows names.</summary>
+    /// <summary>Makes "12_SP" the name if "12" was typed and "_SP" picked: the editor only knows names.</summary>
     public static void MoveFormIntoName() => (Name, Form) = (FullName, "");
 
     /// <summary>
-    /// To be called after a level was chosen by its number, as on the map. If the name is that of another level, the
-    /// number takes its place.
+    /// To be called after a level was chosen by its number, as on the map. The number becomes the name, unless there is
+    /// a name that belongs to this level.
     /// </summary>
-    public static void ForgetNameOfOtherNumber()
+    public static void FollowCurrentLevel()
     {
-        var number = UserProfile.CurrentLevel;
-        var isNameOfNumber = NumberIn(Name, orElse: -1) == number;
-        var wasChosenWithNumber = Name.Length > 0 && lastChoice == (Name, number);
-        if (!isNameOfNumber && !wasChosenWithNumber)
-            (Name, Form) = (Number, "");
+        if (levelOfName == UserProfile.CurrentLevel)
+            return;
+        SetNameOnly(CurrentNumber);
+        Form = "";
     }
 }

@@ -86,6 +86,20 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal(3, UserProfile.CurrentLevel);
     }
 
+    /// <summary>The form of a level is typed behind its number or picked from a list, and some makers do both.</summary>
+    [Theory]
+    [InlineData("3", "_SP")]
+    [InlineData("3_SP", "")]
+    [InlineData("3_SP", "_SP")]
+    public void A_form_that_is_typed_and_picked_counts_once(string typed, string picked)
+    {
+        OpenMapOf("3_SP");
+        EditedLevel.Form = picked;
+        Selector(typed).OnPlayButtonPressed();
+        Until(IsPlaying);
+        Assert.Equal("3_SP", EditedLevel.FullName);
+    }
+
     [Theory]
     [InlineData("3")]
     [InlineData("3_SP")]

@@ -47,7 +47,7 @@ public sealed class EditorBoard
     {
         Lay(Filled(CellCode.Plain), Filled(BoardPainter.NoThing));
 
-        static List<string[]> Filled(int id) => EditorLevel.ListOf(MostLines, RowOf(id));
+        static List<string[]> Filled(int id) => EditorLevel.Repeated(RowOf(id), MostLines);
         static string[] RowOf(int id) => [.. Enumerable.Repeat(Text(id), MostLines)];
     }
 

@@ -19,15 +19,6 @@ public sealed class CreatorTab : Component
     /// <summary>Whether the two buttons are seen.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>
-    /// What the box of the <see cref="LevelDownloadScreen"/> says: whether this tab has its button for the level
-    /// selector. Only editions that give the tab to others than makers of levels go by it.
-    /// </summary>
-    internal static bool CanSelectLevel { get; set; } = true;
-
-    /// <summary>Makers of levels always get the button back when the tab or the download is shown.</summary>
-    internal static void AllowSelectionToMakers() => CanSelectLevel |= GameEditor.IsMakingLevels;
-
     /// <summary>Takes the tab off the screen, if there is one.</summary>
     internal static void Hide()
     {
@@ -35,13 +26,7 @@ public sealed class CreatorTab : Component
             tab.SetActive(false);
     }
 
-    protected override void OnEnable()
-    {
-        AllowSelectionToMakers();
-        if (!CanSelectLevel)
-            SelectLevelButton!.SetActive(false);
-        StartRoutine(nameof(MoveToEdge));
-    }
+    protected override void OnEnable() => StartRoutine(nameof(MoveToEdge));
 
     private IEnumerator<Wait> MoveToEdge()
     {
@@ -61,8 +46,7 @@ public sealed class CreatorTab : Component
         var arrow = OptionsButton!.Children[0];
         arrow.LocalScale = new Vector3(IsOpen ? -1 : 1, 1, 1);
         DownloadButton!.SetActive(IsOpen);
-        // Whatever CanSelectLevel says: makers of levels always get this button, and nobody else does here.
-        SelectLevelButton!.SetActive(IsOpen && GameEditor.IsMakingLevels);
+        SelectLevelButton!.SetActive(IsOpen);
     }
 
     public void OnDownloadButtonPressed()

@@ -3,7 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Two fields in which those who make the game type which set and which tier of an event's levels they want to play.
+/// Two fields in which developers type which set and which tier of an event's levels they want to play. Nobody else
+/// sees them.
 /// </summary>
 public sealed class EventLevelInputs : Component
 {
@@ -11,25 +12,20 @@ public sealed class EventLevelInputs : Component
 
     public InputField? EventTierInput { get; set; }
 
-    /// <summary>
-    /// Developers see these fields. Makers of levels don't, for they have other ways to choose one. Some editions mark
-    /// them with "isWithCreator"; this one never stores it.
-    /// </summary>
-    internal static bool IsWanted =>
-        DeveloperPanel.IsForDevelopers && Settings.GetText("isWithCreator", "false") != "true";
-
     protected override void OnCreate()
     {
-        if (!IsWanted)
+        if (!DeveloperPanel.IsForDevelopers)
             Destroy(Object);
     }
 
     protected override void OnEnable()
     {
-        (EventSetInput!.Text, EventTierInput!.Text) = (EditedLevel.Event.Set, EditedLevel.Event.Tier);
+        EventSetInput!.Text = EditedLevel.Event.Set;
+        EventTierInput!.Text = EditedLevel.Event.Tier;
         OnValueChanged();
     }
 
+    /// <summary>Called by the template "CreatorUI" when somebody types.</summary>
     public void OnValueChanged() =>
         LevelTournamentManager.Instance.Levels.Files.Choose(
             tier: EventTierInput!.Text.ToIntOrDefault(0),

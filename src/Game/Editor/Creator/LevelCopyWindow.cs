@@ -13,14 +13,19 @@ public sealed class LevelCopyWindow : Component
     /// <summary>The folder of the test server in which all levels lie.</summary>
     private const string Location = "/Test-Levels/Gelvora/";
 
-    /// <summary>The folder with the common levels. Each designer has another one.</summary>
-    private const string CommonFolder = "RemoteLevels";
-
     /// <summary>What the button for the copy says as long as nothing is copied.</summary>
     private const string CopyText = "REPLACE LEVELS";
 
     private static readonly GuiArea WindowArea = new(X: 10, Y: 40, Width: 220, Height: 220),
         OpenButtonArea = new(X: 240, Y: 285, Width: 100, Height: 20);
+
+    // In the window:
+    private static readonly GuiArea CommonLevelsArea = new(X: 10, Y: 20, Width: 200, Height: 30),
+        DesignerLabelArea = new(X: 20, Y: 50, Width: 200, Height: 20),
+        DesignerArea = new(X: 10, Y: 70, Width: 180, Height: 40);
+
+    /// <summary>Whose levels are copied, by the name that was typed; null for the common ones.</summary>
+    private string? designer;
 
     private bool isOpen,
         isCopying;
@@ -28,20 +33,14 @@ public sealed class LevelCopyWindow : Component
     /// <summary><see cref="CopyText"/>, how far the copy is, or why it couldn't begin.</summary>
     private string copyButtonText = CopyText;
 
-    /// <summary>Whether the box for the common levels is ticked. Without it there is a field for a designer.</summary>
-    private bool copiesCommonLevels = true;
-
-    /// <summary>The name of a designer, or <see cref="CommonFolder"/>.</summary>
-    private string owner = CommonFolder;
-
     /// <summary>The editor, whose main panel has the button that opens this window.</summary>
     public GameEditor? Editor { get; set; }
 
     /// <summary>The folder of the test server that is copied.</summary>
     private string Folder =>
-        owner == CommonFolder
-            ? Location + CommonFolder
-            : $"{Location}creatorsTestingLevels/{TestServer.Escape(owner)}/Levels";
+        string.IsNullOrEmpty(designer)
+            ? Location + "RemoteLevels"
+            : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
 
     protected override void OnCreate() => Object.GetOrAdd<GuiLayer>();
 
@@ -53,36 +52,39 @@ public sealed class LevelCopyWindow : Component
             Gui.Window(id: 0, WindowArea, "Update Levels", DrawWindow);
         else
             isOpen = Gui.Button(OpenButtonArea, "Update Levels");
+        // When the window has just closed, a second click would press what lay behind it.
         Editor.Clicks.Protect(EditorWindows.WholeScreen);
     }
 
     private void DrawWindow()
     {
-        copiesCommonLevels = Gui.Toggle(new GuiArea(10, 20, 200, 30), copiesCommonLevels, " LoadFrom RemoteLevels?");
+        var copiesCommonLevels = Gui.Toggle(CommonLevelsArea, designer is null, " LoadFrom RemoteLevels?");
         if (copiesCommonLevels)
         {
-            owner = CommonFolder;
+            designer = null;
             DrawButtons(y: 50);
         }
         else
         {
-            Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + owner);
-            owner = Gui.TextField(new GuiArea(10, 70, 180, 40), owner);
+            Gui.Label(DesignerLabelArea, "Load Level From : " + designer);
+            designer = Gui.TextField(DesignerArea, designer ?? "");
             DrawButtons(y: 115);
         }
     }
 
     private void DrawButtons(float y)
     {
-        // Each press begins another copy, even if one is under way.
-        if (Gui.Button(new GuiArea(10, y, 180, 40), copyButtonText))
+        var isCopyPressed = Gui.Button(ButtonArea(y), copyButtonText);
+        if (isCopyPressed && !isCopying)
             StartRoutine(nameof(CopyLevels));
-        if (Gui.Button(new GuiArea(10, y + 50, 180, 40), isCopying ? "STOP" : "CANCEL"))
+        if (Gui.Button(ButtonArea(y + 50), isCopying ? "STOP" : "CANCEL"))
         {
             StopRoutine(nameof(CopyLevels));
             Close();
         }
     }
+
+    private static GuiArea ButtonArea(float y) => new(X: 10, y, Width: 180, Height: 40);
 
     private IEnumerator<Wait> CopyLevels()
     {
@@ -95,10 +97,9 @@ public sealed class LevelCopyWindow : Component
         isCopying = true;
         copyButtonText = "REPLACING...";
         yield return Wait.Frame;
+        // Held here, for another name may be typed during the copy.
         var folder = Folder;
-        // The usual form of each level, and the one with the ending "_1".
-        var names = Enumerable.Range(1, LevelCount).SelectMany(level => new[] { $"{level}", $"{level}_1" });
-        foreach (var name in names)
+        foreach (var name in LevelNamesToCopy())
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
             yield return Wait.Until(answer);
@@ -107,6 +108,16 @@ public sealed class LevelCopyWindow : Component
         }
 
         Close();
+    }
+
+    /// <summary>The usual form of each level, and the one with the ending "_1".</summary>
+    private static IEnumerable<string> LevelNamesToCopy()
+    {
+        for (var level = 1; level <= LevelCount; level++)
+        {
+            yield return $"{level}";
+            yield return $"{level}_1";
+        }
     }
 
     private void Close()

@@ -23,8 +23,6 @@ public sealed class LevelDownloadScreen : Component
 
     public TextView? ReplacedLevelsText { get; set; }
 
-    public Toggle? SelectLevelToggle { get; set; }
-
     /// <summary>See <see cref="DownloadFields"/>.</summary>
     public List<InputField> Inputs { get; set; } = [];
 
@@ -42,8 +40,6 @@ public sealed class LevelDownloadScreen : Component
     {
         FolderDropDown!.Value = chosenFolder;
         OnDropDownValueChanged(chosenFolder);
-        SelectLevelToggle!.IsOn = CreatorTab.CanSelectLevel;
-        CreatorTab.AllowSelectionToMakers();
         Fields.Show();
     }
 
@@ -57,8 +53,6 @@ public sealed class LevelDownloadScreen : Component
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
     public void OnClose() => ScreenStack.Instance.GoBack();
-
-    public void OnToggleValueChanged(bool isOn) => CreatorTab.CanSelectLevel = isOn;
 
     // ---- The download ----
 

@@ -6,14 +6,12 @@ namespace Pelloria.Game;
 /// <summary>
 /// A window for makers of levels, in which they choose a level in any of its forms, and play or edit it. It stays open
 /// over a running level.
-/// <para>What is picked from the lists is in <see cref="EditedLevel"/> at once. The typed name and the fields of events
-/// are only taken over when a button is pressed.</para>
+/// <para>What is picked from the lists is chosen at once. What is typed is chosen when "Play" or "Edit" is pressed.</para>
 /// </summary>
 public sealed class LevelSelector : Component
 {
     /// <summary>
-    /// What the entries of <see cref="FormDropDown"/> stand for, in its order: "Normal", "Easiest" and so on. These are
-    /// values of <see cref="EditedLevel.Form"/>.
+    /// How the files of each form end, in the order of <see cref="FormDropDown"/>: "Normal", "Easiest" and so on.
     /// </summary>
     private static readonly string[] Forms = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
 
@@ -37,11 +35,14 @@ public sealed class LevelSelector : Component
 
     public int MaxLevel { get; set; } = 10000;
 
-    /// <summary>Seconds after each press that starts a level in which no other one does.</summary>
+    /// <summary>
+    /// Seconds after the start of a level in which no other one starts: it would meet a level of which only half is
+    /// there.
+    /// </summary>
     private const float StartPause = 0.5f;
 
-    /// <summary>False during <see cref="StartPause"/>.</summary>
-    private bool canStartLevel = true;
+    /// <summary>The game time at which a level was started last.</summary>
+    private float lastStart = float.NegativeInfinity;
 
     private EventChoiceFields EventChoice =>
         new(FiveLevelsToggle!, TenLevelsToggle!, EventSetInput!, EventTierInput!, VersionDropDown!);
@@ -60,18 +61,18 @@ public sealed class LevelSelector : Component
     private void ShowEventChoice()
     {
         EventFields!.SetActive(EditedLevel.Form == EditedLevel.EventForm);
-        // The fields are filled even if they are hidden: "Play" takes over what stands in them, whatever the form is.
+        // Also if they are hidden: ChooseTyped reads them, whatever the form is.
         EventChoice.Show(EditedLevel.Event);
     }
 
     public void OnDropDownValueChanged(int index)
     {
-        EditedLevel.ChooseForm(Forms[Math.Clamp(index, 0, Forms.Length - 1)]);
+        EditedLevel.Form = Forms[Math.Clamp(index, 0, Forms.Length - 1)];
         ShowEventChoice();
     }
 
     public void OnVersionDropDownValueChanged(int version) =>
-        EditedLevel.ChooseEvent(EditedLevel.Event with { Version = version });
+        EditedLevel.Event = EditedLevel.Event with { Version = version };
 
     public void OnEventTypeChanged(Toggle toggle) => EventChoice.OnSizeChanged(toggle);
 
@@ -87,7 +88,7 @@ public sealed class LevelSelector : Component
     private static bool IsOnMap => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
     /// <summary>
-    /// Whether the chosen level can begin in place of the running one. A lesson is to be seen to its end.
+    /// Whether another level can begin in place of the running one. A lesson is to be seen to its end.
     /// </summary>
     private static bool CanReplaceLevel => ChosenLevelStart.CanReplaceLevel && !LevelScreen.Instance!.IsHelpOpen;
 
@@ -103,14 +104,14 @@ public sealed class LevelSelector : Component
         {
             ChooseNeighbour(step);
         }
-        else if (TryTakeStart() && CanReplaceLevel)
+        else if (CanReplaceLevel && TryTakeStart())
         {
             ChooseNeighbour(step);
             ChosenLevelStart.ReplaceLevel();
         }
     }
 
-    /// <summary>Chooses the next level, or the one before, in its usual form.</summary>
+    /// <summary>Chooses the next level, or the one before. What is picked from the lists stays.</summary>
     private void ChooseNeighbour(int step)
     {
         var name = EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text;
@@ -121,11 +122,10 @@ public sealed class LevelSelector : Component
 
     public void OnPlayButtonPressed()
     {
-        EditedLevel.ChooseEvent(EventChoice.Typed);
         if (!TryTakeStart())
             return;
 
-        EditedLevel.Choose(LevelInput!.Text);
+        ChooseTyped();
         if (IsOnMap)
         {
             ChosenLevelStart.OpenFromMap();
@@ -141,32 +141,26 @@ public sealed class LevelSelector : Component
             CreatorTab.Hide();
     }
 
-    /// <summary>
-    /// Lets a press start a level, and then no other one for a while: a second start would meet a level of which only
-    /// half is there.
-    /// </summary>
-    /// <returns>Whether this press may start a level.</returns>
+    /// <returns>Whether this press may start a level. Then others may not for a while.</returns>
     private bool TryTakeStart()
     {
-        if (!canStartLevel)
+        if (Clock.Now - lastStart < StartPause)
             return false;
-        canStartLevel = false;
-        CallLater(nameof(AllowStart), StartPause);
+        lastStart = Clock.Now;
         return true;
     }
 
-    private void AllowStart() => canStartLevel = true;
-
     public void OnEditButtonPressed()
     {
-        // The editor knows levels by their whole names, with the form.
-        var name = LevelInput!.Text;
-        if (EditedLevel.Form == EditedLevel.EventForm)
-            name += EventChoice.Typed.Ending;
-        else if (!name.Contains('_'))
-            name += EditedLevel.Form;
-        EditedLevel.SetNameOnly(name);
+        ChooseTyped();
+        EditedLevel.MoveFormIntoName();
         Scenes.Load("GameEditor");
+    }
+
+    private void ChooseTyped()
+    {
+        EditedLevel.Event = EventChoice.Typed;
+        EditedLevel.Choose(LevelInput!.Text);
     }
 
     public void OnCloseButtonPressed() => Destroy(Object);

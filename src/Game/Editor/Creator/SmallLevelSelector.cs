@@ -65,7 +65,7 @@ public sealed class SmallLevelSelector : Component
 
     private static void OpenEditor()
     {
-        EditedLevel.ForgetNameOfOtherNumber();
+        EditedLevel.FollowCurrentLevel();
         // The editor opens the form that is being played.
         EditedLevel.MoveFormIntoName();
         Scenes.Load("GameEditor");
@@ -74,7 +74,7 @@ public sealed class SmallLevelSelector : Component
     /// <summary>Plays the chosen level, also in place of one that is running.</summary>
     internal static void StartGame()
     {
-        EditedLevel.ForgetNameOfOtherNumber();
+        EditedLevel.FollowCurrentLevel();
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
             ChosenLevelStart.ReplaceLevel();
         else

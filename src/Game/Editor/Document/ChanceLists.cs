@@ -112,7 +112,7 @@ internal static class ChanceLists
         SpecialCodes.OfGiftBoxes
     )
     {
-        RenamedCode = (Old: SpecialCodes.OldSquareInGiftBox, New: SpecialCodes.SquareInGiftBox),
+        RenamedCode = (Old: SpecialCodes.OldRocketSquareInGiftBox, New: SpecialCodes.RocketSquareInGiftBox),
     };
 
     internal static readonly ChanceList[] All =

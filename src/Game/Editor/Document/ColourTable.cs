@@ -4,25 +4,25 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A table in level documents that has a number for some of the colours, such as how often each of them comes.
+/// A table in level documents that has a number for some of the colours, such as how often each of them comes: a list
+/// of the colours, "1,4", and one of their numbers, "70,30".
 /// </summary>
 /// <param name="name">The element with the table.</param>
-/// <param name="ending">In this table the names of the lists end so: "ColorNoForBoss".</param>
-internal sealed class ColourTable(string name, string ending = "")
+/// <param name="colourList">The element in it that lists the colours.</param>
+/// <param name="numberList">The element in it that lists their numbers.</param>
+/// <param name="numberOf">Leads to the number of a colour in the editor.</param>
+internal sealed class ColourTable<T>(string name, string colourList, string numberList, TextIn<T> numberOf)
+    where T : Option
 {
-    /// <summary>What documents write for "any colour", which has index 0 in the editor's lists.</summary>
+    /// <summary>What documents write for "any colour", which is the first one in the editor's lists.</summary>
     private const int AnyColour = -1;
-
-    private readonly string idElement = "ColorNo" + ending,
-        numberElement = "ColorProb" + ending;
 
     internal string Name => name;
 
-    /// <summary>Writes the colours that are on, and a number for each.</summary>
+    /// <summary>Writes the colours that are on, with their numbers.</summary>
     /// <param name="colours">Any colour first, then the others from 1 on.</param>
     /// <returns>The table; null if no colour is on, or a number is missing.</returns>
-    internal XElement? Write<T>(WrittenDocument document, List<T> colours, Func<T, string> numberOf)
-        where T : Option
+    internal XElement? Write(WrittenDocument document, List<T> colours)
     {
         var chosen = Option.Chosen(colours);
         if (chosen.Count == 0)
@@ -37,28 +37,25 @@ internal sealed class ColourTable(string name, string ending = "")
         var ids = chosen.Select(colour => Text(colour == 0 ? AnyColour : colour));
         return document.AddTable(
             name,
-            WrittenDocument.List(idElement, ids),
-            WrittenDocument.List(numberElement, numbers)
+            WrittenDocument.List(colourList, ids),
+            WrittenDocument.List(numberList, numbers)
         );
     }
 
-    /// <summary>Switches the colours of the table on, and gives each of them its number.</summary>
+    /// <summary>Switches the colours of the table on, and gives them their numbers.</summary>
     /// <returns>Whether the document has the table.</returns>
-    internal bool Read<T>(LevelDocument document, List<T> colours, Action<T, string> setNumber)
-        where T : Option => ReadNumbers(document, numberElement, colours, setNumber);
-
-    /// <param name="numbers">In the table, the element with a number for each colour.</param>
-    internal bool ReadNumbers<T>(LevelDocument document, string numbers, List<T> colours, Action<T, string> setNumber)
-        where T : Option
+    internal bool Read(LevelDocument document, List<T> colours)
     {
         if (document.ElementOrNull(name) is not { } table)
             return false;
-        foreach (var (i, id) in table.Ints(idElement).Index())
+        foreach (var (i, id) in table.Ints(colourList).Index())
         {
-            var colour = id == AnyColour ? 0 : id;
-            DocumentEntries.RequireKnownId(name, colour, colours.Count);
-            colours[colour].IsOn = true;
-            setNumber(colours[colour], DocumentEntries.Require(name, table.Texts(numbers), i));
+            var index = id == AnyColour ? 0 : id;
+            DocumentEntries.RequireKnownId(name, index, colours.Count);
+            var colour = colours[index];
+            colour.IsOn = true;
+            ref var number = ref numberOf(colour);
+            number = DocumentEntries.Require(name, table.Texts(numberList), i);
         }
 
         return true;

@@ -21,13 +21,8 @@ public sealed partial class EditorLevel
     /// <summary>An entry of a list that nobody has filled in.</summary>
     public const string NotSet = "-1";
 
-    /// <summary>
-    /// A percentage: an equal share of what the others leave of 100. Documents have the same text for it as for
-    /// <see cref="NotSet"/>.
-    /// </summary>
-    public const string EqualShare = "-1";
-
-    internal const string UsualTarget = "1000";
+    /// <summary>A percentage that nobody has filled in: an equal share of what the others leave of 100.</summary>
+    public const string EqualShare = NotSet;
 
     /// <summary>Moves between two things that enter the board.</summary>
     internal const string UsualInterval = "10";
@@ -49,36 +44,6 @@ public sealed partial class EditorLevel
 
     /// <summary>Comments of the file, in which makers of levels leave notes.</summary>
     public readonly List<string> Comments = [];
-
-    // ---- What the player has to do ----
-
-    /// <summary>Only levels without any other goal ask for points. A save sets this.</summary>
-    public bool HasScoreGoal;
-
-    public string TargetScore = "0";
-    public bool HasJellyGoal;
-    public bool HasStoneGoal;
-    public bool HasTrayGoal;
-    public bool HasFirstBoss;
-    public bool HasSecondBoss;
-
-    public bool HasIngredientGoal;
-    public string IngredientCount = "";
-
-    /// <summary>The columns through which ingredients leave the board: "2,5".</summary>
-    public string IngredientExitColumns = "";
-
-    /// <summary>The columns in which ingredients enter.</summary>
-    public string IngredientEntryColumns = "";
-
-    /// <summary>Flowers ask for dolls. No window has this goal, but levels that have it keep it.</summary>
-    public bool HasFlowerGoal;
-
-    public string DollCount = "0";
-    public string FlowerEntryColumns = "";
-
-    /// <summary>The columns in which candy bags enter.</summary>
-    public string CandyBagEntryColumns = "";
 
     // ---- Things without a file of their own ----
 
@@ -112,8 +77,8 @@ public sealed partial class EditorLevel
     internal string? SurpriseCount(string element) =>
         SurpriseCounts.TryGetValue(element, out var count) && count != NotSet ? count : null;
 
-    /// <returns>A new list of equal entries.</returns>
-    internal static List<T> ListOf<T>(int count, T entry) => [.. Enumerable.Repeat(entry, count)];
+    /// <returns>A new list that has the same entry several times.</returns>
+    internal static List<T> Repeated<T>(T entry, int count) => [.. Enumerable.Repeat(entry, count)];
 
     /// <returns>A list of new settings, as many as a level can have.</returns>
     private static List<T> ListOf<T>(int count)

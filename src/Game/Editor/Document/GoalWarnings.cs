@@ -65,7 +65,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
     private List<string> MissingThings()
     {
         List<string> missing = [];
-        if (level.HasIngredientGoal && new LevelSupply(level, board).CountOf(LevelId.Ingredient) == 0)
+        if (level.HasIngredientGoal && new LevelSupply(level, board).CountThing(LevelId.Ingredient) == 0)
             missing.Add("Ingredient");
         // No level can place cherries.
         if (level.HasOrders && level.Orders[OrderId.Cherry].IsOn)
@@ -73,18 +73,19 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
         return missing;
     }
 
-    // ---- Goals that ask for all there is, where there is none. The game takes them for met. ----
-
-    /// <returns>What designers call these goals, which is not always what the document says.</returns>
+    /// <summary>
+    /// Finds goals that ask for all there is, where there is none: the game would take them for met from the start.
+    /// </summary>
+    /// <returns>Their names in the <see cref="ObjectiveWindow"/>.</returns>
     private List<string> EmptyGoals()
     {
         List<string> goals = [];
         if (IsZero("JellyObjectiveCount"))
-            goals.Add("Snow");
+            goals.Add(ObjectiveWindow.JellyGoal);
         if (IsZero("StoneObjectiveCount"))
-            goals.Add("Wallnut");
+            goals.Add(ObjectiveWindow.StoneGoal);
         if (IsZero("FlowerObjectiveCount"))
-            goals.Add("Ice Tray");
+            goals.Add(ObjectiveWindow.TrayGoal);
         if (level.HasOrders)
             goals.AddRange(EmptyOrders());
         return goals;
@@ -103,9 +104,11 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
 
     private static bool IsNonePlaced(int order, LevelContents contents)
     {
+        if (Order.All[order].Placed is not { } countPlaced)
+            return false;
         try
         {
-            return Order.All[order].Placed?.Invoke(contents) == 0;
+            return countPlaced(contents) == 0;
         }
         catch (LevelException)
         {

@@ -32,7 +32,7 @@ internal static class LargeObjectDocument
         // Birds and rockets are goals: the element "Objectives" has switched them on or off.
         var isSwitchedByObjectives = Array.Exists(LevelObjective.All, objective => objective.Objects == kind);
         if (found.Length > 0 && !isSwitchedByObjectives)
-            kind.SetOn(level, true);
+            kind.TurnOn(level);
     }
 
     private static void Read(ObjectElement element, LargeObjectKind kind, EditorLevel level, List<string> entries)

@@ -31,20 +31,27 @@ internal sealed class LargeObjectKind(
 
     internal bool IsOn(EditorLevel level) => isUsed is null || isUsed(level);
 
-    /// <summary>Changes the switch of the kind. Positive areas have none.</summary>
-    internal void SetOn(EditorLevel level, bool isOn)
+    /// <summary>Does nothing for a kind that is always used.</summary>
+    internal void TurnOff(EditorLevel level) => SetSwitch(level, isOn: false);
+
+    /// <summary>Does nothing for a kind that is always used.</summary>
+    internal void TurnOn(EditorLevel level) => SetSwitch(level, isOn: true);
+
+    private void SetSwitch(EditorLevel level, bool isOn)
     {
-        if (isUsed is not null)
-            isUsed(level) = isOn;
+        if (isUsed is null)
+            return;
+        ref var usage = ref isUsed(level);
+        usage = isOn;
     }
 
-    // ---- Which objects a level has ----
+    // ---- The objects of a level, from all for which it has room to those that are saved ----
 
     internal IReadOnlyList<LargeObject> AllOf(EditorLevel level) => allOf(level);
 
     /// <summary>Objects whose row and column have been typed, even if other numbers are missing.</summary>
     internal IEnumerable<LargeObject> Placed(EditorLevel level) =>
-        allOf(level).Where(thing => thing.Place is ( >= 0, >= 0));
+        allOf(level).Where(thing => thing.Place is (>= 0, >= 0));
 
     /// <summary>Objects with all numbers that the game needs.</summary>
     internal List<LargeObject> Complete(EditorLevel level)

@@ -165,7 +165,7 @@ internal static class LargeObjectKinds
         Worms,
     ];
 
-    private static SizeElement Shape(string name) => new(name, thing => ref thing.Shape) { IsFirst = true };
+    private static SizeElement Shape(string name) => new(name, thing => ref thing.Shape) { TellsShape = true };
 
     private static SizeElement Width(string name) => new(name, thing => ref thing.Width);
 

@@ -81,7 +81,7 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
 
         var supply = new LevelSupply(level, board);
         if (level.HasIngredientGoal && level.IngredientCount.Length == 0)
-            level.IngredientCount = OrderSettings.UsualCount(supply.CountOf(LevelId.Ingredient));
+            level.IngredientCount = OrderSettings.UsualCount(supply.CountThing(LevelId.Ingredient));
         if (level.HasOrders)
             level.CompleteOrders(supply);
     }

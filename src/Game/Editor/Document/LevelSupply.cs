@@ -7,39 +7,10 @@ namespace Pelloria.Game;
 /// <param name="level">A completed level: its counts and intervals are filled in.</param>
 internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 {
-    /// <summary>How many of what an order counts; 0 also for what never runs out.</summary>
-    /// <param name="order">Its id (<see cref="OrderId"/>).</param>
-    internal int CountForOrder(int order) => CountOf(Order.All[order].Forms) + CountBesideCells(order);
-
     /// <summary>
-    /// How many there are of what an order counts and no cell holds: machines make it, it enters over an edge, or it is
-    /// an object of several cells.
+    /// Things that enter as soon as the board has none left for the goal, however many moves have passed.
     /// </summary>
-    private int CountBesideCells(int order) =>
-        order switch
-        {
-            OrderId.IceCream => CountOf(LevelId.IceCreamMachine) * TimesInPlay(level.CupIntervals),
-            OrderId.JellyMonster => level.ComingMonsters.Sum(ComingInPlay),
-            OrderId.Cone => LargeObjectKinds.Cones.Saved(level, board).Count,
-            OrderId.Ring => LargeObjectKinds.IceCakes.Saved(level, board).Count,
-            OrderId.BigBomb => LargeObjectKinds.BigBombs.Saved(level, board).Count,
-            OrderId.Honeycomb => LargeObjectKinds.Honeycombs.Saved(level, board).Count,
-            _ => 0,
-        };
-
-    /// <param name="thing">One of its ids (<see cref="LevelId"/>).</param>
-    internal int CountOf(int thing) => ThingForm.Of(thing) is { } form ? CountOf([form]) : 0;
-
-    private int CountOf(IReadOnlyList<ThingForm> forms)
-    {
-        var fromTop = level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form));
-        return board.Count(forms) + fromTop.Sum(ComingFromTop);
-    }
-
-    /// <summary>
-    /// Things that don't wait for their interval: another one enters as soon as the board has none left for the goal.
-    /// </summary>
-    private static readonly int[] ComingWhenWanted =
+    private static readonly int[] ComingWhenNeeded =
     [
         FromTopId.Cage,
         FromTopId.OvenOpen,
@@ -48,28 +19,58 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         FromTopId.Ingredient,
     ];
 
-    private int ComingFromTop(int id)
+    /// <summary>How many things count for an order; 0 also for what never runs out.</summary>
+    /// <param name="order">Its id (<see cref="OrderId"/>).</param>
+    internal int CountForOrder(int order) => CountForms(Order.All[order].Forms) + CountBesideCells(order);
+
+    /// <param name="thing">One of its ids (<see cref="LevelId"/>).</param>
+    internal int CountThing(int thing) => ThingForm.Of(thing) is { } form ? CountForms([form]) : 0;
+
+    /// <summary>
+    /// How many there are of what an order counts and no cell holds: machines make it, it enters over an edge, or it is
+    /// an object of several cells.
+    /// </summary>
+    private int CountBesideCells(int order) =>
+        order switch
+        {
+            OrderId.IceCream => CountThing(LevelId.IceCreamMachine) * TimesBeforeLastMove(level.CupIntervals),
+            OrderId.JellyMonster => level.ComingMonsters.Sum(CountEntering),
+            OrderId.Cone => LargeObjectKinds.Cones.Saved(level, board).Count,
+            OrderId.Ring => LargeObjectKinds.IceCakes.Saved(level, board).Count,
+            OrderId.BigBomb => LargeObjectKinds.BigBombs.Saved(level, board).Count,
+            OrderId.Honeycomb => LargeObjectKinds.Honeycombs.Saved(level, board).Count,
+            _ => 0,
+        };
+
+    /// <summary>Counts things of any of these forms, on cells and from the top.</summary>
+    private int CountForms(IReadOnlyList<ThingForm> forms)
+    {
+        var fromTop = level.TopIds.FindAll(id => forms.Contains(FromTopKind.Of(id)?.Form));
+        return board.Count(forms) + fromTop.Sum(CountFromTop);
+    }
+
+    private int CountFromTop(int id)
     {
         var settings = level.ThingsFromTop[id];
         var count = settings.Count.ToIntOrDefault(0);
-        var comesByMoves =
-            FromTopKind.Of(id) is not null && !ComingWhenWanted.Contains(id) && !DropsByMatches.NeedsMatches(id);
-        return comesByMoves ? Math.Min(count, TimesInPlay(settings.Interval)) : count;
+        // Nobody knows how soon the player makes them come: so all of them count.
+        if (ComingWhenNeeded.Contains(id) || DropsByMatches.NeedsMatches(id))
+            return count;
+        return Math.Min(count, TimesBeforeLastMove(settings.Interval));
     }
 
-    private int ComingInPlay(EnteringMonsters monsters) =>
-        Math.Min(monsters.SavedCount.ToIntOrDefault(0), TimesInPlay(monsters.SavedInterval));
+    private int CountEntering(EnteringMonsters monsters) =>
+        Math.Min(monsters.SavedCount.ToIntOrDefault(0), TimesBeforeLastMove(monsters.SavedInterval));
 
-    /// <summary>
-    /// How often something comes at least before the last move. Against the clock nobody can say: so it is often.
-    /// </summary>
-    private int TimesInPlay(string intervals)
+    /// <summary>How often something comes before the last move, if it comes after every so many moves.</summary>
+    /// <param name="intervals">There may be several, for different ones. The longest counts.</param>
+    private int TimesBeforeLastMove(string intervals)
     {
+        // Against the clock nobody can say how many moves there are.
         const int timesAgainstClock = 100;
         if (!level.HasMoveLimit)
             return timesAgainstClock;
 
-        // Of several intervals the longest one counts, so that the number is rather too small.
         var longest = intervals.Split(',', '/').Max(moves => moves.ToIntOrDefault(0));
         var movesBeforeLast = level.MovesOrTime.ToIntOrDefault(0) - 1;
         return movesBeforeLast / Math.Max(longest, 1);

@@ -22,7 +22,9 @@ internal abstract class ObjectElement(string name)
     private bool HasSeveralNumbers => Separator == ';';
 
     /// <summary>The property of an object, as designers type it: "1/2" or "1,2" for several numbers.</summary>
-    internal abstract ref string TextOf(LargeObject thing);
+    internal abstract string TextOf(LargeObject thing);
+
+    protected abstract void SetText(LargeObject thing, string text);
 
     /// <returns>The entry of an object.</returns>
     internal virtual string Write(LargeObject thing)
@@ -32,12 +34,18 @@ internal abstract class ObjectElement(string name)
     }
 
     /// <param name="entry">null if the document has none for this object.</param>
-    internal virtual void Read(LargeObject thing, string? entry) => TextOf(thing) = entry ?? ValueIfMissing;
+    internal virtual void Read(LargeObject thing, string? entry) => SetText(thing, entry ?? ValueIfMissing);
 }
 
 /// <param name="text">Leads to the property of an object.</param>
 internal class ObjectElement<T>(string name, TextIn<T> text) : ObjectElement(name)
     where T : LargeObject
 {
-    internal override ref string TextOf(LargeObject thing) => ref text((T)thing);
+    internal override string TextOf(LargeObject thing) => text((T)thing);
+
+    protected override void SetText(LargeObject thing, string value)
+    {
+        ref var property = ref text((T)thing);
+        property = value;
+    }
 }

@@ -6,19 +6,27 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class UnusedSwitches
 {
-    /// <summary>
-    /// To be called after the document was written. That still has "wormsAdded" for a switch without a worm.
-    /// </summary>
+    /// <summary>To be called after the document was written, which still says what was switched on.</summary>
     internal static void TurnOff(EditorLevel level, SavedBoard board)
     {
-        // Only if they were on: a designer who has just switched big worms off finds their cages again.
-        if (level.HasBigWorms && LargeObjectKinds.BigWorms.Saved(level, board).Count == 0)
-            level.HasCagedBigWorms = false;
         foreach (var kind in LargeObjectKinds.All)
-            kind.SetOn(level, kind.Saved(level, board).Count > 0);
-        level.HasMonstersFromTop &= level.MonstersFromTop.Exists(monsters => monsters.IsOn);
-        level.HasMonstersFromBottom &= level.MonstersFromBottom.Exists(monsters => monsters.IsOn);
-        level.HasThingsFromTop = level.TopIds.Count > 0;
-        level.HasSpidersFromTop = level.AreSpidersComing;
+            if (kind.IsOn(level) && kind.Saved(level, board).Count == 0)
+                TurnOff(kind, level);
+
+        if (!level.MonstersFromTop.Exists(monsters => monsters.IsOn))
+            level.HasMonstersFromTop = false;
+        if (!level.MonstersFromBottom.Exists(monsters => monsters.IsOn))
+            level.HasMonstersFromBottom = false;
+        if (level.TopIds.Count == 0)
+            level.HasThingsFromTop = false;
+        if (!level.AreSpidersComing)
+            level.HasSpidersFromTop = false;
+    }
+
+    private static void TurnOff(LargeObjectKind kind, EditorLevel level)
+    {
+        kind.TurnOff(level);
+        if (kind == LargeObjectKinds.BigWorms)
+            level.HasCagedBigWorms = false;
     }
 }

@@ -13,17 +13,13 @@ internal static class OtherLevels
     /// <param name="step">1 for the next one, -1 for the one before.</param>
     internal static void OpenNeighbour(int step, LevelSession session)
     {
-        // There is only a number if somebody has emptied the field for the name.
-        if (EditedLevel.Name.Length == 0)
-            UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel + step, 1));
-        else
-            EditedLevel.SetNameOnly(NameOfNeighbour(step));
+        EditedLevel.SetNameOnly(NeighbourOf(EditedLevel.NameOrNumber, step));
         session.Load();
     }
 
-    private static string NameOfNeighbour(int step)
+    private static string NeighbourOf(string name, int step)
     {
-        var name = EditedLevel.Name;
+        // A name without a number, such as "draft", leads to the neighbours of the current level.
         var number = Math.Max(EditedLevel.NumberIn(name, orElse: UserProfile.CurrentLevel) + step, 0);
         var form = name.Split('_').ElementAtOrDefault(1);
         return form is null ? Text(number) : $"{Text(number)}_{form}";
@@ -32,20 +28,7 @@ internal static class OtherLevels
     /// <summary>Leaves the editor for the game, which plays the file of the typed name.</summary>
     internal static void Play()
     {
-        var name = EditedLevel.NameOrNumber;
-        if (EventLevelChoice.Parse(name) is var (number, choice))
-        {
-            EditedLevel.ChooseForm(EditedLevel.EventForm);
-            EditedLevel.ChooseEvent(choice);
-            EditedLevel.Choose(number);
-        }
-        else
-        {
-            // Its form is a part of the name.
-            EditedLevel.ChooseForm("");
-            EditedLevel.Choose(name);
-        }
-
+        EditedLevel.ChooseFile(EditedLevel.NameOrNumber);
         GameStart.IsLevelWanted = true;
         Scenes.Load(GameStart.MainScene);
     }

@@ -29,7 +29,7 @@ internal static class BossDocument
 
     internal static void WriteSecondAttacks(WrittenDocument document, EditorLevel level)
     {
-        if (level.HasSecondBossAttacks && level.HasSmallYetis)
+        if (level.HasSecondBossAttacks && level.SmallYetis.IsOn)
         {
             document.Add("smallYetiMoveCount", level.SmallYetiIntervals);
             document.Add("yetiHealthToReduce", level.SmallYetiDamage);

@@ -18,6 +18,7 @@ internal static class ColourStageDocument
         var poorStage = stages.FindIndex(stage => !HasEnoughColours(stage, level, board));
         if (poorStage >= 0)
         {
+            // The level is saved without the table, and the designer is told.
             document.SkippedChances.Add(
                 $"the table ByMove (row {poorStage + 1}: {board.FewestColours} colours at least)"
             );
@@ -29,9 +30,10 @@ internal static class ColourStageDocument
             table.Add(WrittenDocument.List(Percentages, stage.Percentages));
     }
 
+    /// <summary>With too few colours a board would play by itself.</summary>
     private static bool HasEnoughColours(ColourStage stage, EditorLevel level, SavedBoard board)
     {
-        // Some colours may be somewhat rarer than others.
+        // Colours that are somewhat rarer than others count less than 1. Four of them may come to 3.55.
         const double leeway = 0.45;
         var colours = ColourVariety.EffectiveCount(stage.Percentages, level.ColourCount.ToIntOrDefault(0));
         return colours >= board.FewestColours - leeway;

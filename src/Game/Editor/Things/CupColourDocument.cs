@@ -3,7 +3,9 @@ namespace Pelloria.Game;
 /// <summary>Writes and reads in a level's document how often ice cream machines fill each colour into a cup.</summary>
 internal static class CupColourDocument
 {
-    private static readonly ColourTable Colours = new("IceCreamList");
+    private static readonly ColourTable<ChanceSettings> Colours = new("IceCreamList", "ColorNo", "ColorProb", colour =>
+        ref colour.Percentage
+    );
 
     internal static void Write(WrittenDocument document, EditorLevel level)
     {
@@ -14,11 +16,11 @@ internal static class CupColourDocument
         var shares = chosen.ConvertAll(colour => TypedText.Share(colour.Percentage));
         var hasEqualShare = shares.Contains((decimal)Shares.Equal);
         if (hasEqualShare || shares.Sum() == 100)
-            Colours.Write(document, level.CupColours, colour => colour.Percentage);
+            Colours.Write(document, level.CupColours);
         else
             document.SkippedChances.Add(Colours.Name);
     }
 
     internal static void Read(LevelDocument document, EditorLevel level) =>
-        level.HasCupColours = Colours.Read(document, level.CupColours, (colour, share) => colour.Percentage = share);
+        level.HasCupColours = Colours.Read(document, level.CupColours);
 }

@@ -3,32 +3,42 @@ namespace Pelloria.Game;
 /// <summary>Writes and reads in a level's document which colours of doughnuts come out of their boxes.</summary>
 internal static class DoughnutDocument
 {
-    private static readonly ColourTable Colours = new("ColorToDisplayDC", "DC");
+    private const string Table = "ColorToDisplayDC",
+        ColourList = "ColorNoDC";
 
-    /// <summary>The list in this table that says for how many a doughnut of each colour counts.</summary>
-    private const string Worths = "ColorCountDC";
+    /// <summary>How often each colour comes.</summary>
+    private static readonly ColourTable<DoughnutSettings> Percentages = new(
+        Table,
+        ColourList,
+        "ColorProbDC",
+        doughnut => ref doughnut.Percentage
+    );
+
+    /// <summary>For how many a doughnut of each colour counts: one more list in the same table.</summary>
+    private static readonly ColourTable<DoughnutSettings> Worths = new(Table, ColourList, WorthList, doughnut =>
+        ref doughnut.Worth
+    );
+
+    private const string WorthList = "ColorCountDC";
 
     internal static void Write(WrittenDocument document, EditorLevel level)
     {
-        var table = level.HasDoughnutColours
-            ? Colours.Write(document, level.DoughnutColours, doughnut => doughnut.Percentage)
-            : null;
+        var table = level.HasDoughnutColours ? Percentages.Write(document, level.DoughnutColours) : null;
         if (table is not null)
         {
             var chosen = level.DoughnutColours.Where(doughnut => doughnut.IsOn);
-            table.Add(WrittenDocument.List(Worths, chosen.Select(doughnut => doughnut.Worth)));
+            table.Add(WrittenDocument.List(WorthList, chosen.Select(doughnut => doughnut.Worth)));
         }
         else if (level.TopIds.Contains(FromTopId.DoughnutBox))
         {
             // Boxes that enter from the top need colours, while those on the board may do without.
-            document.SkippedChances.Add(Colours.Name);
+            document.SkippedChances.Add(Table);
         }
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
-        var doughnuts = level.DoughnutColours;
-        level.HasDoughnutColours = Colours.Read(document, doughnuts, (doughnut, share) => doughnut.Percentage = share);
-        Colours.ReadNumbers(document, Worths, doughnuts, (doughnut, worth) => doughnut.Worth = worth);
+        level.HasDoughnutColours = Percentages.Read(document, level.DoughnutColours);
+        Worths.Read(document, level.DoughnutColours);
     }
 }

@@ -1,51 +1,51 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Both bosses in the level editor: how strong they are, and what they throw. Today's game has only the second one.
+/// The two bosses in the level editor: how strong they are, and what they throw. New levels are made for the second
+/// one; the first is only kept for files that have him.
 /// </summary>
 public sealed partial class EditorLevel
 {
-    public string FirstBossHealth = "0";
-    public string SecondBossHealth = "0";
+    // ---- The first boss ----
 
+    public string FirstBossHealth = "0";
     public bool HasFirstBossAttacks;
 
     /// <summary>
-    /// What the first boss may throw, by the numbers of <see cref="Obstacles.OfFirstBoss"/>. No window shows the last
-    /// entry, but files may have it.
+    /// What he may throw, by the numbers of <see cref="Obstacles.OfFirstBoss"/>. Files may have one more number, which
+    /// no window shows.
     /// </summary>
     public readonly List<ChanceSettings> FirstBossAttacks = ListOf<ChanceSettings>(Obstacles.OfFirstBoss.Length + 1);
 
     public string FirstBossAttackIntervals = "0";
 
+    // ---- The second boss ----
+
+    public string SecondBossHealth = "0";
     public bool HasSecondBossAttacks;
 
     /// <summary>
-    /// The attacks of the second boss, by their numbers in documents. He freezes cells both ways (0), across (1) or
-    /// down (2), or sends small yetis (3).
+    /// By their numbers in documents: he freezes cells both ways (0), across (1) or down (2), or sends small yetis (3).
     /// </summary>
-    public readonly List<ChanceSettings> SecondBossAttacks = [new(), new(), new(), new() { Percentage = "1" }];
+    public readonly List<ChanceSettings> SecondBossAttacks = [new(), new(), new(), new SmallYetiSettings()];
 
-    private ChanceSettings SmallYetis => SecondBossAttacks[3];
-
-    internal ref bool HasSmallYetis => ref SmallYetis.IsOn;
-
-    /// <summary>Documents have it where all other attacks have their percentage.</summary>
-    internal ref string SmallYetiCount => ref SmallYetis.Percentage;
+    internal SmallYetiSettings SmallYetis => SecondBossAttacks.OfType<SmallYetiSettings>().Single();
 
     public string SecondBossAttackIntervals = "0";
+
     public string SmallYetiIntervals = "0";
 
-    /// <summary>No window shows it.</summary>
+    /// <summary>Kept as the file has it.</summary>
     public string SmallYetiDamage = "0";
 
+    /// <summary>Before a save: fills in what was left open.</summary>
     internal void CompleteSecondBoss()
     {
         if (!HasSecondBossAttacks)
             return;
-        if (HasSmallYetis && SmallYetiCount.Length == 0)
+        if (SmallYetis.IsOn && SmallYetis.Count.Length == 0)
         {
-            SmallYetiCount = "1";
+            SmallYetis.Count = SmallYetiSettings.UsualCount;
             SmallYetiIntervals = TypedText.OrUsual(SmallYetiIntervals, "5");
         }
 

@@ -40,8 +40,10 @@ public sealed partial class EditorLevel
     public bool HasBigBombs;
     public readonly List<BigBombSettings> BigBombs = ListOf<BigBombSettings>(LargeObjectsOfKind);
 
+    private const int MostCones = 5;
+
     public bool HasCones;
-    public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(5);
+    public readonly List<ConeSettings> Cones = ListOf<ConeSettings>(MostCones);
 
     public bool HasBigWorms;
     public readonly List<BigWormSettings> BigWorms = ListOf<BigWormSettings>(LargeObjectsOfKind);
@@ -62,7 +64,10 @@ public sealed partial class EditorLevel
     public bool HasBossRockets;
     public readonly List<BossRocketSettings> BossRockets = ListOf<BossRocketSettings>(LargeObjectsOfKind);
 
-    /// <summary>Stored with the rockets, and read neither by a window nor by the game.</summary>
+    /// <summary>
+    /// For rockets, what <see cref="AreBirdCellsFilled"/> and <see cref="IsBirdGlassDouble"/> are for birds. Kept as
+    /// the file has it.
+    /// </summary>
     public bool AreRocketCellsFilled,
         IsRocketCoverDouble;
 

@@ -10,7 +10,7 @@ public sealed partial class EditorLevel
     public string RocketBoxHits = "";
 
     /// <summary>For the first boxes of the board. The game gives all further ones the direction of the last.</summary>
-    public readonly List<RocketDirection> RocketBoxDirections = ListOf(30, RocketDirection.NotChosen);
+    public readonly List<RocketDirection> RocketBoxDirections = Repeated(RocketDirection.NotChosen, count: 30);
 }
 
 /// <summary>With the numbers that documents have for them.</summary>

@@ -13,5 +13,5 @@ public sealed partial class EditorLevel
     public string RocketsOfSquare = "2";
 
     /// <summary>How often they aim at what a goal asks for, at specials, at obstacles, and at other sweets.</summary>
-    public readonly List<string> RocketTargetChances = ListOf(4, "25");
+    public readonly List<string> RocketTargetChances = Repeated("25", count: 4);
 }

@@ -9,36 +9,33 @@ public sealed class OrderSettings : Option
     /// <summary>How many things the player has to collect, or <see cref="Everything"/>.</summary>
     public string Count = Everything;
 
-    /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
+    /// <summary>Kept as the file has it, beside the orders of sweets.</summary>
     public string Percentage = EditorLevel.NotSet;
 
     internal bool AsksForEverything => Count == Everything;
 
-    /// <summary>What an order asks for if the level says no number.</summary>
-    private enum Usual
+    /// <summary>Whether designers can type a number for this order.</summary>
+    /// <param name="id">Which order it is (<see cref="OrderId"/>).</param>
+    internal static bool CanBeCounted(int id)
     {
-        /// <summary>Some of the things; see <see cref="UsualCount"/>.</summary>
-        Some,
-
-        /// <summary>All things that the level has. It may still say a number.</summary>
-        Everything,
-
-        /// <summary>All things that the level has placed: the game itself counts them, and reads no number.</summary>
-        AlwaysEverything,
+        // Levels that were made elsewhere may have a number of mines. It is kept, but not shown.
+        return !AlwaysAsksForEverything(id) && id != OrderId.Mine;
     }
 
-    private static Usual UsualOf(int id)
-    {
-        if (id is OrderId.Mine or OrderId.GoodBug)
-            return Usual.Everything;
-        return Order.All[id].Placed is not null ? Usual.AlwaysEverything : Usual.Some;
-    }
+    /// <summary>Whether the game itself counts these things on the board, and reads no number.</summary>
+    private static bool AlwaysAsksForEverything(int id) => !IsMineOrBug(id) && Order.All[id].Placed is not null;
 
-    /// <summary>
-    /// Whether designers can type a number for this order. That of mines only comes from levels that were made
-    /// elsewhere.
-    /// </summary>
-    internal static bool CanBeCounted(int id) => UsualOf(id) != Usual.AlwaysEverything && id != OrderId.Mine;
+    private static bool IsMineOrBug(int id) => id is OrderId.Mine or OrderId.GoodBug;
+
+    /// <summary>Before a save: fills in the count that was left open.</summary>
+    /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
+    internal void Complete(int id, LevelSupply supply)
+    {
+        if (AlwaysAsksForEverything(id))
+            Count = Everything;
+        else if (TypedText.IsUnset(Count))
+            Count = IsMineOrBug(id) ? Everything : UsualCount(supply.CountForOrder(id));
+    }
 
     /// <summary>
     /// What a goal asks for if the designer has not chosen a number: ten things, or fewer if the level has fewer.
@@ -48,16 +45,5 @@ public sealed class OrderSettings : Option
     {
         const int usual = 10;
         return TypedText.Text(supply > 0 ? Math.Min(supply, usual) : usual);
-    }
-
-    /// <summary>Before a save: fills in the count that was left open.</summary>
-    /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
-    internal void Complete(int id, LevelSupply supply)
-    {
-        var usual = UsualOf(id);
-        var hasCount = !TypedText.IsUnset(Count);
-        if (hasCount && usual != Usual.AlwaysEverything)
-            return;
-        Count = usual == Usual.Some ? UsualCount(supply.CountForOrder(id)) : Everything;
     }
 }

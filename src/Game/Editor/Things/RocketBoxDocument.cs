@@ -2,32 +2,34 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Writes rocket boxes into a level's document: the hits that each of them takes, and the direction in which it paints
-/// a line. Only the directions are read here.
+/// a line. Reads the directions; <see cref="TextElements"/> reads the hits.
 /// </summary>
 internal static class RocketBoxDocument
 {
-    private const string Directions = "rocketDirection";
+    private const string Directions = "rocketDirection",
+        Hits = "rocketAdjecentCount";
 
     internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
     {
-        document.Add("rocketAdjecentCount", level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : "1");
-        var directions = DirectionsOf(level.RocketBoxDirections, SavedBoard.CountOf(LevelId.RocketBoxes, board.Things));
+        document.Add(Hits, level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : "1");
+        var boxes = SavedBoard.CountOf(LevelId.RocketBoxes, board.Things);
+        var directions = DirectionsOf(level.RocketBoxDirections, boxes);
         document.AddList(Directions, directions.Select(direction => TypedText.Text((int)direction)));
     }
 
     /// <summary>
-    /// The directions to be written. Boxes without one go up. The game gives the last direction to all further boxes,
-    /// so if only the second of five boxes has one, "right", this is "up, right, up".
+    /// The directions to be written. Boxes for which none was chosen go up. The game gives the last direction to all
+    /// further boxes, so one "up" at the end is enough: if only the second of five boxes has a direction, "right", this
+    /// is "up, right, up".
     /// </summary>
-    /// <param name="boxes">How many there are on the board.</param>
     private static IEnumerable<RocketDirection> DirectionsOf(List<RocketDirection> chosen, int boxes)
     {
-        var lastChosen = chosen.FindLastIndex(direction => direction != RocketDirection.NotChosen);
-        var upToLastChosen = lastChosen + 1;
-        // The box behind it stands for all further ones.
-        var areBoxesLeft = upToLastChosen < Math.Min(boxes, chosen.Count);
+        var written = chosen.FindLastIndex(direction => direction != RocketDirection.NotChosen) + 1;
+        var hasFurtherBoxes = written < Math.Min(boxes, chosen.Count);
+        if (hasFurtherBoxes)
+            written++;
         return chosen
-            .Take(areBoxesLeft ? upToLastChosen + 1 : upToLastChosen)
+            .Take(written)
             .Select(direction => direction == RocketDirection.NotChosen ? RocketDirection.Up : direction);
     }
 

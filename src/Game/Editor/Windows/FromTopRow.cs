@@ -4,26 +4,27 @@ namespace Pelloria.Game;
 /// A row in the window for what enters from the top. A thing that comes in all colours has a row for each of them.
 /// </summary>
 /// <param name="Id">From <see cref="FromTopId"/>. The ids of further colours follow it.</param>
-/// <param name="Name">What designers call it; not needed with <see cref="ColourNames"/>.</param>
+/// <param name="Name">What designers call it. A colour may follow (<see cref="ColourEndings"/>).</param>
 /// <param name="Picture">"{c}" stands for the number of the colour.</param>
 /// <param name="Counters">Which of its counters can be set.</param>
 internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCounters Counters, bool HasColumn = true)
 {
     private const string ColourMark = "{c}";
 
-    /// <summary>A name for each colour; null if they share one.</summary>
-    internal string[]? ColourNames { get; private init; }
+    /// <summary>How the name goes on for each colour; null if it is the same for all.</summary>
+    internal string[]? ColourEndings { get; private init; }
 
     internal int RowCount => Picture.Contains(ColourMark) ? EditorLevel.Colours : 1;
 
     /// <param name="row">From 0 on, also for a thing without colours.</param>
-    internal string NameOf(int row) => ColourNames?[row] ?? Name;
+    internal string NameOf(int row) => Name + ColourEndings?[row];
 
     internal string PictureOf(int row) => Picture.Replace(ColourMark, TypedText.Text(row + 1));
 
     /// <summary>
-    /// In the order of the window. The names are the designers' own: "R" stands for any colour, "Auto" for things that
-    /// come by matches in place of moves, and "-M" for several at once.
+    /// In the order of the window. The names are the designers' own: "Tin" is licorice, "Egg" a water drop, and
+    /// "Yogurt" ice cream. "R" stands for any colour, "Auto" for things that come by matches in place of moves, and
+    /// "-M" for several at once.
     /// </summary>
     internal static readonly FromTopRow[] All =
     [
@@ -38,54 +39,27 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
         new(FromTopId.WrappersOfColour, "wrap", "Candy_{c}_Wrapper", ShownCounters.First),
         new(FromTopId.RocketSquare, "RocketBox R", "Candy_6_SqM", ShownCounters.First),
         new(FromTopId.RocketSquaresOfColour, "RocketBox", "Candy_{c}_SqM", ShownCounters.First),
-        new(FromTopId.HoneyJars, "", "Candy_{c}_Blast", ShownCounters.Both)
+        new(FromTopId.HoneyJars, "ClrBlst", "Candy_{c}_Blast", ShownCounters.Both)
         {
-            ColourNames =
-            [
-                "ClrBlstBlue",
-                "ClrBlstOrng",
-                "ClrBlstPrpl",
-                "ClrBlstYlow",
-                "ClrBlstGren",
-                "ClrBlstRed",
-                "ClrBlstPnk",
-            ],
+            ColourEndings = ["Blue", "Orng", "Prpl", "Ylow", "Gren", "Red", "Pnk"],
         },
-        new(FromTopId.IceCreamCupOfColour, "", "Candy_{c}_Cherry", ShownCounters.None, HasColumn: false)
+        new(FromTopId.IceCreamCupOfColour, "Yogurt ", "Candy_{c}_Cherry", ShownCounters.None, HasColumn: false)
         {
-            ColourNames = ["Yogurt B", "Yogurt O", "Yogurt C", "Yogurt Y", "Yogurt G", "Yogurt R", "Yogurt P"],
+            ColourEndings = ["B", "O", "C", "Y", "G", "R", "P"],
         },
         new(FromTopId.PartyPack, "Gift pack", "party-pack", ShownCounters.Both),
         new(FromTopId.WaterDrop, "Egg", "water-drop", ShownCounters.Second),
         new(FromTopId.WaterDropByMatches, "Egg Auto", "water-drop", ShownCounters.First),
         new(FromTopId.Counters, "Counter", "counter_{c}", ShownCounters.Both),
-        new(FromTopId.CandyBags, "", "candyBag{c}", ShownCounters.Second, HasColumn: false)
+        new(FromTopId.CandyBags, "CandyBag", "candyBag{c}", ShownCounters.Second, HasColumn: false)
         {
-            ColourNames =
-            [
-                "CandyBagBlue",
-                "CandyBagOrange",
-                "CandyBagPurple",
-                "CandyBagYellow",
-                "CandyBagGreen",
-                "CandyBagRed",
-                "CandyBagPink",
-            ],
+            ColourEndings = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"],
         },
         new(FromTopId.DoubleLicorice, "2 Layer Tin", "Licorice2", ShownCounters.None),
         new(FromTopId.DoubleLicoriceByMatches, "2  L  Tin Auto", "Licorice2", ShownCounters.First),
-        new(FromTopId.Sweets, "", "Candy_{c}", ShownCounters.First)
+        new(FromTopId.Sweets, "BunchOf", "Candy_{c}", ShownCounters.First)
         {
-            ColourNames =
-            [
-                "BunchOfBlue",
-                "BunchOfOrng",
-                "BunchOfChoclte",
-                "BunchOfYellow",
-                "BunchOfGreen",
-                "BunchOfRed",
-                "BunchOfPink",
-            ],
+            ColourEndings = ["Blue", "Orng", "Choclte", "Yellow", "Green", "Red", "Pink"],
         },
         new(FromTopId.BigCounters, "CounterBig", "counterBig_{c}", ShownCounters.First),
         new(FromTopId.PretzelJar, "PretzelJar", "pretzelJar", ShownCounters.First, HasColumn: false),
@@ -113,14 +87,16 @@ internal sealed record FromTopRow(int Id, string Name, string Picture, ShownCoun
     ];
 }
 
-/// <summary>
-/// Which numbers of a thing have a field: <see cref="FromTopSettings.Counter"/>,
-/// <see cref="FromTopSettings.SecondCounter"/>, none or both.
-/// </summary>
+/// <summary>Which of the two numbers of a thing can be set.</summary>
+[Flags]
 internal enum ShownCounters
 {
-    None,
-    First,
-    Second,
-    Both,
+    None = 0,
+
+    /// <summary><see cref="FromTopSettings.Counter"/></summary>
+    First = 1,
+
+    /// <summary><see cref="FromTopSettings.SecondCounter"/></summary>
+    Second = 2,
+    Both = First | Second,
 }

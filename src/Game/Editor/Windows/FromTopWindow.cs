@@ -41,19 +41,20 @@ internal sealed class FromTopWindow(GameEditor editor) : EditorWindow(editor)
     private static void DrawFields(FieldLine line, FromTopRow row, FromTopSettings thing)
     {
         // With two counters there is less room for each field.
-        var hasBoth = row.Counters == ShownCounters.Both;
-        var counterWidth = hasBoth ? 30 : 40;
-        var interval = row.Id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval";
+        var isFull = row.Counters == ShownCounters.Both;
+        var counterWidth = isFull ? 30 : 40;
 
         line.Add("Count", labelWidth: 27, ref thing.Count, width: 20, most: 3);
-        line.Add(interval, labelWidth: 37, ref thing.Interval, width: hasBoth ? 34 : 56);
-        if (hasBoth)
+        // Drops that come by matches have a number of matches in place of one of moves.
+        var interval = row.Id == FromTopId.WaterDropByMatches ? "AutoMatch" : "Interval";
+        line.Add(interval, labelWidth: 37, ref thing.Interval, width: isFull ? 34 : 56);
+        if (isFull)
             line.Add("CountInObj", labelWidth: 48, ref thing.Counter, counterWidth);
-        else if (row.Counters == ShownCounters.First)
+        else if (row.Counters.HasFlag(ShownCounters.First))
             line.Add("Counter", labelWidth: 38, ref thing.Counter, counterWidth);
-        if (row.Counters is ShownCounters.Second or ShownCounters.Both)
+        if (row.Counters.HasFlag(ShownCounters.Second))
             line.Add("Counter", labelWidth: 38, ref thing.SecondCounter, counterWidth);
         if (row.HasColumn)
-            line.Add("Column", labelWidth: 37, ref thing.Columns, width: hasBoth ? 38 : 66);
+            line.Add("Column", labelWidth: 37, ref thing.Columns, width: isFull ? 38 : 66);
     }
 }

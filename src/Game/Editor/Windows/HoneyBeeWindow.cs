@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window of the level editor for honey bees: a table with what it takes to free each of them, and what it does
-/// then.
+/// then. It throws honey jars onto the board, which designers call "H_Comb".
 /// </summary>
 internal sealed class HoneyBeeWindow(GameEditor editor) : EditorWindow(editor)
 {
@@ -24,8 +24,7 @@ internal sealed class HoneyBeeWindow(GameEditor editor) : EditorWindow(editor)
     private void DrawRow(TableRow row, HoneyBeeSettings bee)
     {
         var number = Level.HoneyBees.IndexOf(bee) + 1;
-        if (row.NextPlace("", width: 6) is { } x)
-            Label(x, row.Top, Text(number), width: 20);
+        row.Number(number);
         row.Field("HoneyBee", ref bee.Hits, width: 50);
         row.Field("Throw H_Comb", ref bee.Jars, width: 70);
         row.Field("On H_Comb", ref bee.JarNeeds, most: 20, width: 110);

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A row of fields in the window for ice bags: how many bags there are, and what each of them collects. A level has
-/// this as two texts, such as "2" and "5@8". It gets them from <see cref="StoreChanges"/>.
+/// this as two texts, such as "2" and "5@8". They are stored only after a change, so that a look at the window leaves
+/// the level as it is.
 /// </summary>
 internal sealed class IceBagRow
 {
@@ -19,21 +20,14 @@ internal sealed class IceBagRow
     /// </summary>
     private readonly List<string> needs;
 
-    private readonly Action<string, string> store;
-
-    /// <summary>
-    /// The two texts that the level has now. They are stored only after a change, so that a look at this window leaves
-    /// the level as it is.
-    /// </summary>
+    /// <summary>The two texts that the level has now.</summary>
     private (string BagCount, string Needs) stored;
 
     /// <param name="needs">As the level has them: "5@8". A new level has "0".</param>
-    /// <param name="store">Gets the new count and the new needs.</param>
-    internal IceBagRow(string bagCount, string needs, Action<string, string> store)
+    internal IceBagRow(string bagCount, string needs)
     {
         this.bagCount = bagCount;
         this.needs = needs == "0" ? [""] : [.. needs.Split(Separator)];
-        this.store = store;
         stored = (bagCount, NeedsOfAllBags);
     }
 
@@ -61,12 +55,13 @@ internal sealed class IceBagRow
             EntryField(firstBag + step * i, y, needs, i, width: step - 3, most: 50);
     }
 
-    internal void StoreChanges()
+    /// <returns>The two texts for the level; null if nothing has changed since the last call.</returns>
+    internal (string BagCount, string Needs)? TakeChange()
     {
         var now = (bagCount, NeedsOfAllBags);
         if (now == stored)
-            return;
+            return null;
         stored = now;
-        store(bagCount, NeedsOfAllBags);
+        return now;
     }
 }

@@ -17,14 +17,35 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
     internal override void OnOpen()
     {
         rowsFromTop = [.. Enumerable.Range(1, EditorLevel.Colours).Select(RowFromTop)];
-        rowOnBoard = RowOnBoard();
+        // The level doesn't say how many bags stand on the board, only what each of them collects.
+        var bags = Level.IceBagCounts.Length == 0 ? 0 : Level.IceBagCounts.Split(IceBagRow.Separator).Length;
+        rowOnBoard = new IceBagRow(Text(bags), Level.IceBagCounts);
+    }
+
+    private IceBagRow RowFromTop(int colour)
+    {
+        var bags = Level.IceBagsFromTop(colour);
+        return new IceBagRow(bags.Count, bags.Counter);
     }
 
     internal override void StoreTyped()
     {
-        foreach (var row in rowsFromTop)
-            row.StoreChanges();
-        rowOnBoard?.StoreChanges();
+        foreach (var (i, row) in rowsFromTop.Index())
+            if (row.TakeChange() is var (count, needs))
+                StoreFromTop(colour: i + 1, count, needs);
+        if (rowOnBoard?.TakeChange() is var (_, needsOnBoard))
+            Level.IceBagCounts = needsOnBoard;
+    }
+
+    private void StoreFromTop(int colour, string count, string needs)
+    {
+        var bags = Level.IceBagsFromTop(colour);
+        bags.Count = count;
+        // Without a value at the end, such as that of the second bag in "5@", a bag gets the one that all later bags
+        // have. An empty value would ask for more.
+        bags.Counter = needs.TrimEnd(IceBagRow.Separator);
+        if (count.Length > 0)
+            bags.IsOn = count != "0";
     }
 
     internal override void Draw()
@@ -68,28 +89,5 @@ internal sealed class IceBagWindow(GameEditor editor) : EditorWindow(editor)
         Picture(x, y, PictureOf(colour));
         Field(x + 20, y, ref Level.IceBagsFromTop(colour).Interval, width: 25, most: 2);
         EntryField(x + 48, y, Level.IceBagEntryColumns, colour - 1, width: 65, most: 50);
-    }
-
-    // ---- How the level stores the rows ----
-
-    private IceBagRow RowOnBoard()
-    {
-        // The level doesn't say how many there are, only what each of them collects.
-        var bags = Level.IceBagCounts.Length == 0 ? 0 : Level.IceBagCounts.Split(IceBagRow.Separator).Length;
-        return new IceBagRow(Text(bags), Level.IceBagCounts, (_, needs) => Level.IceBagCounts = needs);
-    }
-
-    private IceBagRow RowFromTop(int colour)
-    {
-        var bags = Level.IceBagsFromTop(colour);
-        return new IceBagRow(bags.Count, bags.Counter, (count, needs) =>
-        {
-            bags.Count = count;
-            // "5@" has an empty value for the second bag, which would ask for more than a missing one: with "5" that
-            // bag gets the count that all later ones have.
-            bags.Counter = needs.TrimEnd(IceBagRow.Separator);
-            if (count.Length > 0)
-                bags.IsOn = count != "0";
-        });
     }
 }

@@ -1,35 +1,49 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the button "Reset" in the <see cref="ObjectiveWindow"/> brings back to the values of a new level: the goals,
-/// and most of what they ask for. Settings that are not listed here stay as they are, such as the health of the bosses.
+/// What the button "Reset" in the <see cref="ObjectiveWindow"/> gives the values of a new level: the goals, and what
+/// they ask for. Whoever adds a goal to that window adds its settings here.
 /// </summary>
 internal static class ObjectiveSettings
 {
-    internal static readonly string[] Names =
+    /// <summary>Names of fields of <see cref="EditorLevel"/>.</summary>
+    internal static IEnumerable<string> Names => [.. Goals, .. EntriesAndExits, .. Colours, .. Bosses, .. LargeObjects];
+
+    private static readonly string[] Goals =
     [
         nameof(EditorLevel.HasScoreGoal),
         nameof(EditorLevel.HasJellyGoal),
         nameof(EditorLevel.HasStoneGoal),
         nameof(EditorLevel.HasTrayGoal),
         nameof(EditorLevel.HasBirdGoal),
+        nameof(EditorLevel.HasIngredientGoal),
+        nameof(EditorLevel.IngredientCount),
         nameof(EditorLevel.HasOrders),
         nameof(EditorLevel.Orders),
         nameof(EditorLevel.OrdersOfFile),
-        // What enters
-        nameof(EditorLevel.HasIngredientGoal),
-        nameof(EditorLevel.IngredientCount),
+    ];
+
+    private static readonly string[] EntriesAndExits =
+    [
         nameof(EditorLevel.IngredientEntryColumns),
         nameof(EditorLevel.IngredientExitColumns),
         nameof(EditorLevel.FlowerEntryColumns),
         nameof(EditorLevel.CandyBagEntryColumns),
         nameof(EditorLevel.IceBagExitColumns),
         nameof(EditorLevel.IceBagEntryColumns),
-        // Colours by move
+    ];
+
+    /// <summary>The window for colours by move.</summary>
+    private static readonly string[] Colours =
+    [
         nameof(EditorLevel.HasColourStages),
         nameof(EditorLevel.StageCount),
         nameof(EditorLevel.ColourStages),
-        // Bosses
+    ];
+
+    /// <summary>The windows behind "Bosses". The health and the attacks that were typed there stay.</summary>
+    private static readonly string[] Bosses =
+    [
         nameof(EditorLevel.HasFirstBoss),
         nameof(EditorLevel.HasFirstBossColours),
         nameof(EditorLevel.FirstBossColours),
@@ -47,8 +61,10 @@ internal static class ObjectiveSettings
         nameof(EditorLevel.BossRockets),
         nameof(EditorLevel.AreRocketCellsFilled),
         nameof(EditorLevel.IsRocketCoverDouble),
-        nameof(EditorLevel.HasWorms),
-        // Objects of several cells
+    ];
+
+    private static readonly string[] LargeObjects =
+    [
         nameof(EditorLevel.HasBirds),
         nameof(EditorLevel.Birds),
         nameof(EditorLevel.AreBirdCellsFilled),
@@ -60,8 +76,10 @@ internal static class ObjectiveSettings
         nameof(EditorLevel.HasBigBombRings),
         nameof(EditorLevel.BigBombRings),
         nameof(EditorLevel.BigBombRingSpecials),
-        nameof(EditorLevel.BigBombs),
         nameof(EditorLevel.HasCones),
         nameof(EditorLevel.Cones),
+        // Big bombs keep their switch, and worms what was typed for them.
+        nameof(EditorLevel.BigBombs),
+        nameof(EditorLevel.HasWorms),
     ];
 }

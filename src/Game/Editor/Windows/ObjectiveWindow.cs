@@ -7,16 +7,20 @@ namespace Pelloria.Game;
 /// <summary>The window of the level editor for what the player has to do.</summary>
 internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 {
+    /// <summary>What designers call the goals that ask for all jelly, stones and trays. Warnings say it, too.</summary>
+    internal const string JellyGoal = "Snow",
+        StoneGoal = "Wallnut",
+        TrayGoal = "Ice Tray";
+
     /// <summary>How far the list of orders is scrolled.</summary>
     private Vector2 orderOffset;
 
     internal override void Draw()
     {
         IngredientGoal();
-        // These ask for everything of their kind.
-        Toggle(5, 70, "Snow", ref Level.HasJellyGoal, width: 100);
-        Toggle(5, 95, "Wallnut", ref Level.HasStoneGoal, width: 100);
-        Toggle(120, 120, "Ice Tray", ref Level.HasTrayGoal, width: 75);
+        Toggle(5, 70, JellyGoal, ref Level.HasJellyGoal, width: 100);
+        Toggle(5, 95, StoneGoal, ref Level.HasStoneGoal, width: 100);
+        Toggle(120, 120, TrayGoal, ref Level.HasTrayGoal, width: 75);
         BossGoal(95, "Boss", ref Level.HasFirstBoss, ref Level.FirstBossHealth);
         BossGoal(70, "Boss2", ref Level.HasSecondBoss, ref Level.SecondBossHealth);
         if (Toggle(5, 120, "Order", ref Level.HasOrders, width: 100))
@@ -85,7 +89,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
 
     private void Reset()
     {
-        SettingReset.Reset(Level, ObjectiveSettings.Names);
+        SettingReset.Reset(Level, [.. ObjectiveSettings.Names]);
         Level.TargetScore = EditorLevel.UsualTarget;
     }
 }

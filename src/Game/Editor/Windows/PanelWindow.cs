@@ -10,6 +10,19 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
 {
+    /// <summary>The buttons that lead to other windows, from the top to the bottom of their column.</summary>
+    private static readonly (float Y, string Text, EditorScreen Screen)[] Screens =
+    [
+        (Y: 75, "Level path", EditorScreen.Source),
+        (Y: 97, "Sticks", EditorScreen.Sticks),
+        (Y: 119, "Move candy", EditorScreen.Conveyors),
+        (Y: 141, "Ice bags", EditorScreen.IceBags),
+        (Y: 185, "Objectives", EditorScreen.Objectives),
+        (Y: 210, "Candy", EditorScreen.Pieces),
+        (Y: 235, "From Top", EditorScreen.FromTop),
+        (Y: 260, "Extras", EditorScreen.Extras),
+    ];
+
     private readonly LevelNameField nameField = new(editor);
 
     private readonly Palette palette = new(PaletteIds.Cells, CellWords.Of, CellPictures.InEditor);
@@ -20,7 +33,8 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
     {
         LevelButtons();
         LimitFields();
-        WindowButtons();
+        foreach (var (y, text, screen) in Screens)
+            WindowButton(240, y, text, screen, width: 100);
         SizeButtons();
         Editor.PickedId = palette.Draw(new GuiArea(X: 372, Y: 2, Width: 104, Height: 242), Editor.PickedId);
     }
@@ -61,18 +75,6 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         Field(405, y, ref score, width: 70, most: 10);
     }
 
-    private void WindowButtons()
-    {
-        WindowButton(240, 75, "Level path", EditorScreen.Source, width: 100);
-        WindowButton(240, 97, "Sticks", EditorScreen.Sticks, width: 100);
-        WindowButton(240, 119, "Move candy", EditorScreen.Conveyors, width: 100);
-        WindowButton(240, 141, "Ice bags", EditorScreen.IceBags, width: 100);
-        WindowButton(240, 185, "Objectives", EditorScreen.Objectives, width: 100);
-        WindowButton(240, 210, "Candy", EditorScreen.Pieces, width: 100);
-        WindowButton(240, 235, "From Top", EditorScreen.FromTop, width: 100);
-        WindowButton(240, 260, "Extras", EditorScreen.Extras, width: 100);
-    }
-
     private void SizeButtons()
     {
         var board = Editor.Board;
@@ -90,6 +92,7 @@ internal sealed class PanelWindow(GameEditor editor) : EditorWindow(editor)
         Editor.BoardView.Show();
     }
 
+    /// <summary>Paints what is picked in the palette.</summary>
     internal override void OnCellClicked(SceneObject cell)
     {
         if (Editor.PickedId is not { } code)

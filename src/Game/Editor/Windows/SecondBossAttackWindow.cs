@@ -38,9 +38,9 @@ internal sealed class SecondBossAttackWindow(GameEditor editor) : EditorWindow(e
 
     private void SmallYetiFields()
     {
-        if (!Toggle(10, 110, "Small Yeti", ref Level.HasSmallYetis, width: 108))
+        if (!Toggle(10, 110, "Small Yeti", ref Level.SmallYetis.IsOn, width: 108))
             return;
-        LabelledField(20, 135, "Count", labelWidth: 90, ref Level.SmallYetiCount, width: 28, most: 3);
+        LabelledField(20, 135, "Count", labelWidth: 90, ref Level.SmallYetis.Count, width: 28, most: 3);
         LabelledField(20, 160, "Move Interval", labelWidth: 90, ref Level.SmallYetiIntervals, width: 100);
     }
 }

@@ -22,6 +22,14 @@ internal sealed class TableRow(float left, float top, bool isHead)
     internal bool Field(string column, ref string text, int most = 2, float width = 26) =>
         NextPlace(column, width) is { } x && EditorControls.Field(x, top, ref text, width, most);
 
+    /// <summary>Shows the number of the row. This column has no head.</summary>
+    internal void Number(int number)
+    {
+        const float width = 6;
+        if (NextPlace("", width) is { } x)
+            Label(x, top, TypedText.Text(number), width + Gap);
+    }
+
     internal void Toggle(string column, string text, ref bool isOn, float width)
     {
         if (NextPlace(column, width) is { } x)

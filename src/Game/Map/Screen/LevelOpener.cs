@@ -94,7 +94,7 @@ public sealed class LevelOpener : Component
     private static void OpenWindowOfRoadLevel()
     {
         if (GameEditor.IsMakingLevels)
-            EditedLevel.ForgetNameOfOtherNumber();
+            EditedLevel.FollowCurrentLevel();
         if (LevelSource.OfCurrentLevel().Document is null)
             ScreenStack.Instance.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", isOnTop: true);
         else

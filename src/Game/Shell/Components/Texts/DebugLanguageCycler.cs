@@ -7,8 +7,7 @@ public sealed class DebugLanguageCycler : LanguageCycler
 {
     protected override void OnCreate()
     {
-        // It is for the same people as the fields in which event levels are chosen.
-        if (!EventLevelInputs.IsWanted)
+        if (!DeveloperPanel.IsForDevelopers)
             Destroy(Object);
     }
 }
