@@ -168,18 +168,30 @@ public sealed class Stage : IDisposable
         if (IsPaused == !focused)
             return;
         IsPaused = !focused;
-        // Services stop last and go on first: components may still use them, for example to save.
+        // Services go on first and stop last: components may still use them, for example to save.
         if (focused)
-            PauseServices();
-        foreach (var component in Root.GetAllBelow<Component>())
-            if (component.IsActiveAndEnabled)
-                component.Guarded(() => component.OnPause(!focused), nameof(Component.OnPause));
-        if (!focused)
-            PauseServices();
+        {
+            TellServicesOfPause();
+            TellComponentsOfPause();
+        }
+        else
+        {
+            TellComponentsOfPause();
+            TellServicesOfPause();
+        }
+
         faults.ThrowAll();
     }
 
-    private void PauseServices() => services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
+    private void TellServicesOfPause() =>
+        services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
+
+    private void TellComponentsOfPause()
+    {
+        foreach (var component in Root.GetAllBelow<Component>())
+            if (component.IsActiveAndEnabled)
+                component.Guarded(() => component.OnPause(IsPaused), nameof(Component.OnPause));
+    }
 
     // ---- Look-ups over the whole scene: active objects only ----
 

@@ -18,6 +18,13 @@ public sealed class AnimationTests : ContentTest
         private void Opened() => Heard.Add("opened");
 
         private void Done() => Object.Require<StateAnimator>().SetTrigger("next");
+
+        private void Turn()
+        {
+            Heard.Add("turn");
+            if (Heard.Count == 2)
+                Object.Require<StateAnimator>().Play("Open");
+        }
     }
 
     private SceneObject MakeChest()
@@ -81,6 +88,31 @@ public sealed class AnimationTests : ContentTest
         Stage.Step();
         Assert.Equal(["Closed", "Opening", "Open", "Closed"], entered);
         Assert.Equal("lid", chest.Find("lid")!.Get<SpriteView>()!.Sprite);
+    }
+
+    [Fact]
+    public void A_state_that_begins_in_the_middle_of_a_loop_plays_to_its_own_end()
+    {
+        Write(
+            "animations/top.txt",
+            """
+            clip Spin time=0.2 loop
+              lid angle 0:0 0.2:90
+              event 0.1 Turn
+            clip Open
+              lid angle 0:0 0.5:90
+            state Spinning clip=Spin
+            state Open clip=Open
+              on end -> Spinning
+            """
+        );
+        var animator = MakeChest().Add<StateAnimator>();
+        animator.Animations = "top";
+        // The second round calls "Turn" after 0.3 seconds.
+        Stage.Run(0.5f);
+        Assert.Equal("Open", animator.CurrentState);
+        Stage.Run(0.5f);
+        Assert.Equal("Spinning", animator.CurrentState);
     }
 
     [Fact]

@@ -16,21 +16,27 @@ internal sealed class PlayingClip(
     bool loop
 )
 {
-    private readonly float length = SoundLibrary.LengthOf(clip);
+    private enum Phase
+    {
+        Waiting,
+        Playing,
+        Ended,
+    }
+
+    private Phase phase;
+
+    /// <summary>Seconds that are left of the present phase.</summary>
+    private float secondsLeft = delay;
 
     /// <summary>
     /// Its loudness among others: what begins in the same moment as other clips gets softer, or is not heard at all.
     /// </summary>
     private float volume = clipVolume;
 
-    /// <summary>Seconds until it begins, and from then on until its end.</summary>
-    private float secondsLeft = delay;
-    private bool hasStarted;
-
     /// <summary>The volume of its source when the clip was stopped. Later changes are for the next piece.</summary>
     private float? lastSourceVolume;
 
-    /// <summary>None before the start, after the end, and without a sound device.</summary>
+    /// <summary>None before the start, once it has faded out, and without a sound device.</summary>
     private HeardClip? heard;
 
     internal SoundSource Source => source;
@@ -38,7 +44,7 @@ internal sealed class PlayingClip(
     internal bool Paused { get; private set; }
 
     /// <summary>For the game. It may still be heard as it fades out.</summary>
-    internal bool Ended { get; private set; }
+    internal bool Ended => phase == Phase.Ended;
 
     /// <summary>It has ended, and is no longer heard either.</summary>
     internal bool IsGone => Ended && heard is null;
@@ -53,10 +59,8 @@ internal sealed class PlayingClip(
         if (!Paused && !Ended)
         {
             secondsLeft -= seconds;
-            if (secondsLeft <= 0 && !hasStarted)
-                Start();
-            else if (secondsLeft <= 0 && !loop)
-                EndByItself();
+            if (secondsLeft <= 0)
+                GoToNextPhase();
         }
 
         // Fades need real time, and none passes while game time runs ahead.
@@ -64,10 +68,19 @@ internal sealed class PlayingClip(
             Fade(seconds);
     }
 
+    private void GoToNextPhase()
+    {
+        if (phase == Phase.Waiting)
+            Start();
+        else if (!loop)
+            EndByItself();
+    }
+
     internal void Start()
     {
-        hasStarted = true;
-        secondsLeft += length;
+        phase = Phase.Playing;
+        // If it begins late within a step, it also ends earlier.
+        secondsLeft += SoundLibrary.LengthOf(clip);
         if (!loop)
             volume *= service.NoteStart(clip);
         if (volume <= 0)
@@ -79,7 +92,7 @@ internal sealed class PlayingClip(
 
     private void EndByItself()
     {
-        Ended = true;
+        phase = Phase.Ended;
         // Its last samples may still be on their way to the ear: they are let go. If time has run ahead it is more than
         // those, and has to fade.
         if (!service.Stage.IsFastForwarding)
@@ -102,7 +115,8 @@ internal sealed class PlayingClip(
     internal void Stop()
     {
         lastSourceVolume ??= source.Volume;
-        Ended = true;
+        phase = Phase.Ended;
+        // It has faded out for a pause already.
         if (heard is { IsResting: true })
             Cut();
     }
@@ -110,7 +124,7 @@ internal sealed class PlayingClip(
     /// <summary>Ends it without fading out, as it was inaudible already or nobody will advance it any more.</summary>
     internal void Cut()
     {
-        Ended = true;
+        phase = Phase.Ended;
         heard?.Stop();
         heard = null;
     }

@@ -64,17 +64,18 @@ internal sealed class ClipPlayer(SceneObject root)
             blendTime = 0;
     }
 
-    /// <summary>Stands still in the present pose.</summary>
-    internal void Halt()
+    /// <summary>Ends the clip; the object stays in its present pose.</summary>
+    internal void Freeze()
     {
         changes++;
         IsRunning = false;
         Clip = null;
     }
 
+    /// <summary>Ends the clip, and takes the object back to its resting pose.</summary>
     internal void Stop()
     {
-        Halt();
+        Freeze();
         pose.GoToRest();
         pose.ForgetResting();
     }
@@ -86,25 +87,33 @@ internal sealed class ClipPlayer(SceneObject root)
         if (!IsRunning || Clip is not { } clip)
             return false;
         Time += step;
-        var loopEnded = clip.Length <= 0 || Time >= (LoopsDone + 1) * (double)clip.Length - Tolerance;
-        if (loopEnded)
-            LoopsDone++;
-        var clipEnded = loopEnded && !Loop;
-        var timeInLoop = (float)(Time - LoopsDone * (double)clip.Length);
-        // The end of a loop shows its last pose; the next step goes on from the beginning.
-        Show(loopEnded ? clip.Length : timeInLoop, isLast: clipEnded);
+        var loopEnd = (LoopsDone + 1) * (double)clip.Length;
+        var hasLoopEnded = clip.Length <= 0 || Time >= loopEnd - Tolerance;
+        if (hasLoopEnded)
+            return TryEndLoop(clip);
 
-        if (!TryCallEvents(clip, loopEnded ? float.MaxValue : timeInLoop))
+        var timeInLoop = (float)(Time - LoopsDone * (double)clip.Length);
+        Show(timeInLoop);
+        TryCallEvents(clip, timeInLoop);
+        return false;
+    }
+
+    /// <summary>Shows the last pose of the clip. The next step goes on from the beginning, if it loops.</summary>
+    /// <returns>False if a method that the clip calls has set another clip, or stopped this one.</returns>
+    private bool TryEndLoop(MotionClip clip)
+    {
+        LoopsDone++;
+        Show(clip.Length, isLast: !Loop);
+        if (!TryCallEvents(clip, until: float.MaxValue))
             return false;
-        if (loopEnded)
-            nextEvent = 0;
-        if (clipEnded)
+        nextEvent = 0;
+        if (!Loop)
         {
             IsRunning = false;
             pose.ForgetResting();
         }
 
-        return loopEnded;
+        return true;
     }
 
     /// <summary>Calls the methods whose time has come.</summary>

@@ -13,13 +13,7 @@ public sealed class StateAnimator : Component, IAnimated
     private readonly AnimatorInputs inputs = new();
     private AnimationFile? file;
     private string animations = "";
-    private AnimatorState? state;
-    private ClipPlayer? player;
-
-    private float secondsInState;
-
-    /// <summary>The clip of the present state has ended or gone round once; without a clip, its time is over.</summary>
-    private bool hasPlayedThrough;
+    private StatePlayer? player;
 
     /// <summary>
     /// The state that <see cref="Play"/> asked for on a hidden object: it begins there when it is shown, and then
@@ -47,10 +41,14 @@ public sealed class StateAnimator : Component, IAnimated
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Name of the present state; empty while hidden.</summary>
-    public string CurrentState => state?.Name ?? "";
+    private StatePlayer Player => player ??= new StatePlayer(Object);
 
-    public string CurrentTag => state?.Tag ?? "";
+    private AnimatorState? State => player?.State;
+
+    /// <summary>Name of the present state; empty while hidden.</summary>
+    public string CurrentState => State?.Name ?? "";
+
+    public string CurrentTag => State?.Tag ?? "";
 
     /// <summary>Raised with the name of the state.</summary>
     public event Action<string>? StateEntered;
@@ -61,7 +59,7 @@ public sealed class StateAnimator : Component, IAnimated
 
     protected override void OnEnable()
     {
-        if (state is null)
+        if (State is null)
             EnterFirst();
         Wake();
     }
@@ -109,8 +107,8 @@ public sealed class StateAnimator : Component, IAnimated
     /// <summary>Runs the present state from its beginning.</summary>
     public void Restart()
     {
-        if (state is not null)
-            Enter(state);
+        if (State is not null)
+            Enter(State);
     }
 
     private void EnterFirst()
@@ -127,7 +125,6 @@ public sealed class StateAnimator : Component, IAnimated
     private void Leave()
     {
         player?.Stop();
-        state = null;
         inputs.ClearTriggers();
     }
 
@@ -139,13 +136,11 @@ public sealed class StateAnimator : Component, IAnimated
 
     private void Enter(AnimatorState next)
     {
-        var last = state;
-        state = next;
-        secondsInState = 0;
-        hasPlayedThrough = false;
+        var last = State;
+        Player.Begin(next);
         if (last is not null)
             Listeners.Call(StateLeft, last.Name);
-        PlayClip(next);
+        Player.PlayClip(next.Clip.Length > 0 ? File!.Clip(next.Clip) : null);
         if (next.Tween.Length > 0)
             Tween.RestartAll(Object, next.Tween);
         if (next.Sound.Length > 0)
@@ -156,49 +151,31 @@ public sealed class StateAnimator : Component, IAnimated
         Wake();
     }
 
-    /// <summary>A state without a clip keeps the pose of the one before.</summary>
-    private void PlayClip(AnimatorState next)
-    {
-        var clip = next.Clip.Length > 0 ? File!.Clip(next.Clip) : null;
-        if (clip is null)
-        {
-            player?.Halt();
-            return;
-        }
-
-        player ??= new ClipPlayer(Object);
-        player.Play(clip, clip.Loop);
-    }
-
     bool IAnimated.Advance(float step)
     {
-        // Each new state may have conditions that hold already, and lead on at once.
+        ChangeState();
+        foreach (var trigger in inputs.TakeUnknownTriggers(File?.Triggers))
+            PlayPreparedTweens(trigger);
+
+        Player.Advance(step, Speed);
+        // With nothing left to play it sleeps until something is set.
+        return State is { } state && (Player.IsPlaying || state.Transitions.Exists(static change => change.AtEnd));
+    }
+
+    /// <summary>Each new state may have conditions that hold already, and lead on at once.</summary>
+    private void ChangeState()
+    {
         var changes = 0;
         while (changes < MostChangesInAStep && TryTransition())
             changes++;
-
-        foreach (var trigger in inputs.TakeUnknownTriggers(File?.Triggers))
-            PlayPreparedTweens(trigger);
-        if (state is null)
-            return false;
-
-        step *= Speed * state.Speed;
-        secondsInState += step;
-        if (player is { IsRunning: true })
-            hasPlayedThrough |= player.Advance(step);
-        else
-            hasPlayedThrough |= secondsInState >= state.Time;
-        // With nothing left to play it sleeps until something is set.
-        var isPlaying = !hasPlayedThrough || player is { IsRunning: true };
-        return isPlaying || state.Transitions.Exists(static change => change.AtEnd);
     }
 
     /// <summary>Enters the first state whose conditions hold, those of the present state before those of any.</summary>
     private bool TryTransition()
     {
-        if (state is null || File is null)
+        if (State is null || File is null)
             return false;
-        var next = Choose(state.Transitions) ?? Choose(File.AnyStateTransitions);
+        var next = Choose(State.Transitions) ?? Choose(File.AnyStateTransitions);
         if (next is null)
             return false;
         inputs.UseUpTriggers(next.Conditions);
@@ -211,7 +188,7 @@ public sealed class StateAnimator : Component, IAnimated
     private StateTransition? Choose(List<StateTransition> changes)
     {
         foreach (var change in changes)
-            if ((!change.AtEnd || hasPlayedThrough) && Array.TrueForAll(change.Conditions, inputs.Holds))
+            if ((!change.AtEnd || Player.HasPlayedThrough) && Array.TrueForAll(change.Conditions, inputs.Holds))
                 return change;
         return null;
     }

@@ -42,10 +42,10 @@ public static class ChainedTweens
 
     /// <summary>A smooth way from the present place through the points.</summary>
     public static TweenHandle DoPath(this SceneObject target, IReadOnlyList<Vector3> points, float time) =>
-        new(TweenService.Current, target, TweenProperty.Position, default, time) { Path = points };
+        FollowPath(target, TweenProperty.Position, points, time);
 
     public static TweenHandle DoLocalPath(this SceneObject target, IReadOnlyList<Vector3> points, float time) =>
-        new(TweenService.Current, target, TweenProperty.LocalPosition, default, time) { Path = points };
+        FollowPath(target, TweenProperty.LocalPosition, points, time);
 
     // ---- Scale, turn, size ----
 
@@ -131,14 +131,31 @@ public static class ChainedTweens
         Vector3 to,
         float time,
         TweenAxes axes = TweenAxes.All
-    ) => new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes };
+    )
+    {
+        var tween = new TweenHandle(TweenService.Current, target, property, new Vector4(to, 0), time);
+        tween.Property!.Axes = axes;
+        return tween;
+    }
 
-    private static TweenHandle Turn(SceneObject target, TweenProperty property, float angle, float time, bool whole) =>
-        new(TweenService.Current, target, property, new Vector4(0, 0, angle, 0), time)
-        {
-            Axes = TweenAxes.Z,
-            WholeTurn = whole,
-        };
+    private static TweenHandle Turn(SceneObject target, TweenProperty property, float angle, float time, bool whole)
+    {
+        var tween = Make(target, property, new Vector3(0, 0, angle), time, TweenAxes.Z);
+        tween.Property!.WholeTurn = whole;
+        return tween;
+    }
+
+    private static TweenHandle FollowPath(
+        SceneObject target,
+        TweenProperty property,
+        IReadOnlyList<Vector3> points,
+        float time
+    )
+    {
+        var tween = new TweenHandle(TweenService.Current, target, property, default, time);
+        tween.Property!.Path = points;
+        return tween;
+    }
 
     private static TweenHandle Punch(
         SceneObject target,

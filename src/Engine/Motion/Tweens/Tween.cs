@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Tweens by named parameters, and the questions and orders that reach tweens of both ways of writing.
-/// Default ease: exponential out. The chained way is in <see cref="ChainedTweens"/>.
+/// Moves, scales and turns objects in the course of time, with named parameters (<see cref="TweenArgs"/>); and stops or
+/// finds tweens, also those of <see cref="ChainedTweens"/>. Default ease: exponential out.
 /// </summary>
 public static class Tween
 {
@@ -36,18 +36,15 @@ public static class Tween
 
     public static TweenHandle PunchScale(SceneObject target, TweenArgs args)
     {
-        var jolt = new Jolt(TweenChannel.Scale, ReadValue(args.Scale, args).Value) { IsWorld = !args.IsLocal };
-        return new TweenHandle(TweenService.Current, target, TweenProperty.Scale, default, args.Time ?? DefaultTime)
-        {
-            Jolt = jolt,
-        }.Use(args);
+        var jolt = new Jolt(TweenChannel.Scale, args.FindValue(args.Scale).Value) { IsWorld = !args.IsLocal };
+        return Make(target, TweenProperty.Scale, default, args, jolt);
     }
 
     /// <summary>With a speed and no time it is short: there is no length to travel.</summary>
     public static TweenHandle ShakePosition(SceneObject target, TweenArgs args)
     {
         var service = TweenService.Current;
-        var jolt = new Jolt(TweenChannel.Position, ReadValue(args.Position, args).Value)
+        var jolt = new Jolt(TweenChannel.Position, args.FindValue(args.Position).Value)
         {
             IsShake = true,
             IsWorld = !args.IsLocal,
@@ -88,8 +85,8 @@ public static class Tween
         if (target is null)
             return;
         TweenService.LiftJolts(target);
-        while (target.FirstTween is { } tween)
-            tween.Kill();
+        while (target.Tweens is [.., var newest])
+            newest.Kill();
         if (!withChildren)
             return;
         foreach (var child in target.Children.Raw)
@@ -100,14 +97,16 @@ public static class Tween
     /// <param name="except">Tweens with this id don't count.</param>
     public static bool IsMoving(SceneObject? target, string? except = null)
     {
-        for (var tween = target?.FirstTween; tween is not null; tween = tween.NextOnObject)
+        if (target?.Tweens is not { } all)
+            return false;
+        foreach (var tween in all)
             if (tween.Channel == TweenChannel.Position && !tween.IsOvertaken && tween.Id != except)
                 return true;
         return false;
     }
 
     /// <summary>Whether any tween is at work on the object.</summary>
-    public static bool IsRunning(SceneObject? target) => target?.FirstTween is not null;
+    public static bool IsRunning(SceneObject? target) => target is { Tweens.Count: > 0 };
 
     /// <summary>Runs the prepared tweens of an id on an object and below it again from their start.</summary>
     /// <returns>Whether there was one.</returns>
@@ -130,39 +129,33 @@ public static class Tween
     private static TweenHandle Move(SceneObject target, TweenArgs args)
     {
         var property = args.IsLocal ? TweenProperty.LocalPosition : TweenProperty.Position;
-        return args.Path is { Count: > 0 } path
-            ? new TweenHandle(TweenService.Current, target, property, default, args.Time ?? DefaultTime)
-            {
-                Path = path,
-            }.Use(args)
-            : Change(target, property, args.Position, args);
+        if (args.Path is not { Count: > 0 } path)
+            return Change(target, property, args.Position, args);
+        var tween = Make(target, property, default, args);
+        tween.Property!.Path = path;
+        return tween;
     }
 
+    /// <param name="whole">The position or scale that was given; none if there are only single parts.</param>
     private static TweenHandle Change(SceneObject target, TweenProperty property, Vector3? whole, TweenArgs args)
     {
-        var (value, axes) = ReadValue(whole, args);
-        return new TweenHandle(TweenService.Current, target, property, new Vector4(value, 0), args.Time ?? DefaultTime)
-        {
-            Axes = axes,
-            WholeTurn = args.WholeTurn,
-        }.Use(args);
+        var (value, axes) = args.FindValue(whole);
+        var tween = Make(target, property, new Vector4(value, 0), args);
+        tween.Property!.Axes = axes;
+        tween.Property.WholeTurn = args.WholeTurn;
+        return tween;
     }
 
-    /// <summary>
-    /// What the parameters ask for: a whole value, single parts of it, or a whole value with some parts replaced.
-    /// </summary>
-    /// <param name="whole">The position or scale that was given; none if there are only single parts.</param>
-    /// <returns>The value, and on which axes it counts.</returns>
-    private static (Vector3 Value, TweenAxes Axes) ReadValue(Vector3? whole, TweenArgs args)
+    private static TweenHandle Make(
+        SceneObject target,
+        TweenProperty property,
+        Vector4 value,
+        TweenArgs args,
+        Jolt? jolt = null
+    )
     {
-        var value = whole ?? Vector3.Zero;
-        var axes = whole is null ? TweenAxes.None : TweenAxes.All;
-        if (args.X is { } x)
-            (value.X, axes) = (x, axes | TweenAxes.X);
-        if (args.Y is { } y)
-            (value.Y, axes) = (y, axes | TweenAxes.Y);
-        if ((args.Angle ?? args.Z) is { } z)
-            (value.Z, axes) = (z, axes | TweenAxes.Z);
-        return (value, axes);
+        var time = args.Time ?? DefaultTime;
+        var tween = new TweenHandle(TweenService.Current, target, property, value, time) { Jolt = jolt };
+        return tween.Use(args);
     }
 }

@@ -32,6 +32,36 @@ public sealed record TweenArgs
 
     public float To { get; init; } = 1;
 
+    /// <summary>
+    /// The value that is asked for: a whole one, single parts of it, or a whole one with some parts replaced.
+    /// </summary>
+    /// <param name="whole"><see cref="Position"/>, <see cref="Scale"/>, or none if there are only single parts.</param>
+    /// <returns>The value, and on which axes it counts.</returns>
+    internal (Vector3 Value, TweenAxes Axes) FindValue(Vector3? whole)
+    {
+        var value = whole ?? Vector3.Zero;
+        var axes = whole is null ? TweenAxes.None : TweenAxes.All;
+        if (X is { } x)
+        {
+            value.X = x;
+            axes |= TweenAxes.X;
+        }
+
+        if (Y is { } y)
+        {
+            value.Y = y;
+            axes |= TweenAxes.Y;
+        }
+
+        if ((Angle ?? Z) is { } z)
+        {
+            value.Z = z;
+            axes |= TweenAxes.Z;
+        }
+
+        return (value, axes);
+    }
+
     // ---- How it runs ----
 
     /// <summary>Seconds; 1 when neither time nor speed is given.</summary>

@@ -51,7 +51,8 @@ public sealed partial class TweenHandle
     /// <summary>The given value is a difference from the value at the start.</summary>
     public TweenHandle SetRelative(bool value = true)
     {
-        values.IsRelative = value;
+        if (Property is { } property)
+            property.IsRelative = value;
         return this;
     }
 
@@ -60,10 +61,10 @@ public sealed partial class TweenHandle
     /// </summary>
     public TweenHandle From()
     {
-        if (values.ArePlain || Jolt is not null || owner is null or { IsDestroyed: true })
+        if (Property is not { } property || Jolt is not null || owner is null or { IsDestroyed: true })
             return this;
-        values.Reverse();
-        values.WriteStart();
+        property.Reverse();
+        property.WriteStart();
         return this;
     }
 

@@ -31,7 +31,7 @@ public sealed partial class TweenHandle
 
     /// <summary>A tween of an object's property.</summary>
     internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty property, Vector4 wanted, float time)
-        : this(service, owner, new TweenValues(owner, property, wanted), time) { }
+        : this(service, owner, new PropertyValues(owner, property, wanted), time) { }
 
     /// <summary>A tween of a plain number, for a method of the game.</summary>
     internal TweenHandle(
@@ -42,7 +42,7 @@ public sealed partial class TweenHandle
         float time,
         Action<Vector4> write
     )
-        : this(service, owner, new TweenValues(owner, from, to, write), time) { }
+        : this(service, owner, new NumberValues(owner, from, to, write), time) { }
 
     private TweenHandle(TweenService service, EngineObject? owner, TweenValues values, float time)
     {
@@ -56,7 +56,7 @@ public sealed partial class TweenHandle
         if (IsLost)
             Log.Warn($"A tween of {Channel} has no target: {Caller()}");
         else
-            service.Register(this);
+            service.Start(this);
     }
 
     public string Id { get; private set; } = "";
@@ -70,35 +70,13 @@ public sealed partial class TweenHandle
     /// <summary>The object whose tweens are stopped together; none for plain values.</summary>
     internal SceneObject? Object { get; }
 
-    /// <summary>Its neighbours in the chain of <see cref="SceneObject.FirstTween"/>.</summary>
-    internal TweenHandle? NextOnObject { get; set; }
-
-    internal TweenHandle? PreviousOnObject { get; set; }
-
-    /// <summary>The service still has it in its list, from which ended tweens go only at the end of a step.</summary>
-    internal bool IsListed { get; set; }
-
     internal bool IgnoresTimeScale { get; private set; }
 
     /// <summary>A newer position tween has the object; this one only counts its time down.</summary>
     internal bool IsOvertaken { get; private set; }
 
-    internal TweenAxes Axes
-    {
-        init => values.Axes = value;
-    }
-
-    /// <summary>Angles go through the whole difference instead of the shortest way.</summary>
-    internal bool WholeTurn
-    {
-        init => values.WholeTurn = value;
-    }
-
-    /// <summary>Points to pass on a smooth way that begins at the present place.</summary>
-    internal IReadOnlyList<Vector3>? Path
-    {
-        init => values.Path = value;
-    }
+    /// <summary>What can be set for a tween of a property; none for plain values.</summary>
+    internal PropertyValues? Property => values as PropertyValues;
 
     /// <summary>For punches and shakes, which add to whatever else moves the object.</summary>
     internal Jolt? Jolt { get; init; }
@@ -106,7 +84,7 @@ public sealed partial class TweenHandle
     internal TweenChannel Channel => values.Channel;
 
     /// <summary>It was to move something that was never there: it has ended before it began.</summary>
-    private bool IsLost => owner is null && !values.ArePlain;
+    private bool IsLost => owner is null && Property is not null;
 
     private bool MovesObject => Channel == TweenChannel.Position && Jolt is null;
 
@@ -119,7 +97,7 @@ public sealed partial class TweenHandle
             return;
         if (Jolt is not null)
             TweenService.LiftJolts(Object);
-        service.Release(this);
+        service.End(this);
     }
 
     /// <summary>Puts the value back to the start and runs again, delay included; also after the end.</summary>
@@ -135,7 +113,7 @@ public sealed partial class TweenHandle
         hasBegun = false;
         time.Restart();
         madeInFrame = service.Stage.Frame;
-        service.Register(this);
+        service.Start(this);
     }
 
     /// <summary>Goes to its end at once, callbacks included. One without end stays as it is.</summary>
@@ -157,7 +135,7 @@ public sealed partial class TweenHandle
         // A target that is gone ends its tweens silently.
         if (owner is { IsDestroyed: true })
         {
-            service.Release(this);
+            service.End(this);
             return;
         }
 
@@ -188,20 +166,15 @@ public sealed partial class TweenHandle
         hasBegun = true;
         if (MovesObject)
             OvertakeOthers();
-        if (Jolt is null && !values.AreKnown)
-        {
-            values.Find();
-            if (speed > 0)
-                time.Length = values.Distance / speed;
-        }
-
+        if (Jolt is null && values.TryFindEnds() && speed > 0)
+            time.Length = values.Distance / speed;
         callbacks.RaiseStart();
     }
 
     /// <summary>Only the tween that has begun last moves the object.</summary>
     private void OvertakeOthers()
     {
-        for (var other = Object!.FirstTween; other is not null; other = other.NextOnObject)
+        foreach (var other in Object!.Tweens!)
             if (other != this && other.hasBegun && other.MovesObject)
                 other.IsOvertaken = true;
     }
@@ -224,7 +197,7 @@ public sealed partial class TweenHandle
 
     private void Complete()
     {
-        service.Release(this);
+        service.End(this);
         // A callback of this very step may have destroyed the target.
         if (owner is not { IsDestroyed: true })
             callbacks.RaiseComplete();

@@ -2,77 +2,47 @@ namespace Pelloria.Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>Head of the chain of tweens at work on this object or its components, newest first.</summary>
-    internal TweenHandle? FirstTween { get; set; }
+    /// <summary>The tweens at work on this object or its components, the newest last; null before the first.</summary>
+    internal List<TweenHandle>? Tweens { get; set; }
 }
 
 /// <summary>Runs all tweens of a stage, in the order in which they were made.</summary>
 public sealed class TweenService : StageService
 {
+    /// <summary>Those that have ended stay in it until the end of the step.</summary>
     private readonly List<TweenHandle> tweens = [];
 
     /// <summary>Made or started again since the player has left. No step runs before the return.</summary>
     private readonly List<TweenHandle> begunInPause = [];
 
     /// <summary>How many tweens are at work.</summary>
-    public int Count { get; private set; }
+    public int Count => tweens.Count(static tween => tween.IsActive);
 
     internal static TweenService Current => Stage.Current.Service<TweenService>();
 
     /// <summary>A number that differs for each shake, and is the same in each run.</summary>
     internal int NextSeed { get; set; }
 
-    internal void Register(TweenHandle tween)
+    /// <summary>Lets a tween run, for the first time or again.</summary>
+    internal void Start(TweenHandle tween)
     {
         if (Stage.IsPaused)
             begunInPause.Add(tween);
-        if (!tween.IsActive)
-        {
-            tween.IsActive = true;
-            Count++;
-            Link(tween);
-        }
-
-        if (tween.IsListed)
+        if (tween.IsActive)
             return;
-        tween.IsListed = true;
-        tweens.Add(tween);
+        tween.IsActive = true;
+        if (tween.Object is { } target)
+            (target.Tweens ??= []).Add(tween);
+        if (!tweens.Contains(tween))
+            tweens.Add(tween);
     }
 
-    internal void Release(TweenHandle tween)
+    internal void End(TweenHandle tween)
     {
         if (!tween.IsActive)
             return;
         tween.IsActive = false;
-        Count--;
-        Unlink(tween);
-    }
-
-    /// <summary>Puts a tween at the head of its object's chain.</summary>
-    private static void Link(TweenHandle tween)
-    {
-        if (tween.Object is not { } target)
-            return;
-        var next = target.FirstTween;
-        tween.PreviousOnObject = null;
-        tween.NextOnObject = next;
-        if (next is not null)
-            next.PreviousOnObject = tween;
-        target.FirstTween = tween;
-    }
-
-    private static void Unlink(TweenHandle tween)
-    {
-        if (tween.Object is not { } target)
-            return;
-        var (previous, next) = (tween.PreviousOnObject, tween.NextOnObject);
-        if (previous is null)
-            target.FirstTween = next;
-        else
-            previous.NextOnObject = next;
-        if (next is not null)
-            next.PreviousOnObject = previous;
-        tween.NextOnObject = tween.PreviousOnObject = null;
+        tween.Object?.Tweens?.Remove(tween);
     }
 
     /// <summary>
@@ -80,10 +50,10 @@ public sealed class TweenService : StageService
     /// </summary>
     internal static void LiftJolts(SceneObject? target)
     {
-        if (target is null)
+        if (target?.Tweens is not { } all)
             return;
-        for (var tween = target.FirstTween; tween is not null; tween = tween.NextOnObject)
-            tween.Jolt?.Lift(target);
+        for (var i = all.Count - 1; i >= 0; i--)
+            all[i].Jolt?.Lift(target);
     }
 
     /// <summary>
@@ -104,16 +74,14 @@ public sealed class TweenService : StageService
         if (tweens.Count == 0)
             return;
         // Punches and shakes are taken off the objects while the others move them.
-        for (var i = tweens.Count - 1; i >= 0; i--)
-            Guarded(tweens[i], static tween => tween.Jolt?.Lift(tween.Object!));
-
+        LiftAllJolts();
         var count = tweens.Count;
         Advance(from: 0, count);
         // Those made by callbacks start at once too, but what these make in turn waits: a chain without end must not
         // hang.
         Advance(from: count, tweens.Count);
-        ApplyJolts();
-        DropEnded();
+        ApplyAllJolts();
+        tweens.RemoveAll(static tween => !tween.IsActive);
     }
 
     private void Advance(int from, int to)
@@ -125,20 +93,19 @@ public sealed class TweenService : StageService
                 );
     }
 
-    private void ApplyJolts()
+    private void LiftAllJolts()
+    {
+        for (var i = tweens.Count - 1; i >= 0; i--)
+            Guarded(tweens[i], static tween => tween.Jolt?.Lift(tween.Object!));
+    }
+
+    private void ApplyAllJolts()
     {
         // The list may grow meanwhile.
         for (var i = 0; i < tweens.Count; i++)
             if (tweens[i].IsActive)
                 Guarded(tweens[i], static tween => tween.Jolt?.Apply(tween.Object!));
     }
-
-    private void DropEnded() =>
-        tweens.RemoveAll(static tween =>
-        {
-            tween.IsListed = tween.IsActive;
-            return !tween.IsActive;
-        });
 
     /// <summary>A tween that cannot go on ends; the others never notice.</summary>
     private void Guarded(TweenHandle tween, Action<TweenHandle> step)
@@ -149,7 +116,7 @@ public sealed class TweenService : StageService
         }
         catch (Exception e)
         {
-            Release(tween);
+            End(tween);
             Log.Fault(e, $"Tween of {tween.Channel} on {tween.Object?.Path ?? tween.Id}");
         }
     }

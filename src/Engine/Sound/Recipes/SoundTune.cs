@@ -66,24 +66,39 @@ internal sealed class SoundTune
             var word = line.NoteAt(step);
             if (word is Rest or GoesOn)
                 continue;
-            var volume = line.Volume * LoudnessOf(word);
-            var pitches = word[^1] is '!' or '?' ? word[..^1] : word;
             var start = step * line.Step;
-            var seconds = CountSteps(line, step, steps) * line.Step * BeatLength * line.Hold;
-            var chord = ChordAt(start);
-            foreach (var pitch in pitches.Split('+'))
-            {
-                if (FindFrequencies(pitch, chord, line.Octave) is not { } frequencies)
-                {
-                    unknown ??= pitch;
-                    continue;
-                }
-
-                foreach (var frequency in frequencies)
-                    notes.Add(new SoundNote(instrument, start * BeatLength, seconds, frequency, volume));
-            }
+            var note = new SoundNote(
+                instrument,
+                start * BeatLength,
+                Length: CountSteps(line, step, steps) * line.Step * BeatLength * line.Hold,
+                Frequency: 0,
+                line.Volume * LoudnessOf(word)
+            );
+            var pitches = word[^1] is '!' or '?' ? word[..^1] : word;
+            var unknownHere = AddPitches(pitches, note, ChordAt(start), line.Octave, notes);
+            unknown ??= unknownHere;
         }
 
+        return unknown;
+    }
+
+    /// <summary>Adds a note for each pitch that sounds at once: two for "C4+E4", all of the chord for "*".</summary>
+    /// <param name="note">What they have in common.</param>
+    /// <returns>The first pitch that is unknown; none if all are understood.</returns>
+    private static string? AddPitches(
+        string pitches,
+        SoundNote note,
+        SoundChord? chord,
+        int octave,
+        List<SoundNote> notes
+    )
+    {
+        string? unknown = null;
+        foreach (var pitch in pitches.Split('+'))
+            if (FindFrequencies(pitch, chord, octave) is { } frequencies)
+                notes.AddRange(frequencies.Select(frequency => note with { Frequency = frequency }));
+            else
+                unknown ??= pitch;
         return unknown;
     }
 

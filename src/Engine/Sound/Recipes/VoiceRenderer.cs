@@ -88,8 +88,8 @@ internal sealed class VoiceRenderer
             return;
         }
 
-        // The distance between the two, in hundredths of a semitone.
-        var semitones = voice.Detune / 200;
+        // The distance between the two is given in hundredths of a semitone.
+        var semitones = voice.Detune / 100 / 2;
         AddTone(Notes.Ratio(-semitones));
         AddTone(Notes.Ratio(semitones));
     }
@@ -116,9 +116,7 @@ internal sealed class VoiceRenderer
     /// <param name="tune">Factor to the pitch.</param>
     private void AddTone(float tune)
     {
-        // How far the wave has come in its present swing, from 0 to 1; and the same for the second tone of a bell.
-        float phase = 0,
-            secondPhase = 0;
+        var wave = new Oscillator(voice);
         var isSteady = voice.Pitch is null or { IsSteady: true } && voice.Vibrato is null;
         // Swings from one sample to the next. Within a block they change evenly up to those of the next block.
         var nextStep = PitchAt(0) * tune / Rate;
@@ -129,23 +127,11 @@ internal sealed class VoiceRenderer
             if (!isSteady)
                 nextStep = PitchAt(to / Rate) * tune / Rate;
             var stepChange = (nextStep - step) / Block;
+            // The second tone of a bell gets weaker and weaker.
             var bellDepth = voice.Depth * MathF.Exp(-BellFade * from / (length * Rate)) / MathF.Tau;
             for (var i = from; i < to; i++)
             {
-                samples[i] += voice.Wave switch
-                {
-                    SoundWave.Triangle => WaveForms.Triangle(phase),
-                    SoundWave.Square => WaveForms.SoftSquare(phase),
-                    SoundWave.Saw => WaveForms.Saw(phase, step),
-                    // A sine that a second, faster one pushes to and fro, less and less.
-                    SoundWave.Bell => WaveForms.Sine(phase + bellDepth * WaveForms.Sine(secondPhase)),
-                    _ => WaveForms.Sine(phase),
-                };
-                phase += step;
-                if (phase >= 1)
-                    phase -= 1;
-                secondPhase += step * voice.Ratio;
-                secondPhase -= (int)secondPhase;
+                samples[i] += wave.Next(step, bellDepth);
                 step += stepChange;
             }
         }
