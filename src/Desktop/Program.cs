@@ -26,6 +26,8 @@ internal static class Program
         try
         {
             var options = StartOptions.Read(arguments);
+            if (options.Content is { } content)
+                ContentFolder.Root = content;
             var ending = options.ProgressFolder is { } folder
                 ? ProgressGuard.RunGame(folder, options)
                 : new GameRun(options, instance: null).Run();

@@ -4,11 +4,13 @@ using System.Reflection;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Remembers what collections and small objects hold, so that <see cref="StaticState"/> can give it back to them.
+/// Remembers what objects hold, so that <see cref="StaticState"/> can give it back to them: arrays, lists,
+/// dictionaries, sets, and classes of the game with nothing but numbers and texts. What any other object holds is not
+/// remembered.
 /// </summary>
 internal static class HeldContent
 {
-    /// <returns>Gives the object what it holds now; none if it is not one that the game changes in place.</returns>
+    /// <returns>Gives the object back what it holds now; none if that is not remembered.</returns>
     internal static Action? Remember(object? value) =>
         value switch
         {
@@ -17,7 +19,7 @@ internal static class HeldContent
             IDictionary { IsReadOnly: false } map => RememberMap(map),
             IList { IsReadOnly: false, IsFixedSize: false } list => RememberList(list),
             _ when IsSet(value.GetType()) => RememberSet(value),
-            _ when IsPlain(value.GetType()) => RememberFields(value),
+            _ when HoldsOnlyValues(value.GetType()) => RememberFields(value),
             _ => null,
         };
 
@@ -72,16 +74,17 @@ internal static class HeldContent
         };
     }
 
-    /// <summary>A class of the game with a few numbers and texts under one name.</summary>
-    private static bool IsPlain(Type type)
+    /// <summary>Whether it is a class of the game with nothing but numbers and texts.</summary>
+    private static bool HoldsOnlyValues(Type type)
     {
-        if (!type.IsClass || !StaticState.IsWatched(type) || type.BaseType != typeof(object))
+        var isOfGame = type.IsClass && StaticState.IsWatched(type);
+        if (!isOfGame || type.BaseType != typeof(object))
             return false;
         var fields = FieldsOf(type);
-        return fields.Length > 0 && Array.TrueForAll(fields, field => IsSimple(field.FieldType));
+        return fields.Length > 0 && Array.TrueForAll(fields, field => IsNumberOrText(field.FieldType));
     }
 
-    private static bool IsSimple(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
+    private static bool IsNumberOrText(Type type) => type.IsPrimitive || type.IsEnum || type == typeof(string);
 
     private static Action RememberFields(object value)
     {

@@ -183,8 +183,7 @@ public sealed class Stage : IDisposable
         faults.ThrowAll();
     }
 
-    private void TellServicesOfPause() =>
-        services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
+    private void TellServicesOfPause() => services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
 
     private void TellComponentsOfPause()
     {

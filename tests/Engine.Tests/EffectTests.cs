@@ -42,7 +42,9 @@ public sealed class EffectTests : ContentTest
     private static List<Particle> Look(SceneObject on)
     {
         List<Particle> seen = [];
-        foreach (var particle in on.Get<ParticleView>()!.Living())
+        var view = on.Get<ParticleView>()!;
+        view.NotePlace();
+        foreach (var particle in view.Living())
             seen.Add(particle);
         return seen;
     }
@@ -246,6 +248,7 @@ public sealed class EffectTests : ContentTest
             Stage.Step();
             if (i == 5)
                 used = GC.GetAllocatedBytesForCurrentThread();
+            view.NotePlace();
             foreach (var particle in view.Living())
                 width += particle.Scale.X;
             var ribbon = trail.GatherPoints();

@@ -8,6 +8,7 @@ internal sealed class ParticleRenderer(QuadBatch batch, TexturePages pages, Pict
 {
     internal void Draw(ParticleView view, in DrawContext context)
     {
+        view.NotePlace();
         foreach (var particle in view.Living())
         {
             var picture = pictures.Get(particle.Sprite);

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-/// <summary>A picture with the sizes in which it has been drawn so far.</summary>
+/// <summary>
+/// A picture of the game, which is drawn anew for each size in which it is seen for a while. Until that drawing is
+/// there, the nearest other one is shown.
+/// </summary>
 internal sealed class Picture(PictureStore store, string name, PictureInfo? info)
 {
     /// <summary>
@@ -12,7 +15,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// </summary>
     private const int PatienceFrames = 8;
 
-    /// <summary>Of a picture that is missing.</summary>
+    /// <summary>The size of a picture that is missing.</summary>
     private static readonly Vector2 DefaultSize = new(100, 100);
 
     private readonly PictureVersions versions = new();
@@ -40,8 +43,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal int DrawOrder { get; private set; }
 
     /// <summary>
-    /// A first form of it has been drawn, however coarse: other pictures need the worker more. The worker itself sets
-    /// this on its own thread, before the form is on a page.
+    /// Something of it can be shown, however coarse: other pictures need the worker more. Its threads read this.
     /// </summary>
     internal bool HasFirstForm { get; set; }
 
@@ -51,7 +53,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>Nobody has asked for it in any size.</summary>
     internal bool IsNew => versions.IsEmpty;
 
-    /// <summary>A form of it is on a page, in whatever size.</summary>
+    /// <summary>A drawing of it is on a page, in whatever size.</summary>
     internal bool CanBeShown => versions.FindLargest() is not null;
 
     /// <summary>
@@ -93,27 +95,25 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         versions.ForgetGone();
         var step = store.StepFor(this, pixelsPerUnit, isNew: !HasFirstForm);
         var largestRequested = versions.FindLargestRequested();
-        var exact = versions.Get(step);
-        var best = versions.FindNearest(step);
-        // A coarse form is better than nothing.
-        if (best is null && store.TryMakeNow(this, step, isRequested: largestRequested is not null))
-            best = versions.FindNearest(step);
+        var wanted = versions.Get(step);
+        var nearest = versions.FindNearest(step);
+        // A coarse drawing is better than nothing.
+        if (nearest is null && store.TryMakeNow(this, step, isRequested: largestRequested is not null))
+            nearest = versions.FindNearest(step);
 
-        var isMissing = exact.Region is null && !exact.IsRequested;
-        if (isMissing && IsWorthDrawing(exact, largestRequested, frame))
-            Request(exact, hasOther: best is not null);
-        if (best?.Region is not { } region)
+        var isMissing = wanted.Region is null && !wanted.IsRequested;
+        if (isMissing && IsWorthDrawing(wanted, largestRequested, frame))
+        {
+            wanted.IsRequested = true;
+            // Earlier drawings may have lost their places on the pages since.
+            HasFirstForm = nearest is not null;
+            store.Request(this, step);
+        }
+
+        if (nearest?.Region is not { } region)
             return null;
         region.Page.LastUsed = frame;
         return region;
-    }
-
-    private void Request(PictureVersion version, bool hasOther)
-    {
-        version.IsRequested = true;
-        // All others may have lost their places on the pages since.
-        HasFirstForm = hasOther;
-        store.Request(this, version.Step);
     }
 
     private static bool IsWorthDrawing(PictureVersion missing, int? largestRequested, long frame)

@@ -115,7 +115,7 @@ internal sealed class LineBreaks
     {
         if (end < EndOfText)
             return pieces[breaks[end].Piece].WrapCost;
-        return IsSingleWord(start, end) ? LineEnds.Bad : 0;
+        return IsSingleWord(start, end) ? LineEnds.BadEnd : 0;
     }
 
     private static bool IsSingleWord(int start, int end) => end - start == 1;

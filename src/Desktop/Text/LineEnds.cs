@@ -10,12 +10,12 @@ internal static class LineEnds
     /// <summary>Characters that separate words, line breaks included.</summary>
     internal const string Gaps = " \t\u2009\n";
 
-    /// <summary>
-    /// How uneven lines may become to avoid a bad end: the sum of squared differences from their average length.
-    /// </summary>
-    internal const float Bad = 0.25f;
+    // What an end costs says how uneven lines may become to avoid it, or below 0, to get it. That is the sum of squared
+    // differences from their average length.
 
-    /// <summary>The same for other ends. Below 0, lines may become so uneven to get them.</summary>
+    /// <summary>For an end that separates what belongs together, such as a number and its word.</summary>
+    internal const float BadEnd = 0.25f;
+
     private const float AfterSmallWord = 0.06f,
         AfterComma = -0.04f,
         AfterSentence = -0.08f;
@@ -30,7 +30,7 @@ internal static class LineEnds
     {
         var word = LastWord(text[..at]).TrimEnd();
         var followsHyphen = text[at - 1] == '-';
-        var cost = followsHyphen || SeparatesPair(text, at) ? Bad : 0;
+        var cost = followsHyphen || SeparatesPair(text, at) ? BadEnd : 0;
         if (SmallWords.Has(word))
             return cost + AfterSmallWord;
         if (EndsWith(word, SentenceEnds))
@@ -94,7 +94,7 @@ internal static class LineEnds
         return around.WordBefore[^1] == ':' || !char.IsLower(around.Word[0]);
     }
 
-    /// <summary>"3", "250." or "$5".</summary>
+    /// <summary>Whether a word is a number, also with a sign in front: "3", "250.", "$5" or "x5".</summary>
     private static bool IsNumber(ReadOnlySpan<char> word) =>
         char.IsAsciiDigit(word[0]) || word.Length > 1 && char.IsAsciiDigit(word[1]);
 

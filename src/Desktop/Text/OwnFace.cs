@@ -12,7 +12,7 @@ internal sealed class OwnFace : Face
     /// <summary>Parts may be put together from others; two that hold each other end here.</summary>
     private const int DeepestParts = 8;
 
-    private static readonly Lazy<OwnFace> Loaded = new(() => new OwnFace(OwnLetters.Load()));
+    private static readonly Lazy<OwnFace> Loaded = new(() => new OwnFace(OwnLetterFile.Load()));
 
     private readonly OwnLetters letters;
 

@@ -8,6 +8,9 @@ internal sealed class OwnLetter
     /// <summary>How far it moves on, in units of the file; so are the places of its parts.</summary>
     internal float Advance { get; set; }
 
+    /// <summary>Whether the file has its advance. Else it moves on as its first part does.</summary>
+    internal bool HasOwnAdvance { get; set; }
+
     /// <summary>Its strokes as SVG path data; empty if it is put together from parts.</summary>
     internal string Path { get; init; } = "";
 

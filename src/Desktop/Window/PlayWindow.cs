@@ -73,7 +73,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
         WindowLibrary.SDL_EnableScreenSaver();
         StartDrawing();
-        StartSounds();
+        sounds = GameConnection.StartSounds(options, stage);
         new WindowInput(Window, stage).Listen();
         ConnectToGame();
         if (options.Size is null && DeviceScreen.IsFullScreen)
@@ -100,29 +100,17 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         stage.View.LastCompleteFrame = 0;
     }
 
-    private void StartSounds()
-    {
-        if (!options.Mute)
-            sounds = SoundPlayer.Start();
-        stage.Service<SoundService>().Output = options.SoundLog is { } log
-            ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
-            : sounds;
-    }
-
     /// <summary>The game knows no window: what it needs of one is handed to it here.</summary>
-    private void ConnectToGame()
-    {
-        Clipboard.Output = SystemClipboard.Copy;
-        Clipboard.Input = SystemClipboard.Paste;
-        DeviceScreen.Window = new ProgramWindow
-        {
-            FillScreen = shape.FillScreen,
-            Widen = Widen,
-            SetCursor = pictures.DrawArrow,
-            Close = Exit,
-        };
-        SpareMemory.GiveBack = SystemMemory.GiveBackGarbage;
-    }
+    private void ConnectToGame() =>
+        GameConnection.Open(
+            new ProgramWindow
+            {
+                FillScreen = shape.FillScreen,
+                Widen = Widen,
+                SetCursor = pictures.DrawArrow,
+                Close = Exit,
+            }
+        );
 
     protected override void Update(GameTime gameTime)
     {
@@ -141,10 +129,16 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         pictures.ShowDrawn();
         if (stage.IsPaused)
             Thread.Sleep(PausedFrame);
-        else
-            needsRedraw = true;
-        if (unattended.CanSkipDrawing || !needsRedraw || IsMinimised)
+        if (!IsDrawingNeeded())
             SuppressDraw();
+    }
+
+    private bool IsDrawingNeeded()
+    {
+        needsRedraw |= !stage.IsPaused;
+        // Nobody sees a minimised window, though the editor goes on.
+        var isMinimised = !options.IsUnattended && SystemWindow.IsMinimised(Window.Handle);
+        return needsRedraw && !isMinimised && !unattended.CanSkipDrawing;
     }
 
     private void RunSteps(int steps)
@@ -162,9 +156,6 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// Somebody plays. A program that runs by itself, and that of level makers, go on without the focus.
     /// </summary>
     private bool IsPlayed => !options.IsUnattended && !options.Creator;
-
-    /// <summary>Nobody sees a minimised window, though the editor goes on.</summary>
-    private bool IsMinimised => !options.IsUnattended && SystemWindow.IsMinimised(Window.Handle);
 
     protected override void Draw(GameTime gameTime)
     {
@@ -200,8 +191,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        var asksFirst = !options.IsUnattended && !StartsAgain;
-        args.Cancel = asksFirst && OpensQuestion();
+        var canAsk = !options.IsUnattended && !StartsAgain;
+        args.Cancel = canAsk && !MayClose();
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would
         // not be seen.
         if (args.Cancel)
@@ -211,17 +202,10 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     }
 
     /// <summary>
-    /// Asks the player about the first thing that would be lost, if there is any. The others follow when the window is
-    /// closed again: two questions would lie over each other.
+    /// Each of these asks the player if something would be lost. Only the first one does: the others follow when the
+    /// window is closed again, for two questions would lie over each other.
     /// </summary>
-    private static bool OpensQuestion()
-    {
-        if (!GameEditor.MayClose())
-            return true;
-        if (!SavingWatch.MayClose())
-            return true;
-        return !LevelClosing.TryClose();
-    }
+    private static bool MayClose() => GameEditor.MayClose() && SavingWatch.MayClose() && LevelClosing.TryClose();
 
     /// <summary>This also closes the sound device.</summary>
     protected override void Dispose(bool disposing)

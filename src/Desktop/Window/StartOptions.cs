@@ -6,7 +6,12 @@ namespace Pelloria.Desktop;
 /// <summary>What was written after the program's name.</summary>
 internal sealed class StartOptions
 {
+    /// <summary>The only option that may have a value or none.</summary>
+    private const string MakeLevels = "--creator";
+
     private readonly TimedTouches touches = new();
+
+    // ---- What is shown: at most one of these, or else the whole game ----
 
     internal string? Scene { get; private set; }
 
@@ -14,16 +19,22 @@ internal sealed class StartOptions
 
     internal string? Level { get; private set; }
 
+    internal string? Board { get; private set; }
+
     /// <summary>A level to be written out instead of shown.</summary>
     internal string? DumpLevel { get; private set; }
 
-    internal string? Board { get; private set; }
+    // ---- For whom ----
 
-    internal (int Width, int Height)? Size { get; private set; }
+    internal bool Developer { get; private set; }
 
-    internal int? Seed { get; private set; }
+    /// <summary>The program is started to make levels.</summary>
+    internal bool Creator { get; private set; }
 
-    internal float Speed { get; private set; } = 1;
+    /// <summary>Where level makers have their levels.</summary>
+    internal string? LevelsFolder { get; private set; }
+
+    // ---- Folders and files ----
 
     /// <summary>The folder that was asked for; see <see cref="ProgressFolder"/>.</summary>
     internal string? DataFolder { get; private set; }
@@ -40,25 +51,38 @@ internal sealed class StartOptions
 
     private string PlayerData => DataFolder ?? (Creator ? PlayerFolder.Editor : PlayerFolder.Default);
 
-    internal bool Mute { get; private set; }
+    /// <summary>Pictures, levels and all else that the game is made of; null for its own.</summary>
+    internal string? Content { get; private set; }
 
-    internal bool Developer { get; private set; }
-
+    /// <summary>The file in which other players and their progress are kept.</summary>
     internal string? World { get; private set; }
-
-    /// <summary>The program is started to make levels.</summary>
-    internal bool Creator { get; private set; }
-
-    internal string? LevelsFolder { get; private set; }
 
     /// <summary>What testers do to the connection; see <see cref="OnlineSwitches"/>.</summary>
     internal string? Online { get; private set; }
 
+    // ---- How it runs ----
+
+    internal (int Width, int Height)? Size { get; private set; }
+
+    internal int? Seed { get; private set; }
+
+    internal float Speed { get; private set; } = 1;
+
+    internal bool Mute { get; private set; }
+
+    internal string? SoundLog { get; private set; }
+
+    /// <summary>Prints how long the start and the drawing take.</summary>
+    internal bool Measure { get; private set; }
+
+    // ---- A run by itself, which ends with a picture ----
+
     internal string? Script { get; private set; }
 
+    /// <summary>The file for the picture.</summary>
     internal string? Picture { get; private set; }
 
-    /// <summary>Seconds between pictures on the way to the last one; 0 for none.</summary>
+    /// <summary>Seconds between further pictures on the way to the last one; 0 for none.</summary>
     internal float Every { get; private set; }
 
     /// <summary>Game seconds after which the program leaves by itself.</summary>
@@ -67,9 +91,7 @@ internal sealed class StartOptions
     /// <summary>The program runs and ends by itself: nobody may be there to see, hear or answer anything.</summary>
     internal bool IsUnattended => LeaveAfter is not null;
 
-    internal bool Measure { get; private set; }
-
-    internal string? SoundLog { get; private set; }
+    // ---- Reading ----
 
     /// <summary>
     /// Reads what <see cref="StartHelp"/> describes. Throws a <see cref="FormatException"/> that says what cannot be
@@ -82,12 +104,9 @@ internal sealed class StartOptions
         while (rest.TryDequeue(out var name))
         {
             if (options.TrySwitchOn(name))
-                continue;
-            if (name == "--creator")
             {
-                options.Creator = true;
-                var hasFolder = rest.TryPeek(out var next) && !next.StartsWith('-');
-                if (hasFolder)
+                var hasLevelsFolder = name == MakeLevels && rest.TryPeek(out var next) && !next.StartsWith('-');
+                if (hasLevelsFolder)
                     options.LevelsFolder = OptionValue.Folder(rest.Dequeue());
             }
             else if (rest.TryDequeue(out var value))
@@ -101,17 +120,23 @@ internal sealed class StartOptions
         return options;
     }
 
-    /// <returns>Whether it is an option without a value.</returns>
+    /// <returns>Whether it is an option that needs no value.</returns>
     private bool TrySwitchOn(string name)
     {
         switch (name)
         {
             case "--mute":
-                return Mute = true;
+                Mute = true;
+                return true;
             case "--developer":
-                return Developer = true;
+                Developer = true;
+                return true;
             case "--measure":
-                return Measure = true;
+                Measure = true;
+                return true;
+            case MakeLevels:
+                Creator = true;
+                return true;
             default:
                 return false;
         }
@@ -157,7 +182,7 @@ internal sealed class StartOptions
                 new OnlineSwitches().Read(value);
                 break;
             case "--content":
-                ContentFolder.Root = value;
+                Content = value;
                 break;
             case "--script":
                 Script = value;

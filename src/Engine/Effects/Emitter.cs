@@ -11,11 +11,8 @@ namespace Pelloria.Engine;
 /// Nine shards that fly apart, fall and turn: <c>emit sprite=fx_shard burst=9 life=0.45..0.75 radius=0.25 outward
 /// speed=1.8..3.8 gravity=0,-11 size=0.2..0.4 spin=-360..360</c>
 /// </example>
-internal sealed partial class Emitter
+internal sealed class Emitter
 {
-    /// <summary>Turns cells of the board into local units.</summary>
-    private const float Cell = 100 * SpriteView.UnitsPerPoint;
-
     private static readonly Curve FadeOut = Curve.Parse("0:1 0.6:1 1:0");
 
     // ---- What comes out, and when ----
@@ -134,7 +131,7 @@ internal sealed partial class Emitter
     internal bool StaysBehind => (Parent ?? this).World;
 
     /// <summary>Only a burst knows how many particles share the fan.</summary>
-    private bool IsSpread => Even && Burst > 0;
+    internal bool IsSpread => Even && Burst > 0;
 
     internal bool IsEndless => Rate > 0 && Lasts < 0 && Parent is null;
 
@@ -170,6 +167,8 @@ internal sealed partial class Emitter
         var isBurstAlive = Burst > 0 && !isBurstGone;
         return (isBurstAlive ? 0 : Burst + goneOfRate, Burst + madeByRate);
     }
+
+    internal float LifeOf(ParticleTraits traits) => Life.At(traits.Draw(Trait.Life));
 
     /// <summary>The age of the effect at which a particle comes out.</summary>
     internal float BirthOf(int number) => Start + (number < Burst ? 0 : (number - Burst) / Rate);

@@ -151,9 +151,9 @@ public struct ParticleEnumerator
         var life = emitter.LifeOf(traits);
         if (since < 0 || since >= life)
             return false;
-        var place = origin.Place + emitter.PlaceOf(traits, since, life, out var velocity);
+        var place = origin.Place + ParticleFlight.PlaceOf(emitter, traits, since, life, out var velocity);
         current.Position = origin.Shift + place * units;
-        emitter.Paint(traits, since, life, velocity, ref current);
+        ParticleLook.Paint(emitter, traits, since, life, velocity, ref current);
         current.Scale *= units;
         return current.Color.A > LeastAlpha;
     }

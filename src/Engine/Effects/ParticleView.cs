@@ -103,14 +103,19 @@ public sealed class ParticleView : Visual
     }
 
     /// <summary>
-    /// The particles to be seen now; sizes and places are local to this object. Called in each frame that draws it,
-    /// which also notes where the effect is: particles that stay behind need to know that later.
+    /// To be called in each frame that draws the effect: particles that stay behind need to know later where it was.
     /// </summary>
+    public void NotePlace()
+    {
+        if (isRunning)
+            places.Add(Age, Object.Position);
+    }
+
+    /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
     public ParticleEnumerator Living()
     {
         if (!isRunning)
             return new ParticleEnumerator(this, [], age: 0, emitFor: 0);
-        places.Add(Age, Object.Position);
         var emitFor = stopTime == double.MaxValue ? float.MaxValue : (float)(stopTime - startTime);
         return new ParticleEnumerator(this, Data!.Emitters, Age, emitFor);
     }
@@ -119,35 +124,12 @@ public sealed class ParticleView : Visual
     internal Vector2 Units()
     {
         var world = Object.WorldScale;
-        var own = OwnScale();
+        var own = PooledEffect.ScaleOf(Object);
         var unit = Stage.Current.Service<EffectService>().Unit * Size;
         return new Vector2(
             world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit,
             world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit
         );
-    }
-
-    /// <summary>
-    /// The scale that somebody has given the effect. That of a pooled effect counts for all its parts.
-    /// </summary>
-    private Vector3 OwnScale()
-    {
-        var pooled = Object.GetAbove<PooledEffect>();
-        return pooled is null ? Object.LocalScale : ScaleWithin(pooled.Object);
-    }
-
-    /// <summary>The scales of this object and all above it, up to and with the root.</summary>
-    private Vector3 ScaleWithin(SceneObject root)
-    {
-        var scale = Object.LocalScale;
-        var part = Object;
-        while (!ReferenceEquals(part, root) && part.Parent is { } parent)
-        {
-            scale *= parent.LocalScale;
-            part = parent;
-        }
-
-        return scale;
     }
 
     /// <summary>Where the effect was at an age, seen from where it is now. Only known while somebody looks.</summary>

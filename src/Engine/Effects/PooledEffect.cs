@@ -31,6 +31,20 @@ internal sealed class PooledEffect : Component
     /// <summary>From the followed object, in world units.</summary>
     internal Vector3 FollowOffset { get; private set; }
 
+    /// <summary>
+    /// The scale that somebody has given an effect. That of a pooled one counts for all its parts, which have scales of
+    /// their own, too.
+    /// </summary>
+    internal static Vector3 ScaleOf(SceneObject part)
+    {
+        var scale = part.LocalScale;
+        if (part.GetAbove<PooledEffect>() is not { } pooled)
+            return scale;
+        for (var item = part; !ReferenceEquals(item, pooled.Object) && item.Parent is { } parent; item = parent)
+            scale *= parent.LocalScale;
+        return scale;
+    }
+
     internal void Initialise(EffectPool pool, string effect, float returnsAfter, bool isPlain) =>
         (Pool, Effect, ReturnsAfter, IsPlain) = (pool, effect, returnsAfter, isPlain);
 

@@ -56,7 +56,7 @@ public sealed class InputService : StageService
 
     internal IReadOnlyList<Touch> Held => held;
 
-    internal void Focus(InputField? field) => elements.Focus(field);
+    internal void Focus(InputField? field) => elements.Typing.Set(field);
 
     internal DropDown? OpenList
     {
@@ -140,16 +140,16 @@ public sealed class InputService : StageService
                     Listeners.Call(Zoomed, next.Amount);
                 break;
             case InputKind.Back:
-                if (!elements.LeaveField())
+                if (!elements.TryLeaveByBackKey())
                     Listeners.Call(BackPressed);
                 break;
             case InputKind.Text:
                 if (interfaceEnabled)
-                    elements.Type(next.Letter);
+                    elements.Typing.Type(next.Letter);
                 break;
             case InputKind.Edit:
                 if (interfaceEnabled)
-                    elements.Edit(next.Key, next.IsSelecting);
+                    elements.Typing.Edit(next.Key, next.IsSelecting);
                 break;
         }
     }

@@ -34,6 +34,10 @@ public abstract class Control : Component
 
     protected internal virtual void OnDragEnd(Touch touch) { }
 
+    /// <summary>Tells it of a touch. What goes wrong there is logged, and stops nothing else.</summary>
+    /// <param name="step">One of its methods above, such as <see cref="OnPress"/>.</param>
+    internal void Tell(Action<Touch> step, Touch touch) => Guarded(() => step(touch), step.Method.Name);
+
     /// <summary>Templates set first values before anybody is there to hear of them.</summary>
     protected bool TellsChanges => Object.IsInScene;
 

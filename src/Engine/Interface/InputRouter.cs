@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// Routes input to interface elements: which one was pressed, which follows the drag, where typed text goes.
+/// Routes presses, drags and the mouse wheel to the interface elements that they are for.
 /// </summary>
 internal sealed class InputRouter(Stage stage)
 {
@@ -16,7 +16,8 @@ internal sealed class InputRouter(Stage stage)
 
     internal SceneObject? Selected { get; private set; }
 
-    internal InputField? Focused { get; private set; }
+    /// <summary>A press on a text field leads the keyboard there, and one elsewhere ends the typing.</summary>
+    internal TextFocus Typing { get; } = new();
 
     /// <summary>The list that hangs open; the next press beside it only closes it.</summary>
     internal DropDown? OpenList { get; set; }
@@ -35,7 +36,7 @@ internal sealed class InputRouter(Stage stage)
         // Nobody aims at what comes by under the finger: the press only stops the list.
         var isListRunning = Array.Exists(chain, control => control is ScrollView { IsRunning: true });
         var pressed = isListRunning ? null : FindPressed(chain);
-        Focus(pressed as InputField);
+        Typing.Set(pressed as InputField);
         if (chain.Length == 0)
             return false;
 
@@ -44,7 +45,7 @@ internal sealed class InputRouter(Stage stage)
         Selected = chain[0].Object;
         gesture.StopLists();
         if (pressed is { Interactable: true })
-            pressed.Guarded(() => pressed.OnPress(touch), nameof(Control.OnPress));
+            pressed.Tell(pressed.OnPress, touch);
         return true;
     }
 
@@ -55,11 +56,11 @@ internal sealed class InputRouter(Stage stage)
         if (touch.IsCancelled)
             return true;
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
-            pressed.Guarded(() => pressed.OnMove(touch), nameof(Control.OnMove));
+            pressed.Tell(pressed.OnMove, touch);
         if (gesture.Dragged is null)
             TryBeginDrag(gesture, touch);
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
-            dragged.Guarded(() => dragged.OnDrag(touch), nameof(Control.OnDrag));
+            dragged.Tell(dragged.OnDrag, touch);
         return true;
     }
 
@@ -77,7 +78,7 @@ internal sealed class InputRouter(Stage stage)
         if (!ReferenceEquals(follower, gesture.Pressed))
             gesture.CancelPress();
         gesture.Dragged = follower;
-        follower.Guarded(() => follower.OnDragStart(touch), nameof(Control.OnDragStart));
+        follower.Tell(follower.OnDragStart, touch);
     }
 
     internal bool Release(Touch touch, bool cancelled)
@@ -88,7 +89,7 @@ internal sealed class InputRouter(Stage stage)
         if (cancelled)
             gesture.CancelPress();
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged)
-            dragged.Guarded(() => dragged.OnDragEnd(touch), nameof(Control.OnDragEnd));
+            dragged.Tell(dragged.OnDragEnd, touch);
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
             pressed.Guarded(() => pressed.OnRelease(touch, pressed.IsNear(touch.Position)), nameof(Control.OnRelease));
         return true;
@@ -106,12 +107,14 @@ internal sealed class InputRouter(Stage stage)
             gestures.Add(new Gesture(gesture.Pointer, chain: []));
         }
 
-        Focus(null);
+        Typing.Set(null);
         if (OpenList != null)
             OpenList.Close();
     }
 
-    /// <summary>It also moves a list below the buttons that hang over it.</summary>
+    /// <summary>
+    /// The mouse wheel moves the list under the pointer, also one below the buttons that hang over it.
+    /// </summary>
     internal void Wheel(Vector2 pixel, float notches)
     {
         if (!TryScroll(PointQuery.FindElement(stage, pixel), notches))
@@ -123,47 +126,13 @@ internal sealed class InputRouter(Stage stage)
             control is ScrollView { Interactable: true } view && view.Wheel(notches)
         );
 
-    // ---- Typed text ----
-
-    internal void Focus(InputField? field)
+    /// <returns>Whether the back key closed a list or ended the typing, and did nothing else.</returns>
+    internal bool TryLeaveByBackKey()
     {
-        if (field == null || !field.Interactable)
-            field = null;
-        if (ReferenceEquals(field, Focused))
-            return;
-        var old = Focused;
-        Focused = field;
-        if (old != null)
-            old.Guarded(old.OnFocusLost, nameof(InputField.OnFocusLost));
-        if (field != null)
-            field.OnFocusGained();
-    }
-
-    /// <returns>Whether the back key ended the typing or closed a list, and did nothing else.</returns>
-    internal bool LeaveField()
-    {
-        if (OpenList != null)
-        {
-            OpenList.Close();
-            return true;
-        }
-
-        if (Focused is not { IsActiveAndEnabled: true })
-            return false;
-        Focus(null);
+        if (OpenList == null)
+            return Typing.TryLeave();
+        OpenList.Close();
         return true;
-    }
-
-    internal void Type(char letter)
-    {
-        if (Focused is { IsActiveAndEnabled: true } field)
-            field.Guarded(() => field.Type(letter), nameof(InputField.Type));
-    }
-
-    internal void Edit(EditKey key, bool select)
-    {
-        if (Focused is { IsActiveAndEnabled: true } field)
-            field.Guarded(() => field.Edit(key, select), nameof(InputField.Edit));
     }
 
     private void End(Gesture gesture)

@@ -4,9 +4,9 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// A method named in a template, to be called when something happens there. Written as "OnClose", "Board.OnStop" or
-/// "Board.AddMoves(5)". Without a name in front the nearest object from the element upward that has the method is
-/// meant; the name is that of an object, of a path below an object above, or of a component.
+/// "Board.AddMoves(5)". <see cref="MethodFinder"/> tells whose method is meant.
 /// </summary>
+/// <param name="On">The name in front: "Board". Empty if there is none.</param>
 public sealed record MethodBinding(string On, string Method, string? Argument = null)
 {
     public static bool TryParse(string text, [NotNullWhen(true)] out MethodBinding? binding)
@@ -34,9 +34,8 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
         return true;
     }
 
-    private bool HasName => On.Length > 0;
-
-    public override string ToString() => (HasName ? On + "." : "") + Method + (Argument is null ? "" : $"({Argument})");
+    public override string ToString() =>
+        (On.Length > 0 ? On + "." : "") + Method + (Argument is null ? "" : $"({Argument})");
 
     /// <summary>
     /// Calls the method. Unless the template names an argument, it gets the first of the offered ones that fits.
@@ -60,55 +59,8 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
             binding.Call(from, offered);
     }
 
-    /// <summary>
-    /// The component that has the method, hidden ones included; none if nobody has it. It is looked for on the element
-    /// itself, then on each object above it, and one with a name at last in the whole scene.
-    /// </summary>
-    public Component? Find(SceneObject from)
-    {
-        for (var above = from; above is not null; above = above.Parent)
-            if ((HasName ? FindNamed(above) : FindMethodOn(above)) is { } found)
-                return found;
-        return HasName ? FindAnywhere() : null;
-    }
-
-    /// <summary>The name may be that of this object, of one of its components, or of a path below it.</summary>
-    private Component? FindNamed(SceneObject on)
-    {
-        if (on.Name == On && FindMethodOn(on) is { } own)
-            return own;
-        foreach (var component in on.Components)
-            if (IsNamed(component))
-                return component;
-        return on.Find(On) is { } below ? FindMethodOn(below) : null;
-    }
-
-    private Component? FindAnywhere()
-    {
-        if (Stage.Current.Find(On) is { } item && FindMethodOn(item) is { } found)
-            return found;
-        return Stage.Current.FindAll<Component>().Find(IsNamed);
-    }
-
-    private bool IsNamed(Component component) => component.GetType().Name == On && HasMethod(component);
-
-    private Component? FindMethodOn(SceneObject on)
-    {
-        foreach (var component in on.Components)
-            if (HasMethod(component))
-                return component;
-        return null;
-    }
-
-    private bool HasMethod(Component component)
-    {
-        var type = component.GetType();
-        var isOfEngine = type.Assembly == typeof(Control).Assembly;
-        // A method without a name in front is one of the game, and none of a button or list that lies between.
-        if (isOfEngine && !HasName)
-            return false;
-        return MethodLookup.Exists(type, Method);
-    }
+    /// <summary>The component that has the method, hidden ones included; none if nobody has it.</summary>
+    public Component? Find(SceneObject from) => new MethodFinder(On, Method).Find(from);
 
     private object? ChooseArgument(Type type, ReadOnlySpan<object> offered)
     {

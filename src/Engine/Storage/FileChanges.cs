@@ -14,5 +14,7 @@ internal sealed class FileChanges
     /// <summary>Those who wait for the end of the frame and the disk.</summary>
     internal List<TaskCompletionSource<bool>> Waiting { get; } = [];
 
+    internal void TellWaiting(bool isSaved) => Waiting.ForEach(end => end.SetResult(isSaved));
+
     internal bool IsEmpty => Saved.Count + Dropped.Count + Waiting.Count == 0;
 }

@@ -3,7 +3,8 @@ using System.Text;
 namespace Pelloria.Engine;
 
 /// <summary>The player's files of a stage without a data folder. They are gone with it.</summary>
-internal sealed class MemoryFiles
+/// <param name="forgetsFiles">Nobody will read them, so they are not even kept in memory.</param>
+internal sealed class MemoryFiles(bool forgetsFiles) : IFileStore
 {
     /// <summary>
     /// What writes each file, by its path. It is only run when somebody reads the file: many are never read.
@@ -12,18 +13,25 @@ internal sealed class MemoryFiles
 
     internal static bool IsIn(string folder, string file) => file.StartsWith(folder + "/", StringComparison.Ordinal);
 
-    internal bool Exists(string path) => files.ContainsKey(path);
+    public bool HasFailed => false;
 
-    internal bool FolderExists(string path) => files.Keys.Any(file => IsIn(path, file));
+    public bool IsPending(Predicate<string> isAsked) => false;
 
-    internal void Save(FileChanges changes)
+    public bool Exists(string path) => files.ContainsKey(path);
+
+    public bool FolderExists(string path) => files.Keys.Any(file => IsIn(path, file));
+
+    public void Save(FileChanges changes)
     {
-        foreach (var (path, takeContents) in changes.Saved)
-            files[path] = takeContents();
+        if (!forgetsFiles)
+            foreach (var (path, takeContents) in changes.Saved)
+                files[path] = takeContents();
+        changes.TellWaiting(isSaved: true);
     }
 
-    /// <returns>None if there is no such file, or if it is damaged.</returns>
-    internal T? Read<T>(string path, Func<string, T> parse)
+    public bool Flush() => true;
+
+    public T? Read<T>(string path, Func<string, T> parse)
         where T : class
     {
         if (!files.TryGetValue(path, out var write))

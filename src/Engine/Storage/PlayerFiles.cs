@@ -13,30 +13,26 @@ public sealed class PlayerFiles : StageService
     /// <summary>What this frame has changed. The end of each frame begins a new list.</summary>
     private FileChanges changes = new();
 
-    /// <summary>None for a stage without a data folder.</summary>
-    private FileWriter? disk;
-
-    /// <summary>All files of a stage without a data folder.</summary>
-    private readonly MemoryFiles memory = new();
+    private IFileStore store = null!;
 
     /// <summary>
     /// The last try to write failed: what has changed since is kept in memory only. Every change, and
     /// <see cref="WhenSaved"/>, tries again.
     /// </summary>
-    public bool HasFailed => disk is { HasFailed: true };
+    public bool HasFailed => store.HasFailed;
 
     public static PlayerFiles Current => Stage.Current.Service<PlayerFiles>();
 
     public bool Exists(string path)
     {
         FlushIfPending(file => file == path);
-        return disk is null ? memory.Exists(path) : disk.Locate(path) is { } file && SafeFile.Exists(file);
+        return store.Exists(path);
     }
 
     public bool FolderExists(string path)
     {
         FlushIfPending(file => MemoryFiles.IsIn(path, file));
-        return disk is null ? memory.FolderExists(path) : disk.Locate(path) is { } folder && Directory.Exists(folder);
+        return store.FolderExists(path);
     }
 
     /// <summary>
@@ -47,9 +43,7 @@ public sealed class PlayerFiles : StageService
         where T : class
     {
         FlushIfPending(file => file == path);
-        if (disk is null)
-            return memory.Read(path, parse);
-        return disk.Locate(path) is { } found ? SafeFile.ReadText(found, parse) : null;
+        return store.Read(path, parse);
     }
 
     /// <summary>
@@ -60,7 +54,7 @@ public sealed class PlayerFiles : StageService
         bool isChanged;
         lock (gate)
             isChanged = changes.Saved.Keys.Any(isAsked.Invoke);
-        if (isChanged || disk?.IsPending(isAsked) == true)
+        if (isChanged || store.IsPending(isAsked))
             Flush();
     }
 
@@ -108,20 +102,11 @@ public sealed class PlayerFiles : StageService
     public bool Flush()
     {
         EndFrame();
-        if (disk is null)
-            return true;
-        disk.Writing.Wait();
-        return disk.IsSaved;
+        return store.Flush();
     }
 
-    protected internal override void OnAttach()
-    {
-        if (Stage.DataFolder is not { } folder)
-            return;
-        disk = new FileWriter(folder);
-        // A save that was cut short after all of its files were written is brought to its end.
-        SafeFile.FinishInterruptedWrite(folder);
-    }
+    protected internal override void OnAttach() =>
+        store = Stage.DataFolder is { } folder ? new DiskFiles(folder) : new MemoryFiles(Stage.ForgetsFiles);
 
     /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
     protected internal override void OnLayout()
@@ -139,27 +124,12 @@ public sealed class PlayerFiles : StageService
 
     protected internal override void OnEnd() => Flush();
 
-    /// <summary>Takes hold of all that has changed, and hands it to the thread that writes.</summary>
+    /// <summary>Takes hold of all that has changed, and has it written.</summary>
     private void EndFrame()
     {
         FileChanges ended;
         lock (gate)
             (ended, changes) = (changes, new FileChanges());
-
-        if (disk is null)
-        {
-            if (!Stage.ForgetsFiles)
-                memory.Save(ended);
-            ended.Waiting.ForEach(end => end.SetResult(true));
-            return;
-        }
-
-        disk.Enqueue(ended.Saved.ToDictionary(file => file.Key, file => file.Value()), ended.Dropped);
-        // The next frame may have queued more by then: whether something still waits says nothing of this one.
-        if (ended.Waiting.Count > 0)
-            disk.Writing.ContinueWith(
-                _ => ended.Waiting.ForEach(end => end.SetResult(!disk.HasFailed)),
-                TaskScheduler.Default
-            );
+        store.Save(ended);
     }
 }

@@ -86,7 +86,9 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal(3, UserProfile.CurrentLevel);
     }
 
-    /// <summary>The form of a level is typed behind its number or picked from a list, and some makers do both.</summary>
+    /// <summary>
+    /// The form of a level is typed behind its number or picked from a list, and some makers do both.
+    /// </summary>
     [Theory]
     [InlineData("3", "_SP")]
     [InlineData("3_SP", "")]

@@ -17,9 +17,12 @@ public class InputField : Control
     private readonly FieldKeys keys;
     private bool focused;
 
-    /// <summary>The place in the text and the real time of the last press on it.</summary>
+    /// <summary>Where in the text the last press was.</summary>
     private int pressedPlace;
-    private double pressedAt = double.NegativeInfinity;
+
+    /// <summary>The real time of the last press, and that at which the field got the focus.</summary>
+    private double pressedAt = double.NegativeInfinity,
+        focusedAt = double.NegativeInfinity;
 
     public InputField()
     {
@@ -129,15 +132,14 @@ public class InputField : Control
     {
         pressedPlace = places.IndexAt(touch);
         editing.MoveTo(pressedPlace);
-        if (Clock.Real - pressedAt < DoubleClick)
-        {
-            // The caret goes to the front, so that a long text does not shift and the next press lands where it is
-            // aimed.
-            if (SelectsAll)
-                editing.Select(anchor: editing.Text.Length, caret: 0);
-            else
-                editing.SelectWord();
-        }
+        var isDoubleClick = Clock.Real - pressedAt < DoubleClick;
+        // The press that enters the field has just given it the focus.
+        var entersField = Clock.Real - focusedAt < DoubleClick;
+        // The caret goes to the front, so that a long text does not shift and the next press lands where it is aimed.
+        if (SelectsAll && (isDoubleClick || entersField))
+            editing.Select(anchor: editing.Text.Length, caret: 0);
+        else if (isDoubleClick)
+            editing.SelectWord();
 
         pressedAt = Clock.Real;
         look.Wake();
@@ -194,9 +196,7 @@ public class InputField : Control
     internal void OnFocusGained()
     {
         focused = true;
-        // The press that enters the field counts as a double click.
-        if (SelectsAll)
-            pressedAt = Clock.Real;
+        focusedAt = Clock.Real;
         look.Wake();
         ShowText();
     }

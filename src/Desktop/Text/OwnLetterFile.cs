@@ -1,0 +1,137 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Reads the game's own letters from content/font, where the first lines say how the file is written.
+/// </summary>
+internal sealed class OwnLetterFile
+{
+    /// <summary>A part is written as its name and its place, with a "+" before the next one: "A 0 0 +".</summary>
+    private const int WordsOfPart = 4;
+
+    private readonly OwnLetters letters = new();
+
+    /// <summary>Letters that are put together from parts, in the order of the file.</summary>
+    private readonly List<OwnLetter> composed = [];
+
+    internal static OwnLetters Load()
+    {
+        var reader = new OwnLetterFile();
+        var file = ContentFolder.At("font/pelloria.txt");
+        try
+        {
+            foreach (var (i, line) in File.ReadLines(file).Index())
+                if (!IsComment(line) && !reader.TryRead(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+                    Log.ErrorOnce($"{file}:{i + 1}: no letter");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.ErrorOnce($"The game's letters: {e.Message}");
+        }
+
+        reader.CompleteComposed();
+        return reader.letters;
+    }
+
+    /// <summary>"#" is also a letter: a comment has a blank behind it, or nothing.</summary>
+    private static bool IsComment(string line) =>
+        line.Length == 0 || line == "#" || line.StartsWith("# ", StringComparison.Ordinal);
+
+    /// <returns>Whether the line is understood.</returns>
+    private bool TryRead(string[] fields)
+    {
+        if (fields.Length < 2)
+            return false;
+        if (fields[0] == "kern")
+            return TryReadKern(fields);
+        var name = CharacterOf(fields[0]);
+        if (name.Length == 1)
+            return TryReadLetter(name[0], fields);
+        if (name[0] != '@' || ReadShape(fields[1..]) is not { } part)
+            return false;
+        letters.AddPart(name, part);
+        return true;
+    }
+
+    /// <summary>
+    /// What stands for a character that could not be read in the file, such as "U+0020"; else the name itself.
+    /// </summary>
+    private static string CharacterOf(string name)
+    {
+        if (!name.StartsWith("U+", StringComparison.Ordinal))
+            return name;
+        var isCode =
+            int.TryParse(name.AsSpan(2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code)
+            && code < 0x10000;
+        return isCode ? ((char)code).ToString() : name;
+    }
+
+    /// <summary>The name is followed by the advance, if the letter has its own, and by the shape.</summary>
+    private bool TryReadLetter(char character, string[] fields)
+    {
+        var hasAdvance = TryNumber(fields[1], out var advance);
+        if (ReadShape(fields[(hasAdvance ? 2 : 1)..]) is not { } letter)
+            return false;
+        letter.HasOwnAdvance = hasAdvance;
+        letter.Advance = advance;
+        letter.KernsLike = character;
+        letters.AddLetter(character, letter);
+        if (letter.Parts.Count > 0)
+            composed.Add(letter);
+        return true;
+    }
+
+    /// <param name="shape">
+    /// Strokes as SVG path data, or "=" and the parts that the letter is put together from: "= A 0 0 + @acute 32 0".
+    /// </param>
+    /// <returns>None if the place of a part is no number.</returns>
+    private static OwnLetter? ReadShape(string[] shape)
+    {
+        if (shape is not ["=", ..])
+            return new OwnLetter { Path = string.Join(' ', shape) };
+        var letter = new OwnLetter();
+        for (var at = 1; at + 2 < shape.Length; at += WordsOfPart)
+        {
+            if (!TryNumber(shape[at + 1], out var x) || !TryNumber(shape[at + 2], out var y))
+                return null;
+            letter.Parts.Add((shape[at], x, y));
+        }
+
+        return letter;
+    }
+
+    /// <summary>Reads the distance between any letter of one group and any of another: "kern AV TY -6".</summary>
+    private bool TryReadKern(string[] fields)
+    {
+        if (fields.Length != 4 || !TryNumber(fields[3], out var amount))
+            return false;
+        foreach (var left in fields[1])
+            foreach (var right in fields[2])
+                letters.SetKern(left, right, amount);
+        return true;
+    }
+
+    /// <summary>
+    /// Letters that are put together from others move on and kern like the first of these. That may be such a letter
+    /// itself, which then stands before them in the file.
+    /// </summary>
+    private void CompleteComposed()
+    {
+        foreach (var letter in composed)
+        {
+            var firstName = letter.Parts[0].Part;
+            if (letters.Find(firstName) is not { } first)
+                continue;
+            if (!letter.HasOwnAdvance)
+                letter.Advance = first.Advance;
+            var isLetter = firstName.Length == 1;
+            if (isLetter)
+                letter.KernsLike = first.KernsLike;
+        }
+    }
+
+    private static bool TryNumber(string text, out float value) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+}

@@ -1,0 +1,46 @@
+namespace Pelloria.Engine;
+
+/// <summary>Knows the text field in which the player types, and hands it what comes from the keyboard.</summary>
+internal sealed class TextFocus
+{
+    /// <summary>None if nobody types. It may have been hidden since.</summary>
+    private InputField? focused;
+
+    private InputField? ShownField => focused is { IsActiveAndEnabled: true } ? focused : null;
+
+    /// <param name="next">None, or one that cannot be used, ends the typing.</param>
+    internal void Set(InputField? next)
+    {
+        if (next == null || !next.Interactable)
+            next = null;
+        if (ReferenceEquals(next, focused))
+            return;
+        var last = focused;
+        focused = next;
+        if (last != null)
+            last.Guarded(last.OnFocusLost, nameof(InputField.OnFocusLost));
+        if (next != null)
+            next.OnFocusGained();
+    }
+
+    /// <returns>Whether somebody was typing.</returns>
+    internal bool TryLeave()
+    {
+        if (ShownField is null)
+            return false;
+        Set(null);
+        return true;
+    }
+
+    internal void Type(char letter)
+    {
+        if (ShownField is { } shown)
+            shown.Guarded(() => shown.Type(letter), nameof(InputField.Type));
+    }
+
+    internal void Edit(EditKey key, bool select)
+    {
+        if (ShownField is { } shown)
+            shown.Guarded(() => shown.Edit(key, select), nameof(InputField.Edit));
+    }
+}

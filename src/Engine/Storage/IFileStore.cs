@@ -1,0 +1,26 @@
+namespace Pelloria.Engine;
+
+/// <summary>Where the player's files are kept: on disk, or in memory for as long as the program runs.</summary>
+internal interface IFileStore
+{
+    /// <summary>The last try to write failed. What could not be written waits for the next change.</summary>
+    bool HasFailed { get; }
+
+    /// <summary>Whether a file that is asked for has not arrived yet.</summary>
+    bool IsPending(Predicate<string> isAsked);
+
+    bool Exists(string path);
+
+    bool FolderExists(string path);
+
+    /// <returns>None if there is no such file, or if it is damaged.</returns>
+    T? Read<T>(string path, Func<string, T> parse)
+        where T : class;
+
+    /// <summary>Takes over what a frame has changed, and tells those who wait for it once it is kept.</summary>
+    void Save(FileChanges changes);
+
+    /// <summary>Returns when everything has arrived.</summary>
+    /// <returns>False if something could not be written.</returns>
+    bool Flush();
+}
