@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Knows how far a new player has come in the introduction of the game, which ends on the map.</summary>

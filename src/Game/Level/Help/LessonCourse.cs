@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>

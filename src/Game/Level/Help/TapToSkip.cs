@@ -2,10 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The words "Tap to skip" while a won level celebrates: a tap on them ends the celebration. For that they keep the
-/// buttons of the screen open, which the board shuts meanwhile.
-/// </summary>
+/// <summary>The words "Tap to skip" while a won level celebrates: a tap anywhere ends the celebration.</summary>
 public sealed class TapToSkip : Component
 {
     private const float FadeTime = 0.12f;
@@ -17,6 +14,7 @@ public sealed class TapToSkip : Component
 
     protected override void OnEnable()
     {
+        Touches.Down += OnTouch;
         var screen = LevelScreen.Instance;
         var number = screen == null ? null : screen.Object.Find(LevelScreen.LevelNumber);
         levelNumber = number == null ? null : number.GetOrAdd<GroupAlpha>();
@@ -24,22 +22,22 @@ public sealed class TapToSkip : Component
             levelNumber.DoFade(0, FadeTime);
     }
 
-    /// <summary>In every frame: the board shuts the input again and again while it celebrates.</summary>
-    protected override void OnFrame()
-    {
-        if (Board.Instance != null && !Board.Instance.ClosingSkip.IsSkipped)
-            Stage.Current.Service<InputService>().InterfaceEnabled = true;
-    }
-
     protected override void OnDisable()
     {
-        if (levelNumber != null)
-        {
-            Tween.Stop(levelNumber.Object);
-            levelNumber.Alpha = 1;
-        }
+        Touches.Down -= OnTouch;
+        if (levelNumber == null)
+            return;
+        Tween.Stop(levelNumber.Object);
+        levelNumber.Alpha = 1;
+    }
 
-        Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsInputEnabled;
+    /// <summary>
+    /// The template has a button that covers the screen. While the board has shut all buttons, taps come here instead.
+    /// </summary>
+    private void OnTouch(Touch touch)
+    {
+        if (ScreenStack.Instance.PeekScreen() == Object)
+            Skip();
     }
 
     public void Skip()

@@ -1,3 +1,5 @@
+using static Pelloria.Game.TaughtThingTraits;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -24,6 +26,7 @@ public sealed partial record TaughtThing
     /// </summary>
     public static readonly TaughtThing[] All =
     [
+        // Picture, what to do in a few words, the text of the lesson, and where levels have the thing.
         Cells("objLayer", MatchOnTop, "help_jelly", HasJelly),
         Cells("Health_4", MatchBeside, "help_biscuits", IsStoneOfOneLayer),
         Cells("Health_2", MatchOften, "help_biscuits", IsStoneOfSeveralLayers),
@@ -119,47 +122,4 @@ public sealed partial record TaughtThing
 
     private static TaughtThing Bird(string picture) =>
         new(picture, MatchBeside, "help_bird", (level, _) => BirdShapes.IconFor(level) == picture);
-
-    // ---- What cells are ----
-
-    private static bool HasJelly(int code) => CellLook.Of(code).JellyCount > 0;
-
-    private static bool IsStoneOfOneLayer(int code) => code is CellCode.LastStone or CellCode.LastVacantStone;
-
-    private static bool IsStoneOfSeveralLayers(int code) => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1;
-
-    private static bool IsLastLayer(int code) => code == CellCode.FirstLayerStack;
-
-    private static bool IsStackOfLayers(int code) => CellCode.IsLayerStack(code) && !IsLastLayer(code);
-
-    // ---- What a level has ----
-
-    private static bool IsAgainstClock(LevelDocument level) => level.Text("Mode") == LevelClock.TimeMode;
-
-    private static bool HasStick(LevelDocument level, bool isBreakable) =>
-        level.Descendants("Stick").Exists(stick => stick.Bool("IsBreakable") == isBreakable);
-
-    private static bool HasBigWorm(LevelDocument level, bool isCaged)
-    {
-        // Levels with caged worms say of each cage whether it is open. Where worms are free, this list is missing.
-        var hasCages = level.Has("ringggIsOpen");
-        return level.HasValue("ringggWormX") && hasCages == isCaged;
-    }
-
-    /// <summary>
-    /// Belts that run with the moves blink before they do. Those that run by seconds wait for nobody.
-    /// </summary>
-    private static bool HasBeltsThatWait(LevelDocument level)
-    {
-        var hasBelts = level.Has("SwipeRow") || level.Has("SwipeCol");
-        return hasBelts && level.Int("SwipeMode", -1) == Conveyors.ByMoves;
-    }
-
-    private static bool HasBoss(LevelDocument level) =>
-        level.Bools("Objectives").ElementAtOrDefault(Objective.BossHealth);
-
-    private static bool DoesBossThrowSnow(LevelDocument level) => level.Ints("BossAttackInterval2", []).Sum() > 0;
-
-    private static bool HasFrog(LevelDocument level) =>
-        level.ElementOrNull("FromTop")?.Ints("No", []).Contains(FromTopId.Frog) == true;
 }

@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Starts one level, watches for its end, and leads to the result. Each level has a controller of
-/// its own, on the same object as its board.
+/// Starts one level, watches for its end, and leads to the result. Each level has a controller of its own, on the same
+/// object as its board.
 /// </summary>
 public partial class LevelController : Component
 {
@@ -19,31 +19,29 @@ public partial class LevelController : Component
     /// <summary>How often the player has played on in this level after losing it.</summary>
     public int RescueCount { get; private set; }
 
+    // ---- What the player has brought along ----
+
     /// <summary>
     /// The boosts that the window before the level has offered, chosen or not. These are the window's own objects: it
     /// sees on them which boosts the level has not used.
     /// </summary>
     public List<PowerChoice> OfferedBoosts { get; } = [];
 
+    /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>
+    public List<RewardItem> CrownPowers { get; } = [];
+
+    // ---- Parts with a state of their own ----
+
     /// <summary>The offer of extra moves and strikes of a power for watching a clip.</summary>
     public ComboOffer ComboOffer { get; } = new();
 
     internal WinsWithoutClips WinsWithoutClips { get; } = new();
 
-    internal WinRecorder WinRecorder { get; }
+    internal WinRecorder WinRecorder => field ??= new WinRecorder(this);
 
-    /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>
-    public List<RewardItem> CrownPowers { get; } = [];
+    // ---- Its course ----
 
-    public LevelController()
-    {
-        WinRecorder = new WinRecorder(this);
-    }
-
-    /// <summary>
-    /// The player has given up, and <see cref="LevelLoss"/> shows the loss. The level counts as ended
-    /// now, so that <see cref="OnFrame"/> does not end it once more.
-    /// </summary>
+    /// <summary>The player has given up, and <see cref="LevelLoss"/> shows the loss.</summary>
     internal void GiveUp() => HasEnded = true;
 
     /// <summary>The player has lost, but got more moves or time: the level goes on.</summary>
@@ -65,27 +63,32 @@ public partial class LevelController : Component
         Instance = this;
     }
 
-    /// <summary>
-    /// Looks whether the level has ended. That is only noticed while the input is open, so whoever shuts the input has
-    /// to open it again.
-    /// </summary>
+    // ---- Its end ----
+
+    /// <summary>Looks whether the level has ended, and begins to lead to the result.</summary>
     protected override void OnFrame()
     {
-        var board = Board.Instance;
-        if (HasEnded || board == null || !InputController.IsInputEnabled)
+        var (board, screen) = (Board.Instance, LevelScreen.Instance);
+        if (HasEnded || board == null || screen == null || !MayEnd(screen))
             return;
         // A level that was won stays won, even if its last moves meet what would lose it.
         var isLost = board.IsGameOver && !board.IsWinSettled;
-        var isWon = board.ClosingSequence.IsOver;
-        if (!isLost && !isWon)
-            return;
-        var screen = LevelScreen.Instance;
-        if (screen == null || !screen.RunsLevels)
-            return;
-        // A window that the player has just opened over the board is answered first: the result would leave it behind.
-        if (LevelScreen.IsCovered)
-            return;
+        if (isLost)
+            End(new LossSequence(this).Run(board, screen));
+        else if (board.ClosingSequence.IsOver)
+            End(new WinSequence(this).Run(board, screen));
+    }
+
+    /// <summary>
+    /// Whoever shuts the input decides when the level may end. And a window that the player has just opened over the
+    /// board is answered first: the result would leave it behind.
+    /// </summary>
+    private static bool MayEnd(LevelScreen screen) =>
+        screen.RunsLevels && InputController.IsInputEnabled && !LevelScreen.IsCovered;
+
+    private void End(IEnumerator<Wait> sequence)
+    {
         HasEnded = true;
-        StartRoutine(isLost ? new LossSequence(this).Run(board, screen) : new WinSequence(this).Run(board, screen));
+        StartRoutine(sequence);
     }
 }

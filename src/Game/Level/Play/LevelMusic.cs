@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Chooses the music with which a level begins, and stops it for players who want none.</summary>

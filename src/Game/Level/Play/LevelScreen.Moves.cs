@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Counts the moves that are left, and warns the player as they run low.</summary>

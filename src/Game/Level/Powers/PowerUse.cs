@@ -1,6 +1,3 @@
-using Pelloria.Engine;
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>

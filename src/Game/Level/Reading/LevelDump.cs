@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 using System.Reflection;
 using System.Text;
@@ -9,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board,
 /// its things, the controller and the screen whose value differs from that of a new object. So a new field is listed
-/// by itself. Only for a new class of things, <see cref="ValueOf"/> has to know what to write.
+/// by itself. Only for a new class of things, <see cref="DumpedValue"/> has to know what to write.
 /// </summary>
 public static class LevelDump
 {
@@ -66,9 +65,9 @@ public static class LevelDump
     {
         if (reader.Building is not { } building)
             yield break;
-        yield return ("contents", ValueOf(building.Contents.Ids));
+        yield return ("contents", DumpedValue.Of(building.Contents.Ids));
         if (building.FixedColours is { } colours)
-            yield return ("sameColourGroups", ValueOf(colours.SameColourGroups));
+            yield return ("sameColourGroups", DumpedValue.Of(colours.SameColourGroups));
     }
 
     /// <summary>The fields whose values differ from those of a new object.</summary>
@@ -78,7 +77,7 @@ public static class LevelDump
         if (owner is IWrittenAsLists part)
         {
             foreach (var list in part.WrittenLists.Where(list => list.Entries.Any()))
-                yield return (list.Name, ValueOf(list.Entries));
+                yield return (list.Name, DumpedValue.Of(list.Entries));
             yield break;
         }
 
@@ -88,8 +87,8 @@ public static class LevelDump
         {
             if (FieldsInGrids.Contains(field.Name))
                 continue;
-            var value = ValueOf(field.GetValue(owner));
-            if (value != ValueOf(field.GetValue(fresh)))
+            var value = DumpedValue.Of(field.GetValue(owner));
+            if (value != DumpedValue.Of(field.GetValue(fresh)))
                 yield return (NameOf(field), value);
         }
     }
@@ -100,33 +99,4 @@ public static class LevelDump
     /// </summary>
     private static string NameOf(FieldInfo field) =>
         field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
-
-    private static string ValueOf(object? value) =>
-        value switch
-        {
-            null => "none",
-            string words => words,
-            Cell cell => cell.ToString(),
-            SceneObject found => found.Name,
-            Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
-            TeleportChain chain => ValueOf(chain.Ends),
-            JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
-            BigBomb bomb => ValueOf(bomb.Cells),
-            Bird bird => ValueOf(bird.Cells),
-            Cone cone => ValueOf(cone.Cells),
-            Ring ring => ValueOf(ring.Cells),
-            Popsicle popsicle => ValueOf(popsicle.Cells),
-            Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
-            OrderTally tally => ValueOf(tally.Count),
-            Footprints places => ValueOf(
-                places.CellsOfThings.Select(cells => cells.Select(cell => $"{cell.Row},{cell.Column}"))
-            ),
-            IDictionary pairs => string.Join(
-                ", ",
-                pairs.Keys.Cast<object>().Select(key => $"{key}: {ValueOf(pairs[key])}")
-            ),
-            IEnumerable list => "[" + string.Join(", ", list.Cast<object?>().Select(ValueOf)) + "]",
-            IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
-            _ => value.ToString() ?? "",
-        };
 }

@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 

@@ -1,5 +1,3 @@
-using System.Xml;
-
 namespace Pelloria.Game;
 
 /// <summary>A goal of a level.</summary>

@@ -21,9 +21,6 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     internal static void NoteRated() => Settings.SetInt(RatedKey, 1);
 
-    /// <summary>The player likes the game: they are asked to rate it, and not to log in.</summary>
-    internal static bool WillBeAskedToRate => Settings.GetInt(WillRateKey) == 1;
-
     // ---- Asking ----
 
     /// <summary>Whether the player can be asked now what they think of the game.</summary>

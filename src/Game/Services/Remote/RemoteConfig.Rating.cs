@@ -5,10 +5,6 @@ public sealed partial class RemoteConfig
 {
     // ---- After which levels a player who has won is asked ----
 
-    /// <summary>A prompt to rate the game. Nothing opens it today.</summary>
-    [Remote("rate_popup_freq_lc")]
-    public string RatingPromptLevels = "18,34,54,73,94,110,139,162";
-
     /// <summary>A button to rate the game.</summary>
     [Remote("rate_btn_freq_lc")]
     public string RatingButtonLevels =

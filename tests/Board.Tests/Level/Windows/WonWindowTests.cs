@@ -167,16 +167,14 @@ public sealed class WonWindowTests : WindowPlayTest
     }
 
     [Theory]
-    [InlineData(219, false, false, true)]
-    [InlineData(222, true, false, false)]
-    [InlineData(229, false, true, false)]
-    [InlineData(230, false, false, false)]
-    public void Far_on_the_road_each_prompt_comes_once_in_so_many_levels(
-        int level,
-        bool ratePrompt,
-        bool rateButton,
-        bool login
-    ) => Assert.Equal(new DuePrompts(ratePrompt, rateButton, login), LevelPrompts.After(level, isNew: true));
+    [InlineData(219, false, true)]
+    [InlineData(229, true, false)]
+    [InlineData(230, false, false)]
+    public void Far_on_the_road_each_prompt_comes_once_in_so_many_levels(int level, bool rating, bool login)
+    {
+        Assert.Equal(rating, LevelPrompts.AskForRating(level, isNew: true));
+        Assert.Equal(login, LevelPrompts.AskForLogin(level, isNew: true));
+    }
 
     [Fact]
     public void The_invitation_to_log_in_can_be_seen_before_it_takes_a_click_that_was_meant_for_the_result()

@@ -18,9 +18,9 @@ internal sealed class BoostHelp(SceneObject? darkness, BoostButtons buttons)
     /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
     internal IEnumerator<Wait> ShowSoon()
     {
-        InputController.Instance.DisableInput();
+        // For a time, not until this routine opens the input again: if the window closes now, the routine ends here.
+        InputController.Instance.DisableInputFor(Delay);
         yield return Wait.Seconds(Delay);
-        InputController.Instance.EnableInput();
         if (darkness is not { ActiveSelf: false })
             yield break;
         IsShown = true;

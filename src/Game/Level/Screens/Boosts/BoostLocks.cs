@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Boosts are locked in the first levels of the road. Then all of them are unlocked together.</summary>

@@ -13,9 +13,6 @@ public partial class BoostScreen
     /// </summary>
     public TextView? InvitationText;
 
-    /// <summary>What the level gets besides the boosts, as the prize for several wins in a row (the crown).</summary>
-    private List<RewardItem> crownPowers = [];
-
     /// <summary>
     /// Called after each purchase for money. A bundle may hold boosts, and the window may be open behind the shop.
     /// </summary>
@@ -35,14 +32,13 @@ public partial class BoostScreen
     {
         Boosts.Refresh();
         ShowInvitation();
-        ShowVideoButton();
-        var trophies = TrophyTournamentManager.Instance;
-        crownPowers = trophies.BringsPowersToLevel ? trophies.CurrentRewards : [];
+        Clip.ShowButton();
 
-        if (!BoostLocks.AreBoostsNew)
-            ExplainVideoButton();
-        else if (!IsHelpShown)
+        var isNewestLevel = UserProfile.CurrentLevel == NewestLevel;
+        if (BoostLocks.AreBoostsNew && !IsHelpShown)
             StartRoutine(Boosts.Help.ShowSoon());
+        else if (!BoostLocks.AreBoostsNew && isNewestLevel)
+            Clip.ExplainButton();
     }
 
     private void ShowInvitation()

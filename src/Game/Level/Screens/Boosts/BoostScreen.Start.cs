@@ -48,7 +48,9 @@ public partial class BoostScreen
         IsStarting = false;
         ScreenStack.Instance.HideMap();
         Object.PlayClosing();
-        LevelLaunch.Open(OfferedBoosts, crownPowers);
+        // The prize for several wins in a row.
+        var crown = TrophyTournamentManager.Instance;
+        LevelLaunch.Open(OfferedBoosts, crownPowers: crown.BringsPowersToLevel ? crown.CurrentRewards : []);
     }
 
     private void LeaveForLives()

@@ -31,10 +31,18 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     [Names(NameOf.Sound)]
     public string PowerTapSound = "";
 
+    /// <summary>The button that offers a boost for a clip.</summary>
+    public SceneObject? VideoButton;
+
+    /// <summary>Tells what that button is for. Hidden until <see cref="BoostClipHelp"/> shows it.</summary>
+    public SceneObject? VideoHelp;
+
     /// <summary>The goal of the level is to beat the boss.</summary>
     public bool IsBossLevel { get; private set; }
 
     private protected BoostPanel Boosts => field ??= new BoostPanel(Object, PowerContainer, Prices, PowerTapSound);
+
+    private BoostClip Clip => field ??= new BoostClip(this);
 
     /// <summary>All boosts of the window, chosen or not.</summary>
     public List<PowerChoice> OfferedBoosts => Boosts.Offered;
@@ -51,34 +59,40 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen(ReportedName);
-        clip.Listen(OnClipSeen, OnClipFailed);
-        AdMobController.OnClipReady += ShowVideoButton;
-
-        var level = UserProfile.CurrentLevel;
-        if (level >= NewestLevel && Internet.IsReachable)
-            AdMobInterstitial.Instance.RequestInterstitial();
+        Clip.Listen();
+        PrepareClipAfterLevel();
 
         Boosts.Open();
         SetTitleText();
-        // Before the boosts are shown: this hides the buttons of those that don't fit this kind of level.
         ShowLevel(LevelPreview.Read());
-        if (Object.Find(StarsPath + "/Stars-Back") is { } stars)
-            StarsBeforeLevel.Show(stars, level, NewestLevel);
         RefreshBoosts();
-
-        // For a clip that was watched before this window opened.
-        if (FreeBoost.IsOwed && !OfferedBoosts.Exists(boost => boost.IsFree))
-            GrantFreeBoost();
-        PlanReplayHelp();
+        GrantOwedBoost();
+        if (ReplayHelp.IsDue)
+            ShowReplayHelp();
     }
 
     protected override void OnDisable()
     {
-        AdMobController.OnClipReady -= ShowVideoButton;
-        clip.StopListening();
+        Clip.StopListening();
         Boosts.Close();
     }
 
+    private static void PrepareClipAfterLevel()
+    {
+        if (UserProfile.CurrentLevel >= NewestLevel && Internet.IsReachable)
+            AdMobInterstitial.Instance.RequestInterstitial();
+    }
+
+    internal void ShowReplayHelp() => StartRoutine(ReplayHelp.ShowSoon(Object, stars: Object.Find(StarsPath)));
+
+    /// <summary>For a clip that was watched before this window opened.</summary>
+    private void GrantOwedBoost()
+    {
+        if (FreeBoost.IsOwed && !OfferedBoosts.Exists(boost => boost.IsFree))
+            GrantFreeBoost();
+    }
+
+    /// <summary>The back key closes the window.</summary>
     public bool OnCloseRequested() => true;
 
     bool IWindow.GoesWithLevel => true;
@@ -95,14 +109,12 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
             TitleText.SetFormattedTextById("txt_level", UserProfile.CurrentLevel);
     }
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
-
-    /// <summary>Shows the goals of the level, and the boosts that fit it.</summary>
+    /// <summary>Shows the goals of the level, the stars already won in it, and the boosts that fit it.</summary>
     /// <param name="level">Null if it can't be read.</param>
     private void ShowLevel(LevelPreview? level)
     {
+        if (Object.Find(StarsPath + "/Stars-Back") is { } stars)
+            StarsBeforeLevel.Show(stars, UserProfile.CurrentLevel, NewestLevel);
         IsBossLevel = level is { IsBossLevel: true };
         BoostsForLevel.Offer(Boosts.Buttons, IsBossLevel, isTimed: level is { IsTimed: true });
         if (ObjectiveContainer == null)
@@ -112,27 +124,19 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
             Object.PlaySound(BirdSound);
     }
 
+    /// <inheritdoc cref="BoostPanel.GrantFreeBoost"/>
+    internal int GrantFreeBoost() => Boosts.GrantFreeBoost(IsBossLevel);
+
+    // ---- Buttons ----
+
     public void OnPowerClick(int id) => Boosts.Tap(id);
+
+    public void OnVideoButtonPressed(Button button) => Clip.OnTap(button);
 
     /// <summary>The player taps the dark ground of the help about boosts.</summary>
     public void OnDarknessPressed() => Boosts.Help.FadeOut();
 
-    // ---- The help for levels that were won before ----
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button);
 
-    private void PlanReplayHelp()
-    {
-        const float delay = 1;
-        if (!ReplayHelp.IsDue)
-            return;
-        InputController.Instance.DisableInput();
-        CallLater(nameof(ShowReplayHelp), delay);
-    }
-
-    public void ShowReplayHelp()
-    {
-        InputController.Instance.EnableInput();
-        // The help lies inside this window. If another one has opened above it meanwhile, nobody could close the help.
-        if (ScreenStack.Instance.PeekScreen() == Object)
-            ReplayHelp.Show(Object.Find(StarsPath));
-    }
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

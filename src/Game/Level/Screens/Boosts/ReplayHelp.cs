@@ -23,9 +23,20 @@ internal static class ReplayHelp
         }
     }
 
-    /// <summary>Does nothing if the current level has not been won before.</summary>
+    /// <summary>Shows the help when the player has had a moment to look at the window.</summary>
     /// <param name="stars">The row of stars in the window. The help is placed there.</param>
-    internal static void Show(SceneObject? stars)
+    internal static IEnumerator<Wait> ShowSoon(SceneObject window, SceneObject? stars)
+    {
+        const float delay = 1;
+        InputController.Instance.DisableInputFor(delay);
+        yield return Wait.Seconds(delay);
+        // If another window has opened above this one meanwhile, nobody could close the help.
+        if (ScreenStack.Instance.PeekScreen() == window)
+            Show(stars);
+    }
+
+    /// <summary>Does nothing if the current level has not been won before.</summary>
+    private static void Show(SceneObject? stars)
     {
         if (LevelRecords.Find(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record)
             return;

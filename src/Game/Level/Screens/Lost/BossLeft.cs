@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>What is left of the boss in a lost level, for the windows that open then.</summary>

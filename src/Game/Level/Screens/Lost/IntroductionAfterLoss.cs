@@ -1,5 +1,4 @@
 using System.Numerics;
-using Pelloria.Engine;
 
 namespace Pelloria.Game;
 

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Counts a lost try in the player's record of the level, on disk and in the cloud.</summary>

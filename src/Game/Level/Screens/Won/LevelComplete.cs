@@ -1,13 +1,16 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// The result of a won level of the road or of a season. The player has been given everything before it opens: this
-/// window only shows what was new, and leads on.
+/// window only shows what was new, and leads on to the next level, or to the map.
 /// </summary>
-public sealed partial class LevelComplete : WonWindow, IWindow
+public sealed class LevelComplete : WonWindow, IWindow
 {
+    private const string Buttons = "LevelComplete-Content/MainContent/Bottom-Panel/";
+
     /// <summary>
     /// The level of this result. <see cref="UserProfile.CurrentLevel"/> is already the next one when the player has
     /// tapped "Next".
@@ -15,7 +18,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     private int wonLevel;
 
     /// <summary>None before the window has opened.</summary>
-    private QuestionsAfterWin? questions;
+    private PromptsAfterWin? prompts;
 
     private static bool HasUnlockedLevel => NewestWin.Level is { UnlocksLevel: true };
 
@@ -26,29 +29,29 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     /// <summary>
     /// The player has tapped one of the buttons that lead on. Nothing may open over this window any more.
     /// </summary>
-    private bool IsLeaving => Return.OpensLevelWindow || Return.WalksOn;
+    internal bool IsLeaving => Return.OpensLevelWindow || Return.WalksOn;
 
     protected override void OnEnable()
     {
         wonLevel = UserProfile.CurrentLevel;
-        questions = new QuestionsAfterWin(wonLevel, HasUnlockedLevel);
-        Return = ReturnAfterWin();
+        prompts = new PromptsAfterWin(this, wonLevel, HasUnlockedLevel);
+        Return = WinOnMap.Of(wonLevel, isLast: wonLevel >= LastLevel);
         NoteEndOfLevel();
 
         if (Object.Get<ShareOffer>() is { } share)
             share.Prepare(ShareCard);
         ShowResult();
         ShowButtons();
-
-        PlanLoginQuestion(questions);
-        PlanReview();
+        prompts.Plan();
     }
 
     private void NoteEndOfLevel()
     {
         ClipTurns.CountLevelEnd();
         Analytics.Instance.LogScreen("level_complete");
-        if (!IsEvent)
+        if (IsEvent)
+            TellNextMap("IsEventClicked");
+        else
             RoadEnd.NoteWin(wonLevel);
     }
 
@@ -69,29 +72,70 @@ public sealed partial class LevelComplete : WonWindow, IWindow
             PassedFriendNews.TellAfter(wonLevel);
     }
 
-    /// <summary>What the map has to show about the win.</summary>
-    private static MapReturn ReturnAfterWin()
+    /// <summary>What friends see of a shared win. The picture is a file that comes with the game.</summary>
+    private SharedNews ShareCard()
     {
-        var level = UserProfile.CurrentLevel;
-        return new MapReturn
-        {
-            Win = NewestWin.Level,
-            UnlocksLevel = HasUnlockedLevel,
-            Episode = HasUnlockedLevel && !IsEvent ? NewEpisode(level) : 0,
-            ShowsLeagueList = LeagueManager.Instance.ListNews.IsDueAfterLevel,
-            IsGameWon = !IsEvent && level >= LastLevel,
-        };
+        var texts = LocaleManager.Instance;
+        var level = new TextPlaceholder("###", wonLevel.ToString(CultureInfo.InvariantCulture));
+        return new SharedNews(
+            texts.GetFormattedText("share_levelTitle", level),
+            texts.GetFormattedText(IsEvent ? "share_eventLevel" : "share_level", level),
+            "level_completed_banner_1.jpg"
+        );
+    }
+
+    // ---- Buttons ----
+
+    /// <summary>Of rating and sharing only one is offered at a time.</summary>
+    private void ShowButtons()
+    {
+        var isLast = UserProfile.CurrentLevel >= LastLevel;
+        var asksForRating = !isLast && prompts is { HasRatingButton: true };
+        Object.ShowPart(Buttons + "btn-next", !isLast);
+        Object.ShowPart(Buttons + "btn-done", isLast);
+        Object.ShowPart(Buttons + "btn-rate", asksForRating);
+        Object.ShowPart(Buttons + "btn-share", !asksForRating && FacebookManager.IsAvailable);
+    }
+
+    protected override void OnRated()
+    {
+        if (!IsLeaving)
+            ShowButtons();
+    }
+
+    /// <summary>On the map, the window of the next level opens.</summary>
+    public void OnNextButtonPressed(Button button)
+    {
+        if (!InputController.IsInputEnabled)
+            return;
+        if (MapController.Instance == null)
+            TellNextMap("LaunchBoost");
+        Return = Return with { OpensLevelWindow = true };
+        if (UserProfile.CurrentLevel < LastLevel)
+            GoOnTo(UserProfile.CurrentLevel + 1);
+        this.CloseWithTap(button);
+    }
+
+    private void GoOnTo(int level)
+    {
+        UserProfile.SetCurrentLevel(level);
+        // If the win has opened this level, it is known already which episode the map shows.
+        if (HasUnlockedLevel)
+            return;
+        var episode = UserProfile.Instance.Episodes.NumberOf(level, UserProfile.PlayedEventName);
+        Return = Return with { Episode = episode };
+    }
+
+    public void OnCloseButtonPressed(Button button)
+    {
+        if (!InputController.IsInputEnabled)
+            return;
+        Return = Return with { WalksOn = true };
+        this.CloseWithTap(button);
     }
 
     /// <summary>
-    /// The episode that this win has opened; 0 if it has opened none, or the player has seen that episode before.
+    /// Tells the map by a setting what it has to open, where it is loaded anew after each level: in other editions.
     /// </summary>
-    private static int NewEpisode(int level)
-    {
-        var profile = UserProfile.Instance;
-        if (!profile.Episodes.All.Any(episode => episode.LastLevel == level))
-            return 0;
-        var episode = profile.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
-        return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
-    }
+    private static void TellNextMap(string key) => Settings.SetInt(key, 1);
 }

@@ -1,0 +1,50 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Finds out whether a level has certain things that lessons teach, see <see cref="TaughtThing.All"/>.
+/// </summary>
+internal static class TaughtThingTraits
+{
+    // ---- What cells are ----
+
+    internal static bool HasJelly(int code) => CellLook.Of(code).JellyCount > 0;
+
+    internal static bool IsStoneOfOneLayer(int code) => code is CellCode.LastStone or CellCode.LastVacantStone;
+
+    internal static bool IsStoneOfSeveralLayers(int code) => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1;
+
+    internal static bool IsLastLayer(int code) => code == CellCode.FirstLayerStack;
+
+    internal static bool IsStackOfLayers(int code) => CellCode.IsLayerStack(code) && !IsLastLayer(code);
+
+    // ---- What a level has ----
+
+    internal static bool IsAgainstClock(LevelDocument level) => level.Text("Mode") == LevelClock.TimeMode;
+
+    internal static bool HasStick(LevelDocument level, bool isBreakable) =>
+        level.Descendants("Stick").Exists(stick => stick.Bool("IsBreakable") == isBreakable);
+
+    internal static bool HasBigWorm(LevelDocument level, bool isCaged)
+    {
+        // Levels with caged worms say of each cage whether it is open. Where worms are free, this list is missing.
+        var hasCages = level.Has("ringggIsOpen");
+        return level.HasValue("ringggWormX") && hasCages == isCaged;
+    }
+
+    /// <summary>
+    /// Belts that run with the moves blink before they do. Those that run by seconds wait for nobody.
+    /// </summary>
+    internal static bool HasBeltsThatWait(LevelDocument level)
+    {
+        var hasBelts = level.Has("SwipeRow") || level.Has("SwipeCol");
+        return hasBelts && level.Int("SwipeMode", -1) == Conveyors.ByMoves;
+    }
+
+    internal static bool HasBoss(LevelDocument level) =>
+        level.Bools("Objectives").ElementAtOrDefault(Objective.BossHealth);
+
+    internal static bool DoesBossThrowSnow(LevelDocument level) => level.Ints("BossAttackInterval2", []).Sum() > 0;
+
+    internal static bool HasFrog(LevelDocument level) =>
+        level.ElementOrNull("FromTop")?.Ints("No", []).Contains(FromTopId.Frog) == true;
+}

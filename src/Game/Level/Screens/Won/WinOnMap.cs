@@ -1,0 +1,35 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells the map what it has to show about a won level of the road or of a season.</summary>
+internal static class WinOnMap
+{
+    /// <param name="level">The level that was won.</param>
+    /// <param name="isLast">It is the last one of the road, or of the season.</param>
+    internal static MapReturn Of(int level, bool isLast)
+    {
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
+        var unlocksLevel = NewestWin.Level is { UnlocksLevel: true };
+        return new MapReturn
+        {
+            Win = NewestWin.Level,
+            UnlocksLevel = unlocksLevel,
+            Episode = unlocksLevel && isOnRoad ? NewEpisode(level) : 0,
+            ShowsLeagueList = LeagueManager.Instance.ListNews.IsDueAfterLevel,
+            IsGameWon = isLast && isOnRoad,
+        };
+    }
+
+    /// <summary>
+    /// The episode that this win has opened; 0 if it has opened none, or the player has seen that episode before.
+    /// </summary>
+    private static int NewEpisode(int level)
+    {
+        var episodes = UserProfile.Instance.Episodes;
+        if (!episodes.All.Any(episode => episode.LastLevel == level))
+            return 0;
+        var newest = episodes.NumberOf(UserProfile.LastUnlockedLevel);
+        return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < newest ? newest : 0;
+    }
+}
