@@ -28,14 +28,9 @@ public sealed class MakingTests : BoardTest
     }
 
     [Fact]
-    public void A_sweet_becomes_a_cross_or_a_cherry()
+    public void A_sweet_becomes_a_cherry()
     {
         var board = Build("1 2 3 4");
-        board.Sweets.MakeCross(Piece, colour: 3);
-        Assert.Equal(PieceKind.Cross, Piece.Kind());
-        Assert.Equal(3, Piece.Colour());
-        Assert.Equal("Candy_3_cross", Piece.Require<BoardSprite>().Sprite);
-
         var cherry = At("0,1").Piece!;
         board.Sweets.MakeCherry(cherry, colourId: 4);
         Assert.Equal(PieceKind.Sweet, cherry.Kind());

@@ -155,7 +155,7 @@ public sealed class LevelStartTests : LevelTest
 
         // The screen has four rows, so the last order has none.
         Assert.Equal(["ObjJelly=1", "ObjStone=1", "img-gameobjective-0=5", "img-gameobjective-45=6"], rows);
-        Assert.Equal([1, 2], Board.Instance!.CandyBags.CandyBagEntryColumns);
+        Assert.Equal([1, 2], Board.Instance!.CandyBagEntries.CandyBagEntryColumns);
     }
 
     [Fact]

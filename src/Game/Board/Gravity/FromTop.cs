@@ -93,13 +93,13 @@ public sealed class FromTop : PartOfBoard
 
     /// <summary>Candy bags have columns of their own. For all others, the rule names them.</summary>
     private bool MayEnter(FromTopRule rule, int column) =>
-        CandyBags.IsId(rule.Id) ? Board.CandyBags.CandyBagEntryColumns.Contains(column) : rule.AllowsColumn(column);
+        CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AreIn(column) : rule.AllowsColumn(column);
 
     private bool Fits(FromTopKind kind, SpawnContext at, int id, NewSweet sweet)
     {
         if (Board.DropsByMatches.WaitsForMatches(id) || !kind.Fits(at))
             return false;
-        return !CandyBags.IsId(id) || sweet.Cell == Board.CandyBags.HighestCell(sweet.Cell, sweet.Chain);
+        return !CandyBags.IsId(id) || Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
     }
 
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>

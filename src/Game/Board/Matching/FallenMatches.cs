@@ -124,7 +124,7 @@ internal sealed class FallenMatches(Board board)
         var (anchor, groups) = match;
         var isLineOfLastPass = pass == MatchPass.Rest && !match.IsCrossing;
         var coveredDollsMayLieIn = isLineOfLastPass ? groups[0] : resolvedCells;
-        if (board.CookieDolls.TryCollectMatched(anchor, groups, coveredDollsMayLieIn))
+        if (board.CookieDolls.TryGather(anchor, groups, coveredDollsMayLieIn))
             return;
         if (isLineOfLastPass)
             match.ClearAnchorToo();

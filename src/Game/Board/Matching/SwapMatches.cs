@@ -108,7 +108,7 @@ public sealed class SwapMatches : PartOfBoard
     private void MatchDolls(Cell cell, List<Cell> others)
     {
         List<Cell> all = [.. others, cell];
-        if (!Board.CookieDolls.TryCollectMatched(cell, [all], inspected: all))
+        if (!Board.CookieDolls.TryGather(cell, [all], inspected: all))
             others.Add(cell);
     }
 

@@ -96,7 +96,7 @@ public sealed class Hammer : PartOfBoard
 
         ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
         yield return Wait.Seconds(timeToSeeBurst);
-        StartRoutine(Board.CookieDolls.Collect(piece));
+        StartRoutine(Board.CookieDolls.SendToGoal(piece));
     }
 
     private void StrikePiece(Cell cell)

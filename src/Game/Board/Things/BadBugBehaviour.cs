@@ -9,29 +9,25 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class BadBugBehaviour : CreatureBehaviour
 {
-    /// <summary>The bug's figure below its piece, and the part of it that moves.</summary>
+    /// <summary>
+    /// The bug's figure below its piece, and the part of it that moves. Templates call bad bugs devils.
+    /// </summary>
     private const string Look = "Devil",
         MovingPart = "negative bug animation",
         Figure = Look + "/" + MovingPart;
 
-    /// <summary>Parts of the figure: its lamp while the bug is well, and after a hit.</summary>
-    private const string Lamp = "bulb1",
-        HurtLamp = "bulb2";
+    /// <summary>The effect while it flies. The small figure that leaves the board has it, too.</summary>
+    private const string FlightEffect = "negative-demon-fly";
 
-    /// <summary>
-    /// Faces of the figure: the usual one, a laughing one, and those that flash up at a hit, asleep or awake.
-    /// </summary>
+    // The figure has two lamps and four faces. One of each is shown.
+
+    private const string LampWhenWell = "bulb1",
+        LampWhenHurt = "bulb2";
+
     private const string UsualFace = "had-11",
         LaughingFace = "UpperPart_laugh",
-        HitAsleep = "sleepHit",
-        HitAwake = "awakHit";
-
-    /// <summary>Effects beside the moving part: one while the bug flies, the other until it comes to rest.</summary>
-    private const string FlightEffect = Look + "/negative-demon-fly",
-        RestlessEffect = Look + "/negative-demon-move";
-
-    /// <summary>The flight effect of the small figure that leaves the board.</summary>
-    private const string SmallFlightEffect = "negative-demon-fly";
+        FaceWhenHitAsleep = "sleepHit",
+        FaceWhenHitAwake = "awakHit";
 
     internal override string Mark => ",bugN";
 
@@ -54,14 +50,13 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         if (creature.Find(Figure) is not { } figure)
             return;
         FlashFace(figure);
-        figure.ShowPart(Lamp, false);
-        figure.ShowPart(HurtLamp, true);
+        ShowLamp(figure, isHurt: true);
     }
 
     private static void FlashFace(SceneObject figure)
     {
         var isAsleep = figure.Find("negative Zzz") is { ActiveSelf: true };
-        var face = figure.Find(isAsleep ? HitAsleep : HitAwake);
+        var face = figure.Find(isAsleep ? FaceWhenHitAsleep : FaceWhenHitAwake);
         var flash = face == null ? null : face.Get<SpriteView>();
         if (flash == null)
             return;
@@ -77,38 +72,48 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
 
     private static IEnumerator<Wait> Cure(SceneObject figure)
     {
+        const float timeToCure = 0.8f,
+            timeToFade = 0.3f;
         var cure = AddPart(figure, "Particles/Prefabs/relife bug", "relife bug", new Vector3(0, -0.3f, -0.2f));
-        yield return Wait.Seconds(0.8f);
+        yield return Wait.Seconds(timeToCure);
         if (figure == null)
             yield break;
-        figure.ShowPart(Lamp, true);
-        figure.ShowPart(HurtLamp, false);
-        yield return Wait.Seconds(0.3f);
+        ShowLamp(figure, isHurt: false);
+        yield return Wait.Seconds(timeToFade);
         EngineObject.Destroy(cure);
+    }
+
+    private static void ShowLamp(SceneObject figure, bool isHurt)
+    {
+        figure.ShowPart(LampWhenWell, !isHurt);
+        figure.ShowPart(LampWhenHurt, isHurt);
     }
 
     internal override void CountBeaten(Board board, SceneObject creature) { }
 
     internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
     {
-        var height = figure.Position.Y;
-        figure.ShowPart(SmallFlightEffect, true);
+        const float timeToRise = 0.4f,
+            timeToFall = 1.5f,
+            belowScreen = -10;
+        figure.ShowPart(FlightEffect, true);
         figure.DoScale(1.3f, 0.5f).SetEase(Ease.Linear);
-        figure.DoMoveY(height + 0.6f, 0.4f).SetEase(Ease.Linear);
-        yield return Wait.Seconds(0.4f);
+        figure.DoMoveY(figure.Position.Y + 0.6f, timeToRise).SetEase(Ease.Linear);
+        yield return Wait.Seconds(timeToRise);
         if (figure != null)
-            figure.DoMoveY(-10, 1.5f).SetEase(Ease.InCubic).OnComplete(() => EngineObject.Destroy(figure));
+            figure
+                .DoMoveY(belowScreen, timeToFall)
+                .SetEase(Ease.InCubic)
+                .OnComplete(() => EngineObject.Destroy(figure));
     }
 
     internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
     {
-        // Spiders laugh before some of their jumps. If they had no room to jump, a bad bug that jumps next laughs for
-        // them. Any take-off ends this, so of several bugs only the first one does.
-        if (board.Spiders.ShouldSpiderLaugh)
+        if (board.Spiders.IsLaughDue)
             ShowFace(creature, laughs: true);
 
         ParticleSpawner.ParticlePool.Spawn("devil move", position: place with { Z = -6 });
-        creature.ShowPart(FlightEffect, true);
+        creature.ShowPart(Look + "/" + FlightEffect, true);
     }
 
     internal override void ShowLanding(Board board, SceneObject creature)
@@ -116,14 +121,14 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         var jumpsEveryMove = board.Creatures.IntervalOf(Creatures.BadBug) == 1;
         if (!jumpsEveryMove)
         {
-            creature.ShowPart(RestlessEffect, false);
+            creature.ShowPart(Look + "/negative-demon-move", false);
             Trigger(creature, Figure, "TransitToIdle");
         }
 
         ShowFace(creature, laughs: false);
     }
 
-    internal override void Settle(SceneObject creature) => creature.ShowPart(FlightEffect, false);
+    internal override void Settle(SceneObject creature) => creature.ShowPart(Look + "/" + FlightEffect, false);
 
     private static void ShowFace(SceneObject creature, bool laughs)
     {

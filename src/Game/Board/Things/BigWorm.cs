@@ -58,7 +58,7 @@ public sealed class BigWorm : Component
             return;
         }
 
-        Trigger(clip.Trigger + EndingOfAnimations);
+        Trigger(BigWormAnimations.NameOf(clip.Trigger, headphones));
         if (clip.Sound is not null)
             Say(clip.Sound);
     }
@@ -72,18 +72,6 @@ public sealed class BigWorm : Component
             Trigger(Chance.Range(0, 2) == 0 ? "music" : "music1");
     }
 
-    /// <summary>
-    /// What the names of all animations end with. "yawn" shows the worm with its headphones, "yawnA" without their
-    /// band, and "yawnP" without any.
-    /// </summary>
-    private string EndingOfAnimations =>
-        headphones switch
-        {
-            WormHeadphones.WithoutBand => "A",
-            WormHeadphones.Gone => "P",
-            _ => "",
-        };
-
     // ---- Hits ----
 
     /// <param name="health">What is left after the hit.</param>
@@ -91,43 +79,42 @@ public sealed class BigWorm : Component
     {
         foreach (var loss in hearts?.LoseDownTo(health, fullHealth) ?? [])
             StartRoutine(loss);
-        ParticleSpawner.ParticlePool.Spawn("worm-hit", position: Object.Position - new Vector3(0, 0, 0.5f));
-        var variant = Chance.Range(1, 4);
-        if (BigWormReaction.To(headphones, health) is not { } reaction)
+        ShowInFront("worm-hit");
+        var variant = Chance.Range(1, BigWormAnimations.HitVariants + 1);
+        var wornBefore = headphones;
+        if (BigWormReaction.To(wornBefore, health) is not { } reaction)
             return;
-        PlayHit(reaction.Animation, variant);
-        if (reaction.Headphones != headphones)
-            BreakHeadphones(reaction.Headphones);
+
+        // The animation shows the worm as it was when it was hit.
+        Trigger(BigWormAnimations.NameOfHit(reaction.Animation, wornBefore, variant));
+        headphones = reaction.Headphones;
+        if (headphones != wornBefore)
+            ShowLossOfHeadphones();
         hasLostMusic |= reaction.EndsMusic;
         Say(reaction.Sound);
         if (headphones == WormHeadphones.WithoutBand)
             Say(sounds => sounds.Angry, delay: 1);
     }
 
-    /// <summary>
-    /// Every hit has three animations, such as "hitHeavy", "hitHeavy_2" and "hitHeavy_3". Without headphones they are
-    /// called "hitHeavyP", "hitHeavyP2" and "hitHeavyP3".
-    /// </summary>
-    private void PlayHit(string animation, int variant)
+    private void ShowInFront(string effect) =>
+        ParticleSpawner.ParticlePool.Spawn(effect, position: Object.Position - new Vector3(0, 0, 0.5f));
+
+    private void ShowLossOfHeadphones()
     {
-        var ending = EndingOfAnimations;
-        var separator = ending.Length == 0 ? "_" : "";
-        Trigger(variant == 1 ? animation + ending : $"{animation}{ending}{separator}{variant}");
+        switch (headphones)
+        {
+            case WormHeadphones.WithoutBand:
+                StartRoutine(BreakOff("worm-headphone-break", sounds => sounds.BandBreak, "band"));
+                break;
+            case WormHeadphones.Gone:
+                ShowInFront("worm-mouth-splash");
+                StartRoutine(BreakOff("worm-headphone-break-2", sounds => sounds.SpeakerBreak, "band", "speakers"));
+                break;
+        }
     }
 
-    /// <param name="left">What is left of them.</param>
-    private void BreakHeadphones(WormHeadphones left)
-    {
-        headphones = left;
-        if (left == WormHeadphones.WithoutBand)
-            StartRoutine(ShowBreak("worm-headphone-break", sounds => sounds.BandBreak, "band"));
-        if (left != WormHeadphones.Gone)
-            return;
-        ParticleSpawner.ParticlePool.Spawn("worm-mouth-splash", position: Object.Position - new Vector3(0, 0, 0.5f));
-        StartRoutine(ShowBreak("worm-headphone-break-2", sounds => sounds.SpeakerBreak, "band", "speakers"));
-    }
-
-    private IEnumerator<Wait> ShowBreak(string effect, Func<BigWormSounds, string> sound, params string[] lostParts)
+    /// <param name="lostParts">Of the headphones.</param>
+    private IEnumerator<Wait> BreakOff(string effect, Func<BigWormSounds, string> sound, params string[] lostParts)
     {
         yield return Wait.Seconds(0.2f);
         Say(sound);

@@ -308,4 +308,8 @@ public partial class Board
     public WormEscape WormEscape => field ??= Create<WormEscape>();
 
     public Worms Worms => field ??= Create<Worms>();
+
+    public CandyBagEntries CandyBagEntries => field ??= Create<CandyBagEntries>();
+
+    public DoorFlight DoorFlight => field ??= Create<DoorFlight>();
 }

@@ -11,16 +11,24 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Cages : ThingOnBoard
 {
-    /// <summary>The text in which a cage remembers whether its door is open.</summary>
-    internal const string Status = "status";
+    /// <summary>At the end of each move, an open door goes on to the next of these.</summary>
+    private enum Door
+    {
+        Shut,
 
-    /// <summary>
-    /// The values of <see cref="Status"/>. The end of the move in which a cage was opened makes it
-    /// <see cref="LastMoveOpen"/>, that of the next move shuts it.
-    /// </summary>
-    internal const int Shut = 0,
-        JustOpened = 1,
-        LastMoveOpen = 2;
+        /// <summary>A hit has opened it in this move.</summary>
+        JustOpened,
+
+        /// <summary>It shuts at the end of this move.</summary>
+        OpenForLastMove,
+    }
+
+    /// <summary>The text in which a cage remembers its <see cref="Door"/>, as a number.</summary>
+    private const string Status = "status";
+
+    private static Door DoorOf(SceneObject cage) => (Door)(cage.CountOf(Status) ?? 0);
+
+    private static void SetDoor(SceneObject cage, Door door) => cage.SetCount(Status, (int)door);
 
     /// <summary>For freeing a creature, by a match or by anything else.</summary>
     private const int PointsForMatch = 250,
@@ -43,7 +51,7 @@ public sealed class Cages : ThingOnBoard
         var look = Dress(piece, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
         if (isOpen && look != null)
             look.Require<StateAnimator>().Play("Open");
-        Remember(piece, Status, isOpen ? JustOpened : Shut);
+        Remember(piece, Status, (int)(isOpen ? Door.JustOpened : Door.Shut));
         piece.Name += ",OpenClose";
         piece.SetKind(PieceKind.Cage);
         CagesOnBoard.Add(piece);
@@ -52,11 +60,11 @@ public sealed class Cages : ThingOnBoard
 
     private void Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
-        if (piece.CountOf(Status) == Shut)
+        if (DoorOf(piece) == Door.Shut)
         {
             SwitchDoor(piece, trigger: "open", former: "close");
             StartClipOnce(BoardClips.Instance.CageOpen);
-            piece.SetCount(Status, JustOpened);
+            SetDoor(piece, Door.JustOpened);
             return;
         }
 
@@ -65,24 +73,10 @@ public sealed class Cages : ThingOnBoard
         collectedCages.Count++;
         StartClipOnce(BoardClips.Instance.CageCollect);
         EffectOver(cell, "open_close_cage_blast", 4);
-        SendFromDoor(cell, OrderId.Cage, "yetiSmall", 1.4f);
+        Board.DoorFlight.Send(cell, OrderId.Cage, "yetiSmall", scale: 1.4f);
         CagesOnBoard.Remove(piece);
         ClearCell(cell, piece, shrinks: false);
     }
-
-    /// <summary>A small figure jumps out of a cage or an oven, and flies to its goal.</summary>
-    /// <param name="scale">How large the figure gets as it jumps.</param>
-    internal void SendFromDoor(Cell cell, int order, string template, float scale)
-    {
-        const float delay = 0.1f;
-        if (!IsOrdered(order))
-            return;
-        var small = GoalFlights.SendSmall(new SmallFlight(cell, order, template, CollectContents) { Delay = delay });
-        if (small != null)
-            small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
-    }
-
-    private void CollectContents(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
 
     /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
     internal int TakeBonus()
@@ -101,13 +95,13 @@ public sealed class Cages : ThingOnBoard
 
     private void UpdateDoor(SceneObject cage)
     {
-        switch (cage.CountOf(Status))
+        switch (DoorOf(cage))
         {
-            case JustOpened:
-                cage.SetCount(Status, LastMoveOpen);
+            case Door.JustOpened:
+                SetDoor(cage, Door.OpenForLastMove);
                 break;
-            case LastMoveOpen:
-                cage.SetCount(Status, Shut);
+            case Door.OpenForLastMove:
+                SetDoor(cage, Door.Shut);
                 SwitchDoor(cage, trigger: "close", former: "open");
                 StartClipOnce(BoardClips.Instance.CageClose);
                 break;

@@ -49,7 +49,7 @@ public sealed class CandyBagBurst : ThingOnBoard
     private void FlyToMiddle(SceneObject bag)
     {
         const float time = 0.6f;
-        if (bag.Find(CandyBags.Look) is { } look)
+        if (bag.Find(CandyBagFigure.Name) is { } look)
             look.Require<BoardSprite>().SortingOrder = 2;
         bag.LocalPosition = bag.LocalPosition with { Z = -5 };
         bag.DoScale(1.5f, time).SetEase(Ease.Linear);

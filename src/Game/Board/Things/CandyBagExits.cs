@@ -69,7 +69,7 @@ public sealed class CandyBagExits : ThingOnBoard
         var bag = cell.Piece!;
         // The piece forgets both when it is cleared.
         var (colour, health) = (bag.Colour(), bag.CountOf(Health) ?? 1);
-        CandyBags.RemoveWrappers(bag);
+        CandyBagFigure.HideWrappers(bag);
         StartClip(BoardClips.Instance.CandyBagEntersTeleport);
         if (exit.Find("mask") is { } mask)
             bag.DoMoveY(mask.Position.Y, 0.5f);

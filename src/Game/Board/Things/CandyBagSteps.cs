@@ -11,6 +11,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CandyBagSteps : ThingOnBoard
 {
+    /// <summary>
+    /// An empty object below a bag that has just come from the top. Such a bag rests for a move before it sinks.
+    /// </summary>
+    private const string RestMark = "fromTopBag";
+
+    internal static void LetRest(SceneObject bag) => _ = new SceneObject(RestMark, bag);
+
     /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
     internal IEnumerator<Wait> Move()
     {
@@ -23,9 +30,11 @@ public sealed class CandyBagSteps : ThingOnBoard
             // A bag before it may have gone through its teleport. That takes time, in which this one may have left.
             if (!HoldsKind(cell, PieceKind.CandyBag))
                 continue;
-            var hasJustComeFromTop = CandyBags.UseUpRestMark(cell.Piece!);
-            if (hasJustComeFromTop)
+            if (cell.Piece!.Find(RestMark) is { } mark)
+            {
+                Destroy(mark);
                 continue;
+            }
 
             var exit = Board.Teleports.TeleportFrom(cell, goesDown: true);
             if (exit is not null && CanChangePlaces(cell, exit))

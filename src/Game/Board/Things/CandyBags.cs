@@ -14,27 +14,20 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>The health of a bag with all of its wrappers.</summary>
     public const int Whole = 3;
 
-    /// <summary>The bag's figure, below its piece.</summary>
-    internal const string Look = "CandyBag";
-
-    /// <summary>
-    /// An empty object below a bag that has just come from the top. Such a bag rests for a move before it begins to
-    /// sink, and <see cref="CandyBagSteps"/> then removes the mark.
-    /// </summary>
-    private const string RestMark = "fromTopBag";
-
-    /// <summary>The columns in which bags enter from the top.</summary>
-    public readonly List<int> CandyBagEntryColumns = [];
-
-    /// <summary>The specials that bags of this level make; empty for the usual ones.</summary>
-    private List<Choice> candyBagSpecials = [];
-
     public readonly List<SceneObject> CandyBagsOnBoard = [];
 
     private readonly OrderTally collectedCandyBags = new();
 
+    // ---- From the level ----
+
+    /// <summary>The specials that bags of this level make; empty for the usual ones.</summary>
+    private List<Choice> candyBagSpecials = [];
+
     /// <summary>The level places bags, or lets them in from the top.</summary>
     private bool hasCandyBags;
+
+    internal void Read(LevelDocument level) =>
+        candyBagSpecials = Choice.Read(level, "CandyBagPowerList", "CandyBagPowerProb");
 
     /// <summary>The level lets bags in from the top.</summary>
     internal void ExpectFromTop() => hasCandyBags = true;
@@ -47,10 +40,7 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>Whether an id of <see cref="FromTopId"/> is a candy bag.</summary>
     internal static bool IsId(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
 
-    internal void Read(LevelDocument level) =>
-        candyBagSpecials = Choice.Read(level, "CandyBagPowerList", "CandyBagPowerProb");
-
-    internal void SetEntryColumns(List<int> entryColumns) => CandyBagEntryColumns.AddRange(entryColumns);
+    // ---- On the board ----
 
     /// <param name="colour">0 draws a colour of the level.</param>
     /// <param name="bagHealth">Hits until it bursts.</param>
@@ -58,99 +48,45 @@ public sealed class CandyBags : ThingOnBoard
     {
         hasCandyBags = true;
         Recolour(piece, colour);
-        var plain = piece.PlainName();
-        var bag = Dress(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Look, Vector3.Zero);
-        if (bag != null && bagHealth < Whole)
-            SetPicture(bag, PictureOf(plain, bagHealth));
+        CandyBagFigure.AddTo(piece, bagHealth);
         Remember(piece, Health, bagHealth);
         if (fromTop)
-            new SceneObject(RestMark, piece);
+            CandyBagSteps.LetRest(piece);
         piece.SetKind(PieceKind.CandyBag);
         CandyBagsOnBoard.Add(piece);
         ResetPieceScale(piece);
     }
 
-    /// <summary>
-    /// The picture of a bag that has lost a wrapper, such as "Candy_1_bag2", or two, such as "Candy_1_bag3".
-    /// </summary>
-    private static string PictureOf(string plainName, int health)
-    {
-        var hasLostOne = health == Whole - 1;
-        return plainName + (hasLostOne ? "_bag2" : "_bag3");
-    }
-
-    /// <summary>
-    /// Bags enter at the very top of their column, or of the chain of teleports through which it is filled.
-    /// </summary>
-    /// <param name="chain">Null for a column without one.</param>
-    internal Cell HighestCell(Cell cell, TeleportChain? chain)
-    {
-        var way = chain is null ? Grid.Column(cell.Column).Take(cell.Row + 1) : chain.Path;
-        return way.FirstOrDefault(one => !one.IsHole, cell);
-    }
-
-    /// <summary>Lets a bag rest for this move if it has a mark for that, which is used up then.</summary>
-    /// <returns>Whether the bag rests.</returns>
-    internal static bool UseUpRestMark(SceneObject bag)
-    {
-        var mark = bag.Find(RestMark);
-        if (mark == null)
-            return false;
-        Destroy(mark);
-        return true;
-    }
-
-    internal static void RemoveWrappers(SceneObject bag)
-    {
-        if (bag.Find(Look) is not { } look)
-            return;
-        foreach (var part in look.Children)
-            Destroy(part);
-    }
-
     /// <summary>A piece is no bag any more.</summary>
     internal void Forget(SceneObject bag) => CandyBagsOnBoard.Remove(bag);
 
-    // ---- Hits ----
-
     public IEnumerator<Wait> Hit(Cell ownCell, SceneObject bag)
     {
-        var health = bag.CountOf(Health) ?? 1;
-        if (health > 1)
+        var healthLeft = (bag.CountOf(Health) ?? 1) - 1;
+        if (healthLeft > 0)
         {
-            Unwrap(bag, health - 1);
+            Unwrap(bag, healthLeft);
             yield break;
         }
 
-        TakeFromCell(ownCell, bag);
+        // The bag counts at once. Its cell stays empty until the bag has burst.
+        collectedCandyBags.Count++;
+        Forget(bag);
+        Gravity.VacateCell(ownCell);
         yield return StartRoutine(Board.CandyBagBurst.Run(ownCell, bag));
     }
 
-    /// <summary>The bag counts at once. Its cell stays empty until the bag has burst.</summary>
-    private void TakeFromCell(Cell cell, SceneObject bag)
+    private void Unwrap(SceneObject bag, int healthLeft)
     {
-        collectedCandyBags.Count++;
-        Forget(bag);
-        Gravity.VacateCell(cell);
+        bag.SetCount(Health, healthLeft);
+        // A level can give a bag more health than it has wrappers.
+        if (healthLeft >= Whole)
+            return;
+        CandyBagFigure.LoseWrapper(bag, healthLeft);
+        StartClip(BoardClips.Instance.CandyBagLayerBreak);
     }
 
     internal int PickSpecial() => Board.PickSpecial(candyBagSpecials);
-
-    private void Unwrap(SceneObject bag, int health)
-    {
-        bag.SetCount(Health, health);
-        // A level can give a bag more health than it has wrappers.
-        if (health >= Whole)
-            return;
-        var colour = Digits(bag.Colour());
-        var effect = health == 1 ? "candyBagBot_" : "candyBagTop_";
-        var place = bag.Position with { Z = -5 };
-        var burst = ParticleSpawner.ParticlePool.Spawn(effect + colour, position: place);
-        if (burst != null)
-            burst.LocalScale = new Vector3(IsUpright ? 0.8f : 1.4f);
-        SetPicture(bag.Find(Look), PictureOf(bag.PlainName(), health));
-        StartClip(BoardClips.Instance.CandyBagLayerBreak);
-    }
 
     // ---- Their rules, for the board and its levels ----
 

@@ -17,39 +17,35 @@ public sealed class ColourGenerators : ThingOnBoard
 
     private const int PointsForSpray = 500;
 
-    /// <summary>Seconds in which the pot flies one way.</summary>
-    private const float FlightTime = 0.3f;
-
     /// <summary>The text in which a generator remembers how many sweets it sprays.</summary>
     private const string SprayCount = "counts";
 
-    /// <summary>
-    /// How many sweets each generator sprays that the level has yet to place, in the order of their cells.
-    /// </summary>
+    /// <summary>The same for generators that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> sprayCounts = [];
 
     /// <summary>The cells of generators that were hit and are about to spray.</summary>
     private readonly List<Cell> generatorsToSpray = [];
 
     /// <summary>
-    /// Generators spray only in the first step of a move's cascade. This is true from then on until the move ends, also
-    /// if none was hit.
+    /// Generators spray in the first step of a move's cascade. After it they have had their turn, also if none was hit.
     /// </summary>
-    private bool isTimeToSprayOver;
+    private bool haveGeneratorsHadTurn;
+
+    private PaintPotFlight PotFlight => field ??= Create<PaintPotFlight>();
 
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
-        var pot = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), Look, Vector3.Zero);
-        if (pot != null)
-            pot.LocalScale = new Vector3(1.08f, 1.08f, 1);
+        var look = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), Look, Vector3.Zero);
+        if (look != null)
+            look.LocalScale = new Vector3(1.08f, 1.08f, 1);
         Remember(piece, SprayCount, TakeFirst(sprayCounts) ?? 1);
         piece.SetKind(PieceKind.ColourGenerator);
     }
 
     internal void Hit(Cell cell) => generatorsToSpray.AddOnce(cell);
 
-    internal void PrepareNextMove() => isTimeToSprayOver = false;
+    internal void PrepareNextMove() => haveGeneratorsHadTurn = false;
 
     /// <summary>
     /// In each step of the cascade. In the first one, generators that the move has hit spray, one after the other. Hits
@@ -57,81 +53,50 @@ public sealed class ColourGenerators : ThingOnBoard
     /// </summary>
     internal IEnumerator<Wait> SprayOnceInMove()
     {
-        if (isTimeToSprayOver)
+        if (!haveGeneratorsHadTurn)
         {
-            generatorsToSpray.Clear();
-            yield break;
+            haveGeneratorsHadTurn = true;
+            yield return StartRoutine(SprayAll());
         }
 
-        isTimeToSprayOver = true;
-        yield return StartRoutine(SprayAll());
+        generatorsToSpray.Clear();
     }
 
     private IEnumerator<Wait> SprayAll()
     {
         HashSet<Cell> painted = [];
-        foreach (var generator in generatorsToSpray.Where(cell => HoldsKind(cell, PieceKind.ColourGenerator)).ToList())
-            yield return StartRoutine(SprayFrom(generator, painted));
-        generatorsToSpray.Clear();
+        foreach (var cell in generatorsToSpray.Where(cell => HoldsKind(cell, PieceKind.ColourGenerator)).ToList())
+            yield return StartRoutine(SprayFrom(cell.Piece!, painted));
     }
 
-    /// <summary>The pot flies to the middle of the board, sprays, and comes back.</summary>
     /// <param name="painted">Cells that other generators have painted in this step. They keep their colour, and those
     /// of this one join them.</param>
-    private IEnumerator<Wait> SprayFrom(Cell cell, HashSet<Cell> painted)
+    private IEnumerator<Wait> SprayFrom(SceneObject generator, HashSet<Cell> painted)
     {
-        var generator = cell.Piece!;
-        var colour = generator.Colour();
+        const float untilReturn = 0.5f;
+        var (colour, count) = (generator.Colour(), generator.CountOf(SprayCount) ?? 1);
         var home = generator.Position;
         AddPoints(PointsForSpray);
-        var template = "Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour);
-        var flyingPot = Templates.Load(template)?.Spawn(Object);
 
         generator.ShowPart(Pot, false);
-        ShowPuff(home);
+        PaintPotFlight.ShowPuff(home);
         StartClip(BoardClips.Instance.PaintBottleRelease);
-        if (flyingPot != null)
-            yield return StartRoutine(FlyToMiddle(flyingPot, home));
-
-        yield return StartRoutine(PaintSweets(cell, colour, painted));
-        yield return Wait.Seconds(0.5f);
-        if (flyingPot != null)
-            yield return StartRoutine(FlyHome(flyingPot, home));
+        var template = "Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour);
+        var pot = Templates.Load(template)!.Spawn(Object);
+        yield return StartRoutine(PotFlight.FlyToMiddle(pot, home));
+        yield return StartRoutine(PaintSweets(colour, count, painted));
+        yield return Wait.Seconds(untilReturn);
+        yield return StartRoutine(PotFlight.FlyHome(pot, home));
 
         StartClip(BoardClips.Instance.PaintBottleBack);
-        ShowPuff(home);
+        PaintPotFlight.ShowPuff(home);
         if (generator != null)
             generator.ShowPart(Pot, true);
     }
 
-    private IEnumerator<Wait> FlyToMiddle(SceneObject pot, Vector3 home)
+    private IEnumerator<Wait> PaintSweets(int colour, int count, HashSet<Cell> painted)
     {
-        const float untilSpray = 0.8f,
-            untilSecondSpray = 0.3f,
-            untilColours = 0.6f;
-        pot.Position = home - new Vector3(0, 0, 1.5f);
-        pot.DoMove(Board.BoardCentre.AsVector2(), FlightTime).SetDelay(0.3f).SetEase(Ease.Linear);
-        yield return Wait.Seconds(untilSpray);
-        pot.ShowPart("bottle/spray", true);
-        Trigger(pot, "bottle", "move");
-        StartClip(BoardClips.Instance.PaintSpray);
-        StartClip(BoardClips.Instance.PaintSpray, untilSecondSpray);
-        yield return Wait.Seconds(untilColours);
-    }
-
-    private IEnumerator<Wait> FlyHome(SceneObject pot, Vector3 home)
-    {
-        const float untilHome = 0.5f;
-        pot.Require("bottle/spray").Require<ParticleView>().Stop();
-        Trigger(pot, "bottle", "setBack");
-        pot.DoMove(new Vector2(home.X, home.Y), FlightTime).SetEase(Ease.Linear);
-        yield return Wait.Seconds(untilHome);
-        Destroy(pot);
-    }
-
-    private IEnumerator<Wait> PaintSweets(Cell generator, int colour, HashSet<Cell> painted)
-    {
-        const float wholeTime = 0.7f;
+        const float timeForAll = 0.7f;
         var candidates = Grid.CellsWhere(cell =>
             HoldsKind(cell, PieceKind.Sweet)
             && cell.Piece!.Colour() != colour
@@ -139,7 +104,7 @@ public sealed class ColourGenerators : ThingOnBoard
             && CellCode.IsOpenOrWired(cell.Code)
         );
         ShuffleList(candidates);
-        var chosen = candidates.Take(generator.Piece!.CountOf(SprayCount) ?? 1).ToList();
+        var chosen = candidates.Take(count).ToList();
         StartClip(BoardClips.Instance.ColourChange);
         foreach (var cell in chosen)
         {
@@ -149,12 +114,9 @@ public sealed class ColourGenerators : ThingOnBoard
             Specials.Swell(cell.Piece);
             painted.Add(cell);
             NoteChanged(cell);
-            yield return Wait.Seconds(wholeTime / chosen.Count);
+            yield return Wait.Seconds(timeForAll / chosen.Count);
         }
     }
-
-    private static void ShowPuff(Vector3 home) =>
-        ParticleSpawner.ParticlePool.Spawn("spray_out_in_flash", position: home + new Vector3(0.2f, -0.2f, -0.6f));
 
     // ---- Their rules, for the board and its levels ----
 

@@ -10,9 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieDolls : ThingOnBoard
 {
-    /// <summary>The pictures of a doll, and of one that is being collected.</summary>
+    /// <summary>The pictures of a doll, and of one that has been matched.</summary>
     private const string Picture = "flower-2",
-        CollectedPicture = "flower-3";
+        MatchedPicture = "flower-3";
 
     /// <summary>Dolls that the goal still asks for.</summary>
     public int DollsLeft { get; private set; }
@@ -59,11 +59,11 @@ public sealed class CookieDolls : ThingOnBoard
     /// <param name="groups">The cells that gather in it.</param>
     /// <param name="inspected">The cells that are looked at for covers.</param>
     /// <returns>False if none is collected. The caller then clears the doll with the others.</returns>
-    internal bool TryCollectMatched(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
+    internal bool TryGather(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
         if (inspected.Exists(IsCoveredDoll))
         {
-            ShowAsCollected(doll);
+            ShowMatched(doll);
             Board.HitCell(doll, HitCause.Match);
             return false;
         }
@@ -79,17 +79,17 @@ public sealed class CookieDolls : ThingOnBoard
     /// <summary>Collects a matched doll, whatever lies over the others.</summary>
     internal void CollectMatched(Cell doll)
     {
-        ShowAsCollected(doll);
-        StartRoutine(Collect(doll.Piece!));
+        ShowMatched(doll);
+        StartRoutine(SendToGoal(doll.Piece!));
         Board.HitCell(doll, HitCause.Match);
     }
 
-    private static void ShowAsCollected(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(CollectedPicture);
+    private static void ShowMatched(Cell doll) => doll.Piece!.Require<BoardSprite>().SetSprite(MatchedPicture);
 
     // ---- The goal ----
 
     /// <summary>The doll counts at once, and its piece leaves the board. What is seen of it takes longer.</summary>
-    internal IEnumerator<Wait> Collect(SceneObject doll)
+    internal IEnumerator<Wait> SendToGoal(SceneObject doll)
     {
         // A doll that has left the board was counted then.
         if (FindCell(doll) is not { } cell)

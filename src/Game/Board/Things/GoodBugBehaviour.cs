@@ -11,7 +11,8 @@ namespace Pelloria.Game;
 internal sealed class GoodBugBehaviour : CreatureBehaviour
 {
     /// <summary>
-    /// The bug's figure below its piece, and the part of it that moves. It is an angel, which is spelled so there.
+    /// The bug's figure below its piece, and the part of it that moves. Templates call good bugs angels, spelled like
+    /// this, or positive bugs.
     /// </summary>
     private const string Look = "Angle",
         Figure = Look + "/parent";
@@ -48,10 +49,12 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
 
     internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
     {
-        const float time = 4;
+        const float time = 4,
+            farOutside = 10;
         var start = figure.Position;
         var above = start + new Vector3(0, 3, 0);
-        var outside = new Vector3(PickIfFliesRight(board.Grid.ColumnCount, cell.Column) ? 10 : -10, 10, start.Z);
+        var fliesRight = PickIfFliesRight(board.Grid.ColumnCount, cell.Column);
+        var outside = new Vector3(fliesRight ? farOutside : -farOutside, farOutside, start.Z);
         figure.DoPath([above, outside], time).SetEase(Ease.OutSine).OnComplete(() => EngineObject.Destroy(figure));
         // Nothing happens between the start and the end of the flight.
         yield break;
@@ -62,10 +65,11 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
     /// </summary>
     private static bool PickIfFliesRight(int columns, int column)
     {
-        var half = columns / 2;
-        if (column != half)
-            return column < half;
-        return columns % 2 == 0 || Chance.Range(0, 2) == 0;
+        var middle = columns / 2;
+        var hasMiddleColumn = columns % 2 == 1;
+        if (hasMiddleColumn && column == middle)
+            return Chance.Range(0, 2) == 0;
+        return column <= middle;
     }
 
     internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place) =>

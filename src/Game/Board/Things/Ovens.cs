@@ -86,7 +86,7 @@ public sealed class Ovens : ThingOnBoard
         emptiedOvens.Count++;
         Board.LeaveBurst(oven, Look + "/oven_break", above: 4);
         StartClip(BoardClips.Instance.OvenBreak, limit: true);
-        Board.Cages.SendFromDoor(cell, OrderId.Oven, "EMOpenCloseSmall", scale: 1.5f);
+        Board.DoorFlight.Send(cell, OrderId.Oven, "EMOpenCloseSmall", scale: 1.5f);
         OvensOnBoard.Remove(oven);
         ClearCell(cell, oven, shrinks: false);
     }

@@ -11,22 +11,27 @@ public sealed class PineappleDishes : ThingOnBoard
     [PerMove]
     private int dishesSentInMove;
 
-    /// <summary>The dish comes out of a slicer, and flies in a bend around it.</summary>
+    /// <summary>The dish comes out of a slicer, swings to the right, and flies up to the goal.</summary>
     internal void Serve(Cell slicer, SceneObject icon)
     {
+        const float timeToAppear = 0.35f;
         var dish = Templates.Load("Prefabs/GamePlay/pineAppleDish")?.Spawn(Object);
         if (dish == null)
             return;
-        var place = slicer.Tile.Position;
-        dish.Position = new Vector3(place.X, place.Y - 0.16f, -1);
+        var mouthOfSlicer = new Vector3(0, -0.16f, 0);
+        dish.Position = (slicer.Tile.Position + mouthOfSlicer) with { Z = -1 };
         dish.LocalScale = new Vector3(0.5f);
+        var way = WayTo(icon, slicer);
+        dish.DoScale(1, timeToAppear).SetEase(Ease.OutBounce).OnComplete(() => Send(dish, way, icon));
+    }
+
+    private static Vector3[] WayTo(SceneObject icon, Cell slicer)
+    {
+        // In the right half of the board there is less room for the swing.
         const int middleColumn = 4;
-        var isInLeftHalf = slicer.Column <= middleColumn;
-        var aside = isInLeftHalf ? 1 : 0.8f;
-        var bend = new Vector3(place.X + aside, place.Y + 0.64f, -5);
-        var end = new Vector3(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth);
-        Vector3[] way = [bend, end];
-        dish.DoScale(1, 0.35f).SetEase(Ease.OutBounce).OnComplete(() => Send(dish, way, icon));
+        var swing = new Vector3(slicer.Column <= middleColumn ? 1 : 0.8f, 0.64f, 0);
+        var footOfIcon = new Vector3(0, -0.2f, 0);
+        return [(slicer.Tile.Position + swing) with { Z = -5 }, (icon.Position + footOfIcon) with { Z = FlightDepth }];
     }
 
     private void Send(SceneObject dish, Vector3[] way, SceneObject icon)

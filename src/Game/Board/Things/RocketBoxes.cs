@@ -9,37 +9,26 @@ namespace Pelloria.Game;
 /// Rocket boxes, which players see as pens, have a colour, a direction and a number. Each move that hits one takes one
 /// off. At zero the box gives all sweets ahead of it its colour at the end of the move, and begins anew.
 /// </summary>
-/// <remarks>
-/// What a box knows of itself are texts below its scene object: the number that players see
-/// (<see cref="HitsLeft"/>), and the hidden <see cref="Total"/> and <see cref="Direction"/>. Written boards set them
-/// there.
-/// </remarks>
 public sealed class RocketBoxes : ThingOnBoard
 {
-    /// <summary>The number that players see on a box.</summary>
-    private const string HitsLeft = "Rocket/Badge/count";
+    /// <summary>The figure of a box below its piece, and the number that players see: the hits that are left.</summary>
+    internal const string Look = "Rocket";
 
-    /// <summary>The text in which a box remembers its <see cref="PaintDirection"/>.</summary>
-    private const string Direction = "dir";
+    private const string Badge = "Badge",
+        HitsLeft = Look + "/" + Badge + "/count";
 
-    private const int UsualHits = 3,
-        PointsForHit = 250,
+    private const int PointsForHit = 250,
         PointsForPaint = 1000;
 
+    // ---- From the level ----
+
     /// <summary>
-    /// For each box that the level places, and that has not been made yet: how many hits it takes. The form above says
-    /// where the level has them.
+    /// The hits that each box takes that the level has yet to place, in the order of their cells, and where each
+    /// points (<see cref="PaintDirection"/>).
     /// </summary>
     private readonly List<int> rocketBoxHits = [];
 
-    /// <summary>The <see cref="PaintDirection"/> of each of these boxes.</summary>
     private List<int> rocketBoxDirections = [];
-
-    /// <summary>Boxes that have taken their hit of this move.</summary>
-    private readonly List<Cell> hitRocketBoxes = [];
-
-    /// <summary>Boxes at zero. They paint at the end of the move.</summary>
-    private readonly List<Cell> readyRocketBoxes = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
         rocketBoxDirections = level.Counts(
@@ -50,26 +39,35 @@ public sealed class RocketBoxes : ThingOnBoard
 
     private void Make(SceneObject piece, int colourId)
     {
+        const int usualHits = 3;
         Recolour(piece, colourId);
         piece.Name = piece.PlainName() + ",ColorRoCket";
-        var look = Dress(piece, "GamePlay/Squeezzer_" + Digits(piece.Colour()), "Rocket", new Vector3(0, 0, -0.1f));
-        var count = TakeFirst(rocketBoxHits) ?? UsualHits;
-        var direction = TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
-        Remember(piece, Total, count);
-        Remember(piece, Direction, direction);
         piece.SetKind(PieceKind.RocketBox);
-        if (look == null)
+        var box = piece.GetOrAdd<RocketBox>();
+        box.Hits = TakeFirst(rocketBoxHits) ?? usualHits;
+        box.Direction = TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
+
+        var template = "GamePlay/Squeezzer_" + Digits(piece.Colour());
+        if (Dress(piece, template, Look, new Vector3(0, 0, -0.1f)) is not { } look)
             return;
-        look.Require("Badge/count").Require<TextView>().Text = Digits(count);
-        Turn(look, PaintDirection.AngleOf(direction));
+        piece.SetCount(HitsLeft, box.Hits);
+        // The box turns, but not the number on it.
+        look.LocalAngle = PaintDirection.AngleOf(box.Direction);
+        look.Require(Badge).LocalAngle = -look.LocalAngle;
     }
 
-    /// <summary>The box turns, but not the number on it.</summary>
-    private static void Turn(SceneObject look, float angle)
-    {
-        look.LocalAngle = angle;
-        look.Require("Badge").LocalAngle = -angle;
-    }
+    // ---- Hits ----
+
+    /// <summary>Boxes that have taken their hit of this move.</summary>
+    private readonly List<Cell> hitRocketBoxes = [];
+
+    /// <summary>Boxes at zero. They paint at the end of the move.</summary>
+    private readonly List<Cell> readyRocketBoxes = [];
+
+    public bool AreReady => readyRocketBoxes.Count > 0;
+
+    /// <summary>The move is over: each box can take a hit again.</summary>
+    internal void AllowNextHits() => hitRocketBoxes.Clear();
 
     private void Hit(Cell cell)
     {
@@ -82,16 +80,13 @@ public sealed class RocketBoxes : ThingOnBoard
         if (left == 0)
             readyRocketBoxes.AddOnce(cell);
 
-        Board.TickOff(cell.Piece.Find("Rocket"));
+        Board.TickOff(cell.Piece.Find(Look));
         var number = cell.Piece.Find(HitsLeft);
         if (number != null)
             number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
 
-    public bool AreReady => readyRocketBoxes.Count > 0;
-
-    /// <summary>The move is over: each box can take a hit again.</summary>
-    internal void AllowNextHits() => hitRocketBoxes.Clear();
+    // ---- Painting ----
 
     /// <summary>
     /// Lets all ready boxes paint. What matches then may hit other boxes, which paint in their turn. This ends, as no
@@ -105,21 +100,21 @@ public sealed class RocketBoxes : ThingOnBoard
 
     private IEnumerator<Wait> PaintOnce()
     {
+        const float timeToPaint = 1.3f;
         List<Cell> painted = [];
         foreach (var cell in readyRocketBoxes.Where(cell => HoldsKind(cell, PieceKind.RocketBox)))
         {
-            var box = cell.Piece!;
-            var line = PaintDirection.CellsAhead(Grid, cell, box.CountOf(Direction) ?? 0);
+            var piece = cell.Piece!;
+            var box = piece.GetOrAdd<RocketBox>();
+            var line = PaintDirection.CellsAhead(Grid, cell, box.Direction);
             painted.AddRange(line);
             AddPoints(PointsForPaint);
-            Board.RocketBoxPaint.Spray(box, line);
-            // The box begins anew.
-            box.SetCount(HitsLeft, box.CountOf(Total) ?? 1);
+            Board.RocketBoxPaint.Spray(piece, line);
+            piece.SetCount(HitsLeft, box.Hits);
         }
 
         readyRocketBoxes.Clear();
         StartClip(BoardClips.Instance.RocketColourChange);
-        const float timeToPaint = 1.3f;
         yield return Wait.Seconds(timeToPaint);
 
         foreach (var cell in painted)

@@ -65,7 +65,7 @@ internal sealed class SpiderBehaviour : CreatureBehaviour
         if (spider == null)
             return 0;
 
-        if (board.Spiders.ShouldSpiderLaugh)
+        if (board.Spiders.IsLaughDue)
         {
             spider.Play(Spider.Movement.Laugh);
             return LaughTime;

@@ -28,13 +28,16 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>Until <see cref="Score"/> at the end of the move.</summary>
     private int spidersBeatenInMove;
 
-    /// <summary>The spiders that jump next laugh first.</summary>
-    internal bool ShouldSpiderLaugh { get; private set; }
+    /// <summary>
+    /// The creatures that jump next laugh first. If the spiders that should have laughed had no room to jump, the laugh
+    /// stays due, and a bad bug may have it.
+    /// </summary>
+    internal bool IsLaughDue { get; private set; }
 
     /// <summary>
     /// A creature has taken off. All that jump together have crouched by then, with or without a laugh.
     /// </summary>
-    internal void StopLaughing() => ShouldSpiderLaugh = false;
+    internal void StopLaughing() => IsLaughDue = false;
 
     internal void Read(LevelDocument level)
     {
@@ -69,12 +72,12 @@ public sealed class Spiders : ThingOnBoard
         var lesson = JumpOfLesson();
         var spiders = lesson?.Spiders ?? CountMove();
         if (lesson is not null || spiders.Exists(LaughsBeforeJump))
-            ShouldSpiderLaugh = true;
+            IsLaughDue = true;
         var targets = PreferColumns(lesson?.Targets ?? freeCells, spiders.Count);
         if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
 
-        var secondsOfJumps = ShouldSpiderLaugh ? 2.5f : 1.4f;
+        var secondsOfJumps = IsLaughDue ? 2.5f : 1.4f;
         LetJump(spiders, targets);
         yield return Wait.Seconds(secondsOfJumps);
         yield return StartRoutine(Settle());

@@ -11,9 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Sweets : ThingOnBoard
 {
-    /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
-    private const string CherryMark = "_Cherry";
-
     private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
@@ -28,14 +25,17 @@ public sealed class Sweets : ThingOnBoard
     internal void MakeCherry(SceneObject piece, int colourId)
     {
         Recolour(piece, colourId);
-        var look = piece.Name + CherryMark;
-        SetPicture(piece, look);
-        // This part is never seen. IsCherry finds it by the name of the sweet: with another colour the sweet is no
-        // cherry any more.
-        _ = new SceneObject(look, piece);
+        SetPicture(piece, CherryOf(piece));
+        // An empty part below the sweet marks it. Once the sweet has another colour, the mark fits no more.
+        _ = new SceneObject(CherryOf(piece), piece);
     }
 
-    internal static bool IsCherry(SceneObject piece) => piece.Find(piece.Name + CherryMark) != null;
+    internal static bool IsCherry(SceneObject piece) => piece.Find(CherryOf(piece)) != null;
+
+    /// <summary>The name of the picture and of the mark of a cherry, such as "Candy_3_Cherry".</summary>
+    private static string CherryOf(SceneObject piece) => piece.Name + "_Cherry";
+
+    // ---- All sweets ----
 
     /// <summary>Called in each step: every plain sweet looks as it should, whatever has hidden or shrunk it.</summary>
     internal void ShowPlainSweets()
@@ -50,15 +50,6 @@ public sealed class Sweets : ThingOnBoard
             if (cell.IsPlayable)
                 cell.Piece!.LocalScale = Vector3.One;
         }
-    }
-
-    // ---- For other editions: this one has no crosses ----
-
-    /// <summary>A cross clears both diagonals when it goes off.</summary>
-    internal void MakeCross(SceneObject piece, int colour)
-    {
-        piece.SetKind(PieceKind.Cross);
-        Recolour(piece, colour);
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -53,7 +53,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     private void SetUpOrders()
     {
         if (board.OpenOrders.Has(OrderId.CandyBag))
-            board.CandyBags.SetEntryColumns(board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
+            board.CandyBagEntries.SetColumns(board.EntriesAndExits.EntryColumns(document, "CandybagEntryCol"));
         foreach (var order in board.OpenOrders.All)
             ShowOrder(order);
     }

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>What players see of one of the <see cref="CandyBags"/>: a bag of its colour in three wrappers.</summary>
+internal static class CandyBagFigure
+{
+    /// <summary>The figure, below its piece.</summary>
+    internal const string Name = "CandyBag";
+
+    /// <param name="health">A bag that begins with less than all of its wrappers looks as if it had lost some.</param>
+    internal static void AddTo(SceneObject piece, int health)
+    {
+        var bag = Dress(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Name, Vector3.Zero);
+        if (bag != null && health < CandyBags.Whole)
+            SetPicture(bag, PictureOf(piece, health));
+    }
+
+    /// <summary>The upper wrapper goes first, then the lower one.</summary>
+    /// <param name="health">What is left: 2 after the first one, 1 after the second.</param>
+    internal static void LoseWrapper(SceneObject piece, int health)
+    {
+        var effect = health == CandyBags.Whole - 1 ? "candyBagTop_" : "candyBagBot_";
+        var place = piece.Position with { Z = -5 };
+        var burst = ParticleSpawner.ParticlePool.Spawn(effect + Digits(piece.Colour()), position: place);
+        if (burst != null)
+            burst.LocalScale = new Vector3(IsUpright ? 0.8f : 1.4f);
+        SetPicture(piece.Find(Name), PictureOf(piece, health));
+    }
+
+    /// <summary>
+    /// "Candy_1_bag2" is the picture of a bag that has lost a wrapper, "Candy_1_bag3" of one without two.
+    /// </summary>
+    private static string PictureOf(SceneObject piece, int health)
+    {
+        var hasLostOne = health == CandyBags.Whole - 1;
+        return piece.PlainName() + (hasLostOne ? "_bag2" : "_bag3");
+    }
+
+    /// <summary>A bag that leaves the board for a while is seen without its wrappers.</summary>
+    internal static void HideWrappers(SceneObject piece)
+    {
+        if (piece.Find(Name) is not { } bag)
+            return;
+        foreach (var wrapper in bag.Children)
+            EngineObject.Destroy(wrapper);
+    }
+}
