@@ -311,7 +311,7 @@ public sealed class CellDamageTests : BoardTest
         var board = Build($"1 2 3 / 2 1 4\ncodes / . . . / . {code} .\nobjectives Jelly Stone");
         var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
         At("1,1").Piece = null;
-        board.SurpriseCovers.Leave(At("1,1"), stone);
+        board.SurpriseCovers.LeaveAfterCreature(At("1,1"), stone);
         Assert.Equal(code, At("1,1").Code);
         Assert.Equal(jelly, board.Jelly.Left);
         Assert.Equal(stones, board.Stones.Left);
@@ -331,10 +331,10 @@ public sealed class CellDamageTests : BoardTest
         );
         var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
         List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
-        board.HiddenObjects.Place(cells, isStanding: true);
+        board.HiddenObjectPlaces.Place(cells, isStanding: true);
 
         // A bug and two counters want to lay something there.
-        board.SurpriseCovers.Leave(cells[0], doubleStoneOverJelly);
+        board.SurpriseCovers.LeaveAfterCreature(cells[0], doubleStoneOverJelly);
         board.StartRoutine(board.CounterSteps.LeaveSurprise(cells[1]));
         board.StartRoutine(board.CounterStones.LayStone(cells[2]));
         Stage.Run(1);
@@ -361,7 +361,7 @@ public sealed class CellDamageTests : BoardTest
         var board = Build(
             $"1 2 3 / 2 1 4\ncodes / Jelly . Jelly / . . .\nobjectives {goals}\nset badBugSurprises {tray}:100"
         );
-        board.SurpriseCovers.Leave(At("0,0"), tray);
+        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), tray);
         board.StartRoutine(board.CounterSteps.LeaveSurprise(At("0,2")));
         Stage.Run(1);
         Assert.Equal(left, At("0,0").Code);
@@ -403,7 +403,7 @@ public sealed class CellDamageTests : BoardTest
         {
             board.BlastWaves.RunBesideRow(At("0,2"));
             Stage.Run(0.3f);
-            board.SurpriseCovers.Leave(At("1,2"), wire);
+            board.SurpriseCovers.LeaveAfterCreature(At("1,2"), wire);
         }
 
         Stage.Run(4);

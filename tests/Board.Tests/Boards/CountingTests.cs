@@ -23,7 +23,7 @@ public sealed class CountingTests : BoardTest
         board.SweetCounts.CountCleared(At("0,0"));
         Assert.Equal(expected, board.Counted(OrderId.Sweet2));
         Assert.Equal(0, board.LandedSweets.CountOf(2));
-        board.LandedSweets.CatchUpWith(At("0,0"));
+        board.LandedSweets.CountWithoutFlight(At("0,0"));
         Assert.Equal(candy == "2" ? expected : 0, board.LandedSweets.CountOf(2));
     }
 
@@ -35,7 +35,7 @@ public sealed class CountingTests : BoardTest
         var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
         board.Goals.Count(OrderId.Sweet3);
-        board.LandedSweets.CatchUp(3);
+        board.LandedSweets.CountAllCleared(3);
         board.StartRoutine(board.EndMove(countMove: false));
         Stage.Run(1.5f);
         Assert.Equal("9", text.Text);
@@ -95,7 +95,7 @@ public sealed class CountingTests : BoardTest
         Assert.False(number.Object.ActiveSelf);
 
         // With the surprise there is one again.
-        board.SurpriseCovers.Leave(At("0,0"), surprise);
+        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), surprise);
         Assert.Equal("1", number.Text);
         Assert.True(number.Object.ActiveSelf);
 

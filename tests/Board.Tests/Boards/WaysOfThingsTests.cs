@@ -63,13 +63,13 @@ public sealed class WaysOfThingsTests : BoardTest
     [Fact]
     public void A_tap_turns_the_colour()
     {
-        var board = Build("3:ObjectA 1 2 / 1 2 3\ncolours 4");
+        var board = Build("3:Chameleon 1 2 / 1 2 3\ncolours 4");
         foreach (var colour in (int[])[4, 1])
         {
             LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(At("0,0")));
             var thing = At("0,0").Piece!;
             Assert.Equal(colour, thing.Colour());
-            Assert.Equal(PieceKind.ObjectA, thing.Kind());
+            Assert.Equal(PieceKind.Chameleon, thing.Kind());
             Assert.Equal($"Candy_{colour}_ObjA", thing.Require<BoardSprite>().Sprite);
         }
     }

@@ -29,7 +29,7 @@ public sealed class EditorLookTests
     [InlineData(LevelId.Sweets + 1, "Candies, Orange")]
     [InlineData(LevelId.CookieJars, "Fruit baskets, Blue")]
     [InlineData(LevelId.ColouredSpecials + 15, "Stripe side, Red")]
-    [InlineData(LevelId.ObjectA3 + 2, "Object A3, Green")]
+    [InlineData(LevelId.ChameleonOfColour3 + 2, "Object A3, Green")]
     [InlineData(LevelId.PretzelJar, "Pretzel jar")]
     [InlineData(LevelId.GiftBoxes + 1, "Gift boxes, Orange")]
     [InlineData(LevelId.GiftBoxes + 6, "Gift boxes, Pink")] // also the first of the wanted colours

@@ -320,7 +320,7 @@ public sealed class LevelFlowTests : StageTest
                 .With("<Orders><No>0,1</No><Counts>50,50</Counts></Orders>")
         );
         Stage.Run(TimeToEnter);
-        Play.StartRoutine(Play.Trays.ShowFilling(0, Play.Trays.TraysToFill[0]));
+        Play.StartRoutine(Play.Trays.FillTo(0, Play.Trays.TraysToFill[0]));
         List<string> swollen = [];
         for (var step = 0; step < 300; step++)
         {

@@ -18,7 +18,7 @@ public sealed class LevelWorkshopTests
     /// <summary>What the game has, but no level uses.</summary>
     private static readonly string[] NotPlaced =
     [
-        "thing ObjectA3", "thing Painter", "thing Star",
+        "thing ChameleonOfColour3", "thing Painter", "thing Star",
         "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial", "order GiftBox", "order Cherry", "order Star",
         "from the top Nothing",
     ];

@@ -66,7 +66,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         bird.Number("glass", 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
 
     private static void PlacePopsicle(Board board, CaseLargeThing popsicle, List<Cell> cells) =>
-        board.Popsicles.Place(cells, popsicle.Shape, popsicle.Number("health", 5));
+        board.PopsiclePlaces.Place(cells, popsicle.Shape, popsicle.Number("health", 5));
 
     private static void PlaceBomb(Board board, CaseLargeThing bomb, List<Cell> cells) =>
         board.BigBombPlaces.Place(cells, new(bomb.Shape, bomb.Text("columns")));

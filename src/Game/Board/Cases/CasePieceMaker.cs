@@ -50,7 +50,7 @@ internal static class CasePieceMaker
     {
         List<ThingForm> forms = [.. ThingKinds.RulesOf(wanted.Kind).Forms.Where(form => form.Make is not null)];
         var (count, hasColour) = (wanted.Count, wanted.Colour != 0);
-        return forms.Find(form => count is not null && form.WrittenCount == count)
+        return forms.Find(form => count is not null && form.NumberOnWrittenBoards == count)
             ?? forms.Find(form => !hasColour && !form.HasColours)
             ?? forms.FirstOrDefault();
     }

@@ -68,7 +68,7 @@ public partial class Board
     private void ReturnControl()
     {
         InputController.Instance.EnableInput();
-        StartRoutine(LandedSweets.CatchUpAtRest());
+        StartRoutine(LandedSweets.ShowAllAtRest());
     }
 
     private IEnumerator<Wait> ShowNextHint()

@@ -26,7 +26,7 @@ public sealed class BurstSounds : PartOfBoard
     {
         if (cell.Piece == null || HoldsKind(cell, PieceKind.WaterDrop))
             return false;
-        return !Board.OpenOrders.Has(SweetCounts.OrderOf(cell.Piece.Colour()));
+        return !Board.OpenOrders.Has(SweetCounts.OrderIdOf(cell.Piece.Colour()));
     }
 
     private bool IsHalloweenSweet(SceneObject piece) =>

@@ -33,7 +33,8 @@ public sealed class LayerHits : PartOfBoard
                 break;
             // Trays and webs of one layer share a code. Hits don't change trays.
             case CellCode.TrayOrWeb:
-                Board.SpiderWebs.Tear(cell);
+                if (!Board.Trays.TraysToFill.Contains(cell.Tile))
+                    Board.SpiderWebs.Tear(cell);
                 break;
             case CellCode.DoubleWeb:
                 cell.Code = CellCode.TrayOrWeb;

@@ -78,9 +78,9 @@ public static class LevelId
     public const int WobbleToys = 76;
 
     /// <summary>
-    /// <see cref="PieceKind.ObjectA"/> in colour 3. It has colours 3 to 7 only, with the ids 85 to 89.
+    /// <see cref="PieceKind.Chameleon"/> in colour 3. It has colours 3 to 7 only, with the ids 85 to 89.
     /// </summary>
-    public const int ObjectA3 = 85;
+    public const int ChameleonOfColour3 = 85;
 
     public const int RocketBoxes = 92;
     public const int IceBags = 100;

@@ -37,7 +37,7 @@ public static class PieceKind
     public const int WobbleToy = 21;
 
     /// <summary>A coloured piece that is matched like a sweet. A tap gives it the next colour.</summary>
-    public const int ObjectA = 22;
+    public const int Chameleon = 22;
 
     public const int Painter = 23;
     public const int Flower = 24;

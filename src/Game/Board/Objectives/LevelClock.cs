@@ -114,9 +114,9 @@ public sealed class LevelClock : PartOfBoard
 
     private IEnumerator<Wait> RunConveyors()
     {
-        Board.Conveyors.CountSecond();
+        Board.TimedConveyors.CountSecond();
         if (InputController.IsInputEnabled)
-            yield return StartRoutine(Board.Conveyors.RunAfterSecond());
+            yield return StartRoutine(Board.TimedConveyors.RunDue());
     }
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>

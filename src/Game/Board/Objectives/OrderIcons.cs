@@ -36,7 +36,7 @@ public static class OrderIcons
         if (order == OrderId.Cone)
             SetConeIcon(image);
         else if (order == OrderId.Popsicle)
-            image.Sprite = Board.Instance!.Popsicles.Icon;
+            image.Sprite = Board.Instance!.PopsiclePlaces.Icon;
         else if (OrderIcon(order, level) is { } icon)
             image.Sprite = icon;
 

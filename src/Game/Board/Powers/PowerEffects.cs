@@ -55,7 +55,7 @@ public sealed class PowerEffects : PartOfBoard
         cell.Tile.SetCount(Need, left);
         StartRoutine(Board.Dimming.DimDeeply(darkTime));
         yield return StartRoutine(Board.Trays.ShowPower(cell.Tile));
-        yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile));
+        yield return StartRoutine(Board.Trays.FillTo(left, cell.Tile));
         yield return Wait.Seconds(timeToSeeFilled);
     }
 

@@ -60,7 +60,7 @@ public sealed class Specials : PartOfBoard
         // A copy may have set out for a jar, and the sweet is hidden then.
         if (HoldsKind(cell, PieceKind.Sweet))
             ShowPicture(cell.Piece!);
-        Board.LandedSweets.CatchUpWith(cell);
+        Board.LandedSweets.CountWithoutFlight(cell);
     }
 
     /// <summary>The object stays, but its cover and the cells beside it are hit by the match.</summary>

@@ -52,7 +52,7 @@ public sealed class Bears : ThingOnBoard
     private void Place(List<Cell> cells, BearShape shape, bool isTurned)
     {
         var template = shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1";
-        var picture = Board.HiddenObjects.Hide(template, cells, isTurned);
+        var picture = Board.HiddenObjectPlaces.Hide(template, cells, isTurned);
         if (picture == null)
             return;
         var (place, angle) = isTurned ? shape.Turned : shape.Straight;

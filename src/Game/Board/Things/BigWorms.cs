@@ -76,8 +76,9 @@ public sealed class BigWorms : ThingOnBoard
         tile.ShowPart(Health, false);
         beatenWorms.Add(cells);
         collectedBigWorms.Count++;
-        // A worm with a second row of hearts has brought its points with the hits before.
-        if (worm == null || worm.HasFewHearts)
+        // A worm with a second row of hearts has taken more hits, and these have brought their points.
+        var hasManyHearts = worm != null && !worm.HasFewHearts;
+        if (!hasManyHearts)
             AddPoints(pointsForLastHit);
         if (figure != null)
             ShowDeath(figure);

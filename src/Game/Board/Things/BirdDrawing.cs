@@ -37,10 +37,9 @@ internal sealed class BirdDrawing
     {
         if (BirdShapes.NumberOf(cells) is { } exact)
             return exact;
-        // The number may also be one of rows. The shape that happens to have the same number hardly ever fits then, and
-        // the rectangle gets the square.
-        var isCutOffByEdge = FitsInto(cells, numberInLevel);
-        return isCutOffByEdge ? numberInLevel : Square;
+        // The edge of the board may have cut off some cells of the shape that the level names. Else the number was one
+        // of rows: a rectangle of four by four has a 4, and does not fit into shape 4, which is three cells in a row.
+        return FitsInto(cells, numberInLevel) ? numberInLevel : Square;
     }
 
     /// <summary>The number of the bird's picture.</summary>

@@ -201,7 +201,7 @@ public partial class Board
 
     public Mysteries Mysteries => field ??= Create<Mysteries>();
 
-    public ObjectAs ObjectAs => field ??= Create<ObjectAs>();
+    public Chameleons Chameleons => field ??= Create<Chameleons>();
 
     public Ovens Ovens => field ??= Create<Ovens>();
 
@@ -312,4 +312,12 @@ public partial class Board
     public CandyBagEntries CandyBagEntries => field ??= Create<CandyBagEntries>();
 
     public DoorFlight DoorFlight => field ??= Create<DoorFlight>();
+
+    public TimedConveyors TimedConveyors => field ??= Create<TimedConveyors>();
+
+    public HiddenObjectPlaces HiddenObjectPlaces => field ??= Create<HiddenObjectPlaces>();
+
+    public CookieFlight CookieFlight => field ??= Create<CookieFlight>();
+
+    public PopsiclePlaces PopsiclePlaces => field ??= Create<PopsiclePlaces>();
 }

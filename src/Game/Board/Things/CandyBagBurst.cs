@@ -16,16 +16,19 @@ public sealed class CandyBagBurst : ThingOnBoard
     /// <param name="ownCell">It stays empty until the specials are made.</param>
     internal IEnumerator<Wait> Run(Cell ownCell, SceneObject bag)
     {
+        const float timeToReachMiddle = 0.7f,
+            timeOfLightning = 0.5f,
+            timeToSeeSpecials = 0.5f;
         var sweets = Grid.GetPlainSweetCells();
         ShuffleList(sweets);
         List<Cell> targets = [.. sweets.Take(SpecialsPerBag)];
         FlyToMiddle(bag);
-        yield return Wait.Seconds(0.7f);
+        yield return Wait.Seconds(timeToReachMiddle);
 
         var place = bag.Position;
         var shock = ShowShock(bag, targets);
         StartClip(BoardClips.Instance.CandyBagMakesSpecials);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(timeOfLightning);
 
         foreach (var cell in targets)
             StartRoutine(BecomeSpecial(cell, Board.CandyBags.PickSpecial(), byMove: true));
@@ -33,7 +36,7 @@ public sealed class CandyBagBurst : ThingOnBoard
         NoteToFall(ownCell);
         if (shock != null)
             EndShock(shock, place);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(timeToSeeSpecials);
     }
 
     /// <summary>What is left of the bag flies to its goal. Once the level is won, it only vanishes.</summary>
@@ -91,12 +94,13 @@ public sealed class CandyBagBurst : ThingOnBoard
             yield break;
         }
 
-        const float stagger = 0.1f;
+        const float stagger = 0.1f,
+            untilFlight = 0.2f;
         var way = GoalPaths.OfSweet(shock.Position, icon.Position);
         // Each bag adds to the common time of flight, and reads it only after the wait. So bags that leave together fly
         // as long as the last of them.
         Board.FlightTimes.NextLonger(stagger, beginsAnew: true);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(untilFlight);
         if (shock == null)
             yield break;
         HideLightning(shock);

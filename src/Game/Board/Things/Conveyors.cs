@@ -4,10 +4,10 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Conveyors are rows and columns that move by one cell, again and again: after every so many moves, or every so many
-/// seconds. A sweet leaves at one end, and a new one comes in at the other. Each such row or column is a
-/// <see cref="Lane"/>, and moving it by one cell is a run. <see cref="ConveyorLamps"/> show the player when that will
-/// be.
+/// Conveyors are rows and columns that move by one cell after every so many moves. A sweet leaves at one end, and a new
+/// one comes in at the other. Each such row or column is a <see cref="Lane"/>, and moving it by one cell is a run.
+/// <see cref="ConveyorLamps"/> show the player when that will be. Some levels have <see cref="TimedConveyors"/>
+/// instead.
 /// </summary>
 public sealed class Conveyors : ThingOnBoard
 {
@@ -21,9 +21,6 @@ public sealed class Conveyors : ThingOnBoard
 
     /// <summary>Rows first, then columns, each in the order of the level.</summary>
     private List<Lane> lanes = [];
-
-    /// <summary>Seconds that the level has run. Only lanes that run by seconds need it.</summary>
-    private int conveyorSeconds;
 
     /// <summary>Levels write "Swipe" for rows and columns that move by themselves.</summary>
     internal void Read(LevelDocument level)
@@ -58,6 +55,8 @@ public sealed class Conveyors : ThingOnBoard
 
     internal List<Cell> CellsOf(Lane lane) => lane.IsRow ? Grid.Rows[lane.Id] : Grid.Column(lane.Id);
 
+    // ---- When they run ----
+
     /// <summary>
     /// All lanes move by one cell, whether they are due or not. The shuffle does so if no move is left.
     /// </summary>
@@ -68,8 +67,6 @@ public sealed class Conveyors : ThingOnBoard
         if (Columns.Count > 0)
             yield return StartRoutine(MoveByOneCell(Columns));
     }
-
-    // ---- By moves ----
 
     /// <summary>
     /// After a move of the player, the lanes that are due move. Rows come first, and the board settles completely
@@ -110,37 +107,13 @@ public sealed class Conveyors : ThingOnBoard
         return movesSinceRun == 0 ? 0 : interval - movesSinceRun;
     }
 
-    // ---- By seconds ----
-
-    internal void CountSecond() => conveyorSeconds++;
-
-    /// <summary>After each second of play, the lanes that are due move.</summary>
-    internal IEnumerator<Wait> RunAfterSecond()
-    {
-        var rows = Rows.FindAll(IsDueNow);
-        if (rows.Count > 0)
-            yield return StartRoutine(MoveByOneCell(rows));
-        var columns = Columns.FindAll(IsDueNow);
-        if (columns.Count > 0)
-            yield return StartRoutine(MoveByOneCell(columns));
-        if (Board.IsEndOfMoveRunning || !IsUndecided)
-            yield break;
-        // The clock calls this only while the player may swap. So it was a run that has disabled the input.
-        InputController.Instance.EnableInput();
-        // Also finds out whether there is still a move.
-        if (rows.Count + columns.Count > 0)
-            HintFinder.ResumeHints();
-    }
-
-    private bool IsDueNow(Lane lane) => MoveIntervals.IsDue(lane.Interval, conveyorSeconds);
-
     // ---- One run ----
 
     /// <summary>
     /// In each lane the first sweet at the end leaves, the others close up, and new ones come in behind them.
     /// </summary>
     /// <param name="rowsOrColumns">Only rows, or only columns. They all move at once.</param>
-    private IEnumerator<Wait> MoveByOneCell(List<Lane> rowsOrColumns)
+    internal IEnumerator<Wait> MoveByOneCell(List<Lane> rowsOrColumns)
     {
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();

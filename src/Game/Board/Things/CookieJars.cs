@@ -53,48 +53,7 @@ public sealed class CookieJars : ThingOnBoard
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         collectedCookies.Count++;
         if (icon != null)
-            LiftCookie(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);
-    }
-
-    /// <summary>A cookie comes up out of the jar before it flies off.</summary>
-    private void LiftCookie(Vector3 start, SceneObject icon)
-    {
-        const float time = 0.35f;
-        var cookie = Templates.Load("GamePlay/cookieSmall")?.Spawn(Object);
-        if (cookie == null)
-            return;
-        cookie.Position = start;
-        cookie.LocalScale = new Vector3(0.3f);
-        cookie.DoScale(0.75f, time).SetEase(Ease.Linear);
-        cookie.DoMoveY(start.Y + 0.8f, time).SetEase(Ease.Linear).OnComplete(Bounce);
-
-        void Bounce() => cookie.DoScale(0.9f, 0.25f).SetEase(Ease.OutBounce).OnComplete(() => SendCookie(cookie, icon));
-    }
-
-    private void SendCookie(SceneObject cookie, SceneObject icon)
-    {
-        const float time = 0.9f,
-            betweenCookies = 0.05f;
-        const int mostHeard = 3;
-        var delay = Board.DepartureLine.TakePlace() * betweenCookies;
-        cookie.SetLayer(FlightLayer, withChildren: true);
-        cookie
-            .DoScale(1.18f, 0.6f)
-            .SetDelay(delay)
-            .SetEase(Ease.Linear)
-            .OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
-        cookie
-            .DoPath(GoalPaths.OfCake(icon, cookie.Position, below: 0.25f), time)
-            .SetDelay(delay)
-            .SetEase(Ease.InOutSine)
-            .OnComplete(() =>
-            {
-                GoalArrivals.PulseGoalIcon(icon);
-                // Many cookies that arrive together would be too loud.
-                if (Board.DepartureLine.Length <= mostHeard)
-                    StartClip(GetSound("CookieJarSounds", "CookieCollect"));
-                Destroy(cookie);
-            });
+            Board.CookieFlight.Send(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);
     }
 
     // ---- Their rules, for the board and its levels ----

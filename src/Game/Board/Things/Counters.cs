@@ -26,27 +26,34 @@ public sealed class Counters : ThingOnBoard
 
     internal readonly List<SceneObject> CountersOnBoard = [];
 
-    private void Make(SceneObject piece, int colourId, bool fromTop, bool isBig)
+    private void Make(SpawnContext at, bool isBig)
     {
-        var (template, firstId, startCounts) = isBig
-            ? ("counterBig_", FromTopId.BigCounters, bigCounterStartCounts)
-            : ("counter_", FromTopId.Counters, counterStartCounts);
-        Recolour(piece, colourId);
-        var colour = piece.Colour();
-        var look = Dress(piece, "GamePlay/" + template + Digits(colour), Look, new Vector3(0, -0.3f, -1));
-        if (isBig)
-            new SceneObject(BigMark, piece);
-        var id = firstId + colour - 1;
-        var count = StartCount(fromTop ? id : null, startCounts);
-        if (fromTop && Board.FromTopCountLists.Has(id))
-            Board.CounterSteps.SkipThisMove(piece);
-        PieceNumbers.ShowCount(piece, count, depth: -5);
+        var counter = at.Piece;
+        Recolour(counter, at.Colour);
+        var look = AddFigure(counter, isBig);
+
+        var firstId = isBig ? FromTopId.BigCounters : FromTopId.Counters;
+        int? fromTopId = at.IsFromTop ? firstId + counter.Colour() - 1 : null;
+        var count = StartCount(fromTopId, isBig ? bigCounterStartCounts : counterStartCounts);
+        if (fromTopId is { } id && Board.FromTopCountLists.Has(id))
+            Board.CounterSteps.SkipThisMove(counter);
+        PieceNumbers.ShowCount(counter, count, depth: -5);
         if (count == 1 && look != null)
             look.GetOrAdd<CounterShake>();
-        piece.SetKind(PieceKind.Counter);
-        CountersOnBoard.Add(piece);
-        ResetPieceScale(piece);
+
+        counter.SetKind(PieceKind.Counter);
+        CountersOnBoard.Add(counter);
+        ResetPieceScale(counter);
+        // Counters leave stones, which break with these sounds.
         LoadSoundSet("CakeDishSounds");
+    }
+
+    private static SceneObject? AddFigure(SceneObject counter, bool isBig)
+    {
+        if (isBig)
+            new SceneObject(BigMark, counter);
+        var template = (isBig ? "GamePlay/counterBig_" : "GamePlay/counter_") + Digits(counter.Colour());
+        return Dress(counter, template, Look, new Vector3(0, -0.3f, -1));
     }
 
     // ---- Matched ----
@@ -63,6 +70,8 @@ public sealed class Counters : ThingOnBoard
     /// <summary>Shows how the counters among the matched cells burst. The cells are cleared after that.</summary>
     internal IEnumerator<Wait> BurstMatched()
     {
+        const float timeToVanish = 0.55f,
+            untilSplash = 0.3f;
         var cells = Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter));
         List<SceneObject> counters = [.. cells.Select(cell => cell.Piece!)];
         if (counters.Count == 0)
@@ -73,9 +82,9 @@ public sealed class Counters : ThingOnBoard
             Trigger(counter, Look, "disable");
         }
 
-        yield return Wait.Seconds(0.55f);
+        yield return Wait.Seconds(timeToVanish);
         StartClip(BoardClips.Instance.CounterDeath);
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(untilSplash);
         foreach (var counter in counters)
         {
             if (counter == null)
@@ -94,7 +103,7 @@ public sealed class Counters : ThingOnBoard
         Forms =
         [
             new(LevelId.Counters, "counter_{c}", at =>
-                at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: false)
+                at.Board.Counters.Make(at, isBig: false)
             )
             {
                 HasColours = true,
@@ -103,7 +112,7 @@ public sealed class Counters : ThingOnBoard
                 FromTop = [FromTopKind.Group(FromTopId.Counters)],
             },
             new(LevelId.BigCounters, "counterBig_{c}", at =>
-                at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: true)
+                at.Board.Counters.Make(at, isBig: true)
             )
             {
                 HasColours = true,

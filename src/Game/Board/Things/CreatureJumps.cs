@@ -100,9 +100,9 @@ public sealed class CreatureJumps : ThingOnBoard
     /// </summary>
     private Cell? LessonTarget(Cell start)
     {
-        if (Board.LessonCourse.Lesson is not { LevelNo: SurpriseGifts.GoodBugLevel })
+        if (!GoodBugLesson.IsRunning(Board))
             return null;
-        var cell = Grid.CellAt(SurpriseGifts.LessonRow, SurpriseGifts.LessonColumn);
+        var cell = Grid.CellAt(GoodBugLesson.Place.Row, GoodBugLesson.Place.Column);
         return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;
     }
 }

@@ -156,13 +156,13 @@ public sealed class Creatures : ThingOnBoard
                 at.Board.Creatures.Make(at.Piece, BadBug)
             )
             {
-                WrittenCount = BadBug,
+                NumberOnWrittenBoards = BadBug,
             },
             new(LevelId.Spider, "spider-body", at =>
                 at.Board.Creatures.Make(at.Piece, SpiderBug)
             )
             {
-                WrittenCount = SpiderBug,
+                NumberOnWrittenBoards = SpiderBug,
             },
         ],
         Orders =

@@ -99,7 +99,7 @@ public sealed class Eggs : ThingOnBoard
             },
             new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug))
             {
-                WrittenCount = Creatures.BadBug,
+                NumberOnWrittenBoards = Creatures.BadBug,
             },
         ],
     };

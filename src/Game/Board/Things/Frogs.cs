@@ -110,29 +110,39 @@ public sealed class Frogs : ThingOnBoard
 
     private IEnumerator<Wait> Jump(Cell start, Cell end, Offset direction)
     {
+        const float timeToRise = 0.5f,
+            timeToLand = 0.9f;
         var frog = start.Piece!;
         frog.LocalPosition = frog.LocalPosition with { Z = -0.1f };
-        frog.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
+        frog.DoScale(1.4f, timeToRise).SetEase(Ease.OutCirc);
         AnimateJump(frog);
 
-        // The frog has its new cell at once, so that nothing else goes there. On the screen it still flies.
-        var displaced = end.Piece;
-        Board.PieceMotion.Move(frog, end, 1);
-        NoteToFall(end);
-        NoteToFall(start);
-        end.Piece = frog;
-        Gravity.VacateCell(start);
-        if (displaced != null)
-            Swallow(displaced);
-        // The cell that it has left is empty by now, and can be filled.
+        TakeCell(frog, start, end);
         Board.FrogRefill.Fill(start, end, direction);
         // The board looks for matches before the frog has landed.
         NoteToMatch(start);
         NoteToMatch(end);
 
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(timeToRise);
         if (frog != null && frog.IsKind(PieceKind.Frog))
-            frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
+            frog.DoScale(1, timeToLand).SetEase(Ease.OutBounce);
+    }
+
+    /// <summary>
+    /// The frog has its new cell at once, so that nothing else goes there, and its old one is empty. On the screen it
+    /// still flies.
+    /// </summary>
+    private void TakeCell(SceneObject frog, Cell start, Cell end)
+    {
+        const float flightTime = 1;
+        var displaced = end.Piece;
+        Board.PieceMotion.Move(frog, end, flightTime);
+        end.Piece = frog;
+        Gravity.VacateCell(start);
+        NoteToFall(end);
+        NoteToFall(start);
+        if (displaced != null)
+            Swallow(displaced);
     }
 
     private void AnimateJump(SceneObject frog)

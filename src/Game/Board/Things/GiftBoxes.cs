@@ -38,23 +38,31 @@ public sealed class GiftBoxes : ThingOnBoard
     public void Make(SceneObject piece, int colourId, bool fromTop, int? hits = null)
     {
         Recolour(piece, colourId);
-        var colour = Digits(piece.Colour());
+        AddFigure(piece);
+        Board.GiftBoxContents.Fill(piece);
+
         int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
         var count = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
-        Dress(piece, "GamePlay/giftPacking" + colour, Look, Vector3.Zero);
-        var burst = AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
-        if (burst != null)
-            burst.SetActive(false);
-        PieceNumbers.ShowCount(piece, count, depth: -0.05f);
         // The number on the box goes down with each hit. This one stays, and decides the score.
         Remember(piece, Need, count);
-        Board.GiftBoxContents.Fill(piece);
+        PieceNumbers.ShowCount(piece, count, depth: -0.05f);
+
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);
         ResetPieceScale(piece);
         piece.LocalAngles = Vector3.Zero;
         LoadSoundSet("GiftBoxSounds");
     }
+
+    private static void AddFigure(SceneObject piece)
+    {
+        var colour = Digits(piece.Colour());
+        Dress(piece, "GamePlay/giftPacking" + colour, Look, Vector3.Zero);
+        AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
+        piece.ShowPart(Paper, false);
+    }
+
+    // ---- Hits ----
 
     private void Hit(SceneObject gift)
     {
@@ -71,27 +79,33 @@ public sealed class GiftBoxes : ThingOnBoard
         GiftBoxesToOpen.AddOnce(gift);
     }
 
+    // ---- Opening ----
+
     /// <summary>Boxes without any hits left open, one after the other.</summary>
     internal IEnumerator<Wait> Open()
     {
         foreach (var gift in GiftBoxesToOpen.ToList())
         {
             GiftBoxesOnBoard.Remove(gift);
-            if (gift == null || FindCell(gift) is null)
-                continue;
-            Swell(gift);
-            yield return Wait.Seconds(TimeToSwell);
-            if (gift == null || FindCell(gift) is not { } cell)
-                continue;
-            var special = GiftBoxContents.Take(gift);
-            CountOpened(gift);
-            gift.RemovePart(Look);
-            gift.RemovePart(Need);
-            Tear(gift);
-            yield return StartRoutine(Unpack(cell, special));
+            if (gift != null && FindCell(gift) is not null)
+                yield return StartRoutine(OpenBox(gift));
         }
 
         GiftBoxesToOpen.Clear();
+    }
+
+    private IEnumerator<Wait> OpenBox(SceneObject gift)
+    {
+        Swell(gift);
+        yield return Wait.Seconds(TimeToSwell);
+        if (gift == null || FindCell(gift) is not { } cell)
+            yield break;
+        var special = GiftBoxContents.Take(gift);
+        CountOpened(gift);
+        gift.RemovePart(Look);
+        gift.RemovePart(Need);
+        Tear(gift);
+        yield return StartRoutine(Unpack(cell, special));
     }
 
     private static void Swell(SceneObject gift) =>

@@ -24,14 +24,18 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
         var hasMonsters = contents.CountThings(LevelId.JellyMonsters) > 0 || Board.JellyMonsterArrivals.AreExpected;
         if (!hasMonsters)
             return;
-        bottomSaucerCells.AddRange(FindExits(document.Texts("movingObjBottomExitCol", []), atTop: false));
-        foreach (var cell in bottomSaucerCells)
-            AddPart(cell.Tile, "Prefabs/GamePlay/rocket_animation_bottom", Saucer, new Vector3(0, -0.45f, -2.5f));
-
-        topSaucerCells.AddRange(FindExits(document.Texts("movingObjTopExitCol", []), atTop: true));
-        foreach (var cell in topSaucerCells)
-            AddPart(cell.Tile, "Prefabs/GamePlay/rocket_animation_top", Saucer, new Vector3(0, 0.5f, -2.5f));
+        Place(bottomSaucerCells, document.Texts("movingObjBottomExitCol", []), atTop: false);
+        Place(topSaucerCells, document.Texts("movingObjTopExitCol", []), atTop: true);
         StartRoutine(WatchSaucers());
+    }
+
+    private void Place(List<Cell> saucerCells, List<string> columns, bool atTop)
+    {
+        var template = atTop ? "rocket_animation_top" : "rocket_animation_bottom";
+        var edgeOfCell = new Vector3(0, atTop ? 0.5f : -0.45f, -2.5f);
+        saucerCells.AddRange(FindExits(columns, atTop));
+        foreach (var cell in saucerCells)
+            AddPart(cell.Tile, "Prefabs/GamePlay/" + template, Saucer, edgeOfCell);
     }
 
     /// <summary>The last cells of columns, but not where a teleport takes the monsters on.</summary>
@@ -88,19 +92,16 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
     {
         while (true)
         {
-            var waitingBelow = bottomSaucerCells.FindAll(cell => Board.JellyMonsters.IsOn(cell, goesDown: true));
-            var waitingAbove = topSaucerCells.FindAll(cell => Board.JellyMonsters.IsOn(cell, goesDown: false));
-            Darken(bottomSaucerCells.Except(waitingBelow));
-            Darken(topSaucerCells.Except(waitingAbove));
-            Board.JellyMonsters.LetLaugh([.. waitingBelow.Concat(waitingAbove).Select(cell => cell.Piece!)]);
+            List<Cell> occupied =
+            [
+                .. bottomSaucerCells.Where(cell => Board.JellyMonsters.IsOn(cell, goesDown: true)),
+                .. topSaucerCells.Where(cell => Board.JellyMonsters.IsOn(cell, goesDown: false)),
+            ];
+            foreach (var cell in bottomSaucerCells.Concat(topSaucerCells).Except(occupied))
+                if (On(cell) is { } saucer)
+                    Light(saucer, isLit: false);
+            Board.JellyMonsters.LetLaugh(occupied.ConvertAll(cell => cell.Piece!));
             yield return Wait.Seconds(SecondsBetweenLaughs);
         }
-    }
-
-    private static void Darken(IEnumerable<Cell> cells)
-    {
-        foreach (var cell in cells)
-            if (On(cell) is { } saucer)
-                Light(saucer, isLit: false);
     }
 }

@@ -55,6 +55,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
     private void StepOn(Cell cell, Cell next, bool goesDown)
     {
         var (monster, other) = (cell.Piece!, next.Piece!);
+        // In front of the sweet.
         monster.Position -= new Vector3(0, 0, 0.1f);
         var (time, delay) = goesDown ? (TimeToWalk, DelayToWalk) : (TimeToFly, DelayToFly);
         if (goesDown)
@@ -76,12 +77,15 @@ public sealed class JellyMonsterSteps : ThingOnBoard
     /// teleport.</param>
     private IEnumerator<Wait> EndSteps(List<SceneObject> steppedMonsters)
     {
+        const float untilStepIsHeard = 0.2f,
+            untilLaugh = 0.3f,
+            untilAllHaveArrived = 0.3f;
         var nearSaucers = steppedMonsters.FindAll(IsNearSaucer);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(untilStepIsHeard);
         if (steppedMonsters.Count > 0)
         {
             StartClip(BoardClips.Instance.JellyMonsterMove);
-            yield return Wait.Seconds(0.3f);
+            yield return Wait.Seconds(untilLaugh);
         }
 
         // They look forward to their escape.
@@ -90,7 +94,7 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         // What matches now would be taken before it has arrived.
         var hasMatches = Board.Unsettled.CellsToMatch.Any(cell => Board.MatchFinder.FindMatches(cell).Count > 0);
         if (hasMatches)
-            yield return Wait.Seconds(0.3f);
+            yield return Wait.Seconds(untilAllHaveArrived);
         yield return StartRoutine(Settle());
     }
 

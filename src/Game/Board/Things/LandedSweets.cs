@@ -14,7 +14,7 @@ public sealed class LandedSweets : ThingOnBoard
 
     public int CountOf(int colour) => landedSweets[colour];
 
-    internal void Show(int colour) => Board.GoalPanel.ShowOrder(SweetCounts.OrderOf(colour), CountOf(colour));
+    // ---- Counting. The row still shows the old number ----
 
     /// <summary>A copy of a sweet has landed, at its goal or at the boss.</summary>
     internal void Count(SceneObject copy)
@@ -22,30 +22,34 @@ public sealed class LandedSweets : ThingOnBoard
         var colour = SweetCopies.ColourOf(copy);
         if (colour == 0)
             return;
-        CatchUp(colour, Board.SleepingSweets.Uncounted(colour));
+        CountAllCleared(colour, Board.SleepingSweets.Uncounted(colour));
         Show(colour);
     }
 
     /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
     /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
-    internal void CatchUp(int colour, int uncounted = 0) =>
+    internal void CountAllCleared(int colour, int uncounted = 0) =>
         landedSweets[colour] = Board.SweetCounts.ClearedOf(colour) + uncounted;
 
     /// <summary>The sweet on a cell was cleared or became a special. No copy of it flies to the row.</summary>
-    internal void CatchUpWith(Cell cell)
+    internal void CountWithoutFlight(Cell cell)
     {
         if (!HoldsKind(cell, PieceKind.Sweet))
             return;
         var colour = cell.Piece!.Colour();
         if (colour > 0)
-            CatchUp(colour);
+            CountAllCleared(colour);
     }
+
+    // ---- Showing ----
+
+    internal void Show(int colour) => Board.GoalPanel.ShowOrder(SweetCounts.OrderIdOf(colour), CountOf(colour));
 
     /// <summary>
     /// Called when the player gets the next move. Sweets without a flight, such as those in a burst honey jar, are
     /// shown once the last flight must be over.
     /// </summary>
-    internal IEnumerator<Wait> CatchUpAtRest()
+    internal IEnumerator<Wait> ShowAllAtRest()
     {
         const float longestFlight = 1.2f;
         yield return Wait.Seconds(longestFlight);
@@ -53,9 +57,9 @@ public sealed class LandedSweets : ThingOnBoard
             yield break;
         for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
         {
-            if (!Board.OpenOrders.Has(SweetCounts.OrderOf(colour)))
+            if (!Board.OpenOrders.Has(SweetCounts.OrderIdOf(colour)))
                 continue;
-            CatchUp(colour);
+            CountAllCleared(colour);
             Show(colour);
         }
     }

@@ -142,7 +142,7 @@ public sealed class Licorices : ThingOnBoard
     private static ThingForm DoubleForm =>
         new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.Make(at.Piece, isTwoLayered: true))
         {
-            WrittenCount = 2,
+            NumberOnWrittenBoards = 2,
             FromTop =
             [
                 FromTopKind.One(FromTopId.DoubleLicorice),

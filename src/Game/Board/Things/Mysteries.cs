@@ -69,7 +69,7 @@ public sealed class Mysteries : ThingOnBoard
         if (PickIfGood())
             Board.SurpriseGifts.LeaveOneOf(cell, goodMysterySurprises);
         else
-            Board.SurpriseCovers.LeaveOneOf(cell, badMysterySurprises);
+            Board.SurpriseCovers.LeaveAfterCreature(cell, badMysterySurprises);
     }
 
     private bool PickIfGood()

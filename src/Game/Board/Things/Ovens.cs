@@ -152,7 +152,7 @@ public sealed class Ovens : ThingOnBoard
     private static ThingForm OpenForm =>
         new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
         {
-            WrittenCount = 1,
+            NumberOnWrittenBoards = 1,
             FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { RequiresCountInLevel = true }],
         };
 }

@@ -50,6 +50,7 @@ public sealed class Pineapples : ThingOnBoard
 
     internal IEnumerator<Wait> Collect()
     {
+        const float untilAllAreServed = 0.85f;
         if (pineapplesToCut.Count == 0)
             yield break;
         var isAnyCut = false;
@@ -64,37 +65,42 @@ public sealed class Pineapples : ThingOnBoard
 
         pineapplesToCut.Clear();
         if (isAnyCut)
-            yield return Wait.Seconds(0.85f);
+            yield return Wait.Seconds(untilAllAreServed);
     }
 
     /// <summary>The slicer below cuts the pineapple on a cell, which flies to its goal on a dish.</summary>
     private IEnumerator<Wait> Cut(Cell cell)
     {
+        const float timeToCut = 0.3f,
+            untilDishIsHeard = 0.3f,
+            untilServed = 0.5f;
         var below = cell.Down!;
-        DropInto(below, cell);
-        Trigger(below.Piece, FruitSlicers.Look, "cut");
+        var slicer = below.Piece!;
+        DropInto(slicer, cell.Piece!);
+        Trigger(slicer, FruitSlicers.Look, "cut");
         StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
         collectedPineapples.Count++;
         AddPoints(PointsForPineapple);
         StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
-        yield return Wait.Seconds(0.3f);
-        StartClip(GetSound("PineAppleSounds", "cake_comes_out"), 0.3f);
+        yield return Wait.Seconds(timeToCut);
+
+        StartClip(GetSound("PineAppleSounds", "cake_comes_out"), untilDishIsHeard);
         if (IconOf(OrderId.Pineapple) is { } icon)
         {
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(untilServed);
             Board.PineappleDishes.Serve(below, icon);
         }
 
-        Trigger(below.Piece, FruitSlicers.Look, "reset");
+        Trigger(slicer, FruitSlicers.Look, "reset");
     }
 
     /// <summary>The pineapple sinks behind the slicer's front. Its cell is cleared meanwhile.</summary>
-    private void DropInto(Cell slicer, Cell cell)
+    private void DropInto(SceneObject slicer, SceneObject piece)
     {
         const float time = 0.25f;
-        if (cell.Piece!.Find(Look) is not { } pineapple)
+        if (piece.Find(Look) is not { } pineapple)
             return;
-        var place = slicer.Piece!.Position + new Vector3(0, 0, 0.1f);
+        var place = slicer.Position + new Vector3(0, 0, 0.1f);
         pineapple.SetParent(Object);
         pineapple.Position = pineapple.Position with { Z = place.Z };
         pineapple.DoScale(pineapple.LocalScale * 0.7f, time).SetEase(Ease.InQuad);

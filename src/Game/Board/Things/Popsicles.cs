@@ -12,46 +12,6 @@ public sealed class Popsicles : ThingOnBoard
     private const int PointsForLayer = 500,
         PointsForPopsicle = 5000;
 
-    // ---- From the level ----
-
-    /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
-    internal Footprints PopsicleFootprints { get; private set; } = new();
-
-    /// <summary>
-    /// For each popsicle of <see cref="PopsicleFootprints"/>, in the same order: one of <see cref="PopsicleShapes"/>,
-    /// and the layers of its ice.
-    /// </summary>
-    private List<(int Shape, int Layers)> popsiclesToPlace = [];
-
-    internal string Icon => PopsicleShapes.IconFor(popsiclesToPlace.FirstOrDefault().Shape);
-
-    internal void ReadPlaces(LevelDocument document)
-    {
-        const string element = "IceCreamBlockX";
-        if (!document.Has(element))
-            return;
-        var rows = document.Ints(element);
-        var shapes = document.Ints("IceCreamShape");
-        var layers = document.Ints("IceCreamBlockHealth");
-        LevelChecks.RequireOneEach(element, rows, shapes);
-        LevelChecks.RequireOneEach(element, rows, layers);
-        popsiclesToPlace = [.. shapes.Zip(layers)];
-        PopsicleFootprints = Footprints.Find(element, rows, columns: document.Ints("IceCreamBlockY"), popsicle =>
-            PopsicleShapes.CellsOf(shapes[popsicle])
-        );
-    }
-
-    internal void PlaceAll()
-    {
-        for (var i = 0; i < PopsicleFootprints.Count; i++)
-        {
-            var (shape, layers) = popsiclesToPlace[i];
-            Place(PopsicleFootprints.CellsOf(i), shape, layers);
-        }
-    }
-
-    // ---- On the board ----
-
     private readonly List<Popsicle> popsiclesOnBoard = [];
 
     /// <summary>Popsicles without ice. They leave with the next fall.</summary>
@@ -65,17 +25,6 @@ public sealed class Popsicles : ThingOnBoard
 
     private readonly OrderTally freedPopsicles = new();
 
-    /// <param name="shape">One of <see cref="PopsicleShapes"/>.</param>
-    /// <param name="layers">Of ice.</param>
-    internal void Place(List<Cell> cells, int shape, int layers)
-    {
-        var popsicle = new Popsicle(cells) { LayersAtStart = layers };
-        Add(popsicle);
-        LoadSoundSet("PopsicleSounds");
-        Board.PopsicleFigure.Add(popsicle, shape);
-    }
-
-    /// <summary>A popsicle that has no figure yet.</summary>
     public void Add(Popsicle popsicle) => popsiclesOnBoard.Add(popsicle);
 
     public IEnumerable<List<Cell>> CellsOfAll => popsiclesOnBoard.Select(popsicle => popsicle.Cells);

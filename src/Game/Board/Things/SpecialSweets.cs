@@ -35,10 +35,10 @@ internal static class SpecialSweets
         ],
         Orders =
         [
-            SweetCounts.OrderFor(OrderId.Stripe, "objArrow"),
-            SweetCounts.OrderFor(OrderId.StripeWithWrapper, "Stripe-+-Blast"),
-            SweetCounts.OrderFor(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow"),
-            SweetCounts.OrderFor(OrderId.StripeWithSpecial, "Stripe-+-Special"),
+            SweetCounts.MakeOrder(OrderId.Stripe, "objArrow"),
+            SweetCounts.MakeOrder(OrderId.StripeWithWrapper, "Stripe-+-Blast"),
+            SweetCounts.MakeOrder(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow"),
+            SweetCounts.MakeOrder(OrderId.StripeWithSpecial, "Stripe-+-Special"),
         ],
     };
 
@@ -79,10 +79,10 @@ internal static class SpecialSweets
         ],
         Orders =
         [
-            SweetCounts.OrderFor(OrderId.Wrapper, "objGranade"),
-            SweetCounts.OrderFor(OrderId.WrapperWithWrapper, "Blast-+-Blast"),
-            SweetCounts.OrderFor(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow"),
-            SweetCounts.OrderFor(OrderId.WrapperWithSpecial, "Blast-+-Special"),
+            SweetCounts.MakeOrder(OrderId.Wrapper, "objGranade"),
+            SweetCounts.MakeOrder(OrderId.WrapperWithWrapper, "Blast-+-Blast"),
+            SweetCounts.MakeOrder(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow"),
+            SweetCounts.MakeOrder(OrderId.WrapperWithSpecial, "Blast-+-Special"),
         ],
     };
 
@@ -100,9 +100,9 @@ internal static class SpecialSweets
         ],
         Orders =
         [
-            SweetCounts.OrderFor(OrderId.ColourBomb, "butterfly"),
-            SweetCounts.OrderFor(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow"),
-            SweetCounts.OrderFor(OrderId.ColourBombWithSpecial, "Rainbow-+-Special"),
+            SweetCounts.MakeOrder(OrderId.ColourBomb, "butterfly"),
+            SweetCounts.MakeOrder(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow"),
+            SweetCounts.MakeOrder(OrderId.ColourBombWithSpecial, "Rainbow-+-Special"),
         ],
     };
 
@@ -111,7 +111,7 @@ internal static class SpecialSweets
     /// </summary>
     internal static ThingRules SpecialRules => new(HammerProof | Swappable | Special)
     {
-        Orders = [SweetCounts.OrderFor(OrderId.SpecialWithSpecial, "Special-+-Special")],
+        Orders = [SweetCounts.MakeOrder(OrderId.SpecialWithSpecial, "Special-+-Special")],
     };
 
     /// <summary>Clears both diagonals.</summary>

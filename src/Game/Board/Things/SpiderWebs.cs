@@ -5,13 +5,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Webs lie over cells that <see cref="Spiders"/> have left. One hit tears them. A cell under a web has the code of a
-/// tray, but <see cref="Trays"/> don't know it.
+/// Webs lie over cells that <see cref="Spiders"/> have left. One hit tears them. The cells have the same code as those
+/// with <see cref="Trays"/>.
 /// </summary>
 public sealed class SpiderWebs : ThingOnBoard
 {
     /// <summary>
-    /// Forms of webs by their number in levels: one cell, two by two, two beside each other, two above each other.
+    /// Forms of webs by their number in levels: one cell, two by two, two beside each other, two above each other. With
+    /// 2 and 4 a spider leaves no web.
     /// </summary>
     private const int SingleWeb = 0,
         SquareWeb = 1,
@@ -21,7 +22,7 @@ public sealed class SpiderWebs : ThingOnBoard
     internal static readonly int[] Forms = [SingleWeb, SquareWeb, WideWeb, TallWeb];
 
     /// <summary>Spins a web over a cell that a spider has left, and over cells to its right and below.</summary>
-    /// <param name="form">One of <see cref="Forms"/>. Any other number leaves no web.</param>
+    /// <param name="form">One of <see cref="Forms"/>, or a number for no web.</param>
     internal void Spin(Cell ownCell, int form)
     {
         Board.Surprises.EnsureSweet(ownCell);
@@ -64,7 +65,7 @@ public sealed class SpiderWebs : ThingOnBoard
     private void Cover(Cell cell)
     {
         var cover = cell.Cover!;
-        // Tear gives the cell this code back.
+        // The tag remembers the code of the cell, for Tear.
         cover.Object.Tag = Digits(cell.Code);
         cover.SetSprite("1_box");
         cell.Code = CellCode.TrayOrWeb;
@@ -96,12 +97,9 @@ public sealed class SpiderWebs : ThingOnBoard
         web.Object.SetActive(true);
     }
 
-    /// <summary>A cell with the code of a tray has taken a hit, which does nothing to real trays.</summary>
+    /// <summary>A hit tears the web over a cell, which gets back the code that it had before.</summary>
     internal void Tear(Cell cell)
     {
-        var isTray = Board.Trays.TraysToFill.Contains(cell.Tile);
-        if (isTray)
-            return;
         HideCover(cell);
         var cover = cell.Cover!;
         cover.FlipX = cover.FlipY = false;

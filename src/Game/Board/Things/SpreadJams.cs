@@ -9,12 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SpreadJams : ThingOnBoard
 {
-    /// <summary>Codes of cells with jam over jelly.</summary>
-    private const int OverStrongJelly = CellCode.FirstSpreadJam,
-        OverJelly = CellCode.FirstSpreadJam + 1,
-        VacantOverStrongJelly = CellCode.FirstVacantSpreadJam,
-        VacantOverJelly = CellCode.FirstVacantSpreadJam + 1;
-
     /// <summary>Cells with jam, and chocolate factories.</summary>
     public readonly List<Cell> JamCells = [];
 
@@ -50,16 +44,16 @@ public sealed class SpreadJams : ThingOnBoard
     }
 
     /// <summary>
-    /// The code that a cell gets when jam covers it. It tells what lies below, for <see cref="UncoverJelly"/>.
+    /// The code that a cell gets when jam covers it. It tells what lies below: strong jelly, jelly or none.
     /// </summary>
     private static int CodeWithJam(int code) =>
         code switch
         {
-            CellCode.StrongJelly => OverStrongJelly,
-            CellCode.Jelly => OverJelly,
+            CellCode.StrongJelly => CellCode.FirstSpreadJam,
+            CellCode.Jelly => CellCode.FirstSpreadJam + 1,
             CellCode.Plain => CellCode.LastSpreadJam,
-            CellCode.VacantStrongJelly => VacantOverStrongJelly,
-            CellCode.VacantJelly => VacantOverJelly,
+            CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
+            CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
             _ => CellCode.LastVacantSpreadJam,
         };
 
@@ -69,21 +63,14 @@ public sealed class SpreadJams : ThingOnBoard
     /// </summary>
     private void UncoverJelly(Cell cell)
     {
-        switch (cell.Code)
-        {
-            case OverStrongJelly or VacantOverStrongJelly:
-                cell.Code = CellCode.StrongJelly;
-                ShowJelly(cell, CellLook.StrongJelly);
-                break;
-            case OverJelly or VacantOverJelly:
-                cell.Code = CellCode.Jelly;
-                ShowJelly(cell, CellLook.OneJelly);
-                break;
-            default:
-                Board.RestoreFormerCode(cell);
-                ShowJelly(cell, null);
-                break;
-        }
+        var jelly = CellLook.Of(cell.Code).Jelly;
+        ShowJelly(cell, jelly);
+        if (jelly == CellLook.StrongJelly)
+            cell.Code = CellCode.StrongJelly;
+        else if (jelly == CellLook.OneJelly)
+            cell.Code = CellCode.Jelly;
+        else
+            Board.RestoreFormerCode(cell);
     }
 
     /// <summary>

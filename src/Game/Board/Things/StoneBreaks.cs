@@ -21,41 +21,39 @@ public sealed class StoneBreaks : ThingOnBoard
     private IEnumerator<Wait> ShowOnCell(Cell cell, StoneBreak how, bool isOfCounter)
     {
         yield return Wait.Frame;
-        var cover = cell.Cover;
-        if (cover != null)
-            cover.Object.LocalAngle = 0;
-        switch (how)
-        {
-            case StoneBreak.Wafer:
-                EffectInFront(cell, "wafer_ThreeLater");
-                break;
-            case StoneBreak.Full:
-                HideCover(cell);
-                EffectInFront(cell, isOfCounter ? "megaBlast-double_layer" : "double layer plate");
-                break;
-            case StoneBreak.Half:
-                ShowCover(cell, isOfCounter ? "MegaBlast1" : "Health_4");
-                EffectInFront(cell, isOfCounter ? "megaBlast-single_layer" : "4_layer_chocolate");
-                break;
-        }
+        if (cell.Cover != null)
+            cell.Cover.Object.LocalAngle = 0;
+        if (how == StoneBreak.Half)
+            ShowCover(cell, isOfCounter ? "MegaBlast1" : "Health_4");
+        if (how == StoneBreak.Full)
+            HideCover(cell);
+        EffectInFront(cell, EffectOf(how, isOfCounter));
     }
+
+    private static string EffectOf(StoneBreak how, bool isOfCounter) =>
+        how switch
+        {
+            StoneBreak.Half => isOfCounter ? "megaBlast-single_layer" : "4_layer_chocolate",
+            StoneBreak.Full => isOfCounter ? "megaBlast-double_layer" : "double layer plate",
+            _ => "wafer_ThreeLater",
+        };
 
     private void Play(StoneBreak how)
     {
-        if (how == StoneBreak.Half)
-        {
-            if (!isHalfBreakHeard)
-                StartClip(GetSound("CakeDishSounds", "CakeBreak"));
-            isHalfBreakHeard = true;
+        var isHalf = how == StoneBreak.Half;
+        var isHeardAlready = isHalf ? isHalfBreakHeard : isOtherBreakHeard;
+        if (isHeardAlready)
             return;
-        }
-
-        if (!isOtherBreakHeard)
-            StartClip(
-                how == StoneBreak.Full
-                    ? GetSound("CakeDishSounds", "CakeDishBreak")
-                    : BoardClips.Instance.ThreeLayerStoneBreak
-            );
-        isOtherBreakHeard = true;
+        isHalfBreakHeard |= isHalf;
+        isOtherBreakHeard |= !isHalf;
+        StartClip(SoundOf(how));
     }
+
+    private string? SoundOf(StoneBreak how) =>
+        how switch
+        {
+            StoneBreak.Half => GetSound("CakeDishSounds", "CakeBreak"),
+            StoneBreak.Full => GetSound("CakeDishSounds", "CakeDishBreak"),
+            _ => BoardClips.Instance.ThreeLayerStoneBreak,
+        };
 }

@@ -8,20 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SurpriseGifts : ThingOnBoard
 {
-    /// <summary>If the level has no list, any gift below this number comes.</summary>
-    private const int UsualGifts = 66;
-
-    /// <summary>The level of the lesson about good bugs.</summary>
-    internal const int GoodBugLevel = 681;
-
-    /// <summary>The cell that this lesson speaks of: the bug jumps there, and leaves a stripe on it.</summary>
-    internal const int LessonRow = 6,
-        LessonColumn = 3;
-
-    /// <summary>Numbers of the gifts in that lesson: a stripe of colour 7, and a wrapper of colour 1.</summary>
-    private const int LessonStripe = 81,
-        LessonWrapper = 18;
-
     private enum Gift
     {
         Sweet,
@@ -43,7 +29,9 @@ public sealed class SurpriseGifts : ThingOnBoard
     /// <param name="Special">Which <see cref="Gift.Special"/> it is.</param>
     private sealed record GiftNumbers(int First, int Last, Gift Gift, int Special = 0);
 
-    /// <summary>What the numbers mean. Those between the rows mean nothing; two rows mean the same square.</summary>
+    /// <summary>
+    /// What the numbers mean. Those between the rows mean nothing. Rocket squares have two rows: levels use either.
+    /// </summary>
     private static readonly GiftNumbers[] Gifts =
     [
         new(0, 7, Gift.Sweet),
@@ -65,12 +53,13 @@ public sealed class SurpriseGifts : ThingOnBoard
     internal void Read(LevelDocument level) =>
         surpriseGiftBoxHits = SurpriseHoneyJars.ReadCount(level, "partypackCount");
 
-    /// <param name="gifts">Those that the level allows; empty for the usual ones.</param>
+    /// <param name="gifts">Those that the level allows; empty for any gift below 66.</param>
     internal void LeaveOneOf(Cell cell, List<Choice> gifts)
     {
-        var number = Choice.Pick(gifts) ?? Chance.Range(0, UsualGifts);
-        var isLesson = Board.LessonCourse.Lesson is { LevelNo: GoodBugLevel };
-        Leave(cell, isLesson ? GiftOfLesson(cell) : number);
+        if (GoodBugLesson.IsRunning(Board))
+            Leave(cell, GoodBugLesson.GiftFor(cell));
+        else
+            Leave(cell, Choice.Pick(gifts) ?? Chance.Range(0, 66));
     }
 
     /// <param name="number">One of <see cref="Gifts"/>. Any other leaves the sweet as it is.</param>
@@ -107,13 +96,6 @@ public sealed class SurpriseGifts : ThingOnBoard
                 Board.LockKeys.Make(piece, colour);
                 break;
         }
-    }
-
-    /// <summary>The lesson shows wrappers, and a stripe on the cell that its text speaks of.</summary>
-    private static int GiftOfLesson(Cell cell)
-    {
-        var isExplained = cell is { Row: LessonRow, Column: LessonColumn } && UserProfile.CurrentLevel == GoodBugLevel;
-        return isExplained ? LessonStripe : LessonWrapper;
     }
 
     /// <param name="colour">0 keeps that of the sweet.</param>

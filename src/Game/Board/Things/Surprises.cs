@@ -36,7 +36,7 @@ public sealed class Surprises : ThingOnBoard
                 Board.SurpriseGifts.LeaveOneOf(cell, goodBugSurprises);
                 break;
             case Creatures.BadBug:
-                Board.SurpriseCovers.LeaveOneOf(cell, badBugSurprises);
+                Board.SurpriseCovers.LeaveAfterCreature(cell, badBugSurprises);
                 break;
             case Creatures.SpiderBug:
                 Board.SpiderWebs.Spin(cell, Choice.Pick(spiderSurprises) ?? Chance.Pick(SpiderWebs.Forms));

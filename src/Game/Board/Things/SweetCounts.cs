@@ -19,19 +19,19 @@ public sealed class SweetCounts : ThingOnBoard
     ];
 
     /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
-    internal static Order OrderFor(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
+    internal static Order MakeOrder(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
 
     /// <summary>The orders for sweets of one colour come first, so colour 1 has the order 0.</summary>
-    internal static int OrderOf(int colour) => colour - 1;
+    internal static int OrderIdOf(int colour) => colour - 1;
 
     /// <summary>The colour of the sweets that an order asks for; null for all other orders.</summary>
     internal static int? ColourOf(int order) => order is >= OrderId.Sweet1 and <= OrderId.Sweet7 ? order + 1 : null;
 
-    internal static Order OrderForColour(int colour) =>
-        OrderFor(OrderOf(colour), PieceNames.NamePrefix + Digits(colour));
+    internal static Order MakeOrderForColour(int colour) =>
+        MakeOrder(OrderIdOf(colour), PieceNames.NamePrefix + Digits(colour));
 
     /// <summary>How many sweets of a colour were cleared so far.</summary>
-    internal int ClearedOf(int colour) => tallies[OrderOf(colour)].Count;
+    internal int ClearedOf(int colour) => tallies[OrderIdOf(colour)].Count;
 
     /// <summary>The piece on a cell is cleared. Only sweets and doughnuts count for orders.</summary>
     internal void CountCleared(Cell? cell)
@@ -62,7 +62,7 @@ public sealed class SweetCounts : ThingOnBoard
         if (IsCounted(piece) && piece.Find(SweetBadge.Part) is { } badge)
             AddToColour(piece, -OwnUnit(piece) - SweetBadge.ShownExtraOf(badge));
         FeedCollectors(piece);
-        Board.LandedSweets.CatchUpWith(cell);
+        Board.LandedSweets.CountWithoutFlight(cell);
     }
 
     private static bool IsCounted(SceneObject piece) => piece.Kind() is PieceKind.Sweet or PieceKind.Doughnut;
@@ -74,7 +74,7 @@ public sealed class SweetCounts : ThingOnBoard
     {
         var colour = piece.Colour();
         if (colour != 0)
-            tallies[OrderOf(colour)].Count += units;
+            tallies[OrderIdOf(colour)].Count += units;
     }
 
     private void FeedCollectors(SceneObject piece)

@@ -61,8 +61,8 @@ public sealed class Sweets : ThingOnBoard
         Forms = [.. ColourForms, FromTopForm, NothingForm, CherryForm],
         Orders =
         [
-            .. Enumerable.Range(1, ColourBag.ColourCount).Select(SweetCounts.OrderForColour),
-            SweetCounts.OrderFor(OrderId.Cherry, "Candy_1_Cherry"),
+            .. Enumerable.Range(1, ColourBag.ColourCount).Select(SweetCounts.MakeOrderForColour),
+            SweetCounts.MakeOrder(OrderId.Cherry, "Candy_1_Cherry"),
         ],
     };
 
@@ -99,6 +99,6 @@ public sealed class Sweets : ThingOnBoard
         new(ThingForm.NotInRows, "", at => at.Board.Sweets.MakeCherry(at.Piece, at.Colour))
         {
             HasColours = true,
-            WrittenCount = 1,
+            NumberOnWrittenBoards = 1,
         };
 }

@@ -20,6 +20,8 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
 
     public static IReadOnlyList<ThingForm> All => ThingTables.Forms;
 
+    // ---- Ids and colours ----
+
     /// <summary>The form has an id for each colour.</summary>
     public bool HasColours { get; init; }
 
@@ -31,21 +33,6 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
     /// </summary>
     public int IdStep { get; init; } = 1;
 
-    /// <summary>The sweet that a level first lays on the cell, and that becomes the thing, has its colour.</summary>
-    public bool FixesColour { get; init; }
-
-    /// <summary>
-    /// Written boards name a kind of things and a count, such as "Licorice:2". This form is meant if the count is this
-    /// one. A count that no form has means the first form of the kind.
-    /// </summary>
-    public int? WrittenCount { get; init; }
-
-    /// <summary>The number that each one on the board begins with.</summary>
-    public ListedNumbers? Counts { get; init; }
-
-    /// <summary>The ways in which it enters from the top.</summary>
-    public IReadOnlyList<FromTopKind> FromTop { get; init; } = [];
-
     public IEnumerable<int> Ids
     {
         get
@@ -55,11 +42,28 @@ public sealed record ThingForm(int Id, string Picture, Action<SpawnContext>? Mak
         }
     }
 
-    /// <summary>Null for ids that no level may use.</summary>
-    public static ThingForm? Of(int id) => ThingTables.FormsById.GetValueOrDefault(id);
-
     /// <summary>0 for a form without colours.</summary>
     public int ColourOf(int id) => HasColours ? (id - Id) / IdStep + FirstColour : 0;
+
+    // ---- How it comes onto the board ----
+
+    /// <summary>The sweet that a level first lays on the cell, and that becomes the thing, has its colour.</summary>
+    public bool FixesColour { get; init; }
+
+    /// <summary>The number that each one on the board begins with.</summary>
+    public ListedNumbers? Counts { get; init; }
+
+    /// <summary>The ways in which it enters from the top.</summary>
+    public IReadOnlyList<FromTopKind> FromTop { get; init; } = [];
+
+    /// <summary>
+    /// On written boards, a number can follow the name of a kind. With this number it means this form: "Licorice:2" is
+    /// licorice of two layers. With any other, it means the first form of the kind.
+    /// </summary>
+    public int? NumberOnWrittenBoards { get; init; }
+
+    /// <summary>Null for ids that no level may use.</summary>
+    public static ThingForm? Of(int id) => ThingTables.FormsById.GetValueOrDefault(id);
 
     public string PictureOf(int id) => Picture.Replace("{c}", ColourOf(id).ToString(CultureInfo.InvariantCulture));
 }

@@ -32,7 +32,7 @@ internal static class ThingKinds
         [PieceKind.Egg] = Eggs.Rules,
         [PieceKind.Cross] = SpecialSweets.CrossRules,
         [PieceKind.WobbleToy] = WobbleToys.Rules,
-        [PieceKind.ObjectA] = ObjectAs.Rules,
+        [PieceKind.Chameleon] = Chameleons.Rules,
         [PieceKind.Painter] = Painters.Rules,
         [PieceKind.Flower] = Flowers.Rules,
         [PieceKind.PartyPack] = PartyPacks.Rules,

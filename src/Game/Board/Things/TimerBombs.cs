@@ -7,11 +7,11 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Timer bombs are sweets with a number, which falls with every move. If one is not cleared before it reaches 0, the
-/// level is lost. No level on the map has any.
+/// level is lost. Here only written boards have any.
 /// </summary>
 public sealed class TimerBombs : ThingOnBoard
 {
-    /// <summary>Moves that a new bomb leaves the player. Written boards have no level that says so.</summary>
+    /// <summary>Moves that a new bomb leaves the player, unless the level says another number.</summary>
     private int bombMoves = 10;
 
     private readonly List<Fuse> fuses = [];
@@ -30,7 +30,7 @@ public sealed class TimerBombs : ThingOnBoard
         }
     }
 
-    internal void Read(LevelDocument level) => bombMoves = level.Int("BombCounter", 0);
+    internal void Read(LevelDocument level) => bombMoves = level.Int("BombCounter", bombMoves);
 
     /// <param name="moves">For this bomb; null for as many as the level says.</param>
     private void Make(SceneObject piece, int? moves)
@@ -69,8 +69,8 @@ public sealed class TimerBombs : ThingOnBoard
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <summary>The number of a bomb goes, and with it the bomb.</summary>
-    /// <returns>Whether the part was such a number.</returns>
+    /// <summary>A part of some piece is removed. If it is the number of a bomb, that no longer counts down.</summary>
+    /// <returns>Whether it was one.</returns>
     internal bool RemoveFuse(SceneObject part) => fuses.RemoveAll(fuse => fuse.Part == part) > 0;
 
     // ---- Their rules, for the board and its levels ----

@@ -66,9 +66,9 @@ public sealed class Trays : ThingOnBoard
         text.Enabled = false;
     }
 
-    /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>
-    /// <param name="left">Drops that it still takes.</param>
-    internal IEnumerator<Wait> ShowFilling(int left, SceneObject trayTile)
+    /// <summary>Fills a tray with what has come. A full one turns to ice, which the step waits for.</summary>
+    /// <param name="left">Drops that it still takes then.</param>
+    internal IEnumerator<Wait> FillTo(int left, SceneObject trayTile)
     {
         StartClip(GetSound("EggTraySounds", "egg_place"));
         var isFullNow = PourQuarters(trayTile, DropsToFill - left);
@@ -99,7 +99,7 @@ public sealed class Trays : ThingOnBoard
         return isFullNow;
     }
 
-    /// <summary>The player's tray power brings drops. <see cref="ShowFilling"/> comes after it.</summary>
+    /// <summary>The player's tray power brings drops. <see cref="FillTo"/> comes after it.</summary>
     internal IEnumerator<Wait> ShowPower(SceneObject trayTile)
     {
         StartClip(BoardClips.Instance.IceCubeParticles);

@@ -5,7 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how matched <see cref="WaterDrops"/> run together into a large one, which falls into a tray.
+/// Shows how matched <see cref="WaterDrops"/> run together into a large one, which falls into a tray. Templates and sounds
+/// call the drops eggs.
 /// </summary>
 public sealed class WaterDropFlight : ThingOnBoard
 {
@@ -15,25 +16,28 @@ public sealed class WaterDropFlight : ThingOnBoard
     /// </summary>
     private const float GatheredSize = 1.2f;
 
-    private const float TimeToGather = 0.45f,
-        TimeToFall = 0.6f;
+    private const float TimeToGather = 0.45f;
 
+    /// <summary>Ends as the large drop begins to fall.</summary>
     /// <param name="tray">Its tile.</param>
     internal IEnumerator<Wait> Pour(List<Cell> drops, SceneObject tray)
     {
+        const float timeToSeeLargeDrop = 0.5f,
+            timeToFall = 0.6f,
+            half = timeToFall / 2,
+            untilSound = 0.4f;
         // They meet on the cell of the third drop, or of the last one if there are fewer.
         var meeting = drops[Math.Min(drops.Count, Trays.DropsPerQuarter) - 1];
         RunTogether(drops, meeting);
         yield return Wait.Seconds(TimeToGather);
         if (SpawnLargeDrop(meeting) is not { } drop)
             yield break;
-        StartClip(GetSound("EggTraySounds", "egg_fly"), 0.4f);
-        yield return Wait.Seconds(0.5f);
+        StartClip(GetSound("EggTraySounds", "egg_fly"), untilSound);
+        yield return Wait.Seconds(timeToSeeLargeDrop);
 
-        const float half = TimeToFall / 2;
         drop.DoScale(1.5f, half).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, half).SetEase(Ease.Linear));
         var place = tray.Position with { Z = drop.Position.Z };
-        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], TimeToFall)
+        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], timeToFall)
             .SetEase(Ease.Linear)
             .OnComplete(() => SweetCopies.Return(drop));
         yield return Wait.Seconds(0.2f);
@@ -41,6 +45,7 @@ public sealed class WaterDropFlight : ThingOnBoard
 
     private static void RunTogether(List<Cell> drops, Cell meeting)
     {
+        const float untilLargeDropIsThere = TimeToGather + 0.05f;
         foreach (var cell in drops)
         {
             if (!HoldsKind(cell, PieceKind.WaterDrop))
@@ -52,8 +57,7 @@ public sealed class WaterDropFlight : ThingOnBoard
                 continue;
             drop.LocalScale = Vector3.One;
             drop.DoScale(GatheredSize, 0.2f).SetEase(Ease.OutSine);
-            // Until the large drop is there.
-            drop.DoMove(meeting.Tile.Position, 0.5f)
+            drop.DoMove(meeting.Tile.Position, untilLargeDropIsThere)
                 .SetEase(Ease.Linear)
                 .OnComplete(() => ParticleSpawner.ParticlePool.Despawn(drop));
         }

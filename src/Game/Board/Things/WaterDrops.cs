@@ -46,7 +46,7 @@ public sealed class WaterDrops : ThingOnBoard
             if (gathered.Count > 0)
                 yield return StartRoutine(Board.WaterDropFlight.Pour(gathered, tray));
             yield return Wait.Seconds(0.4f);
-            yield return StartRoutine(Board.Trays.ShowFilling(needsAfter, tray));
+            yield return StartRoutine(Board.Trays.FillTo(needsAfter, tray));
         }
     }
 

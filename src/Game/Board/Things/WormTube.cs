@@ -13,6 +13,10 @@ internal static class WormTube
 {
     private const string Glass = "glassObject";
 
+    /// <summary>Names of the pictures of the tube, with glass and without. The number of the piece follows.</summary>
+    private const string GlassPicture = "big_worm_glass_",
+        WrappingPicture = "big_worm_wraper_";
+
     /// <param name="tube">The picture of the cell's jelly.</param>
     /// <param name="shape">One of the four shapes of worms, or another number, for which there is no tube.</param>
     /// <param name="place">Of the cell in the worm, from 0 at the left or at the top.</param>
@@ -45,20 +49,24 @@ internal static class WormTube
             return;
 
         var isStanding = shape is StandingWorm or SmallStandingWorm;
-        var isFirst = place == 0;
-        var isLast = place == length - 1;
-        var isLeftEnd = isStanding ? isLast : isFirst;
-        var isRightEnd = isStanding ? isFirst : isLast;
-        var picture = "big_worm_glass_2";
-        if (isLeftEnd)
-            picture = "big_worm_glass_1";
-        else if (isRightEnd)
-            picture = "big_worm_glass_3";
-        tube.SetSprite(picture);
+        var placeFromLeft = isStanding ? length - 1 - place : place;
+        tube.SetSprite(GlassPicture + PieceAt(placeFromLeft, length));
         if (isStanding)
             tube.Object.LocalAngle = 90;
+
+        var isFirst = place == 0;
+        var isLast = place == length - 1;
         if (isFirst || isLast)
             MoveOutward(tube.Object, isFirst, isStanding, length);
+    }
+
+    /// <summary>With this letter the names of pictures end: 1 is the left end of the tube, 2 its middle, 3 its right
+    /// end.</summary>
+    private static char PieceAt(int placeFromLeft, int length)
+    {
+        if (placeFromLeft == 0)
+            return '1';
+        return placeFromLeft == length - 1 ? '3' : '2';
     }
 
     /// <summary>Cells that a worm of this shape covers; none for a shape without a tube.</summary>
@@ -82,9 +90,8 @@ internal static class WormTube
     /// <summary>The glass over a piece of the tube goes. Its wrapping is seen now.</summary>
     internal static void ShowWrapping(BoardSprite tube)
     {
-        // Pieces of glass and wrapping have the same numbers.
-        if (tube.Sprite.Length > 0)
-            tube.SetSprite("big_worm_wraper_" + tube.Sprite[^1]);
+        if (tube.Sprite is [.., var piece])
+            tube.SetSprite(WrappingPicture + piece);
         EngineObject.Destroy(tube.Object.Find(Glass));
     }
 }

@@ -37,7 +37,7 @@ public static class ThingWords
         [LevelId.WobbleToys] = "Wobble toys",
         [LevelId.PlusArrow] = "Plus arrow",
         [LevelId.PowerBreaker] = "Power breaker",
-        [LevelId.ObjectA3] = "Object A3",
+        [LevelId.ChameleonOfColour3] = "Object A3",
         [LevelId.Painter] = "Object D",
         [LevelId.Flower] = "Flower",
         [LevelId.RocketBoxes] = "Rocket boxes",

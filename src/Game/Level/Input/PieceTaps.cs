@@ -26,8 +26,8 @@ public sealed class PieceTaps : PartOfBoard
 
         var board = Board;
         // "Object A" is a sweet that takes the next colour with each tap.
-        if (cell.Piece.IsKind(PieceKind.ObjectA))
-            board.ObjectAs.TurnColour(cell.Piece);
+        if (cell.Piece.IsKind(PieceKind.Chameleon))
+            board.Chameleons.TurnColour(cell.Piece);
         if (!mayFire || !FiresByTap(cell.Piece.Kind()))
             yield break;
 

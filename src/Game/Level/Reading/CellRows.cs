@@ -28,7 +28,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
         new(board.Rings.RingFootprints, CellCode.UnderLargeThing),
         new(board.BigBombRings.BombFootprints, CellCode.UnderLargeThing),
         new(board.ConePlaces.ConeFootprints, CellCode.UnderLargeThing),
-        new(board.Popsicles.PopsicleFootprints, CellCode.UnderLargeThing),
+        new(board.PopsiclePlaces.PopsicleFootprints, CellCode.UnderLargeThing),
         new(board.BirdPlaces.BirdFootprints, board.BirdPlaces.GlassCode),
     ];
 
@@ -84,7 +84,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     /// <summary>The code of a cell that no large thing covers.</summary>
     private int CodeOfOpenCell(int row, int column, int written)
     {
-        var isUnderPicture = board.HiddenObjects.WillLieOn(row, column);
+        var isUnderPicture = board.HiddenObjectPlaces.WillLieOn(row, column);
         if (isUnderPicture)
             return CellCode.Plain;
         if (CellCode.CanBeWritten(written))

@@ -5,23 +5,24 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// "Object A" is a coloured piece that is matched like a sweet. Players tap it to give it the next colour. Levels and
-/// pictures have no other name for it.
+/// Chameleons are coloured pieces that match like sweets. Players tap one to give it the next colour. Levels and pictures
+/// call them "object A".
 /// </summary>
-public sealed class ObjectAs : ThingOnBoard
+public sealed class Chameleons : ThingOnBoard
 {
     internal void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
         SetPicture(piece, piece.PlainName() + "_ObjA");
-        piece.SetKind(PieceKind.ObjectA);
+        piece.SetKind(PieceKind.Chameleon);
     }
 
-    /// <summary>An object A that is tapped takes the next colour of the level.</summary>
+    /// <summary>A chameleon that is tapped takes the next colour of the level.</summary>
     internal void TurnColour(SceneObject piece)
     {
         var colours = Board.ColourBag.Colours;
         var next = colours[(colours.IndexOf(piece.Colour()) + 1) % colours.Count];
+        // As a sweet it can get the look of its new colour.
         piece.SetKind(PieceKind.Sweet);
         Make(piece, next);
     }
@@ -33,7 +34,7 @@ public sealed class ObjectAs : ThingOnBoard
         Hit = OnlyClears,
         Forms =
         [
-            new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.ObjectAs.Make(at.Piece, at.Colour))
+            new(LevelId.ChameleonOfColour3, "Candy_{c}_ObjA", at => at.Board.Chameleons.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
                 FirstColour = 3,

@@ -1,0 +1,20 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// The text of the lesson about good bugs speaks of a certain cell. So the bug jumps there, and leaves a stripe on it.
+/// </summary>
+internal static class GoodBugLesson
+{
+    private const int Level = 681;
+
+    /// <summary>Gifts by their numbers in levels: a stripe of colour 7, and a wrapper of colour 1.</summary>
+    private const int Stripe = 81,
+        Wrapper = 18;
+
+    internal static readonly (int Row, int Column) Place = (6, 3);
+
+    internal static bool IsRunning(Board board) => board.LessonCourse.Lesson is { LevelNo: Level };
+
+    /// <summary>What the bugs of the lesson leave on a cell.</summary>
+    internal static int GiftFor(Cell cell) => (cell.Row, cell.Column) == Place ? Stripe : Wrapper;
+}
