@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigBombs : ThingOnBoard
 {
+    private BigBombBurst BigBombBurst => field ??= Create<BigBombBurst>();
+
     /// <summary>Hits until a bomb goes off.</summary>
     internal const int FullHealth = 5;
 
@@ -139,7 +141,7 @@ public sealed class BigBombs : ThingOnBoard
             bigBombsOnBoard.Remove(bomb);
             bigBombsToExplode.Remove(bomb);
             Board.FreedThings.NoteLeft();
-            Board.BigBombBurst.Run(bomb, sweets);
+            BigBombBurst.Run(bomb, sweets);
         }
 
         // The board must not move before the small bombs have landed.

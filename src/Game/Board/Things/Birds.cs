@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Birds : ThingOnBoard
 {
+    private BirdFlight BirdFlight => field ??= Create<BirdFlight>();
+
     /// <summary>
     /// What each cell of a bird has below its tile: its part of the picture, and the glass over that.
     /// </summary>
@@ -104,7 +106,7 @@ public sealed class Birds : ThingOnBoard
                 continue;
             bird.IsLeaving = true;
             if (HasBirdGoal)
-                yield return StartRoutine(Board.BirdFlight.FlyToGoal(bird.Cells));
+                yield return StartRoutine(BirdFlight.FlyToGoal(bird.Cells));
             else
                 RemovePicture(bird);
             birdsOnBoard.Remove(bird);

@@ -2,134 +2,66 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The things that can lie on a board, by name. Each kind has a class with its rules. Some have further classes for
-/// their places, steps or flights, such as <see cref="BirdPlaces"/> and <see cref="BirdFlight"/> beside
-/// <see cref="Birds"/>. The board makes the one object of each class when it is first asked for.
+/// their places, steps or flights, such as <see cref="BirdPlaces"/> beside <see cref="Birds"/>; those that only one
+/// thing needs belong to it. The board makes the one object of each class when it is first asked for.
 /// </summary>
 public partial class Board
 {
-    public Bears Bears => field ??= Create<Bears>();
+    // ---- Sweets, and what is matched like them ----
 
-    public BeltLight BeltLight => field ??= Create<BeltLight>();
+    public Sweets Sweets => field ??= Create<Sweets>();
 
-    public BigBombBurst BigBombBurst => field ??= Create<BigBombBurst>();
+    public SweetCounts SweetCounts => field ??= Create<SweetCounts>();
 
-    public BigBombPlaces BigBombPlaces => field ??= Create<BigBombPlaces>();
+    public LandedSweets LandedSweets => field ??= Create<LandedSweets>();
 
-    public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
+    public SweetCollectors SweetCollectors => field ??= Create<SweetCollectors>();
 
-    public BigBombs BigBombs => field ??= Create<BigBombs>();
-
-    public BigWormPlaces BigWormPlaces => field ??= Create<BigWormPlaces>();
-
-    public BigWorms BigWorms => field ??= Create<BigWorms>();
-
-    public BirdFlight BirdFlight => field ??= Create<BirdFlight>();
-
-    public BirdGlass BirdGlass => field ??= Create<BirdGlass>();
-
-    public BirdPlaces BirdPlaces => field ??= Create<BirdPlaces>();
-
-    public Birds Birds => field ??= Create<Birds>();
-
-    public BugSteps BugSteps => field ??= Create<BugSteps>();
-
-    public Butterflies Butterflies => field ??= Create<Butterflies>();
-
-    public Cages Cages => field ??= Create<Cages>();
-
-    public CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
-
-    public CandyBagExits CandyBagExits => field ??= Create<CandyBagExits>();
-
-    public CandyBagSteps CandyBagSteps => field ??= Create<CandyBagSteps>();
-
-    public CandyBags CandyBags => field ??= Create<CandyBags>();
-
-    public Clouds Clouds => field ??= Create<Clouds>();
-
-    public CollectorJars CollectorJars => field ??= Create<CollectorJars>();
-
-    public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
-
-    public ConeFlight ConeFlight => field ??= Create<ConeFlight>();
-
-    public ConePlaces ConePlaces => field ??= Create<ConePlaces>();
-
-    public Cones Cones => field ??= Create<Cones>();
-
-    public ConveyorAir ConveyorAir => field ??= Create<ConveyorAir>();
-
-    public ConveyorLamps ConveyorLamps => field ??= Create<ConveyorLamps>();
-
-    public Conveyors Conveyors => field ??= Create<Conveyors>();
-
-    public CookieDollFlight CookieDollFlight => field ??= Create<CookieDollFlight>();
+    public Chameleons Chameleons => field ??= Create<Chameleons>();
 
     public CookieDolls CookieDolls => field ??= Create<CookieDolls>();
 
-    public CookieJars CookieJars => field ??= Create<CookieJars>();
-
-    public CounterSteps CounterSteps => field ??= Create<CounterSteps>();
-
-    public CounterStones CounterStones => field ??= Create<CounterStones>();
-
-    public Counters Counters => field ??= Create<Counters>();
-
-    public CreatureJumps CreatureJumps => field ??= Create<CreatureJumps>();
-
-    public Creatures Creatures => field ??= Create<Creatures>();
+    public Doughnuts Doughnuts => field ??= Create<Doughnuts>();
 
     public DoughnutBoxes DoughnutBoxes => field ??= Create<DoughnutBoxes>();
 
-    public Doughnuts Doughnuts => field ??= Create<Doughnuts>();
-
-    public Eggs Eggs => field ??= Create<Eggs>();
-
-    public ExtraMoves ExtraMoves => field ??= Create<ExtraMoves>();
-
-    public ExtraTimes ExtraTimes => field ??= Create<ExtraTimes>();
-
     public Flowers Flowers => field ??= Create<Flowers>();
 
-    public FrogMoods FrogMoods => field ??= Create<FrogMoods>();
-
-    public FrogRefill FrogRefill => field ??= Create<FrogRefill>();
-
-    public Frogs Frogs => field ??= Create<Frogs>();
-
-    public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
+    public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
 
     public GhostArrivals GhostArrivals => field ??= Create<GhostArrivals>();
 
     public GhostCounts GhostCounts => field ??= Create<GhostCounts>();
 
-    public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
+    public Mysteries Mysteries => field ??= Create<Mysteries>();
 
-    public GiftBoxContents GiftBoxContents => field ??= Create<GiftBoxContents>();
+    public Stars Stars => field ??= Create<Stars>();
 
-    public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
+    public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
 
-    public HiddenObjectFlight HiddenObjectFlight => field ??= Create<HiddenObjectFlight>();
+    // ---- What collects sweets ----
 
-    public HiddenObjectPaper HiddenObjectPaper => field ??= Create<HiddenObjectPaper>();
-
-    public HiddenObjects HiddenObjects => field ??= Create<HiddenObjects>();
-
-    public HoneyBeeThrows HoneyBeeThrows => field ??= Create<HoneyBeeThrows>();
-
-    public HoneyBees HoneyBees => field ??= Create<HoneyBees>();
-
-    public HoneyJarBursts HoneyJarBursts => field ??= Create<HoneyJarBursts>();
-
-    public HoneyJarFlights HoneyJarFlights => field ??= Create<HoneyJarFlights>();
+    public CollectorJars CollectorJars => field ??= Create<CollectorJars>();
 
     public HoneyJars HoneyJars => field ??= Create<HoneyJars>();
 
-    public HoneycombFlights HoneycombFlights => field ??= Create<HoneycombFlights>();
+    public HoneyJarFlights HoneyJarFlights => field ??= Create<HoneyJarFlights>();
+
+    public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
 
     public HoneycombPlaces HoneycombPlaces => field ??= Create<HoneycombPlaces>();
 
-    public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
+    public JamSlices JamSlices => field ??= Create<JamSlices>();
+
+    public Locks Locks => field ??= Create<Locks>();
+
+    public LockKeys LockKeys => field ??= Create<LockKeys>();
+
+    public Pretzels Pretzels => field ??= Create<Pretzels>();
+
+    public PretzelJars PretzelJars => field ??= Create<PretzelJars>();
+
+    public IceBags IceBags => field ??= Create<IceBags>();
 
     public IceBagCounts IceBagCounts => field ??= Create<IceBagCounts>();
 
@@ -143,87 +75,35 @@ public partial class Board
 
     public IceBagSteps IceBagSteps => field ??= Create<IceBagSteps>();
 
-    public IceBagSwaps IceBagSwaps => field ??= Create<IceBagSwaps>();
+    // ---- What brings specials, colours or moves ----
 
-    public IceBags IceBags => field ??= Create<IceBags>();
+    public CandyBags CandyBags => field ??= Create<CandyBags>();
 
-    public IceCreamCups IceCreamCups => field ??= Create<IceCreamCups>();
+    public CandyBagEntries CandyBagEntries => field ??= Create<CandyBagEntries>();
 
-    public IceCreamDelivery IceCreamDelivery => field ??= Create<IceCreamDelivery>();
+    public CandyBagExits CandyBagExits => field ??= Create<CandyBagExits>();
 
-    public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
+    public CandyBagSteps CandyBagSteps => field ??= Create<CandyBagSteps>();
 
-    public IngredientExits IngredientExits => field ??= Create<IngredientExits>();
+    public ReturningCandyBags ReturningCandyBags => field ??= Create<ReturningCandyBags>();
 
-    public IngredientFlights IngredientFlights => field ??= Create<IngredientFlights>();
+    public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
 
-    public Ingredients Ingredients => field ??= Create<Ingredients>();
+    public ExtraMoves ExtraMoves => field ??= Create<ExtraMoves>();
 
-    public JamSlices JamSlices => field ??= Create<JamSlices>();
+    public ExtraTimes ExtraTimes => field ??= Create<ExtraTimes>();
 
-    public Jelly Jelly => field ??= Create<Jelly>();
+    public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
 
-    public JellyBears JellyBears => field ??= Create<JellyBears>();
+    public GiftBoxContents GiftBoxContents => field ??= Create<GiftBoxContents>();
 
-    public JellyMonsterArrivals JellyMonsterArrivals => field ??= Create<JellyMonsterArrivals>();
-
-    public JellyMonsterEntry JellyMonsterEntry => field ??= Create<JellyMonsterEntry>();
-
-    public JellyMonsterEscape JellyMonsterEscape => field ??= Create<JellyMonsterEscape>();
-
-    public JellyMonsterPaths JellyMonsterPaths => field ??= Create<JellyMonsterPaths>();
-
-    public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
-
-    public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
-
-    public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
-
-    public LaidCovers LaidCovers => field ??= Create<LaidCovers>();
-
-    public LandedSweets LandedSweets => field ??= Create<LandedSweets>();
-
-    public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
-
-    public Licorices Licorices => field ??= Create<Licorices>();
-
-    public LockKeys LockKeys => field ??= Create<LockKeys>();
-
-    public LockerCakeFlight LockerCakeFlight => field ??= Create<LockerCakeFlight>();
-
-    public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
-
-    public Locks Locks => field ??= Create<Locks>();
-
-    public MineGroups MineGroups => field ??= Create<MineGroups>();
-
-    public Mines Mines => field ??= Create<Mines>();
-
-    public Mysteries Mysteries => field ??= Create<Mysteries>();
-
-    public Chameleons Chameleons => field ??= Create<Chameleons>();
-
-    public Ovens Ovens => field ??= Create<Ovens>();
+    public HoneyBees HoneyBees => field ??= Create<HoneyBees>();
 
     public Painters Painters => field ??= Create<Painters>();
 
-    public PartyPackSpecials PartyPackSpecials => field ??= Create<PartyPackSpecials>();
-
     public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
 
-    public PineappleDishes PineappleDishes => field ??= Create<PineappleDishes>();
-
-    public Pineapples Pineapples => field ??= Create<Pineapples>();
-
-    public PlusCells PlusCells => field ??= Create<PlusCells>();
-
-    public PopsicleFigure PopsicleFigure => field ??= Create<PopsicleFigure>();
-
-    public PopsicleFlight PopsicleFlight => field ??= Create<PopsicleFlight>();
-
-    public PopsicleIce PopsicleIce => field ??= Create<PopsicleIce>();
-
-    public Popsicles Popsicles => field ??= Create<Popsicles>();
+    public PartyPackSpecials PartyPackSpecials => field ??= Create<PartyPackSpecials>();
 
     public PositiveAreas PositiveAreas => field ??= Create<PositiveAreas>();
 
@@ -231,49 +111,81 @@ public partial class Board
 
     public PowerGenerators PowerGenerators => field ??= Create<PowerGenerators>();
 
-    public PretzelFlights PretzelFlights => field ??= Create<PretzelFlights>();
-
-    public PretzelJars PretzelJars => field ??= Create<PretzelJars>();
-
-    public Pretzels Pretzels => field ??= Create<Pretzels>();
-
     public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
-
-    public ReturningCandyBags ReturningCandyBags => field ??= Create<ReturningCandyBags>();
-
-    public RingCakeFlight RingCakeFlight => field ??= Create<RingCakeFlight>();
-
-    public RingMaker RingMaker => field ??= Create<RingMaker>();
-
-    public RingSlotFlights RingSlotFlights => field ??= Create<RingSlotFlights>();
-
-    public Rings Rings => field ??= Create<Rings>();
-
-    public RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
 
     public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
 
-    public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
+    // ---- What has to be hit or brought to an exit ----
 
-    public SnowThaw SnowThaw => field ??= Create<SnowThaw>();
+    public Butterflies Butterflies => field ??= Create<Butterflies>();
+
+    public Cages Cages => field ??= Create<Cages>();
+
+    public Ovens Ovens => field ??= Create<Ovens>();
+
+    public DoorFlight DoorFlight => field ??= Create<DoorFlight>();
+
+    public CookieJars CookieJars => field ??= Create<CookieJars>();
+
+    public Counters Counters => field ??= Create<Counters>();
+
+    public CounterSteps CounterSteps => field ??= Create<CounterSteps>();
+
+    public CounterStones CounterStones => field ??= Create<CounterStones>();
+
+    public IceCreamCups IceCreamCups => field ??= Create<IceCreamCups>();
+
+    public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
+
+    public Ingredients Ingredients => field ??= Create<Ingredients>();
+
+    public IngredientExits IngredientExits => field ??= Create<IngredientExits>();
+
+    public IngredientFlights IngredientFlights => field ??= Create<IngredientFlights>();
+
+    public Licorices Licorices => field ??= Create<Licorices>();
+
+    public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
+
+    public Mines Mines => field ??= Create<Mines>();
+
+    public MineGroups MineGroups => field ??= Create<MineGroups>();
+
+    public Pineapples Pineapples => field ??= Create<Pineapples>();
+
+    public TimerBombs TimerBombs => field ??= Create<TimerBombs>();
+
+    // ---- Creatures, and what they leave ----
+
+    public Creatures Creatures => field ??= Create<Creatures>();
+
+    public CreatureJumps CreatureJumps => field ??= Create<CreatureJumps>();
+
+    public BugSteps BugSteps => field ??= Create<BugSteps>();
+
+    public Eggs Eggs => field ??= Create<Eggs>();
+
+    public Spiders Spiders => field ??= Create<Spiders>();
 
     public SpiderArrivals SpiderArrivals => field ??= Create<SpiderArrivals>();
 
     public SpiderWebs SpiderWebs => field ??= Create<SpiderWebs>();
 
-    public Spiders Spiders => field ??= Create<Spiders>();
+    public Frogs Frogs => field ??= Create<Frogs>();
 
-    public SpreadJams SpreadJams => field ??= Create<SpreadJams>();
+    public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
 
-    public Stars Stars => field ??= Create<Stars>();
+    public JellyMonsterArrivals JellyMonsterArrivals => field ??= Create<JellyMonsterArrivals>();
 
-    public StickHits StickHits => field ??= Create<StickHits>();
+    public JellyMonsterEntry JellyMonsterEntry => field ??= Create<JellyMonsterEntry>();
 
-    public Sticks Sticks => field ??= Create<Sticks>();
+    public JellyMonsterEscape JellyMonsterEscape => field ??= Create<JellyMonsterEscape>();
 
-    public StoneBreaks StoneBreaks => field ??= Create<StoneBreaks>();
+    public JellyMonsterSaucers JellyMonsterSaucers => field ??= Create<JellyMonsterSaucers>();
 
-    public Stones Stones => field ??= Create<Stones>();
+    public JellyMonsterSteps JellyMonsterSteps => field ??= Create<JellyMonsterSteps>();
+
+    public Surprises Surprises => field ??= Create<Surprises>();
 
     public SurpriseCovers SurpriseCovers => field ??= Create<SurpriseCovers>();
 
@@ -281,43 +193,89 @@ public partial class Board
 
     public SurpriseHoneyJars SurpriseHoneyJars => field ??= Create<SurpriseHoneyJars>();
 
-    public SurpriseObstacles SurpriseObstacles => field ??= Create<SurpriseObstacles>();
+    // ---- What lies over several cells ----
 
-    public Surprises Surprises => field ??= Create<Surprises>();
+    public BigBombs BigBombs => field ??= Create<BigBombs>();
 
-    public SweetCollectors SweetCollectors => field ??= Create<SweetCollectors>();
+    public BigBombPlaces BigBombPlaces => field ??= Create<BigBombPlaces>();
 
-    public SweetCounts SweetCounts => field ??= Create<SweetCounts>();
+    public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
 
-    public Sweets Sweets => field ??= Create<Sweets>();
+    public Rings Rings => field ??= Create<Rings>();
 
-    public TimerBombs TimerBombs => field ??= Create<TimerBombs>();
+    public RingMaker RingMaker => field ??= Create<RingMaker>();
 
-    public TrayIce TrayIce => field ??= Create<TrayIce>();
+    public RingSlotFlights RingSlotFlights => field ??= Create<RingSlotFlights>();
 
-    public Trays Trays => field ??= Create<Trays>();
+    public BigWorms BigWorms => field ??= Create<BigWorms>();
 
-    public WaterDropFlight WaterDropFlight => field ??= Create<WaterDropFlight>();
-
-    public WaterDrops WaterDrops => field ??= Create<WaterDrops>();
-
-    public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
+    public BigWormPlaces BigWormPlaces => field ??= Create<BigWormPlaces>();
 
     public WormCages WormCages => field ??= Create<WormCages>();
 
-    public WormEscape WormEscape => field ??= Create<WormEscape>();
-
     public Worms Worms => field ??= Create<Worms>();
 
-    public CandyBagEntries CandyBagEntries => field ??= Create<CandyBagEntries>();
+    public Birds Birds => field ??= Create<Birds>();
 
-    public DoorFlight DoorFlight => field ??= Create<DoorFlight>();
+    public BirdPlaces BirdPlaces => field ??= Create<BirdPlaces>();
 
-    public TimedConveyors TimedConveyors => field ??= Create<TimedConveyors>();
+    public BirdGlass BirdGlass => field ??= Create<BirdGlass>();
+
+    public Cones Cones => field ??= Create<Cones>();
+
+    public ConePlaces ConePlaces => field ??= Create<ConePlaces>();
+
+    public Popsicles Popsicles => field ??= Create<Popsicles>();
+
+    public PopsiclePlaces PopsiclePlaces => field ??= Create<PopsiclePlaces>();
+
+    public HiddenObjects HiddenObjects => field ??= Create<HiddenObjects>();
 
     public HiddenObjectPlaces HiddenObjectPlaces => field ??= Create<HiddenObjectPlaces>();
 
-    public CookieFlight CookieFlight => field ??= Create<CookieFlight>();
+    public Bears Bears => field ??= Create<Bears>();
 
-    public PopsiclePlaces PopsiclePlaces => field ??= Create<PopsiclePlaces>();
+    public JellyBears JellyBears => field ??= Create<JellyBears>();
+
+    // ---- What a cell is covered with, or made of ----
+
+    public Clouds Clouds => field ??= Create<Clouds>();
+
+    public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
+
+    public Jelly Jelly => field ??= Create<Jelly>();
+
+    public LaidCovers LaidCovers => field ??= Create<LaidCovers>();
+
+    public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
+
+    public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
+
+    public SnowThaw SnowThaw => field ??= Create<SnowThaw>();
+
+    public SpreadJams SpreadJams => field ??= Create<SpreadJams>();
+
+    public Stones Stones => field ??= Create<Stones>();
+
+    public StoneBreaks StoneBreaks => field ??= Create<StoneBreaks>();
+
+    public Sticks Sticks => field ??= Create<Sticks>();
+
+    public StickHits StickHits => field ??= Create<StickHits>();
+
+    public Trays Trays => field ??= Create<Trays>();
+
+    public WaterDrops WaterDrops => field ??= Create<WaterDrops>();
+
+    public PlusCells PlusCells => field ??= Create<PlusCells>();
+
+    // ---- Rows and columns that move ----
+
+    public Conveyors Conveyors => field ??= Create<Conveyors>();
+
+    public ConveyorLamps ConveyorLamps => field ??= Create<ConveyorLamps>();
+
+    public TimedConveyors TimedConveyors => field ??= Create<TimedConveyors>();
+
+    public BeltLight BeltLight => field ??= Create<BeltLight>();
 }

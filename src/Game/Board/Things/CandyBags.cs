@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CandyBags : ThingOnBoard
 {
+    private CandyBagBurst CandyBagBurst => field ??= Create<CandyBagBurst>();
+
     /// <summary>The health of a bag with all of its wrappers.</summary>
     public const int Whole = 3;
 
@@ -73,7 +75,7 @@ public sealed class CandyBags : ThingOnBoard
         collectedCandyBags.Count++;
         Forget(bag);
         Gravity.VacateCell(ownCell);
-        yield return StartRoutine(Board.CandyBagBurst.Run(ownCell, bag));
+        yield return StartRoutine(CandyBagBurst.Run(ownCell, bag));
     }
 
     private void Unwrap(SceneObject bag, int healthLeft)

@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Cones : ThingOnBoard
 {
+    private ConeFlight ConeFlight => field ??= Create<ConeFlight>();
+
     /// <summary>
     /// The picture of a cone below the tile of its first cell, and the ice below the tile of each of its cells.
     /// </summary>
@@ -72,7 +74,7 @@ public sealed class Cones : ThingOnBoard
                 continue;
             Board.FreeCells(cone.Cells, CellCode.Plain);
             if (cone.Cells[0].Tile.Find(Picture) is { } picture)
-                yield return StartRoutine(Board.ConeFlight.FlyToGoal(picture));
+                yield return StartRoutine(ConeFlight.FlyToGoal(picture));
             conesOnBoard.Remove(cone);
             Board.FreedThings.NoteLeft();
         }

@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Conveyors : ThingOnBoard
 {
+    private ConveyorAir ConveyorAir => field ??= Create<ConveyorAir>();
+
     /// <summary>What lets the lanes of a level run, as levels write it.</summary>
     internal const int ByMoves = 0,
         BySeconds = 1;
@@ -88,8 +90,8 @@ public sealed class Conveyors : ThingOnBoard
             Board.ConveyorLamps.CountDown(lane, MovesUntilRun(lane));
         // This stops the air over all rows or all columns. So it comes before the air over the next lanes begins.
         if (due.Count > 0)
-            Board.ConveyorAir.Stop(due[0].IsRow);
-        next.ForEach(Board.ConveyorAir.Start);
+            ConveyorAir.Stop(due[0].IsRow);
+        next.ForEach(ConveyorAir.Start);
         if (due.Count == 0)
             yield break;
         yield return StartRoutine(MoveByOneCell(due));

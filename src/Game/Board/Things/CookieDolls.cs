@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieDolls : ThingOnBoard
 {
+    private CookieDollFlight CookieDollFlight => field ??= Create<CookieDollFlight>();
+
     /// <summary>The pictures of a doll, and of one that has been matched.</summary>
     private const string Picture = "flower-2",
         MatchedPicture = "flower-3";
@@ -98,7 +100,7 @@ public sealed class CookieDolls : ThingOnBoard
         if (DollsLeft == 0)
             Board.Goals.Meet(Objective.Flowers);
         if (!IsWon)
-            StartRoutine(Board.CookieDollFlight.Run(doll));
+            StartRoutine(CookieDollFlight.Run(doll));
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, doll)));
     }
 

@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieJars : ThingOnBoard
 {
+    private CookieFlight CookieFlight => field ??= Create<CookieFlight>();
+
     /// <summary>
     /// The jar's figure, and the mark in it of a jar that takes any colour. Templates call the jars baskets of fruit.
     /// </summary>
@@ -53,7 +55,7 @@ public sealed class CookieJars : ThingOnBoard
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         collectedCookies.Count++;
         if (icon != null)
-            Board.CookieFlight.Send(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);
+            CookieFlight.Send(cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f }, icon);
     }
 
     // ---- Their rules, for the board and its levels ----

@@ -13,8 +13,7 @@ namespace Pelloria.Game;
 public sealed class Creatures : ThingOnBoard
 {
     /// <summary>
-    /// The kinds of creatures. They are numbers, since a piece remembers its kind in a text,
-    /// <see cref="CreatureType"/>.
+    /// The kinds of creatures. A piece remembers its kind as a number, in the text <see cref="CreatureType"/>.
     /// </summary>
     internal const int BadBug = 0,
         GoodBug = 1,
@@ -104,11 +103,13 @@ public sealed class Creatures : ThingOnBoard
     /// <summary>The small figure of a beaten creature leaves the board.</summary>
     private IEnumerator<Wait> SendOff(Cell cell, CreatureBehaviour behaviour)
     {
-        yield return Wait.Seconds(0.15f);
+        const float untilSeen = 0.15f,
+            inFrontOfBoard = -7.5f;
+        yield return Wait.Seconds(untilSeen);
         var figure = Templates.Load("Prefabs/GamePlay/" + behaviour.SmallFigure)?.Spawn(Object);
         if (figure == null)
             yield break;
-        figure.Position = cell.Tile.Position with { Z = -7.5f };
+        figure.Position = cell.Tile.Position with { Z = inFrontOfBoard };
         StartRoutine(behaviour.Leave(Board, figure, cell));
     }
 
@@ -152,6 +153,7 @@ public sealed class Creatures : ThingOnBoard
         Forms =
         [
             new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
+            // Written boards tell the three by these numbers.
             new(LevelId.BadBug, "devil-body", at =>
                 at.Board.Creatures.Make(at.Piece, BadBug)
             )

@@ -11,6 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Frogs : ThingOnBoard
 {
+    private FrogRefill FrogRefill => field ??= Create<FrogRefill>();
+
+    private FrogMoods FrogMoods => field ??= Create<FrogMoods>();
+
     /// <summary>The frog on its spring, below the piece.</summary>
     private const string Look = "Frog_Spring";
 
@@ -52,7 +56,7 @@ public sealed class Frogs : ThingOnBoard
         piece.Name += ",SpecialRock";
         piece.SetKind(PieceKind.Frog);
         if (look != null)
-            Board.FrogMoods.Add(look.Require<FrogAnimation>());
+            FrogMoods.Add(look.Require<FrogAnimation>());
     }
 
     /// <summary>Every frog that is not under snow jumps on by one cell.</summary>
@@ -118,7 +122,7 @@ public sealed class Frogs : ThingOnBoard
         AnimateJump(frog);
 
         TakeCell(frog, start, end);
-        Board.FrogRefill.Fill(start, end, direction);
+        FrogRefill.Fill(start, end, direction);
         // The board looks for matches before the frog has landed.
         NoteToMatch(start);
         NoteToMatch(end);
@@ -150,7 +154,7 @@ public sealed class Frogs : ThingOnBoard
         var spring = frog.Find(Look);
         var animation = spring == null ? null : spring.Get<FrogAnimation>();
         if (animation != null)
-            Board.FrogMoods.AnimateJump(animation);
+            FrogMoods.AnimateJump(animation);
     }
 
     /// <summary>

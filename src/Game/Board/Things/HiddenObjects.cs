@@ -11,6 +11,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HiddenObjects : ThingOnBoard
 {
+    private HiddenObjectPaper HiddenObjectPaper => field ??= Create<HiddenObjectPaper>();
+
+    private HiddenObjectFlight HiddenObjectFlight => field ??= Create<HiddenObjectFlight>();
+
     internal const string Sounds = "HiddenObjectSounds";
 
     /// <summary>The picture with its paper, below the tile of the object's first cell.</summary>
@@ -55,7 +59,7 @@ public sealed class HiddenObjects : ThingOnBoard
         if (hidden == null)
             return false;
         hidden.CoversLeft--;
-        Board.HiddenObjectPaper.Tear(hidden);
+        HiddenObjectPaper.Tear(hidden);
         if (!hidden.AllCells.Exists(IsCovered))
             ReadyHiddenObjects.AddOnce(hidden.FirstCell);
         return true;
@@ -78,11 +82,11 @@ public sealed class HiddenObjects : ThingOnBoard
             var picture = first.Tile.Find(Picture);
             if (picture == null)
                 continue;
-            var found = Board.HiddenObjectFlight.TakeOut(picture);
+            var found = HiddenObjectFlight.TakeOut(picture);
             if (IsOpen(Objective.BossHealth))
                 yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
             else if (!Board.Boss.IsSeen)
-                StartRoutine(Board.HiddenObjectFlight.FlyToGoal(found));
+                StartRoutine(HiddenObjectFlight.FlyToGoal(found));
             else
                 Destroy(found);
         }

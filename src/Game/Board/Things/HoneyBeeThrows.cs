@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyBeeThrows : ThingOnBoard
 {
-    /// <summary>Seconds in which a bee flies up.</summary>
-    private const float RiseTime = 0.6f;
-
     /// <summary>In front of the board, and of the darkness that lies over it meanwhile.</summary>
     private const float Depth = -5;
 
@@ -21,8 +18,8 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     {
         var jar = cell.Piece!;
         StartClip(GetSound("HoneyBeeSounds", "bee_jar_break"));
-        StartClip(GetSound("HoneyBeeSounds", "bee_free"), 0.1f);
-        StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), 0.7f);
+        StartClip(GetSound("HoneyBeeSounds", "bee_free"), delay: 0.1f);
+        StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), delay: 0.7f);
         Board.LeaveBurst(jar, HoneyBees.Look + "/jar_break", 5);
         var bee = jar.Find(HoneyBees.Look + "/bee");
         if (bee == null)
@@ -63,15 +60,17 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     /// <param name="colour">Of the new jars.</param>
     private IEnumerator<Wait> FlyUpAndThrow(SceneObject bee, int colour, List<(Cell Target, int Need)> targets)
     {
-        yield return Wait.Seconds(0.25f);
+        const float untilFree = 0.25f,
+            timeToRise = 0.6f;
+        yield return Wait.Seconds(untilFree);
         if (bee == null)
             yield break;
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Shade.Darken(0.7f, 0.3f);
         var above = bee.Position + new Vector3(0, 0.6f, 0);
-        bee.DoScale(1.5f, RiseTime);
-        bee.DoMove(above, RiseTime).OnComplete(() => Burst(bee));
-        yield return Wait.Seconds(RiseTime);
+        bee.DoScale(1.5f, timeToRise);
+        bee.DoMove(above, timeToRise).OnComplete(() => Burst(bee));
+        yield return Wait.Seconds(timeToRise);
         foreach (var (target, need) in targets)
             if (target.Piece != null)
                 Throw(above, target.Piece, colour, need);
@@ -95,8 +94,8 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     }
 
     /// <summary>
-    /// Takes away the darkness that lies over the board while bees throw. The new jars do the same as they appear, so
-    /// this only matters if there were none.
+    /// Takes away the darkness that lies over the board while bees throw. New jars light the board as they appear; this
+    /// does so if there were none.
     /// </summary>
     internal static void LightBoard()
     {

@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyBees : ThingOnBoard
 {
+    private HoneyBeeThrows HoneyBeeThrows => field ??= Create<HoneyBeeThrows>();
+
     /// <summary>The jar with the bee, below its piece.</summary>
     internal const string Look = "HoneyBee";
 
@@ -101,7 +103,7 @@ public sealed class HoneyBees : ThingOnBoard
         {
             // If the bees before it have taken the last sweets, this one goes without throwing.
             if (sweets.Count > 0)
-                Board.HoneyBeeThrows.Release(cell, sweets);
+                HoneyBeeThrows.Release(cell, sweets);
             ClearCell(cell, cell.Piece, shrinks: false);
         }
 

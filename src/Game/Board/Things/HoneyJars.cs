@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HoneyJars : ThingOnBoard
 {
+    private HoneyJarBursts HoneyJarBursts => field ??= Create<HoneyJarBursts>();
+
     private const int PointsForJar = 250;
 
     /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>
@@ -32,7 +34,7 @@ public sealed class HoneyJars : ThingOnBoard
         Make(at.Piece, at.Colour, StartCount(fromTopId, honeyJarNeeds));
         var isUnderCover = !at.IsFromTop && !CellCode.IsMatchable(at.Cell.Code);
         if (isUnderCover)
-            HoneyJarsOnBoard.Remove(at.Piece);
+            Board.CollectorJars.Unregister(at.Piece);
     }
 
     /// <param name="colour">0 draws a colour of the level.</param>
@@ -103,7 +105,7 @@ public sealed class HoneyJars : ThingOnBoard
     {
         if (FullHoneyJars.Count == 0)
             yield break;
-        yield return StartRoutine(Board.HoneyJarBursts.Run([.. FullHoneyJars.Where(jar => jar != null)]));
+        yield return StartRoutine(HoneyJarBursts.Run([.. FullHoneyJars.Where(jar => jar != null)]));
         FullHoneyJars.Clear();
     }
 

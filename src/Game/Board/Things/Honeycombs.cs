@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Honeycombs : ThingOnBoard
 {
+    private HoneycombFlights HoneycombFlights => field ??= Create<HoneycombFlights>();
+
     private const int PointsForComb = 1000;
 
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
@@ -32,7 +34,7 @@ public sealed class Honeycombs : ThingOnBoard
         if (honeycomb is null)
             return;
         CountSweetFor(honeycomb);
-        Board.HoneycombFlights.Send(sweet, honeycomb);
+        HoneycombFlights.Send(sweet, honeycomb);
     }
 
     private void CountSweetFor(Honeycomb honeycomb)

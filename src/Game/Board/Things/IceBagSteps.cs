@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceBagSteps : ThingOnBoard
 {
+    private IceBagSwaps IceBagSwaps => field ??= Create<IceBagSwaps>();
+
     /// <summary>A bag has moved since the last hint.</summary>
     private bool hasIceBagMoved;
 
@@ -87,11 +89,11 @@ public sealed class IceBagSteps : ThingOnBoard
         if (teleportExit is not null)
         {
             var isFree = Board.CandyBagSteps.CanChangePlaces(bag, teleportExit);
-            return isFree ? Board.IceBagSwaps.SwapThroughTeleport(bag, teleportExit) : null;
+            return isFree ? IceBagSwaps.SwapThroughTeleport(bag, teleportExit) : null;
         }
 
         var below = NextBelow(bag);
-        return below is not null && CanSinkTo(bag, below) ? Board.IceBagSwaps.SwapDown(bag, below) : null;
+        return below is not null && CanSinkTo(bag, below) ? IceBagSwaps.SwapDown(bag, below) : null;
     }
 
     /// <summary>The next piece in its column, or a cell that will hold one.</summary>

@@ -52,9 +52,8 @@ public sealed class IceCreamCups : ThingOnBoard
     /// </summary>
     internal int PickColour()
     {
-        // Levels may write -1 for "any colour", and those without a list mean the same.
-        var colour = Choice.Pick(cupColours);
-        return colour >= 0 ? colour.Value : ColourBag.AnyColour();
+        // Levels write -1 for "any colour".
+        return Choice.Pick(cupColours) is >= 0 and var colour ? colour : ColourBag.AnyColour();
     }
 
     /// <param name="colour">0 draws a colour of the level.</param>

@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
+    private IceCreamDelivery IceCreamDelivery => field ??= Create<IceCreamDelivery>();
+
     /// <summary>The figure of a machine, and the light on it.</summary>
     private const string Figure = "IceCreamFillerMachine",
         RedLight = Figure + "/img-red-light";
@@ -82,7 +84,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         var usual = (Target: targets[0], Colour: Board.IceCreamCups.PickColour());
         var (target, colour) = lesson.TakeFirstCup(targets) ?? usual;
         targets.Remove(target);
-        StartRoutine(Board.IceCreamDelivery.Run(machine.Require(Figure), colour, target));
+        StartRoutine(IceCreamDelivery.Run(machine.Require(Figure), colour, target));
     }
 
     /// <summary>

@@ -51,7 +51,6 @@ public sealed class Jelly : ThingOnBoard
         switch (cell.Code)
         {
             case CellCode.VacantStrongJelly when Board.Worms.AreWrappedOn(cell):
-                cell.Code = CellCode.Jelly;
                 Board.Worms.BreakGlass(cell);
                 break;
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
@@ -77,19 +76,20 @@ public sealed class Jelly : ThingOnBoard
         cell.Code = CellCode.Plain;
         ShowJelly(cell, null);
         Board.JellyBears.NoteJellyGone(cell);
-        if (isVacant && hidesBear)
-            BringForward(cell.Tile.Find("bears"));
+
         if (hidesWorm)
             Board.Worms.BreakWrapping(cell);
-        if (!hidesBear && !hidesWorm)
+        else if (!hidesBear)
             TakeLayer(cell, isLast: true);
+        else if (isVacant)
+            ShowBear(cell);
     }
 
-    /// <summary>Shows a hidden part of a cell in front of the cell.</summary>
-    private static void BringForward(SceneObject? hidden)
+    /// <summary>Where no sweet lies over it, the part of a bear is seen as soon as its jelly is gone.</summary>
+    private static void ShowBear(Cell cell)
     {
-        if (hidden != null)
-            hidden.LocalPosition = new Vector3(0, 0, -0.001f);
+        if (cell.Tile.Find("bears") is { } part)
+            part.LocalPosition = new Vector3(0, 0, -0.001f);
     }
 
     /// <summary>A layer of jelly breaks, and the level asks for one less.</summary>

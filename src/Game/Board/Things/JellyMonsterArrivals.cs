@@ -68,10 +68,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
 
     private IEnumerator<Wait> LetInFrom(List<JellyMonsterGroup> side, bool goesDown)
     {
-        List<JellyMonsterGroup> due = [];
-        foreach (var group in side)
-            if (CountMoveFor(group))
-                due.Add(group);
+        var due = side.FindAll(CountMove);
         if (due.Count == 0)
             yield break;
 
@@ -100,7 +97,7 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
     /// same move, only the first sends a monster.
     /// </summary>
     /// <returns>Whether a monster of the group comes now.</returns>
-    private bool CountMoveFor(JellyMonsterGroup group)
+    private bool CountMove(JellyMonsterGroup group)
     {
         if (group.IsDueWith(MovesMade))
         {

@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsterSteps : ThingOnBoard
 {
+    private JellyMonsterPaths JellyMonsterPaths => field ??= Create<JellyMonsterPaths>();
+
     /// <summary>The way to the next cell, on legs or on wings. Before it, the monster gets ready.</summary>
     private const float DelayToWalk = 0.5f,
         TimeToWalk = 0.3f,
@@ -27,19 +29,19 @@ public sealed class JellyMonsterSteps : ThingOnBoard
         // Monsters and the sweets in their way: nothing moves twice.
         HashSet<SceneObject> moved = [];
         List<SceneObject> steppedMonsters = [];
-        foreach (var cell in Board.JellyMonsterPaths.MonstersInOrder())
+        foreach (var cell in JellyMonsterPaths.MonstersInOrder())
         {
             if (!HoldsKind(cell, PieceKind.JellyMonster) || moved.Contains(cell.Piece!))
                 continue;
             var monster = cell.Piece!;
             var goesDown = Board.JellyMonsters.IsGoingDown(monster);
 
-            if (Board.JellyMonsterPaths.FindTeleport(cell, goesDown) is { } exit)
+            if (JellyMonsterPaths.FindTeleport(cell, goesDown) is { } exit)
             {
                 moved.Add(monster);
                 yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
             }
-            else if (Board.JellyMonsterPaths.FindNextCell(cell, goesDown) is { } next)
+            else if (JellyMonsterPaths.FindNextCell(cell, goesDown) is { } next)
             {
                 moved.UnionWith([monster, next.Piece!]);
                 steppedMonsters.Add(monster);

@@ -49,13 +49,13 @@ public sealed class LockKeys : ThingOnBoard
         Board.Locks.CountKey(target);
     }
 
-    private SceneObject? SpawnCopy(PieceHit hit)
+    /// <summary>A copy that flies in place of the key. It grows, and shrinks on the second half of its way.</summary>
+    private static SceneObject? SpawnCopy(PieceHit hit)
     {
-        var key = SweetCopies.ReplaceLoad(hit, "_key");
-        if (key != null)
-            key.DoScale(1.25f, 0.25f)
-                .SetEase(Ease.Linear)
-                .OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
+        const float half = 0.25f;
+        if (SweetCopies.ReplaceLoad(hit, "_key") is not { } key)
+            return null;
+        key.DoScale(1.25f, half).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, half).SetEase(Ease.Linear));
         return key;
     }
 

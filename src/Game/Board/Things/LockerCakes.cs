@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LockerCakes : ThingOnBoard
 {
+    private LockerCakeFlight LockerCakeFlight => field ??= Create<LockerCakeFlight>();
+
     /// <summary>The figure of a cake and its glass.</summary>
     private const string Look = "Locker_Cake";
 
@@ -57,7 +59,7 @@ public sealed class LockerCakes : ThingOnBoard
         {
             collectedLockerCakes.Count++;
             if (piece.Find(Look) is { } cake)
-                Board.LockerCakeFlight.Send(cake, cell);
+                LockerCakeFlight.Send(cake, cell);
         }
 
         ClearCell(cell, piece, shrinks: false);

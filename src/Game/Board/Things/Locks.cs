@@ -91,12 +91,12 @@ public sealed class Locks : ThingOnBoard
     /// <summary>With the last key, the number disappears.</summary>
     private static void LowerNumber(SceneObject number)
     {
-        var text = number.Get<TextView>();
-        var left = (text == null ? 0 : text.Text.ToIntOrDefault(0)) - 1;
-        if (left < 1)
-            Destroy(number);
+        var text = number.Require<TextView>();
+        var left = text.Text.ToIntOrDefault(0) - 1;
+        if (left > 0)
+            text.Text = Digits(left);
         else
-            text!.Text = Digits(left);
+            Destroy(number);
     }
 
     // ---- Opening ----

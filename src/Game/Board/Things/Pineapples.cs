@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Pineapples : ThingOnBoard
 {
+    private PineappleDishes PineappleDishes => field ??= Create<PineappleDishes>();
+
     /// <summary>The figure below the piece.</summary>
     private const string Look = "pineApple";
 
@@ -88,7 +90,7 @@ public sealed class Pineapples : ThingOnBoard
         if (IconOf(OrderId.Pineapple) is { } icon)
         {
             yield return Wait.Seconds(untilServed);
-            Board.PineappleDishes.Serve(below, icon);
+            PineappleDishes.Serve(below, icon);
         }
 
         Trigger(slicer, FruitSlicers.Look, "reset");

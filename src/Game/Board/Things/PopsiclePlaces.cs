@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PopsiclePlaces : ThingOnBoard
 {
+    private PopsicleFigure PopsicleFigure => field ??= Create<PopsicleFigure>();
+
     /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
     internal Footprints PopsicleFootprints { get; private set; } = new();
 
@@ -48,6 +50,6 @@ public sealed class PopsiclePlaces : ThingOnBoard
         var popsicle = new Popsicle(cells) { LayersAtStart = layers };
         Board.Popsicles.Add(popsicle);
         LoadSoundSet("PopsicleSounds");
-        Board.PopsicleFigure.Add(popsicle, shape);
+        PopsicleFigure.Add(popsicle, shape);
     }
 }

@@ -9,6 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Popsicles : ThingOnBoard
 {
+    private PopsicleIce PopsicleIce => field ??= Create<PopsicleIce>();
+
+    private PopsicleFlight PopsicleFlight => field ??= Create<PopsicleFlight>();
+
     private const int PointsForLayer = 500,
         PointsForPopsicle = 5000;
 
@@ -50,7 +54,7 @@ public sealed class Popsicles : ThingOnBoard
     {
         var tile = popsicle.FirstCell.Tile;
         var layers = tile.CountOf(Health) ?? 1;
-        Board.PopsicleIce.ShowHit(tile.Find(PopsicleFigure.Look), layers, popsicle.LayersAtStart);
+        PopsicleIce.ShowHit(tile.Find(PopsicleFigure.Look), layers, popsicle.LayersAtStart);
         tile.SetCount(Health, layers - 1);
 
         var isFree = layers <= 1;
@@ -70,7 +74,7 @@ public sealed class Popsicles : ThingOnBoard
             var tile = popsicle.FirstCell.Tile;
             var figure = tile.Find(PopsicleFigure.Look);
             if (figure != null)
-                StartRoutine(Board.PopsicleFlight.Send(figure));
+                StartRoutine(PopsicleFlight.Send(figure));
             Board.FreeCells(popsicle.Cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
 

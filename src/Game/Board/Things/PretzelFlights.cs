@@ -65,6 +65,7 @@ public sealed class PretzelFlights : ThingOnBoard
         var lid = jar.Find(PretzelJars.Glass + "/jar-cap");
         var animator = lid == null ? null : lid.Get<StateAnimator>();
         if (animator != null)
+            // Their lids are like those of honey jars.
             animator.SetBool("Honey_Jar_Up", true);
     }
 

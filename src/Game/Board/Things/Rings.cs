@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Rings : ThingOnBoard
 {
+    private RingCakeFlight RingCakeFlight => field ??= Create<RingCakeFlight>();
+
     /// <summary>Pictures of the goal's row.</summary>
     internal const string SmallCakeIcon = "objRinggg",
         LargeCakeIcon = "objRinggg2";
@@ -73,7 +75,7 @@ public sealed class Rings : ThingOnBoard
             Board.FreeCells(ring.Cells, CellCode.Plain);
             var look = ring.FirstCell.Tile.Find(RingFigure.Look);
             if (look != null && look.Find(RingFigure.Cake) is { } cake)
-                yield return StartRoutine(Board.RingCakeFlight.Unpack(look, cake));
+                yield return StartRoutine(RingCakeFlight.Unpack(look, cake));
             ring.Leave();
             Board.FreedThings.NoteLeft();
         }

@@ -11,6 +11,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RocketBoxes : ThingOnBoard
 {
+    private RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
+
     /// <summary>The figure of a box below its piece, and the number that players see: the hits that are left.</summary>
     internal const string Look = "Rocket";
 
@@ -109,7 +111,7 @@ public sealed class RocketBoxes : ThingOnBoard
             var line = PaintDirection.CellsAhead(Grid, cell, box.Direction);
             painted.AddRange(line);
             AddPoints(PointsForPaint);
-            Board.RocketBoxPaint.Spray(piece, line);
+            RocketBoxPaint.Spray(piece, line);
             piece.SetCount(HitsLeft, box.Hits);
         }
 

@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SurpriseCovers : ThingOnBoard
 {
+    private SurpriseObstacles SurpriseObstacles => field ??= Create<SurpriseObstacles>();
+
     /// <summary>
     /// Bad bugs and mysteries leave covers only on open cells. What lies on another one stays, for a goal may count it.
     /// </summary>
@@ -46,7 +48,7 @@ public sealed class SurpriseCovers : ThingOnBoard
     private void Lay(Cell cell, int cover, bool emptiesTrays)
     {
         if (SurpriseObstacles.HasNumber(cover))
-            Board.SurpriseObstacles.Put(cell, cover);
+            SurpriseObstacles.Put(cell, cover);
         else
             Board.LaidCovers.Lay(cell, CoverNumbers.CodeOf(cover), emptiesTrays);
     }

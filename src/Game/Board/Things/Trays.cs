@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Trays : ThingOnBoard
 {
+    private TrayIce TrayIce => field ??= Create<TrayIce>();
+
     /// <summary>Drops that fill one of the four quarters of a tray, and those that fill all.</summary>
     internal const int DropsPerQuarter = 3,
         DropsToFill = TrayWater.Quarters * DropsPerQuarter;
@@ -75,7 +77,7 @@ public sealed class Trays : ThingOnBoard
         if (!isFullNow || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray)
             yield break;
         trayTile.RemovePart(Need);
-        yield return StartRoutine(Board.TrayIce.Make(tray));
+        yield return StartRoutine(TrayIce.Make(tray));
     }
 
     /// <summary>Shows water in the quarters that have it now.</summary>

@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WaterDrops : ThingOnBoard
 {
+    private WaterDropFlight WaterDropFlight => field ??= Create<WaterDropFlight>();
+
     private void Make(SceneObject piece)
     {
         SetPicture(piece, "water-drop");
@@ -44,7 +46,7 @@ public sealed class WaterDrops : ThingOnBoard
 
             var gathered = TakeDrops(drops, taken);
             if (gathered.Count > 0)
-                yield return StartRoutine(Board.WaterDropFlight.Pour(gathered, tray));
+                yield return StartRoutine(WaterDropFlight.Pour(gathered, tray));
             yield return Wait.Seconds(0.4f);
             yield return StartRoutine(Board.Trays.FillTo(needsAfter, tray));
         }

@@ -10,6 +10,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Worms : ThingOnBoard
 {
+    private WormEscape WormEscape => field ??= Create<WormEscape>();
+
     // ---- From the level ----
 
     /// <summary>
@@ -51,6 +53,7 @@ public sealed class Worms : ThingOnBoard
     /// <summary>The first hit on a cell breaks the glass. The wrapping around the worm is still there.</summary>
     internal void BreakGlass(Cell cell)
     {
+        cell.Code = CellCode.Jelly;
         WormFigure.ShowAboveJelly(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
         if (cell.Jelly == null)
@@ -80,7 +83,7 @@ public sealed class Worms : ThingOnBoard
             if (!isFree || worm.IsLeaving)
                 continue;
             worm.IsLeaving = true;
-            yield return StartRoutine(Board.WormEscape.Run(worm));
+            yield return StartRoutine(WormEscape.Run(worm));
         }
     }
 
