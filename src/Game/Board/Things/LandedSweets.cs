@@ -14,7 +14,7 @@ public sealed class LandedSweets : ThingOnBoard
 
     public int CountOf(int colour) => landedSweets[colour];
 
-    // ---- Counting. The row still shows the old number ----
+    // ---- Counting ----
 
     /// <summary>A copy of a sweet has landed, at its goal or at the boss.</summary>
     internal void Count(SceneObject copy)
