@@ -37,27 +37,15 @@ internal static class ProfileValues
         };
     }
 
-    /// <summary>
-    /// Collects what is to change in a row that is there already. An offer to the player whose time is over ends before
-    /// that.
-    /// </summary>
+    /// <summary>Collects what is to change in a row that is there already.</summary>
     /// <param name="opensNextLevel">Counts the level after the last open one as open.</param>
     /// <returns>Gets the row as it is stored, and gives the new values. It runs beside the game, where nothing of the
     /// game may be asked, so all values are taken now.</returns>
     internal static Func<Row, Row> CollectUpdates(bool opensNextLevel = false)
     {
-        if (!OfferController.Instance.HasOffer)
-            CloudOffer.Own.CloseIfOver();
-
         var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
         var values = CommonValues(lastLevel);
-        // Until it has been read, the row knows more about the player's offer than this device.
-        if (CloudOffer.Own.Date.Length > 0)
-        {
-            values[ProfileColumn.OfferId] = CloudOffer.Own.StoredId;
-            values[ProfileColumn.OfferDate] = CloudOffer.Own.Date;
-        }
-
+        CloseAndAddOffer(values);
         // Without an account the row keeps the one it has.
         if (SocialId.Length > 0)
             values[ProfileColumn.SocialId] = SocialId;
@@ -72,6 +60,19 @@ internal static class ProfileValues
         return stored => new Row(values.Concat(valuesIfMissing.Where(one => IsMissing(stored.Text(one.Key)))));
 
         static bool IsMissing(string text) => text is "" or PlayerName.Guest;
+    }
+
+    /// <summary>Adds the makers' offer to this player, and closes it first if its time is over.</summary>
+    private static void CloseAndAddOffer(Row values)
+    {
+        var offer = CloudOffer.Own;
+        if (!OfferController.Instance.HasOffer)
+            offer.CloseIfOver();
+        // Until it has been read, the row knows more about the offer than this device.
+        if (offer.Date.Length == 0)
+            return;
+        values[ProfileColumn.OfferId] = offer.StoredId;
+        values[ProfileColumn.OfferDate] = offer.Date;
     }
 
     /// <summary>Values that are written each time, into new rows and old ones.</summary>

@@ -16,7 +16,7 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, LoginCla
     private readonly SceneObject question = window.Require("join");
     private readonly SceneObject newRoadNotice = window.Require("anew");
 
-    /// <summary>What the buttons do: "Yes" and "No" below the question, and "Begin" below the notice.</summary>
+    /// <summary>What the buttons do: "Yes" and "No" below the latest question, and "Begin" below the notice.</summary>
     private Action? onYes,
         onNo,
         onBegin;
@@ -67,29 +67,34 @@ internal sealed class LoginQuestions(SceneObject window, Action<Person, LoginCla
 
     /// <summary>Asks about whoever plays here now.</summary>
     /// <param name="newcomer">Who logs in, with a name that nobody has played with.</param>
-    internal void AskAboutPresentPlayer(Person newcomer)
-    {
-        onYes = () => logIn(newcomer, LoginClaim.PresentPlayer);
-        onNo = () => WarnOfNewRoad(newcomer);
-        ShowQuestion(Faces.Own, LoginQuestionText.ForPresentPlayer);
-    }
+    internal void AskAboutPresentPlayer(Person newcomer) =>
+        Ask(
+            Faces.Own,
+            LoginQuestionText.ForPresentPlayer,
+            ifYes: () => logIn(newcomer, LoginClaim.PresentPlayer),
+            ifNo: () => WarnOfNewRoad(newcomer)
+        );
 
     /// <summary>Asks about somebody who has played here.</summary>
-    private void AskAboutKnown(KnownPerson known, Action ifNot)
+    private void AskAboutKnown(KnownPerson known, Action ifNot) =>
+        Ask(
+            KnownPeopleList.PictureOf(known.Person),
+            LoginQuestionText.For(known),
+            ifYes: () => LetKnownIn(known),
+            ifNo: ifNot
+        );
+
+    private void LetKnownIn(KnownPerson known)
     {
-        onYes = () =>
-        {
-            if (PresentPlayer.MayBe(known))
-                AskAboutPresentPlayer(known.Person);
-            else
-                logIn(known.Person, LoginClaim.SomebodyElse);
-        };
-        onNo = ifNot;
-        ShowQuestion(KnownPeopleList.PictureOf(known.Person), LoginQuestionText.For(known));
+        if (PresentPlayer.MayBe(known))
+            AskAboutPresentPlayer(known.Person);
+        else
+            logIn(known.Person, LoginClaim.SomebodyElse);
     }
 
-    private void ShowQuestion(string picture, string text)
+    private void Ask(string picture, string text, Action ifYes, Action ifNo)
     {
+        (onYes, onNo) = (ifYes, ifNo);
         question.Require("Window/img-face").Require<ImageView>().Sprite = picture;
         question.Require("Window/txt-join").Require<TextView>().Text = text;
         question.SetActive(true);

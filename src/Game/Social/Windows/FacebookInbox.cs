@@ -9,11 +9,11 @@ public sealed class FacebookInbox : Component
 {
     private const float ButtonTime = 0.5f;
 
-    /// <summary>Lives are on their way to friends who have asked for them.</summary>
-    private bool isAnswering;
+    /// <summary>The player has sent lives to friends who wish for them, and the network has not answered yet.</summary>
+    private bool isSendingLives;
 
     /// <summary>The player has accepted something since the window was opened.</summary>
-    private bool hasChanged;
+    private bool hasAccepted;
 
     public TickList? Messages { get; set; }
 
@@ -44,7 +44,7 @@ public sealed class FacebookInbox : Component
         FriendInbox.OnReceived -= OnInboxReceived;
         HeartsInFlight.LandAll();
         // Others show how many messages wait: the answer tells them.
-        if (hasChanged)
+        if (hasAccepted)
             FetchFriendRequests();
     }
 
@@ -72,7 +72,7 @@ public sealed class FacebookInbox : Component
 
     public void AcceptTicked()
     {
-        if (isAnswering)
+        if (isSendingLives)
             return;
         if (!Social.IsLoggedIn())
         {
@@ -84,6 +84,12 @@ public sealed class FacebookInbox : Component
         var accepted = Social.Inbox.Requests.Where(request => ticked.Contains(request.Id)).ToArray();
         TakeLives([.. accepted.Where(request => request.IsLife)]);
         SendLives([.. accepted.Where(request => request.IsWish).Select(wish => wish.SenderId)]);
+    }
+
+    private void Accept(ReceivedRequest request)
+    {
+        hasAccepted = true;
+        Social.Inbox.Accept(request);
     }
 
     /// <summary>Takes as many lives as the player has room for. The others stay in the list.</summary>
@@ -98,23 +104,22 @@ public sealed class FacebookInbox : Component
             if (Messages!.LineOf(gift.Id) is { } row)
                 FlyingHeart.SendIfSeen(row, Messages.Object, Object);
             lives.AddLives(1);
-            Social.Inbox.Accept(gift);
+            Accept(gift);
         }
 
         if (taken.Length > 0)
             Object.PlaySound(LifeAddedSound);
         if (taken.Length < gifts.Length && AboutText != null)
             AboutText.SetTextById("txt_livesFull");
-        hasChanged |= taken.Length > 0;
         ShowMessages();
     }
 
-    /// <summary>Answers wishes: all who have asked get a life by one request.</summary>
+    /// <summary>All who have wished for a life get one by the same request.</summary>
     private void SendLives(string[] friends)
     {
         if (friends.Length == 0)
             return;
-        isAnswering = true;
+        isSendingLives = true;
         FriendRequestSender.Send(
             Social.MyFirstName + FacebookSendLives.LifeMessage,
             FriendRequestKind.Life,
@@ -130,12 +135,11 @@ public sealed class FacebookInbox : Component
         // Even if the window is closed by now: whoever has got a life must not get it again.
         var answered = Social.Inbox.Requests.Where(request => request.IsWish && friends.Contains(request.SenderId));
         foreach (var wish in answered.ToArray())
-            Social.Inbox.Accept(wish);
+            Accept(wish);
 
         if (this == null)
             return;
-        isAnswering = false;
-        hasChanged |= friends.Count > 0;
+        isSendingLives = false;
         ShowMessages();
     }
 
