@@ -51,6 +51,8 @@ public sealed class Stage : IDisposable
 
     internal bool ForgetsFiles => options.ForgetsFiles;
 
+    // ---- Clocks ----
+
     /// <summary>Seconds that the game has run. They pass faster or slower with the <see cref="TimeScale"/>.</summary>
     public double Time { get; private set; }
 
@@ -70,6 +72,8 @@ public sealed class Stage : IDisposable
     public float TimeScale { get; set; } = 1;
 
     public long Frame { get; private set; } = 1;
+
+    // ---- Its parts ----
 
     /// <summary>
     /// Routines and delayed calls that will go on by themselves, as "Component.Method". Tells why a game stands still.
@@ -99,6 +103,8 @@ public sealed class Stage : IDisposable
     /// <summary>The service of a type, made at its first use.</summary>
     public T Service<T>()
         where T : StageService, new() => services.Get<T>();
+
+    // ---- Steps ----
 
     /// <summary>Runs one frame. Steps have one length, so that timings that count frames hold.</summary>
     public void Step(float length = Clock.FrameTime)
@@ -142,6 +148,8 @@ public sealed class Stage : IDisposable
         for (var steps = (int)MathF.Round(seconds / Clock.FrameTime); steps > 0; steps--)
             Step();
     }
+
+    // ---- Absence ----
 
     /// <summary>
     /// Time in which no steps could run, such as the sleep of the machine: real clocks go on, the game does not.

@@ -7,9 +7,6 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal static class LineEnds
 {
-    /// <summary>Characters that separate words, line breaks included.</summary>
-    internal const string Gaps = " \t\u2009\n";
-
     // What an end costs says how uneven lines may become to avoid it, or below 0, to get it. That is the sum of squared
     // differences from their average length.
 
@@ -28,20 +25,19 @@ internal static class LineEnds
     /// <param name="at">The first letter after a gap or a hyphen.</param>
     internal static float CostOf(ReadOnlySpan<char> text, int at)
     {
-        var word = LastWord(text[..at]).TrimEnd();
+        var around = new WordsAround(text, at);
         var followsHyphen = text[at - 1] == '-';
-        var cost = followsHyphen || SeparatesPair(text, at) ? BadEnd : 0;
-        if (SmallWords.Has(word))
+        var cost = followsHyphen || SeparatesPair(around) ? BadEnd : 0;
+        if (SmallWords.Has(around.Word))
             return cost + AfterSmallWord;
-        if (EndsWith(word, SentenceEnds))
+        if (EndsWith(around.Word, SentenceEnds))
             return cost + AfterSentence;
-        return EndsWith(word, Commas) ? cost + AfterComma : cost;
+        return EndsWith(around.Word, Commas) ? cost + AfterComma : cost;
     }
 
     /// <summary>Whether a line that ends here would separate two words that belong together.</summary>
-    private static bool SeparatesPair(ReadOnlySpan<char> text, int at)
+    private static bool SeparatesPair(in WordsAround around)
     {
-        var around = new WordsAround(text, at);
         if (around.Word.IsEmpty || around.Next.IsEmpty)
             return false;
         // "day / 3", but not "Well done! / 3 levels to go".
@@ -52,28 +48,6 @@ internal static class LineEnds
             return CountsNext(around);
         // "for you! It / waits".
         return BeginsSentence(around);
-    }
-
-    /// <summary>The words before and after a place where a line may end.</summary>
-    private readonly ref struct WordsAround
-    {
-        internal WordsAround(ReadOnlySpan<char> text, int at)
-        {
-            var wordWithGap = LastWord(text[..at]);
-            Word = wordWithGap.TrimEnd();
-            WordBefore = LastWord(text[..(at - wordWithGap.Length)]).TrimEnd();
-            var nextLength = text[at..].IndexOfAny(Gaps);
-            IsNextTheLast = nextLength < 0;
-            Next = IsNextTheLast ? text[at..] : text.Slice(at, nextLength);
-        }
-
-        internal ReadOnlySpan<char> WordBefore { get; }
-
-        internal ReadOnlySpan<char> Word { get; }
-
-        internal ReadOnlySpan<char> Next { get; }
-
-        internal bool IsNextTheLast { get; }
     }
 
     /// <summary>Whether a number belongs to the next word, as in "3 levels".</summary>
@@ -99,11 +73,4 @@ internal static class LineEnds
         char.IsAsciiDigit(word[0]) || word.Length > 1 && char.IsAsciiDigit(word[1]);
 
     private static bool EndsWith(ReadOnlySpan<char> word, string marks) => !word.IsEmpty && marks.Contains(word[^1]);
-
-    /// <summary>With the gap after it; none where the text itself begins a line.</summary>
-    private static ReadOnlySpan<char> LastWord(ReadOnlySpan<char> text)
-    {
-        var end = text.TrimEnd(" \t\u2009").Length;
-        return text[(text[..end].LastIndexOfAny(Gaps) + 1)..];
-    }
 }

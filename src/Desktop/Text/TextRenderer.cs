@@ -75,31 +75,39 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
         DrawLayer(shown, context, new Layer(view.Color, Outline: 0, view.Shift, HasMarks: true), step, view.Bend);
     }
 
-    /// <param name="step">The size in which letters of the text's own size are drawn.</param>
+    /// <param name="step">The size in which letters of the text's own size are drawn (<see cref="SizeSteps"/>).</param>
     /// <param name="bend">See <see cref="TextView.Bend"/>; 0 for a straight text.</param>
     private void DrawLayer(ShownText text, in DrawContext context, in Layer layer, int step, float bend)
     {
-        var size = text.FontSize;
-        var origin = text.Origin + layer.Shift;
-        var plain = context.Premultiply(layer.Color);
         foreach (var letter in text.Layout.Letters)
         {
-            var scale = letter.Scale;
-            var letterStep = step + StepsBetween(scale);
-            if (store.Get(letter.Face, letter.Number, layer.Outline / scale, letterStep) is not { } shape)
+            var letterStep = step + StepsBetween(letter.Scale);
+            if (store.Get(letter.Face, letter.Number, layer.Outline / letter.Scale, letterStep) is not { } shape)
                 continue;
             shape.Region.Page.LastUsed = pages.Frame;
-            var color =
-                layer.HasMarks && letter.Color is { } marked
-                    ? context.Premultiply(marked.WithAlpha(marked.A * layer.Color.A))
-                    : plain;
-            var upperLeft = new Vector2(letter.X + shape.Left * scale, -letter.Y - shape.Top * scale);
-            var lowerRight = new Vector2(letter.X + shape.Right * scale, -letter.Y - shape.Bottom * scale);
             var place =
                 bend == 0 ? context.Transform : Bend(text, letter, shape, layer.Shift, bend) * context.Transform;
-            batch.Add(shape.Region, place, origin + upperLeft * size, origin + lowerRight * size, color);
+            var (upperLeft, lowerRight) = CornersOf(letter, shape);
+            var origin = text.Origin + layer.Shift;
+            batch.Add(
+                shape.Region,
+                place,
+                origin + upperLeft * text.FontSize,
+                origin + lowerRight * text.FontSize,
+                context.Premultiply(ColorOf(letter, layer))
+            );
         }
     }
+
+    /// <summary>Where a letter lies in its text, in shares of the font size.</summary>
+    private static (Vector2 UpperLeft, Vector2 LowerRight) CornersOf(in PlacedLetter letter, GlyphShape shape) =>
+        (
+            new Vector2(letter.X + shape.Left * letter.Scale, -letter.Y - shape.Top * letter.Scale),
+            new Vector2(letter.X + shape.Right * letter.Scale, -letter.Y - shape.Bottom * letter.Scale)
+        );
+
+    private static Color ColorOf(in PlacedLetter letter, in Layer layer) =>
+        layer.HasMarks && letter.Color is { } marked ? marked.WithAlpha(marked.A * layer.Color.A) : layer.Color;
 
     /// <summary>By how many <see cref="SizeSteps"/> letters of another size than the text's own are larger.</summary>
     /// <param name="scale">Their size, divided by that of the text.</param>

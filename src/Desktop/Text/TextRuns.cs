@@ -73,7 +73,7 @@ internal sealed class TextRuns(OwnFace own)
     /// </summary>
     internal static bool CanWrap(string text, int at)
     {
-        if (LineEnds.Gaps.Contains(text[at]))
+        if (WordsAround.Gaps.Contains(text[at]))
             return false;
         if (text[at - 1] is ' ' or '\t' or '\u2009' or '-')
             return true;

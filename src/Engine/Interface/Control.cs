@@ -42,7 +42,7 @@ public abstract class Control : Component
     protected bool TellsChanges => Object.IsInScene;
 
     /// <summary>Where a touch is, in the units of an object.</summary>
-    protected static Vector2 PlaceOn(SceneObject on, Touch touch)
+    protected internal static Vector2 PlaceOn(SceneObject on, Touch touch)
     {
         var local = on.ToLocal(new Vector3(touch.World, 0));
         return new Vector2(local.X, local.Y);

@@ -57,6 +57,24 @@ internal readonly record struct ScrollPlace(ScrollBox View, ScrollBox Content, V
         return View.Min - normalized * hidden - Content.Min;
     }
 
+    /// <summary>
+    /// How far the content moves while the bar at a place is moved by 1: the other way, and farther, as the content is
+    /// longer than the view.
+    /// </summary>
+    /// <returns>None if there is no bar at this place.</returns>
+    internal Vector2? WayOfBarAt(Vector2 place, ScrollView view)
+    {
+        if (view.BarReach <= 0)
+            return null;
+        var isAtRightEdge = place.X > View.Max.X - view.BarReach;
+        if (isAtRightEdge && Content.Size.Y > View.Size.Y)
+            return new Vector2(0, -Content.Size.Y / View.Size.Y);
+        var isAtLowerEdge = place.Y < View.Min.Y + view.BarReach;
+        if (isAtLowerEdge && view.Horizontal && Content.Size.X > View.Size.X)
+            return new Vector2(-Content.Size.X / View.Size.X, 0);
+        return null;
+    }
+
     internal ScrollPlace MovedBy(Vector2 way) => this with { Content = Content with { Min = Content.Min + way } };
 
     /// <summary>The way back for a content that lies beyond its edges; 0 within them.</summary>

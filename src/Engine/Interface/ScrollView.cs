@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 /// springs back. What is seen of it is the rectangle of the content's parent; a <see cref="ClipArea"/> there cuts off
 /// the rest.
 /// </summary>
-public partial class ScrollView : Control
+public class ScrollView : Control
 {
     /// <summary>Units for one notch of the mouse wheel.</summary>
     private const float WheelStep = 60;
@@ -18,7 +18,13 @@ public partial class ScrollView : Control
     /// <summary>The position that listeners were told last.</summary>
     private Vector2 lastNormalized;
 
+    private readonly ContentDrag drag;
     private readonly WheelGlide wheelGlide = new();
+
+    /// <summary>How many fingers or mouse buttons are down on the view.</summary>
+    private int pointersDown;
+
+    public ScrollView() => drag = new ContentDrag(this);
 
     public SceneObject? Content { get; set; }
 
@@ -34,6 +40,11 @@ public partial class ScrollView : Control
 
     /// <summary>How much farther than its lower edge the content may be moved into the view.</summary>
     public float RoomBelow { get; set; }
+
+    /// <summary>
+    /// How close to the right or lower edge of the view a drag takes hold of the bar there instead of the content.
+    /// </summary>
+    public float BarReach { get; set; }
 
     /// <summary>
     /// How fast the content is dragged or runs on, in units of the view in a second; 0 for the wheel.
@@ -75,6 +86,51 @@ public partial class ScrollView : Control
 
     protected override void OnStart() => lastNormalized = NormalizedPosition;
 
+    protected override void OnEnable() => drag.ForgetPress();
+
+    protected override void OnDisable() => drag.End();
+
+    // ---- Fingers, mouse and wheel ----
+
+    protected internal override bool TakesPress => false;
+
+    protected internal override bool TakesDrag(Vector2 way)
+    {
+        if (Content == null)
+            return false;
+        if (Horizontal && Vertical)
+            return true;
+        return MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal : Vertical;
+    }
+
+    /// <summary>A pointer has gone down on the view or on something in it, such as a button.</summary>
+    internal void OnPointerDown()
+    {
+        Halt();
+        pointersDown++;
+        drag.OnPress();
+    }
+
+    internal void OnPointerUp() => pointersDown--;
+
+    private bool CanBeDragged => Content != null && Content.Parent is not null;
+
+    protected internal override void OnDragStart(Touch touch)
+    {
+        if (CanBeDragged)
+            drag.Begin(touch);
+    }
+
+    protected internal override void OnDrag(Touch touch)
+    {
+        if (CanBeDragged)
+            drag.Follow(touch);
+    }
+
+    protected internal override void OnDragEnd(Touch touch) => drag.End(touch.Pointer);
+
+    protected internal override void OnCancel() => drag.End();
+
     internal bool IsRunning => Velocity.Length() > RunningSpeed;
 
     /// <summary>Stops it where it is.</summary>
@@ -91,7 +147,7 @@ public partial class ScrollView : Control
         if (Content == null)
             return false;
         // The content stays under the finger.
-        if (IsDragged || pointersDown > 0)
+        if (drag.IsActive || pointersDown > 0)
             return true;
         Velocity = Vector2.Zero;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
@@ -102,14 +158,16 @@ public partial class ScrollView : Control
         return true;
     }
 
+    // ---- Movement ----
+
     protected internal override void OnFrame()
     {
         if (Content == null || FindPlace() is not { } place)
             return;
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
-        if (IsDragged)
-            Velocity = dragSpeed.Follow(Content.AnchoredPosition, Clock.Frame);
+        if (drag.IsActive)
+            Velocity = drag.MeasureSpeed();
         else if (pointersDown > 0)
             Halt();
         else if (!wheelGlide.IsOver)
@@ -139,13 +197,13 @@ public partial class ScrollView : Control
     }
 
     /// <summary>The part of a way along the axes on which the content may move.</summary>
-    private Vector2 AlongFreeAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+    internal Vector2 AlongFreeAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
-    private void MoveContent(Vector2 way)
+    internal void MoveContent(Vector2 way)
     {
         if (way != Vector2.Zero)
             Content!.AnchoredPosition += way;
     }
 
-    private ScrollPlace? FindPlace() => ScrollPlace.Find(Content, RoomBelow);
+    internal ScrollPlace? FindPlace() => ScrollPlace.Find(Content, RoomBelow);
 }

@@ -20,9 +20,6 @@ public sealed partial class TweenHandle
     /// </summary>
     private readonly EngineObject? owner;
 
-    /// <summary>The frame in which the tween was made or started again; none from its next step on.</summary>
-    private long? madeInFrame;
-
     /// <summary>Units or degrees a second, from which the time follows at the start; 0 if the time was given.</summary>
     private float speed;
 
@@ -49,10 +46,9 @@ public sealed partial class TweenHandle
         this.service = service;
         this.owner = owner;
         this.values = values;
-        this.time = new TweenTime(time);
+        this.time = new TweenTime(time, service.Stage.Frame);
         callbacks = new TweenCallbacks(this);
         Object = owner as SceneObject ?? (owner as Component)?.Object;
-        madeInFrame = service.Stage.Frame;
         if (IsLost)
             Log.Warn($"A tween of {Channel} has no target: {Caller()}");
         else
@@ -111,8 +107,7 @@ public sealed partial class TweenHandle
         else if (hasBegun)
             values.WriteStart();
         hasBegun = false;
-        time.Restart();
-        madeInFrame = service.Stage.Frame;
+        time.Restart(service.Stage.Frame);
         service.Start(this);
     }
 
@@ -124,7 +119,6 @@ public sealed partial class TweenHandle
         if (Jolt is not null)
             TweenService.LiftJolts(Object);
         time.GoToEnd();
-        madeInFrame = null;
         Advance(0);
     }
 
@@ -139,13 +133,7 @@ public sealed partial class TweenHandle
             return;
         }
 
-        // A tween that was made after the others had moved has missed the step of that frame. It gets two steps now, so
-        // that it always ends before a wait of the same length.
-        var hasMissedStep = madeInFrame < service.Stage.Frame;
-        madeInFrame = null;
-        if (hasMissedStep)
-            time.Add(step);
-        time.Add(step);
+        time.Advance(step, service.Stage.Frame);
         if (time.IsDelayed)
             return;
         if (!hasBegun)

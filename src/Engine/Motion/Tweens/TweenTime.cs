@@ -3,12 +3,16 @@ namespace Pelloria.Engine;
 /// <summary>
 /// How far a tween is: its delay, and then one or more loops of equal length. All times are in seconds.
 /// </summary>
-internal sealed class TweenTime(float length)
+/// <param name="frame">The frame in which the tween was made.</param>
+internal sealed class TweenTime(float length, long frame)
 {
     // Sums of frame times fall a little short of round numbers.
     private const double Tolerance = 1e-4;
 
     private float delay;
+
+    /// <summary>The frame in which the tween was made or started again; none from its next step on.</summary>
+    private long? startFrame = frame;
 
     /// <summary>Since the start, all loops together; below 0 while the delay lasts.</summary>
     private double elapsed;
@@ -35,10 +39,25 @@ internal sealed class TweenTime(float length)
         elapsed = -delay;
     }
 
-    internal void Add(double seconds) => elapsed += seconds;
+    /// <param name="frame">The present one.</param>
+    internal void Advance(double step, long frame)
+    {
+        // A tween that was made after the others had moved has missed the step of that frame. It gets two steps now, so
+        // that it always ends before a wait of the same length.
+        var hasMissedStep = startFrame < frame;
+        startFrame = null;
+        if (hasMissedStep)
+            elapsed += step;
+        elapsed += step;
+    }
 
     /// <summary>Begins anew, with the delay.</summary>
-    internal void Restart() => elapsed = -delay;
+    /// <param name="frame">The present one.</param>
+    internal void Restart(long frame)
+    {
+        elapsed = -delay;
+        startFrame = frame;
+    }
 
     internal void GoToEnd() => elapsed = (double)Length * Loops;
 }

@@ -15,10 +15,11 @@ internal sealed class BoardPainter(EditorLevel level, CellGrid cells, CellGrid t
     internal void PaintCell(SceneObject cell, string code)
     {
         cell.Tag = code;
-        var pictures = CellPictures.InEditor(code.ToIntOrDefault(0));
+        var number = code.ToIntOrDefault(0);
         var (row, column) = CellGrid.PlaceOf(cell);
-        if (level.BeltAngle(row, column) is { } angle)
-            pictures = CellPictures.OnBelt(pictures, angle);
+        var pictures = level.BeltAngle(row, column) is { } angle
+            ? CellPictures.OnBelt(number, angle)
+            : CellPictures.InEditor(number);
         EditorPicture.Show(pictures, cell);
     }
 

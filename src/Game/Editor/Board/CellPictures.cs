@@ -10,6 +10,9 @@ public static class CellPictures
     private const string Ground = "bgBox1",
         Rim = "editor-rim";
 
+    /// <summary>The picture of a conveyor belt has this old name.</summary>
+    private const string Belt = "pet";
+
     /// <summary>How much is seen of cells that start without a sweet.</summary>
     private const float Faint = 0.5f;
 
@@ -37,37 +40,34 @@ public static class CellPictures
     /// <summary>Dots count the jelly. Cells that start without a sweet are faint and have a rim.</summary>
     public static EditorPicture[] InEditor(int code)
     {
-        if (code == CellCode.HoleWithoutFrame)
-            return [new("editor-wall")];
-        if (code == CellCode.VacantPlain)
-            return [new(Rim)];
-        var startsEmpty = StartsEmpty(code);
-        var pictures = InGame(code).Select(name => new EditorPicture(name, startsEmpty ? Faint : 1)).ToList();
-        var jelly = CellLook.Of(code).JellyCount;
-        if (jelly > 0)
-            pictures.Add(new($"editor-jelly-{jelly}"));
-        if (startsEmpty)
-            pictures.Add(new(Rim));
-        return [.. pictures];
+        // A plain cell that starts empty is nothing but a rim.
+        var ground = code == CellCode.VacantPlain ? null : Ground;
+        return Layers(code, ground, groundAngle: 0);
     }
 
-    /// <summary>
-    /// The pictures of a cell in a row or column that moves: a belt takes the place of the ground. Holes and walls have
-    /// none.
-    /// </summary>
-    /// <param name="cell">Its pictures without the belt.</param>
+    /// <summary>A cell in a row or column that moves: a belt takes the place of the ground.</summary>
     /// <param name="angle">Where the belt runs.</param>
-    internal static EditorPicture[] OnBelt(EditorPicture[] cell, float angle)
+    internal static EditorPicture[] OnBelt(int code, float angle) => Layers(code, Belt, angle);
+
+    private static EditorPicture[] Layers(int code, string? ground, float groundAngle)
     {
-        // The picture of a conveyor belt has this old name.
-        const string belt = "pet";
-        return cell switch
-        {
-            [{ Name: Ground }, .. var above] => [cell[0] with { Name = belt, Angle = angle }, .. above],
-            // A plain cell that starts empty is nothing but a rim.
-            [{ Name: Rim }] => [new(belt, Faint, Angle: angle), .. cell],
-            _ => cell,
-        };
+        if (code == CellCode.HoleWithoutFrame)
+            return [new("editor-wall")];
+        if (InGame(code) is not [_, .. var onGround])
+            return [];
+
+        var startsEmpty = StartsEmpty(code);
+        var alpha = startsEmpty ? Faint : 1;
+        List<EditorPicture> layers = [];
+        if (ground is not null)
+            layers.Add(new EditorPicture(ground, alpha, Angle: groundAngle));
+        layers.AddRange(onGround.Select(name => new EditorPicture(name, alpha)));
+        var jelly = CellLook.Of(code).JellyCount;
+        if (jelly > 0)
+            layers.Add(new EditorPicture($"editor-jelly-{jelly}"));
+        if (startsEmpty)
+            layers.Add(new EditorPicture(Rim));
+        return [.. layers];
     }
 
     /// <summary>Whether a cell starts without a sweet, and has a twin that starts with one.</summary>

@@ -11,7 +11,14 @@ namespace Pelloria.Game;
 public sealed class LevelSelector : Component
 {
     /// <summary>
-    /// How the files of each form end, in the order of <see cref="FormDropDown"/>: "Normal", "Easiest" and so on.
+    /// Seconds after the start of a level in which no other one starts: it would meet a level of which only half is
+    /// there.
+    /// </summary>
+    private const float StartPause = 0.5f;
+
+    /// <summary>
+    /// How the files of each form end, in the order of <see cref="FormDropDown"/>: "Normal", "Easiest" and so on. Those
+    /// of events have endings of their own.
     /// </summary>
     private static readonly string[] Forms = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
 
@@ -34,12 +41,6 @@ public sealed class LevelSelector : Component
     public InputField? EventTierInput { get; set; }
 
     public int MaxLevel { get; set; } = 10000;
-
-    /// <summary>
-    /// Seconds after the start of a level in which no other one starts: it would meet a level of which only half is
-    /// there.
-    /// </summary>
-    private const float StartPause = 0.5f;
 
     /// <summary>The game time at which a level was started last.</summary>
     private float lastStart = float.NegativeInfinity;

@@ -9,6 +9,10 @@ internal static class ColourStageDocument
         Ends = "ProbCount",
         Percentages = "Probability";
 
+    /// <summary>Older documents have the same chances for the whole level, in these lists of the table.</summary>
+    private const string OldColours = "ColorNo",
+        OldShares = "ColorProb";
+
     internal static void Write(WrittenDocument document, EditorLevel level, SavedBoard board)
     {
         var count = level.StageCount.ToIntOrDefault(0);
@@ -43,10 +47,10 @@ internal static class ColourStageDocument
     {
         if (document.ElementOrNull(Table) is not { } table)
             return;
-        if (table.Has("ColorNo") && table.Has("ColorProb"))
+        var hasSingleStage = table.Has(OldColours) && table.Has(OldShares);
+        if (hasSingleStage)
         {
-            // Older documents have the same chances for the whole level: a single stage.
-            var shares = ColourShares.Read(table, "ColorNo", "ColorProb");
+            var shares = ColourShares.Read(table, OldColours, OldShares);
             SetStages(level, ends: ["0"], [shares.ConvertAll(TypedText.Text)]);
             return;
         }

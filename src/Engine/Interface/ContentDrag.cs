@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// Lets the content of a <see cref="ScrollView"/> follow the finger or the mouse that drags it. A drag that begins at
+/// the right or lower edge moves a bar there instead (see <see cref="ScrollView.BarReach"/>).
+/// </summary>
+internal sealed class ContentDrag(ScrollView view)
+{
+    /// <summary>The most that a beginning drag leaves out, as a share of the window's shorter side.</summary>
+    private const float MostSkipped = 0.03f;
+
+    /// <summary>None while nobody drags.</summary>
+    private DragGrip? grip;
+    private readonly DragSpeed speed = new();
+
+    /// <summary>The step of the last press on the view; none if it was hidden and shown again since.</summary>
+    private long? pressStep;
+
+    internal bool IsActive => grip is not null;
+
+    private SceneObject Content => view.Content!;
+
+    /// <summary>The speed of the dragged content, in units a second.</summary>
+    internal Vector2 MeasureSpeed() => speed.Follow(Content.AnchoredPosition, Clock.Frame);
+
+    internal void OnPress() => pressStep = Clock.Frame;
+
+    /// <summary>The view is shown again: what a finger did before doesn't count.</summary>
+    internal void ForgetPress() => pressStep = null;
+
+    internal void Begin(Touch touch)
+    {
+        if (IsActive)
+            return;
+        if (pressStep is { } step)
+            FollowSincePress(touch, step);
+        else
+            FollowFromNow(touch);
+    }
+
+    internal void Follow(Touch touch)
+    {
+        // Without a grip, another finger has dragged the content and let go, or the view was hidden for a while.
+        var hold = grip ?? FollowFromNow(touch);
+        if (touch.Pointer != hold.Pointer)
+            return;
+        var pointerWay = view.AlongFreeAxes(PlaceOf(touch) - hold.PointerStart);
+        PullTo(hold.ContentStart + pointerWay * hold.WayPerPointer);
+    }
+
+    /// <param name="pointer">The one that has let go; null if the drag ends whoever drags.</param>
+    internal void End(int? pointer = null)
+    {
+        if (grip is not { } hold || (pointer ?? hold.Pointer) != hold.Pointer)
+            return;
+        grip = null;
+        if (hold.HoldsBar)
+            view.Halt();
+        else if (view.Content != null)
+            view.Velocity = speed.FindLast(Content.AnchoredPosition, Clock.Frame);
+    }
+
+    // ---- The beginning ----
+
+    /// <summary>The content follows a pointer, whatever that did before.</summary>
+    private DragGrip FollowFromNow(Touch touch)
+    {
+        view.Halt();
+        speed.Begin(Content.AnchoredPosition, Clock.Frame - 1);
+        var hold = new DragGrip(touch.Pointer, PlaceOf(touch), FindPulledPlace(), WayPerPointer: Vector2.One);
+        grip = hold;
+        return hold;
+    }
+
+    /// <summary>The content, or a bar, follows a pointer that has moved a little since its press.</summary>
+    private void FollowSincePress(Touch touch, long pressedIn)
+    {
+        view.Halt();
+        var start = PlaceOf(touch with { Position = touch.Start + SkippedWay(touch) });
+        BeginSpeed(touch, pressedIn, start);
+
+        var pressPlace = PlaceOf(touch with { Position = touch.Start });
+        var barWay = view.FindPlace()?.WayOfBarAt(pressPlace, view);
+        grip = new DragGrip(
+            touch.Pointer,
+            // A bar stays under the pointer: no part of the way is left out.
+            PointerStart: barWay is null ? start : pressPlace,
+            FindPulledPlace(),
+            WayPerPointer: barWay ?? Vector2.One
+        );
+    }
+
+    /// <summary>
+    /// The part of a beginning drag that does not move the content. A slow machine hears late of a quick finger: what
+    /// is beyond this part still counts.
+    /// </summary>
+    private static Vector2 SkippedWay(Touch touch)
+    {
+        var way = touch.Position - touch.Start;
+        var window = Stage.Current.View.Pixels;
+        var mostSkipped = MostSkipped * Math.Min(window.X, window.Y);
+        return way * Math.Min(mostSkipped / way.Length(), 1);
+    }
+
+    /// <summary>
+    /// The finger has moved without the content so far. Its speed counts all the same, from the press on or from the
+    /// end of its rest: as if the content had come along since then.
+    /// </summary>
+    /// <param name="dragStart">Where the finger was when the content began to follow it.</param>
+    private void BeginSpeed(Touch touch, long pressedIn, Vector2 dragStart)
+    {
+        var hasRested = Clock.Frame - pressedIn > DragSpeed.RestSteps;
+        var (position, step) = hasRested ? (touch.Previous, Clock.Frame - 1) : (touch.Start, pressedIn);
+        var wayWithoutContent = view.AlongFreeAxes(dragStart - PlaceOf(touch with { Position = position }));
+        speed.Begin(Content.AnchoredPosition - wayWithoutContent, step);
+    }
+
+    // ---- Beyond its edges the content follows less far than it is pulled ----
+
+    /// <summary>Pulls the content to a place.</summary>
+    private void PullTo(Vector2 target)
+    {
+        view.MoveContent(target - Content.AnchoredPosition);
+        if (view.FindPlace() is not { } place)
+            return;
+        var wayBack = view.AlongFreeAxes(place.WayBack);
+        if (wayBack == Vector2.Zero)
+            return;
+        var stretch = view.Elastic ? ScrollMotion.StretchFor(wayBack, place.View.Size) : Vector2.Zero;
+        view.MoveContent(wayBack - stretch);
+    }
+
+    /// <summary>The place to which the content has to be pulled to stay where it is.</summary>
+    private Vector2 FindPulledPlace()
+    {
+        var present = Content.AnchoredPosition;
+        if (view.FindPlace() is not { } place)
+            return present;
+        var wayBack = view.AlongFreeAxes(place.WayBack);
+        return present + (wayBack - ScrollMotion.PullFor(wayBack, place.View.Size));
+    }
+
+    /// <summary>Where a pointer is, in the units of the content's place.</summary>
+    private Vector2 PlaceOf(Touch touch) => Control.PlaceOn(Content.Parent!, touch);
+}
