@@ -3,13 +3,14 @@ with level=false
 SettingsScreen stretch
   + WindowTransition animatesOnClose
   + WindowRules HoldsLevel={level} BackKey=NothingInSidePanel
-  + SettingsScreen isInLevel={level} soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
+  + SettingsScreen soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
       notificationContainer=Window/row-notifications fullScreenContainer=Window/row-fullscreen smallScreenContainer=Window/row-smallscreen
-      AvatarContainer=Window/row-avatar saveProgressButton=Window/btn-save flagImage=Window/doors/btn-language/flag MailConnectButton=Window/doors/btn-account
-      emailText=Window/doors/btn-account/Logout-Panel/txt-email FacebookConnectButton=Window/doors/btn-friends
-      PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal
+      flagImage=Window/doors/btn-language/flag PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal
       moreGamesContainer=Window/games-few moreGamesPictureContainer=Window/games-all
       versionText=Window/txt-version playerIdText=Window/txt-id
+  + SettingsAvatar row=Window/row-avatar saveButton=Window/btn-save
+  + SettingsAccounts isInLevel={level} friendsButton=Window/doors/btn-friends mailButton=Window/doors/btn-account
+      emailText=Window/doors/btn-account/Logout-Panel/txt-email
   use Interface/Shade
   use Interface/Window name=Window height=822 stage=380 id=txt_settings click=OnCloseButtonPressed
     row-avatar top size=456,68 pos=0,-116
@@ -60,7 +61,7 @@ SettingsScreen stretch
         Logout-Panel stretch margin=18,2,18,10 inactive
           txt-email stretch
             + TextView fontSize=24 smallestSize=17 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
-      use Interface/Pill name=btn-friends tone=blue click=OnFacebookConnectButtonPressed inactive
+      use Interface/Pill name=btn-friends tone=blue click=OnFriendsButtonPressed inactive
         Text-facebook stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
           + LocaleLabel textId=txt_fb_login

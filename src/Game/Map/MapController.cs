@@ -115,8 +115,8 @@ public sealed class MapController : Component
     /// <inheritdoc cref="ReturnToMap.Restart"/>
     public void RestartReturn() => ReturnToMap.Restart();
 
-    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
-    public void WalkToNewEpisode()
+    /// <summary>The window that celebrates a new land has closed: the pin walks to its first level.</summary>
+    public void WalkToNewLand()
     {
         State.UnlockLevel();
         RestartReturn();

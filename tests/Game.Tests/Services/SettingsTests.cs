@@ -120,7 +120,7 @@ public sealed class SettingsTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(
             isPromised,
-            Window.Require<SettingsScreen>().FacebookConnectButton!.Require("Reward-Panel").ActiveInTree
+            Window.Require<SettingsAccounts>().FriendsButton!.Require("Reward-Panel").ActiveInTree
         );
     }
 
@@ -133,7 +133,7 @@ public sealed class SettingsTests : WindowPlayTest
         MailAccount.Address = new string('w', 90) + "@mail.com";
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
-        CheckAddress(Window.Require<SettingsScreen>().EmailText!);
+        CheckAddress(Window.Require<SettingsAccounts>().EmailText!);
         TapAndWait("btn-account");
         CheckAddress(Window.Require<MailProfileScreen>().EmailText!);
 

@@ -5,97 +5,83 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Shows on the map how a new life comes out of a box, and how its heart flies to the count of lives. The player has it
-/// already.
+/// already. Whoever gives the life has held the map's queue, so that no window opens over the heart.
 /// </summary>
 public sealed class NewLife : Component
 {
-    /// <summary>Seconds until the box is open, and in which the heart grows and shrinks again.</summary>
-    private const float HeartDelay = 1.3f,
-        HeartGrow = 1,
-        HeartShrink = 0.5f;
+    /// <summary>Seconds until the box is open.</summary>
+    private const float BoxTime = 1.3f;
+
+    /// <summary>Seconds in which the heart grows on its way, and from its start until it shrinks again.</summary>
+    private const float GrowTime = 1,
+        WayTime = 0.6f;
 
     /// <summary>
-    /// Seconds from the heart's start until it shrinks, and from then until it arrives, a little before it has its last
-    /// size.
+    /// Seconds in which the heart shrinks at the end of its way, and after which it has arrived: it need not have its
+    /// last size by then.
     /// </summary>
-    private const float ShrinkDelay = 0.6f,
-        ArrivalDelay = 0.2f;
+    private const float ShrinkTime = 0.5f,
+        ArrivalTime = 0.2f;
 
-    /// <summary>Size of the heart on its way, in a wide and in an upright window, and as it arrives.</summary>
-    private const float WideHeartSize = 1,
-        UprightHeartSize = 0.6f,
-        LastHeartSize = 0.6f;
+    /// <summary>Size of the heart on its way in a wide window, in an upright one, and as it arrives.</summary>
+    private const float WideSize = 1,
+        UprightSize = 0.6f,
+        LastSize = 0.6f;
 
     [Names(NameOf.Sound)]
     public string LifeAddedSound = "";
 
-    /// <summary>The input and the map's queue wait until <see cref="End"/>.</summary>
-    private bool isRunning;
-
     public void Show() => StartRoutine(OpenBoxAndFly());
-
-    /// <summary>The map may be left before the heart has landed.</summary>
-    protected override void OnDisable()
-    {
-        if (isRunning)
-            End();
-    }
 
     private IEnumerator<Wait> OpenBoxAndFly()
     {
-        isRunning = true;
         HeartsInFlight.Start();
         InputController.Instance.DisableInput();
-        var box = RewardBoxWindow.Open();
-        if (box != null)
-            box.StartRoutine(new MapRewardBox(box).ShowBoxOfLife());
-        yield return Wait.Seconds(HeartDelay);
-
-        var header = Object.Require<MapScreen>().LifeHeader;
-        if (header != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
+        try
         {
-            SendToHeader(heart, header);
-            yield return Wait.Seconds(ShrinkDelay);
-            heart.DoScale(new Vector3(LastHeartSize, LastHeartSize, 1), HeartShrink);
-            yield return Wait.Seconds(ArrivalDelay);
-            Land(heart);
+            var box = RewardBoxWindow.Open();
+            if (box != null)
+                box.StartRoutine(new MapRewardBox(box).ShowBoxOfLife());
+            yield return Wait.Seconds(BoxTime);
+            yield return StartRoutine(FlyHeart());
+            HeartsInFlight.Land();
+            while (box != null)
+                yield return Wait.Frame;
+        }
+        finally
+        {
+            // Also if the map is left before the heart has landed.
+            HeartsInFlight.LandAll();
+            MapQueue.Release();
+            if (InputController.HasInstance)
+                InputController.Instance.EnableInput();
         }
 
-        // Also if no heart could fly: the header shows the new life.
-        HeartsInFlight.LandAll();
-        while (box != null)
-            yield return Wait.Frame;
-        End();
+        MapController.Instance!.QueueRunner.ShowNext();
     }
 
-    private static void SendToHeader(SceneObject heart, SceneObject header)
+    private IEnumerator<Wait> FlyHeart()
     {
-        var size = OrientationDetector.IsLandscape ? WideHeartSize : UprightHeartSize;
-        heart.Position = Vector3.Zero;
-        heart.DoScale(new Vector3(size, size, 1), HeartGrow);
-        // A little above the count, and in front of it.
-        var target = header.Position + new Vector3(0, 0.1f, -50);
-        heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, target);
-    }
+        var header = Object.Require<MapScreen>().LifeHeader;
+        if (header == null || ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is not { } heart)
+            yield break;
+        SendToHeader(heart, header);
+        yield return Wait.Seconds(WayTime);
+        heart.DoScale(new Vector3(LastSize, LastSize, 1), ShrinkTime);
+        yield return Wait.Seconds(ArrivalTime);
 
-    private void Land(SceneObject heart)
-    {
         Object.PlaySound(LifeAddedSound);
         ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
         ParticleSpawner.ParticlePool.Despawn(heart);
     }
 
-    /// <summary>
-    /// Opens the input and the map's queue, which have waited for the heart. Without this they would wait for good.
-    /// </summary>
-    private void End()
+    private static void SendToHeader(SceneObject heart, SceneObject header)
     {
-        isRunning = false;
-        MapQueue.Release();
-        HeartsInFlight.LandAll();
-        if (InputController.HasInstance)
-            InputController.Instance.EnableInput();
-        if (MapController.Instance != null && Object.ActiveInTree)
-            MapController.Instance.QueueRunner.ShowNext();
+        var size = OrientationDetector.IsLandscape ? WideSize : UprightSize;
+        heart.Position = Vector3.Zero;
+        heart.DoScale(new Vector3(size, size, 1), GrowTime);
+        // A little above the count, and in front of it.
+        var target = header.Position + new Vector3(0, 0.1f, -50);
+        heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, target);
     }
 }

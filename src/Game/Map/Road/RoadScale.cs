@@ -16,13 +16,12 @@ public sealed class RoadScale : Component
     /// <summary>Width of the road itself, which an upright window shows.</summary>
     internal const float RoadWidth = 640;
 
-    /// <summary>Height by width from which on an upright window shows the road in its own size.</summary>
-    private const float LongestWindow = 2.5f;
-
-    private const float MiddleOfView = 0.5f;
-
-    /// <summary>Height by width of the window that shows the road in its own size.</summary>
-    public float BaseRatio = 1.775f;
+    /// <summary>
+    /// Height by width of an upright window that shows the road in its own size: of the usual one, and of all that are
+    /// at least so long.
+    /// </summary>
+    private const float UsualRatio = 1.775f,
+        LongRatio = 2.5f;
 
     /// <summary>How many times as much of the road is seen as usually.</summary>
     private float zoom = 1;
@@ -59,15 +58,13 @@ public sealed class RoadScale : Component
     public void OnOrientationChanged(int orientation) => SetScale();
 
     /// <summary>
-    /// Scales the road around the player's level, which stays where it is seen; near an edge it would be pushed out
-    /// with its pin otherwise. If the level is not seen, the middle of the view stays.
+    /// Scales the road around the player's level: that stays where it is seen, and is not pushed out of the view.
     /// </summary>
     public void SetScale()
     {
-        var heightInView = HeightOfPlayer is > 0 and < 1 and var height ? height : MiddleOfView;
+        var heightInView = FindHeightThatStays();
         var heightOnGround = GroundHeightAt(heightInView);
 
-        // This changes ViewHeight, too.
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? UprightHeight : WideHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
@@ -77,8 +74,29 @@ public sealed class RoadScale : Component
         Object.Require<RoadSides>().Fit(scale);
     }
 
+    /// <summary>The road's size in an upright window, in hundredths: 1.33 for one that is 4 high and 3 wide.</summary>
+    /// <param name="ratio">Height by width of the window.</param>
+    private static float ScaleOf(float ratio)
+    {
+        if (ratio >= LongRatio)
+            return 1;
+        return MathF.Round(UsualRatio / ratio * 100, MidpointRounding.ToEven) / 100;
+    }
+
+    // ---- Heights in the view go from 0 at its lower edge to 1 at the upper one ----
+
+    /// <summary>Where the player's level is seen; the middle of the view if it is not.</summary>
+    private float FindHeightThatStays()
+    {
+        const float middle = 0.5f;
+        var road = MapRoad.Instance;
+        if (road == null || road.ButtonOf(UserProfile.LastUnlockedLevel) is not { } level)
+            return middle;
+        var height = (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
+        return height is > 0 and < 1 ? height : middle;
+    }
+
     /// <summary>How high on the ground lies what is seen at a height of the view, in units of the ground.</summary>
-    /// <param name="heightInView">From 0 at the lower edge to 1 at the upper one, as in all of this class.</param>
     private float GroundHeightAt(float heightInView) =>
         (ViewHeight * heightInView - Object.AnchoredPosition.Y) / Object.LocalScale.Y;
 
@@ -88,21 +106,4 @@ public sealed class RoadScale : Component
         var foot = ViewHeight * heightInView - heightOnGround * Object.LocalScale.Y;
         Object.AnchoredPosition = Object.AnchoredPosition with { Y = foot };
     }
-
-    /// <summary>Where in the view the player's level stands; null if this ground does not hold it.</summary>
-    private float? HeightOfPlayer
-    {
-        get
-        {
-            var road = MapRoad.Instance;
-            if (road == null || road.ButtonOf(UserProfile.LastUnlockedLevel) is not { } level)
-                return null;
-            return (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
-        }
-    }
-
-    /// <summary>The road's size in an upright window, in hundredths: 1.33 for one that is 4 high and 3 wide.</summary>
-    /// <param name="ratio">Height by width of the window.</param>
-    public float ScaleOf(float ratio) =>
-        ratio < LongestWindow ? MathF.Round(BaseRatio / ratio * 100, MidpointRounding.ToEven) / 100 : 1;
 }

@@ -3,15 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Celebrates a land, the next forty levels of the road, that the player has just opened, and lets them tell friends of
-/// it.
+/// Celebrates that the player has opened the next land, a piece of the road with forty levels, and lets them tell
+/// friends of it. When the window closes, their pin walks there.
 /// </summary>
 public sealed class EpisodeUnlock : Component
 {
     /// <summary>Settings key: the last land that has been celebrated.</summary>
     internal const string ShownKey = "unlockedEpisode";
-
-    private const string Header = "MainContent/Top-Panel/Image-Header/Text";
 
     private const float InputPause = 0.5f,
         FadeTime = 0.3f,
@@ -30,19 +28,31 @@ public sealed class EpisodeUnlock : Component
         var window = ScreenStack.Instance.OpenScreen("EpisodeUnlockPopup");
         if (window == null || window.Get<EpisodeUnlock>() is not { } opened)
             return null;
-        opened.land = land;
+        opened.ShowLand(land);
         return opened;
     }
+
+    private void ShowLand(int number)
+    {
+        land = number;
+        Settings.SetInt(ShownKey, land);
+        Object.Require("MainContent/Top-Panel/Image-Header/Text").Require<TextView>().Text = LandNames.UnlockedText(
+            land
+        );
+        var banner = Object.Require($"MainContent/Banner_{LandNames.Banner(land)}");
+        banner.Require("text").Require<TextView>().Text = LandNames.Name(land);
+        banner.SetActive(true);
+    }
+
+    // ---- Opening ----
 
     protected override void OnEnable()
     {
         InputController.Instance.DisableInputFor(InputPause);
-        // The window does not know its land yet: Open sets it after this. So the map's episode is noted.
-        if (MapController.Instance != null)
-            Settings.SetInt(ShownKey, MapController.Instance.State.EpisodeNumber);
         FadeGroundIn();
         PlayFanfare();
         OfferToShare();
+        CallLater(nameof(ShowGlitter), GlitterDelay);
     }
 
     private void FadeGroundIn()
@@ -60,24 +70,6 @@ public sealed class EpisodeUnlock : Component
         CallLater(nameof(RestoreMusic), SoundLibrary.LengthOf(EpisodeUnlockSound));
     }
 
-    private void OfferToShare()
-    {
-        if (ShareOffer == null)
-            return;
-        ShareOffer.Prepare(ShareCard);
-        ShareOffer.OnceShared(OnClose);
-        ShareOffer.Show(true);
-    }
-
-    protected override void OnDisable()
-    {
-        RestoreMusic();
-        if (!ScreenStack.HasInstance)
-            return;
-        if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
-            MapController.Instance.WalkToNewEpisode();
-    }
-
     public void RestoreMusic() => SetMusic(1);
 
     private static void SetMusic(float volume)
@@ -86,25 +78,17 @@ public sealed class EpisodeUnlock : Component
             GameUIController.Instance.MenuMusic.Volume = volume;
     }
 
-    protected override void OnStart()
-    {
-        ShowLand();
-        CallLater(nameof(ShowGlitter), GlitterDelay);
-    }
-
     public void ShowGlitter() => Object.ShowPart("MainContent/PopupParticle", true);
 
-    private void ShowLand()
+    // ---- Telling friends ----
+
+    private void OfferToShare()
     {
-        var isKnown =
-            land <= UserProfile.Instance.Episodes.BuiltInCount
-            || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == land);
-        if (isKnown && Object.Find(Header) is { } header)
-            header.Require<TextView>().Text = LandNames.UnlockedText(land);
-        if (Object.Find($"MainContent/Banner_{LandNames.Banner(land)}") is not { } banner)
+        if (ShareOffer == null)
             return;
-        banner.Require("text").Require<TextView>().Text = LandNames.Name(land);
-        banner.SetActive(true);
+        ShareOffer.Prepare(ShareCard);
+        ShareOffer.OnceShared(OnClose);
+        ShareOffer.Show(true);
     }
 
     internal SharedNews ShareCard()
@@ -122,4 +106,12 @@ public sealed class EpisodeUnlock : Component
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), InputPause);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    protected override void OnDisable()
+    {
+        RestoreMusic();
+        var map = MapController.Instance;
+        if (ScreenStack.HasInstance && map != null && map.Object.ActiveInTree)
+            map.WalkToNewLand();
+    }
 }

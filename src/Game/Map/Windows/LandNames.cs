@@ -11,51 +11,36 @@ internal static class LandNames
     /// <summary>Pictures of lands that the window has.</summary>
     private const int Banners = 12;
 
-    /// <summary>Lands with a name of their own, and a picture that friends get.</summary>
-    private const int NamedLands = 48;
+    /// <summary>Lands 2 to 48 have a name, and a picture that friends get. Land 1 is open from the start.</summary>
+    private const int FirstNamedLand = 2,
+        LastNamedLand = 48;
 
-    /// <summary>Land 1 is open from the start, so nothing celebrates it.</summary>
-    private const int FirstNamedLand = 2;
-
-    /// <summary>"Unlocked" with the land's name.</summary>
+    /// <summary>What the window says, such as "Unlocked Mallow Bay".</summary>
     internal static string UnlockedText(int land)
     {
+        // Lands that came after release may bring a text of their own.
         var ownText = LocaleManager.Instance.GetText($"txt_Episode_{land}");
-        if (ownText.Length > 0)
-            return ownText;
-        return LocaleManager.Instance.GetText($"txt_Episode_{NamedLandFor(land)}");
+        return ownText.Length > 0 ? ownText : LocaleManager.Instance.GetText($"txt_Episode_{NamedLandFor(land)}");
     }
 
-    /// <summary>
-    /// The land whose name and picture a later one uses: land 3 for land 51. Land 49 would use those of land 1, which
-    /// has none, so it uses land 2, as land 50 does. So does land 96, though land 48 has a name.
-    /// </summary>
-    private static int NamedLandFor(int land)
-    {
-        var namedLand = land > NamedLands ? land % NamedLands : land;
-        return Math.Max(namedLand, FirstNamedLand);
-    }
-
-    /// <summary>
-    /// The land's name without "Unlocked". In most languages it stands behind a colon, and a text that a language lacks
-    /// is English.
-    /// </summary>
+    /// <summary>The land's name alone, such as "Mallow Bay".</summary>
     internal static string Name(int land)
     {
-        const string before = "Unlocked ";
+        const string englishStart = "Unlocked ";
         var text = UnlockedText(land);
-        return text.StartsWith(before, StringComparison.Ordinal)
-            ? text[before.Length..]
-            : text[(text.IndexOf(':') + 1)..].Trim();
+        if (text.StartsWith(englishStart, StringComparison.Ordinal))
+            return text[englishStart.Length..];
+        // Other languages have it behind a colon: "Neu: Mallow-Bucht".
+        return text[(text.IndexOf(':') + 1)..].Trim();
     }
 
     /// <summary>The number of the land's picture in the window: 12 for land 12, and 1 again for land 13.</summary>
-    internal static int Banner(int land)
-    {
-        var banner = land % Banners;
-        return banner == 0 ? Banners : banner;
-    }
+    internal static int Banner(int land) => (land - 1) % Banners + 1;
 
     /// <summary>The picture that friends get.</summary>
     internal static string SharedPicture(int land) => $"unlock_episode_banner_{NamedLandFor(land)}.jpg";
+
+    /// <summary>The land whose name and picture a later one uses, such as land 3 for land 51.</summary>
+    private static int NamedLandFor(int land) =>
+        land <= LastNamedLand ? land : Math.Max(land % LastNamedLand, FirstNamedLand);
 }

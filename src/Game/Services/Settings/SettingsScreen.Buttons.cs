@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class SettingsScreen
 {
-    private static ScreenStack Stack => ScreenStack.Instance;
-
     public void OnPersonalizedButtonPressed() => Press(nameof(OpenPersonalData), GameUIController.LongTapDelay);
 
     public void OnLegalButtonPressed() => Press(nameof(OpenTerms), OpenDelay);
@@ -49,7 +47,7 @@ public sealed partial class SettingsScreen
         if (Internet.IsReachable)
             PurchaseRestoring.Begin();
         else
-            Stack.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
     }
 
     /// <summary>The list of languages opens in the place of this window, so this one goes without a movement.</summary>
@@ -67,15 +65,15 @@ public sealed partial class SettingsScreen
         ReplaceBy("SelectLanguage");
     }
 
-    public void OnClose() => Stack.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     /// <summary>Leaves the levels of a season for the road.</summary>
     public void ExitEpisode()
     {
         if (MapController.Instance != null)
             MapController.Instance.State.LeaveSeason();
-        Stack.Close(Object);
-        Stack.GoBack();
+        ScreenStack.Instance.Close(Object);
+        ScreenStack.Instance.GoBack();
         InputController.Instance.DisableInputFor(PressPause);
     }
 
@@ -85,29 +83,5 @@ public sealed partial class SettingsScreen
             return;
         SupportId.CopyToClipboard();
         CustomToast.Show(Object, template: "CustomToast", CustomToast.Note.Copied);
-    }
-
-    private static void Open(string window) => Stack.OpenScreen(window);
-
-    /// <summary>Opens a window in the place of this one.</summary>
-    private void ReplaceBy(string window)
-    {
-        OnClose();
-        Open(window);
-    }
-
-    /// <param name="action">The method that does what the button is for.</param>
-    private void Press(string action, float delay)
-    {
-        if (!InputController.IsInputEnabled)
-            return;
-        GameUIController.Instance.PlayTapSound();
-        ActLater(action, delay);
-    }
-
-    private void ActLater(string action, float delay)
-    {
-        InputController.Instance.DisableInputFor(PressPause);
-        CallLater(action, delay);
     }
 }

@@ -3,31 +3,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window of the settings: here players switch sound, music and the like, and find the ways to their accounts, to
-/// help and to the terms.
+/// The window of the settings: here players switch sound, music and the like, and find the ways to help and to the
+/// terms. <see cref="SettingsAccounts"/> and <see cref="SettingsAvatar"/> are parts of the same window.
 /// </summary>
-public sealed partial class SettingsScreen : Component
+public sealed partial class SettingsScreen : SettingsPart
 {
     private const string CheckMark = "Image-icon-1/img-checkmark";
 
     /// <summary>Settings key: 0 for players who want no notices while the game is closed.</summary>
     private const string NotificationKey = "notificationsEnabled";
 
-    private const float PressPause = 0.5f,
-        OpenDelay = 0.4f,
+    private const float OpenDelay = 0.4f,
         CloseDelay = 0.5f,
         CopyDelay = 0.2f,
-        AvatarDelay = 0.35f,
-        LateRowsDelay = 0.1f;
+        MoreGamesDelay = 0.1f;
 
     /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
     public static SettingsScreen? Instance;
-
-    /// <summary>
-    /// The window was opened from a paused level. It offers no accounts there: nobody may become another player in the
-    /// middle of a level.
-    /// </summary>
-    public bool IsInLevel;
 
     public SceneObject? SoundContainer,
         MusicContainer,
@@ -49,8 +41,6 @@ public sealed partial class SettingsScreen : Component
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("settings");
-        FacebookManager.OnLoginCompleted += OnSocialChange;
-        FacebookManager.OnLogoutCompleted += OnSocialChange;
         ShowLanguageRow();
         ShowVersion();
         ShowId();
@@ -58,17 +48,7 @@ public sealed partial class SettingsScreen : Component
             FetchId();
         ShowSwitches();
         OrderRows();
-        if (IsInLevel)
-            HideAccounts();
-        else
-            ShowAccounts();
-        CallLater(nameof(ShowMoreGames), LateRowsDelay);
-    }
-
-    protected override void OnDisable()
-    {
-        FacebookManager.OnLoginCompleted -= OnSocialChange;
-        FacebookManager.OnLogoutCompleted -= OnSocialChange;
+        CallLater(nameof(ShowMoreGames), MoreGamesDelay);
     }
 
     // ---- Switches ----

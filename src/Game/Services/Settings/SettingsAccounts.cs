@@ -1,0 +1,112 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The buttons of the settings that log the player in and out: with the friends' network, or with an account by e-mail.
+/// Who is logged in with the friends' network needs no other account, and is offered none.
+/// </summary>
+public sealed class SettingsAccounts : SettingsPart
+{
+    private const float MailDelay = 0.5f;
+
+    /// <summary>
+    /// The settings were opened from a paused level. They offer no accounts there: nobody may become another player in
+    /// the middle of a level.
+    /// </summary>
+    public bool IsInLevel;
+
+    public SceneObject? FriendsButton,
+        MailButton;
+
+    /// <summary>The address of a player who is logged in by e-mail.</summary>
+    public TextView? EmailText;
+
+    private static bool IsWithFriends => FacebookManager.Instance.IsLoggedIn();
+
+    protected override void OnEnable()
+    {
+        FacebookManager.OnLoginCompleted += OnLoginChanged;
+        FacebookManager.OnLogoutCompleted += OnLoginChanged;
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        FacebookManager.OnLoginCompleted -= OnLoginChanged;
+        FacebookManager.OnLogoutCompleted -= OnLoginChanged;
+    }
+
+    /// <summary>The player has logged in or out, or has failed to.</summary>
+    private void OnLoginChanged(bool isDone)
+    {
+        InputController.Instance.DisableInputFor(PressPause);
+        CallLater(nameof(RefreshIfOnline), PressPause);
+    }
+
+    /// <summary>Without a connection nobody counts as logged in: what is shown stays as it is.</summary>
+    public void RefreshIfOnline()
+    {
+        if (Internet.IsReachable)
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        Object.Require<SettingsAvatar>().Show(!IsInLevel && !IsWithFriends);
+        if (FriendsButton != null)
+            ShowFriendsLogin(FriendsButton);
+        if (MailButton != null)
+            ShowMailAccount(MailButton);
+    }
+
+    // ---- The friends' network ----
+
+    private void ShowFriendsLogin(SceneObject button)
+    {
+        // The makers can switch the network off. Players who are logged in then can still log out.
+        var isOffered = FacebookManager.IsAvailable || IsWithFriends;
+        button.SetActive(isOffered && !IsInLevel);
+        button.Require("Text-facebook").Require<TextView>().SetTextById(IsWithFriends ? "txt_logout" : "txt_fb_login");
+        button.ShowPart("Reward-Panel", !IsWithFriends);
+        // The way in stands near the top, the way out at the end.
+        button.SiblingIndex = IsWithFriends ? int.MaxValue : 1;
+    }
+
+    public void OnFriendsButtonPressed() => Press(nameof(LogInOrOut), GameUIController.LongTapDelay);
+
+    public void LogInOrOut()
+    {
+        if (IsWithFriends)
+            ReplaceBy("FacebookLogout_Message");
+        else
+            LoginGate.AskToLogIn();
+    }
+
+    // ---- The account by e-mail ----
+
+    private void ShowMailAccount(SceneObject button)
+    {
+        button.SetActive(!IsWithFriends && !IsInLevel);
+        var isLoggedIn = MailAccount.IsLoggedIn && Internet.IsReachable;
+        button.ShowPart("Login-Panel", !isLoggedIn);
+        button.ShowPart("Logout-Panel", isLoggedIn);
+        if (EmailText != null)
+            NameLabel.WriteLine(EmailText, isLoggedIn ? MailAccount.Address : "");
+    }
+
+    public void OnMailButtonPressed() => Press(nameof(OpenMailAccount), MailDelay);
+
+    public void OpenMailAccount()
+    {
+        if (Internet.IsReachable)
+        {
+            ReplaceBy(MailAccount.IsLoggedIn ? "TalLogoutScreen" : "TalLoginScreen");
+            return;
+        }
+
+        ScreenStack.Instance.Close(Object);
+        InputController.Instance.EnableInput();
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
+    }
+}
