@@ -5,24 +5,26 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Counts for the makers how often players click on banners of their other games, and tells who has then installed one.
-/// Only for players who allow analytics.
+/// Each player has a row for each game. Only for players who allow analytics.
 /// </summary>
 internal static class BannerReports
 {
-    private const string Table = "PL_CrossplatformBannerData";
+    private const string Table = "PL_CrossplatformBannerData",
+        GameColumn = "GameTitle",
+        InstalledColumn = "DownloadStatus";
 
     /// <summary>Columns that count the clicks on each of a game's banners.</summary>
     private static readonly string[] BannerCounters = ["Banner1", "Banner2", "Banner3", "Banner4"];
 
-    /// <summary>Columns that count the clicks on the banners in each place.</summary>
-    private static readonly (string Place, string Counter)[] PlaceCounters =
-    [
-        ("EpisodeBanner", "EpisodeClick"),
-        ("LevelComplete", "LevelCompleteClick"),
-        ("LifeScreen", "LifeScreen"),
-    ];
+    /// <summary>Columns that count the clicks in each place where banners stand.</summary>
+    private static readonly Dictionary<string, string> PlaceCounters = new()
+    {
+        ["EpisodeBanner"] = "EpisodeClick",
+        ["LevelComplete"] = "LevelCompleteClick",
+        ["LifeScreen"] = "LifeScreen",
+    };
 
-    /// <summary>Counts a click on a banner of another game. The player has one row for each game.</summary>
+    /// <summary>The player has clicked on a banner of another game.</summary>
     /// <param name="gameTitle">The game's code.</param>
     /// <param name="bannerId">Which of its banners, from 1.</param>
     /// <param name="clickedFrom">Where the banner stood.</param>
@@ -33,39 +35,32 @@ internal static class BannerReports
             return;
         if (CloudAccess.WaitsForSession(() => ReportClick(gameTitle, bannerId, clickedFrom, opensStore)))
             return;
-        var counters = CountersOf(bannerId, clickedFrom);
-        var latest = new Row
-        {
-            ["ClickDownload"] = opensStore ? 1 : 0,
-            ["IsPaying"] = ShopCounts.Purchases > 0 ? 1 : 0,
-            // Also for players who are not logged in: all editions write the column so.
-            ["FacebookLogin"] = 1,
-        };
-
-        var firstRow = new Row(latest.Concat(CloudRow.KeyOfPlayer)) { ["GameTitle"] = gameTitle };
-        foreach (var counter in counters)
-            firstRow[counter] = 1;
-        SharedCounters.AddZeros(
-            firstRow,
-            [.. BannerCounters, .. PlaceCounters.Select(one => one.Counter), "DownloadStatus"]
-        );
-
         Change[] changes =
         [
-            .. counters.Select(counter => Change.Add(counter)),
-            .. latest.Select(one => Change.Set(one.Key, one.Value)),
+            .. CountersOf(bannerId, clickedFrom).Select(counter => Change.Add(counter)),
+            Change.Set("ClickDownload", opensStore ? 1 : 0),
+            Change.Set("IsPaying", ShopCounts.Purchases > 0 ? 1 : 0),
+            // Also for players who are not logged in: all editions write the column so.
+            Change.Set("FacebookLogin", 1),
         ];
-        SharedCounters.CountOrMake(Table, firstRow, changes);
+        SharedCounters.CountOrMake(Table, MakeFirstRow(gameTitle, changes), changes);
     }
 
-    private static List<string> CountersOf(int bannerId, string place)
+    private static IEnumerable<string> CountersOf(int bannerId, string place)
     {
-        List<string> counters = [];
         if (bannerId >= 1 && bannerId <= BannerCounters.Length)
-            counters.Add(BannerCounters[bannerId - 1]);
-        if (PlaceCounters.FirstOrDefault(one => one.Place == place).Counter is { } counter)
-            counters.Add(counter);
-        return counters;
+            yield return BannerCounters[bannerId - 1];
+        if (PlaceCounters.TryGetValue(place, out var counter))
+            yield return counter;
+    }
+
+    /// <summary>The row of a player who clicks for the first time: what the click doesn't change is 0.</summary>
+    private static Row MakeFirstRow(string gameTitle, Change[] changes)
+    {
+        var row = RowOf(gameTitle);
+        foreach (var change in changes)
+            row[change.Name] = change.Value;
+        return SharedCounters.AddZeros(row, [.. BannerCounters, .. PlaceCounters.Values, InstalledColumn]);
     }
 
     /// <summary>Tells that the player has installed the game behind a banner that they had clicked.</summary>
@@ -77,9 +72,10 @@ internal static class BannerReports
             return;
         if (CloudAccess.WaitsForSession(() => ReportInstall(gameTitle)))
             return;
-        var row = new Row(CloudRow.KeyOfPlayer) { ["GameTitle"] = gameTitle };
-        CloudRow.Update(Table, row, [Change.Set("DownloadStatus", 1)], () =>
+        CloudRow.Update(Table, RowOf(gameTitle), [Change.Set(InstalledColumn, 1)], () =>
             Settings.SetInt(InstalledGames.ClickedKey(gameTitle), isReported)
         );
     }
+
+    private static Row RowOf(string gameTitle) => new(CloudRow.KeyOfPlayer) { [GameColumn] = gameTitle };
 }

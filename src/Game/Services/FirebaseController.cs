@@ -3,21 +3,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins to measure play once the player has agreed to it, and holds the values that the makers can tune.
+/// Holds the values that the makers can tune without a new version of the game, and begins to measure play once the
+/// player has agreed to it. One service of the makers does both.
 /// </summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {
+    /// <summary>Seconds until the service has noted that the game was installed.</summary>
     private const float PropertiesDelay = 2;
 
-    public RemoteConfig Config = null!;
+    private bool isMeasuring;
 
-    /// <summary>Measuring has begun in this run.</summary>
-    public bool IsInitialized { get; private set; }
-
-    public static event Action? OnInitialized;
-
-    /// <summary>New values have come from the makers, and stand in <see cref="Config"/>.</summary>
-    public static event Action? OnConfigReady;
+    public RemoteConfig Config { get; private set; } = null!;
 
     protected override void OnCreate()
     {
@@ -25,16 +21,15 @@ public sealed class FirebaseController : Singleton<FirebaseController>
         Config = Object.GetOrAdd<RemoteConfig>();
     }
 
-    protected override void OnStart() => InitializeIfAllowed();
+    protected override void OnStart() => MeasureIfAllowed();
 
     /// <summary>May be called at any time: measuring begins once, and not without the player's consent.</summary>
-    public void InitializeIfAllowed()
+    public void MeasureIfAllowed()
     {
-        if (IsInitialized || !ConsentController.AllowsAnalytics)
+        if (isMeasuring || !ConsentController.AllowsAnalytics)
             return;
-        IsInitialized = true;
+        isMeasuring = true;
         Analytics.Instance.LogInstallation();
-        Listeners.Call(OnInitialized);
         CallLater(nameof(SendUserProperties), PropertiesDelay);
     }
 
@@ -47,6 +42,4 @@ public sealed class FirebaseController : Singleton<FirebaseController>
         );
         Analytics.Instance.SetUserProperty(UserProperty.ConsentRegion, consent.IsInEurope ? "GDPRUser" : "NonGDPRUser");
     }
-
-    public void TellConfigReady() => Listeners.Call(OnConfigReady);
 }

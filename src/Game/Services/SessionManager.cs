@@ -92,6 +92,6 @@ public sealed class SessionManager : Singleton<SessionManager>
         if (UserProfile.Instance == null || !Internet.IsReachable)
             return;
         Online.FollowConsent();
-        FirebaseController.Instance.InitializeIfAllowed();
+        FirebaseController.Instance.MeasureIfAllowed();
     }
 }

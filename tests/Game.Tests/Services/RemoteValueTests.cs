@@ -75,7 +75,7 @@ public sealed class RemoteValueTests : WindowPlayTest
         Assert.Equal("x", Remote.Answer.GetText("text", "x"));
 
         var readyCount = 0;
-        FirebaseController.OnConfigReady += () => readyCount++;
+        RemoteConfig.OnFetched += () => readyCount++;
         Remote.Take(
             new Dictionary<string, string>
             {

@@ -40,7 +40,7 @@ public static class ConsentController
         Settings.SetInt(AgreedToAllKey, Consent.AllowsPersonalData ? 1 : 0);
         NoteAnswered();
         Online.FollowConsent();
-        FirebaseController.Instance.InitializeIfAllowed();
+        FirebaseController.Instance.MeasureIfAllowed();
     }
 
     // ---- The use of the player's data ----

@@ -10,12 +10,11 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 {
     /// <param name="Name">For the log.</param>
     /// <param name="Apply">Changes the list for the player with the given id.</param>
-    /// <param name="Deadline">When the player is erased, once the list is changed; null for never.</param>
-    private sealed record ListChange(string Name, Func<ITables, string, Task> Apply, DateTime? Deadline);
+    /// <param name="OnAnswer">Hears whether the cloud has noted it.</param>
+    private sealed record ListChange(string Name, Func<ITables, string, Task> Apply, Action<bool> OnAnswer);
 
     /// <summary>
-    /// Counts changes of the list: once when a change is sent, and again when its answer has come. An answer about the
-    /// list counts only if this number is still the one from when it was asked.
+    /// Counts each time that a change is sent, and that its answer comes; see <see cref="IfSameWish"/>.
     /// </summary>
     private int changes;
 
@@ -23,80 +22,87 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Ask(Action<bool> onAnswer)
     {
-        var askIfSamePlayer = DeviceHandover.IfSamePlayer<DateTime>(now =>
-            AskFor(ErasureRequest.DeadlineFrom(now), onAnswer)
-        );
+        var askFrom = DeviceHandover.IfSamePlayer<DateTime>(now =>
+        {
+            var deadline = ErasureRequest.DeadlineFrom(now);
+            Send("ask for erasure", (tables, player) => ErasureList.Add(tables, player, deadline), deadline, onAnswer);
+        });
 
         // The week begins now by the makers' clock, which has to be asked first.
         BeginWait();
         MakersClock.Instance.AskServer(() =>
         {
             EndWait();
-            askIfSamePlayer(MakersClock.Instance.Now);
+            askFrom(MakersClock.Instance.Now);
         });
-    }
-
-    private void AskFor(DateTime deadline, Action<bool> onAnswer)
-    {
-        Task Add(ITables tables, string player) => ErasureList.Add(tables, player, deadline);
-        Send(new ListChange("ask for erasure", Add, deadline), onAnswer);
     }
 
     /// <summary>Takes the wish back: the player keeps their data.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Withdraw(Action<bool> onAnswer) =>
-        Send(new ListChange("withdraw erasure", ErasureList.Remove, Deadline: null), onAnswer);
+        Send("withdraw erasure", ErasureList.Remove, deadline: null, onAnswer);
 
-    /// <summary>Changes the list, once the cloud has told the player's id.</summary>
-    /// <param name="onAnswer">Hears whether it is done, unless somebody else plays by then.</param>
-    private void Send(ListChange change, Action<bool> onAnswer)
+    // ---- A change of the list, step by step ----
+
+    /// <param name="deadline">When the player is erased, once the list is changed; null for never.</param>
+    private void Send(string name, Func<ITables, string, Task> apply, DateTime? deadline, Action<bool> onAnswer)
     {
-        var tellIfSamePlayer = DeviceHandover.IfSamePlayer<bool>(isDone =>
+        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone =>
         {
             if (isDone)
-                ErasureRequest.Store(change.Deadline);
+                ErasureRequest.Store(deadline);
             else
                 ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
             onAnswer(isDone);
         });
+        var change = new ListChange(name, apply, takeAnswer);
 
         changes++;
         BeginWait();
-        PlayerIdentity.Fetch(status =>
-        {
-            if (status != RequestStatus.Success)
-            {
-                End(isDone: false);
-                return;
-            }
+        // A new player may not have an id yet.
+        PlayerIdentity.Fetch(status => ChangeList(change, hasId: status == RequestStatus.Success));
+    }
 
-            var player = UserProfile.PlayerId;
-            Online.Ask(change.Name, services => change.Apply(services.Tables, player), answer => End(answer.IsDone));
-        });
-
-        void End(bool isDone)
+    private void ChangeList(ListChange change, bool hasId)
+    {
+        if (!hasId)
         {
-            changes++;
-            EndWait();
-            tellIfSamePlayer(isDone);
+            End(change, isDone: false);
+            return;
         }
+
+        var player = UserProfile.PlayerId;
+        Online.Ask(
+            change.Name,
+            services => change.Apply(services.Tables, player),
+            answer => End(change, answer.IsDone)
+        );
+    }
+
+    private void End(ListChange change, bool isDone)
+    {
+        changes++;
+        EndWait();
+        change.OnAnswer(isDone);
     }
 
     private static void BeginWait() => CloudWait.Instance.Begin(nameof(ErasureRequest));
 
     private static void EndWait() => CloudWait.Instance.End(nameof(ErasureRequest));
 
+    // ---- Questions about the list ----
+
     /// <summary>
-    /// Wraps what takes an answer about the list, so that it is not called if the player has changed the list
-    /// meanwhile.
+    /// Wraps what takes an answer about the list. It is not called if the player has asked or withdrawn since the
+    /// question, or if somebody else plays: the answer is out of date then.
     /// </summary>
-    internal Action<T> IfUnchanged<T>(Action<T> callback)
+    internal Action<T> IfSameWish<T>(Action<T> callback)
     {
         var changesBefore = changes;
-        return answer =>
+        return DeviceHandover.IfSamePlayer<T>(answer =>
         {
             if (changes == changesBefore)
                 callback(answer);
-        };
+        });
     }
 }

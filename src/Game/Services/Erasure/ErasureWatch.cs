@@ -34,20 +34,20 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
         countdown = null;
         if (ErasureRequest.Deadline is not { } deadline)
             return;
-        countdown = Countdown.Run(this, () => deadline - MakersClock.Instance.Now, _ => EraseIfListed());
+        countdown = Countdown.Run(this, () => deadline - MakersClock.Instance.Now, _ => EraseIfDue());
     }
 
-    private static void EraseIfListed()
+    /// <summary>Erases whoever plays now, if their deadline is over here and on the makers' list.</summary>
+    private static void EraseIfDue()
     {
-        if (ErasureRequest.IsDue)
-            FollowList(then: EraseIfStillDue);
-    }
-
-    /// <summary>Asks the device's own date once more: the list may have brought another one.</summary>
-    private static void EraseIfStillDue()
-    {
-        if (ErasureRequest.IsDue)
-            WorldErasure.Begin(UserProfile.PlayerId, FacebookManager.Instance.MyId, eraseFiles: PlayerErasure.Begin);
+        if (!ErasureRequest.IsDue)
+            return;
+        FollowList(then: () =>
+        {
+            // The list may have brought another deadline.
+            if (ErasureRequest.IsDue)
+                WorldErasure.Begin(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
+        });
     }
 
     /// <summary>
@@ -57,16 +57,14 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
     /// <param name="then">Called after that, but not if the list could not be read.</param>
     internal static void FollowList(Action? then = null)
     {
-        // The answer is out of date if the player has asked or withdrawn meanwhile, or if somebody else plays.
-        var takeIfUnchanged = ErasureRequestSender.Instance.IfUnchanged<Answer<DateTime?>>(answer =>
+        var takeAnswer = ErasureRequestSender.Instance.IfSameWish<Answer<DateTime?>>(answer =>
         {
             if (!answer.IsDone)
                 return;
             TakeListedDeadline(answer.Value);
             then?.Invoke();
         });
-        var takeIfValid = DeviceHandover.IfSamePlayer(takeIfUnchanged);
-        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeIfValid);
+        ErasureList.AskDeadline(UserProfile.PlayerId, ErasureRequest.Deadline, takeAnswer);
     }
 
     private static void TakeListedDeadline(DateTime? listed)

@@ -3,20 +3,20 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Erases a player's name and friends in the made-up world on this machine. It stands in for the friends' network, and
-/// would offer them to the next player. Only then their files can go.
+/// Erases a player from the friends' network before their files go. The network is a made-up <see cref="World"/> on
+/// this machine, which would offer their name and friends to the next player.
 /// </summary>
 internal static class WorldErasure
 {
     /// <param name="socialAccount">The player's id in the friends' network.</param>
-    /// <param name="eraseFiles">Called once the world has forgotten the player, or never knew them.</param>
+    /// <param name="eraseFiles">Called once the network has forgotten the player, or never knew them.</param>
     internal static void Begin(string player, string socialAccount, Action eraseFiles)
     {
         var world = Online.Current.World;
-        var isKnownThere = socialAccount != FacebookManager.DefaultId;
-        // Where that world is the cloud, too, it has erased the player itself.
+        var hasAccount = socialAccount != FacebookManager.DefaultId;
+        // A game without a real cloud keeps its tables in the same world, which erases players itself on their day.
         var isWorldTheCloud = Online.Current.Services.Tables == world.Tables;
-        if (!isKnownThere || isWorldTheCloud)
+        if (!hasAccount || isWorldTheCloud)
         {
             eraseFiles();
             return;

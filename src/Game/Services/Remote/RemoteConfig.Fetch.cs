@@ -10,6 +10,9 @@ public sealed partial class RemoteConfig
 {
     private readonly RemoteCache cache = new();
 
+    /// <summary>New values have come, and stand in their fields.</summary>
+    public static event Action? OnFetched;
+
     /// <summary>Values have come from outside in this run.</summary>
     public bool IsServiceReady { get; private set; }
 
@@ -45,7 +48,7 @@ public sealed partial class RemoteConfig
         ValuesForLater.Add(values, kept);
         PassOnValues();
         cache.Add(kept);
-        FirebaseController.Instance.TellConfigReady();
+        Listeners.Call(OnFetched);
     }
 
     /// <summary>Hands the new values to those parts of the game that don't look here.</summary>

@@ -3,17 +3,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns a player's secret id into one that they may tell to others. Support finds them by it, and nobody can log in
-/// with it.
+/// Turns a player's id, with which one could log in, into another one that they may tell to others. Support finds them
+/// by it.
 /// </summary>
 public static class SupportId
 {
     /// <summary>Settings key: the random ending of this player's support id.</summary>
     private const string EndingKey = "EncryptedUIDExtra";
 
-    private const string Unknown = "NA",
-        Letters = "abcdefghijklmnopqrstuvwxyz0123456789";
-    private const int EndingLength = 5;
+    private const string Letters = "abcdefghijklmnopqrstuvwxyz0123456789";
+
+    /// <summary>
+    /// The ending of ids from the region "us-west-2" is one letter longer than that of all others. So support can tell
+    /// in which cloud to look for the player.
+    /// </summary>
+    private const string WesternRegion = "us-west-2";
+
+    private const int WesternEnding = 5,
+        UsualEnding = 4;
 
     /// <summary>
     /// Each letter is replaced by another one. The factor has no divisor in common with the number of letters, so that
@@ -32,18 +39,16 @@ public static class SupportId
             return playerId;
         var backwards = string.Concat(parts[1..]).ToCharArray();
         Array.Reverse(backwards);
-        // Ids of all other regions are one letter shorter.
-        var endingLength = parts[0] == "us-west-2" ? EndingLength : EndingLength - 1;
-        var ending = GetOrMakeEnding()[..endingLength];
+        var ending = GetOrMakeEnding()[..(parts[0] == WesternRegion ? WesternEnding : UsualEnding)];
         return string.Concat($"{new string(backwards)}-{ending}".Select(Replace));
     }
 
     private static string GetOrMakeEnding()
     {
-        var stored = Settings.GetText(EndingKey, Unknown);
-        if (stored.Length >= EndingLength)
+        var stored = Settings.GetText(EndingKey);
+        if (stored.Length >= WesternEnding)
             return stored;
-        var made = Random.Shared.GetString(Letters, EndingLength);
+        var made = Random.Shared.GetString(Letters, WesternEnding);
         Settings.SetText(EndingKey, made);
         return made;
     }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Taps on a window that has only just appeared. The second click of a double-click on what has opened it must not pay,
-/// or answer a question.
+/// Ignores taps on a window that has only just appeared. The second click of a double-click on what has opened it must
+/// not pay, or answer a question.
 /// </summary>
 internal static class EarlyTaps
 {
@@ -15,14 +15,26 @@ internal static class EarlyTaps
     /// <summary>The frame in which the player has got something new to tap on.</summary>
     private static long newButtonsFrame;
 
-    internal static void NoteNewButtons() => newButtonsFrame = Clock.Frame;
+    private static InputService Input => Stage.Current.Service<InputService>();
 
-    /// <summary>Keeps the buttons shut until the first frames are over. To be called every frame.</summary>
-    internal static void IgnoreForAMoment()
+    /// <summary>A window has opened, or another button lies where the player has just tapped.</summary>
+    internal static void Begin()
     {
-        var input = Stage.Current.Service<InputService>();
-        var takesTaps = Clock.Frame >= newButtonsFrame + IgnoredFrames;
-        if (input.InterfaceEnabled != takesTaps)
-            input.InterfaceEnabled = takesTaps;
+        newButtonsFrame = Clock.Frame;
+        Follow();
     }
+
+    /// <summary>
+    /// Opens the buttons once the first frames are over. To be called every frame while such a window is open: an
+    /// answer of the cloud may open them earlier.
+    /// </summary>
+    internal static void Follow()
+    {
+        var takesTaps = Clock.Frame >= newButtonsFrame + IgnoredFrames;
+        if (Input.InterfaceEnabled != takesTaps)
+            Input.InterfaceEnabled = takesTaps;
+    }
+
+    /// <summary>The last such window has closed: the game decides again whether taps may act.</summary>
+    internal static void End() => Input.InterfaceEnabled = InputController.IsGateOpen;
 }

@@ -17,10 +17,8 @@ internal static class GamePause
     /// <summary>How many windows hold the game. It goes on with the last one.</summary>
     private static int openWindows;
 
-    /// <summary>
-    /// How fast the game's time went before, and will go again. 0 if it had been stopped by something else.
-    /// </summary>
-    private static float timeScale = 1;
+    /// <summary>How fast the game's time goes on after the pause; 0 if something else has stopped it before.</summary>
+    private static float scaleAfterwards;
 
     internal static void Begin()
     {
@@ -28,10 +26,30 @@ internal static class GamePause
         if (openWindows > 1)
             return;
         inputHold = InputController.Instance.Overlays.For("window of a service");
-        timeScale = Clock.Scale;
-        EarlyTaps.NoteNewButtons();
-        SilenceSounds();
+        scaleAfterwards = 0;
         KeepStopped();
+        SilenceSounds();
+        EarlyTaps.Begin();
+    }
+
+    /// <summary>To be called every frame: an answer of the cloud may start the time again.</summary>
+    internal static void KeepStopped()
+    {
+        if (Clock.Scale == 0)
+            return;
+        scaleAfterwards = Clock.Scale;
+        Clock.Scale = 0;
+    }
+
+    internal static void End()
+    {
+        openWindows = Math.Max(openWindows - 1, 0);
+        if (openWindows > 0)
+            return;
+        Clock.Scale = scaleAfterwards;
+        inputHold?.Dispose();
+        EarlyTaps.End();
+        ResumeSounds();
     }
 
     private static void SilenceSounds()
@@ -45,39 +63,8 @@ internal static class GamePause
         }
     }
 
-    /// <summary>Ignores taps for a moment: another button has come to lie where the player has just tapped.</summary>
-    internal static void IgnoreTapsForAMoment()
+    private static void ResumeSounds()
     {
-        EarlyTaps.NoteNewButtons();
-        KeepStopped();
-    }
-
-    /// <summary>
-    /// Keeps the time stopped, and a new window's buttons shut at first. To be called every frame: an answer of the
-    /// cloud may open the input or start the time again.
-    /// </summary>
-    internal static void KeepStopped()
-    {
-        EarlyTaps.IgnoreForAMoment();
-        StopTime();
-    }
-
-    private static void StopTime()
-    {
-        if (Clock.Scale == 0)
-            return;
-        timeScale = Clock.Scale;
-        Clock.Scale = 0;
-    }
-
-    internal static void End()
-    {
-        openWindows = Math.Max(openWindows - 1, 0);
-        if (openWindows > 0)
-            return;
-        Clock.Scale = timeScale;
-        inputHold?.Dispose();
-        Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
         foreach (var source in Silenced)
             if (source != null)
                 source.UnPause();

@@ -46,7 +46,7 @@ public abstract class ServiceWindow : Component
     /// </summary>
     internal static void PlayOpening(SceneObject window)
     {
-        GamePause.IgnoreTapsForAMoment();
+        EarlyTaps.Begin();
         foreach (var tween in window.GetAllBelow<PreparedTween>())
         {
             if (tween.Id != Opening)
@@ -91,6 +91,7 @@ public abstract class ServiceWindow : Component
     protected override void OnFrame()
     {
         GamePause.KeepStopped();
+        EarlyTaps.Follow();
         FollowShape();
     }
 

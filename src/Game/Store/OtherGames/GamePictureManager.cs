@@ -30,9 +30,9 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
 
     public static event Action? OnPicturesReady;
 
-    protected override void OnEnable() => FirebaseController.OnConfigReady += ChooseBanners;
+    protected override void OnEnable() => RemoteConfig.OnFetched += ChooseBanners;
 
-    protected override void OnDisable() => FirebaseController.OnConfigReady -= ChooseBanners;
+    protected override void OnDisable() => RemoteConfig.OnFetched -= ChooseBanners;
 
     // ---- Showing them ----
 

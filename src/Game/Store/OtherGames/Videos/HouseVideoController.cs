@@ -111,6 +111,7 @@ public sealed class HouseVideoController : Component
         if (!IsVideoShown)
             return;
         GamePause.KeepStopped();
+        EarlyTaps.Follow();
         if (isAway || View!.IsAsking)
             return;
         shownFor += Clock.RealStep;
