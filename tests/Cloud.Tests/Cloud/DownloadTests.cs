@@ -265,20 +265,15 @@ public sealed class DownloadTests : CloudTest
             folder = "pl-episode-54-xmls";
         string[] files = ["Episode-54", "Level-2121", "Level-2122"];
         Start();
-        _ = AddedEpisodes.Instance;
-        Stage.Step();
         UseBuckets();
         if (broken != "all")
             foreach (var file in files)
                 PublishText($"{bucket}/{folder}/{file}.xml", file == broken ? "<Level" : LevelText(moves: "9"));
 
-        List<string> ended = [];
-        void Hear(string path) => ended.Add(path);
-        EpisodeDownload.OnDownloaded += Hear;
-        EpisodeDownload.Begin(folder);
+        var ends = 0;
+        new EpisodeDownload(episode: 54, onEnd: () => ends++).FetchAll();
         Stage.Run(0.5f);
-        EpisodeDownload.OnDownloaded -= Hear;
-        Assert.Equal($"{bucket}/{folder}", Assert.Single(ended));
+        Assert.Equal(1, ends);
         Assert.Equal(stored, files.Count(name => DownloadedLevels.Has(name, true)));
     }
 

@@ -15,6 +15,8 @@ public sealed class AddedEpisode
     /// <summary>After these levels there is a button to rate the game.</summary>
     public List<int> ReviewLevels { get; init; } = [];
 
+    public List<int> HardLevels { get; init; } = [];
+
     public EpisodeAlternateLevels AlternateRules { get; init; } = new();
 
     public List<DifficultyGrade> DifficultyGrades { get; init; } = [];

@@ -4,10 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The episodes of the road that were published after release. <see cref="EpisodeArrivals"/> adds them as soon as their
-/// files are on this device, and again at every start.
-/// <para><see cref="PublishedLevels"/> remembers how many levels there are by now, <see cref="EpisodeDownload"/> brings
-/// the files, and <see cref="EpisodeFiles"/> knows their names.</para>
+/// The episodes that were published after release, and are on the road now. <see cref="EpisodeArrivals"/> brings them,
+/// as soon as their files are on this device and again at every start.
 /// </summary>
 public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 {
@@ -15,7 +13,6 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     private EpisodeArrivals Arrivals => arrivals ??= new EpisodeArrivals(this);
 
-    /// <summary>The episodes that have joined the road in this session.</summary>
     public List<AddedEpisode> Episodes { get; } = [];
 
     /// <summary>What the loading picture says before some of their levels.</summary>
@@ -23,18 +20,17 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     public bool IsDownloading => Arrivals.AreDownloading;
 
-    private static UserProfile Profile => UserProfile.Instance;
+    // ---- Finding them ----
 
-    /// <summary>The episode of a level on the road, if it came after release and can be played.</summary>
-    internal static AddedEpisode? Of(int level) => Profile == null ? null : Find(Profile.Episodes.NumberOf(level, ""));
+    /// <summary>The episode of a level on the road; null if it came with the game.</summary>
+    internal static AddedEpisode? Of(int level) =>
+        UserProfile.Instance == null ? null : Find(UserProfile.Instance.Episodes.NumberOf(level));
 
-    /// <summary>An episode by its number, if it came after release and can be played.</summary>
+    /// <returns>Null if the episode came with the game, or is not on the road yet.</returns>
     internal static AddedEpisode? Find(int episode) =>
-        episode > Profile.Episodes.BuiltInCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
+        HasInstance ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
-    protected override void OnEnable() => EpisodeDownload.OnDownloaded += OnDownloaded;
-
-    protected override void OnDisable() => EpisodeDownload.OnDownloaded -= OnDownloaded;
+    // ---- Adding them ----
 
     protected override void OnStart() => StartRoutine(AddStored());
 
@@ -60,31 +56,32 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             Arrivals.AddPublished();
     }
 
-    private void OnDownloaded(string path) => Arrivals.OnDownloaded(path);
-
     /// <summary>
     /// Makes the road longer by an episode, and opens its first level to players who had won all others.
     /// </summary>
-    internal void Add(AddedEpisode episode, List<int> hardLevels, int lastLevelBefore)
+    internal void Add(AddedEpisode episode, int lastLevelBefore)
     {
-        foreach (var level in hardLevels)
-            HardLevels.AddToRoad(level);
+        Episodes.Add(episode);
         foreach (var tip in episode.LoadingTips)
             Tips.AddRange(EpisodeDocument.LevelsIn(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
-        Episodes.Add(episode);
-        EpisodeFiles.SetComplete(episode.EpisodeNumber, true);
-
-        var isOnRoad = Profile.Episodes.All.Any(one => one.Number == episode.EpisodeNumber);
-        if (!isOnRoad)
-            Profile.Episodes.Add(
-                new EpisodeLevels
-                {
-                    Number = episode.EpisodeNumber,
-                    LevelCount = episode.TotalLevels,
-                    LastLevel = lastLevelBefore + episode.TotalLevels,
-                }
-            );
+        episode.HardLevels.ForEach(HardLevels.AddToRoad);
+        AddToRoad(episode, lastLevelBefore);
         LaterAdditions.UnlockFirstNewLevel();
         LevelRecords.Load();
+    }
+
+    private static void AddToRoad(AddedEpisode episode, int lastLevelBefore)
+    {
+        var road = UserProfile.Instance.Episodes;
+        if (road.All.Any(one => one.Number == episode.EpisodeNumber))
+            return;
+        road.Add(
+            new EpisodeLevels
+            {
+                Number = episode.EpisodeNumber,
+                LevelCount = episode.TotalLevels,
+                LastLevel = lastLevelBefore + episode.TotalLevels,
+            }
+        );
     }
 }

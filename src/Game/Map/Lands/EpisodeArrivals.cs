@@ -7,9 +7,16 @@ namespace Pelloria.Game;
 /// Brings episodes that were published after release to the road, one after the other: fetches the files that are
 /// missing, and adds an episode as soon as all of them are on this device.
 /// </summary>
-internal sealed class EpisodeArrivals(AddedEpisodes added)
+internal sealed class EpisodeArrivals
 {
-    private readonly EpisodeRequests requests = new();
+    private readonly AddedEpisodes added;
+    private readonly EpisodeRequests requests;
+
+    internal EpisodeArrivals(AddedEpisodes added)
+    {
+        this.added = added;
+        requests = new EpisodeRequests(onEnd: AddPublished);
+    }
 
     internal bool AreDownloading => requests.IsRunning;
 
@@ -18,27 +25,20 @@ internal sealed class EpisodeArrivals(AddedEpisodes added)
     /// <summary>An episode as the road has it; null if it has not joined the road yet.</summary>
     private static EpisodeLevels? OnRoad(int episode) => RoadEpisodes.All.FirstOrDefault(one => one.Number == episode);
 
-    /// <summary>The last file on its way has come, or has failed.</summary>
-    /// <param name="path">Where the folder of its episode lies in the cloud.</param>
-    internal void OnDownloaded(string path)
-    {
-        requests.NoteEnd(path);
-        AddPublished();
-    }
-
     /// <summary>
-    /// Adds all published episodes that are on this device, up to the first one that is not. That one is fetched, and
-    /// the others wait for it.
+    /// Adds all published episodes that are on this device, up to the first one that is not. The missing files of that
+    /// one are fetched, after which this is called again.
     /// </summary>
     internal void AddPublished()
     {
-        var lastEpisode = RoadEpisodes.BuiltInCount + CountPublished();
+        var firstNew = RoadEpisodes.BuiltInCount + 1;
+        var lastNew = RoadEpisodes.BuiltInCount + CountPublished();
         var hasAdded = false;
-        for (var episode = RoadEpisodes.BuiltInCount + 1; episode <= lastEpisode; episode++)
+        for (var episode = firstNew; episode <= lastNew; episode++)
         {
-            if (added.Episodes.Exists(one => one.EpisodeNumber == episode))
+            if (AddedEpisodes.Find(episode) is not null)
                 continue;
-            if (!AddOrFetch(episode))
+            if (!TryAdd(episode))
                 break;
             hasAdded = true;
         }
@@ -58,36 +58,42 @@ internal sealed class EpisodeArrivals(AddedEpisodes added)
         return Math.Max(newLevels / lastBuiltIn.LevelCount, 0);
     }
 
-    /// <summary>Adds an episode to the road, or asks the cloud for what is missing of it.</summary>
-    /// <returns>Whether its levels can be played now.</returns>
-    private bool AddOrFetch(int episode)
+    /// <returns>Whether the episode is on the road now. It is not if files are missing, or if its document cannot be
+    /// used.</returns>
+    private bool TryAdd(int episode)
     {
-        // What is on disk otherwise may be the rest of a download that was cut short, and old by now.
-        var wasDownloaded = EpisodeFiles.AreComplete(episode) || requests.HasAskedFor(episode);
-        if (!wasDownloaded || ReadDocument(episode) is not { } document)
+        if (ReadDocument(episode) is not { } document)
         {
             requests.FetchAll(episode);
             return false;
         }
 
+        // Each land of the road has room for the same number of levels.
         if (OnRoad(episode - 1) is not { } before)
             return false;
-        // Each land of the road has room for the same number of levels.
         if (EpisodeDocument.Read(document, episode, levels: before.LevelCount) is not { } details)
             return false;
 
-        var missing = EpisodeFiles.FindMissingLevels(before.LastLevel + 1, details.TotalLevels);
-        requests.Fetch(episode, missing);
-        if (missing.Count > 0)
+        var missingLevels = EpisodeFiles.FindMissingLevels(before.LastLevel + 1, details.TotalLevels);
+        if (missingLevels.Count > 0)
+        {
+            requests.Fetch(episode, missingLevels);
             return false;
+        }
 
-        added.Add(details, EpisodeDocument.HardLevels(document), lastLevelBefore: before.LastLevel);
+        EpisodeFiles.SetComplete(episode, true);
+        added.Add(details, lastLevelBefore: before.LastLevel);
         return true;
     }
 
-    private static XDocument? ReadDocument(int episode) =>
-        DownloadedLevels.Read(
-            EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture),
-            fromEpisodes: true
-        );
+    /// <returns>Null if the episode has not been downloaded. What is on disk then may be the rest of a download that
+    /// was cut short, and old by now.</returns>
+    private XDocument? ReadDocument(int episode)
+    {
+        var isDownloaded = EpisodeFiles.AreComplete(episode) || requests.HasAskedFor(episode);
+        if (!isDownloaded)
+            return null;
+        var name = EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture);
+        return DownloadedLevels.Read(name, fromEpisodes: true);
+    }
 }

@@ -35,6 +35,7 @@ public static class EpisodeDocument
                         .Select(tip => new AddedEpisode.LoadingTip(Number(tip, "id"), Text(tip, "levels"))),
                 ],
                 ReviewLevels = Levels(root.Element("ReviewLevels")),
+                HardLevels = Levels(root.Element("HardLevels")),
             };
             if (details.EpisodeNumber != episode)
                 throw new FormatException($"EpisodeNumber is {details.EpisodeNumber}");
@@ -48,9 +49,6 @@ public static class EpisodeDocument
             return null;
         }
     }
-
-    /// <summary>Numbers of the episode's hard levels.</summary>
-    public static List<int> HardLevels(XDocument document) => Levels(document.Root!.Element("HardLevels"));
 
     /// <summary>Reads numbers that are divided by commas. Anything else between them is left out.</summary>
     public static List<int> LevelsIn(string list) =>

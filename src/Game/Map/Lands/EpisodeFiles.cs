@@ -15,18 +15,12 @@ internal static class EpisodeFiles
     /// </summary>
     internal static string StoredFolder => DataEncryptor.GetStoredName("Episodelevels");
 
+    internal static string Bucket => CloudDocuments.Bucket(live: "pl-runtime-episode", trial: "pl-runtime-episode-1");
+
     internal static string CloudFolder(int episode) => $"pl-episode-{episode}-xmls";
 
     /// <summary>The folder in the cloud with the bucket before it: "pl-runtime-episode/pl-episode-54-xmls".</summary>
-    internal static string CloudPath(int episode) => "pl-runtime-episode/" + CloudFolder(episode);
-
-    /// <summary>The number of the episode to which a path belongs; 0 if it names none.</summary>
-    /// <param name="path">As <see cref="CloudPath"/> makes it.</param>
-    internal static int EpisodeIn(string path)
-    {
-        var words = path.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
-        return words.Length > 2 ? words[2].ToIntOrDefault(0) : 0;
-    }
+    internal static string CloudPath(int episode) => $"{Bucket}/{CloudFolder(episode)}";
 
     /// <summary>Looks for the files of some levels in a row, and names those that are not on disk.</summary>
     internal static List<string> FindMissingLevels(int first, int count)

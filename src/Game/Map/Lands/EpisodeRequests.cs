@@ -3,54 +3,51 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets <see cref="EpisodeDownload"/> fetch what is missing of new episodes. Nothing is asked for twice while the game
+/// Fetches what is missing of new episodes, one episode after the other. Nothing is asked for twice while the game
 /// runs.
 /// </summary>
-internal sealed class EpisodeRequests
+/// <param name="onEnd">Called when all files that were asked for have come, or have failed.</param>
+internal sealed class EpisodeRequests(Action onEnd)
 {
-    /// <summary>Folders and files that have been asked for.</summary>
-    private readonly HashSet<string> requested = [];
+    private readonly HashSet<int> knownEpisodes = [];
+    private readonly HashSet<string> requestedLevels = [];
 
-    /// <summary>Files are on their way. <see cref="NoteEnd"/> follows when the last one has come.</summary>
+    /// <summary>Files are on their way.</summary>
     public bool IsRunning { get; private set; }
 
-    public bool HasAskedFor(int episode) => requested.Contains(EpisodeFiles.CloudFolder(episode));
+    /// <summary>Files of the episode have been asked for since the game was started.</summary>
+    public bool HasAskedFor(int episode) => knownEpisodes.Contains(episode);
 
     /// <summary>Fetches the document of an episode, and all its levels.</summary>
     public void FetchAll(int episode)
     {
-        var folder = EpisodeFiles.CloudFolder(episode);
-        if (MayAskFor(folder))
-            EpisodeDownload.Begin(folder);
+        if (Internet.IsReachable && knownEpisodes.Add(episode))
+            Begin(episode).FetchAll();
     }
 
-    /// <param name="files">Names of files of the episode's levels.</param>
-    public void Fetch(int episode, List<string> files)
+    /// <param name="levels">Names of files of the episode's levels.</param>
+    public void Fetch(int episode, List<string> levels)
     {
-        foreach (var file in files)
-            if (MayAskFor(file))
-                EpisodeDownload.DownloadFile(EpisodeFiles.CloudPath(episode), file);
+        if (!Internet.IsReachable)
+            return;
+        var wanted = levels.Where(requestedLevels.Add).ToList();
+        if (wanted.Count == 0)
+            return;
+        knownEpisodes.Add(episode);
+        Begin(episode).Fetch(wanted);
     }
 
-    private bool MayAskFor(string folderOrFile)
+    private EpisodeDownload Begin(int episode)
     {
-        if (!Internet.IsReachable || !requested.Add(folderOrFile))
-            return false;
         IsRunning = true;
-        return true;
+        // If the game ends before all files are here, the next start fetches all of them anew.
+        EpisodeFiles.SetComplete(episode, false);
+        return new EpisodeDownload(episode, End);
     }
 
-    /// <summary>The last file on its way has come, or has failed.</summary>
-    /// <param name="path">Where the folder of its episode lies in the cloud.</param>
-    public void NoteEnd(string path)
+    private void End()
     {
         IsRunning = false;
-        var episode = EpisodeFiles.EpisodeIn(path);
-        if (episode <= 0)
-            return;
-        requested.Add(EpisodeFiles.CloudFolder(episode));
-        // The end says nothing of files that have failed. EpisodeArrivals looks for missing ones next, and marks the
-        // episode as complete if there are none. Otherwise the next start fetches all anew.
-        EpisodeFiles.SetComplete(episode, false);
+        onEnd();
     }
 }
