@@ -17,12 +17,6 @@ public sealed class MapProgress : Component
     /// <summary>Seconds until the player appears on the path.</summary>
     private const float MarkerDelay = 0.2f;
 
-    /// <summary>
-    /// As the window opens, the player's marker is seen at this share of the view's height, so that more of the way
-    /// ahead is seen than of the way behind.
-    /// </summary>
-    private const float MarkerPlace = 0.4f;
-
     /// <summary>Height of the window: upright, wide, and beside the map in the panel of a wide screen.</summary>
     private const float UprightHeight = 920,
         WideHeight = 560,
@@ -31,16 +25,10 @@ public sealed class MapProgress : Component
     /// <summary>How much of the window's height its frame takes; the view with the path gets the rest.</summary>
     private const float FrameHeight = 110;
 
-    private ProgressPath? path;
+    public SceneObject? Window,
+        View;
 
-    private ProgressPath Path => path ??= new ProgressPath(MapContainer!, LevelsPerEpisode);
-
-    private ProgressMarkers? markers;
-
-    private ProgressMarkers Markers => markers ??= new ProgressMarkers(Path, PlayerMarker!, FriendMarker!);
-
-    /// <summary>The episode whose piece was tapped last.</summary>
-    private int chosenEpisode;
+    public ScrollView? Scroll;
 
     /// <summary>Holds the pieces of the path.</summary>
     public SceneObject? MapContainer;
@@ -49,26 +37,29 @@ public sealed class MapProgress : Component
     public SceneObject? PlayerMarker,
         FriendMarker;
 
-    public SceneObject? Window,
-        View;
+    private ProgressPath path = null!;
 
-    public ScrollView? Scroll;
+    private ProgressMarkers markers = null!;
 
-    public int LevelsPerEpisode = 40;
+    protected override void OnCreate()
+    {
+        path = new ProgressPath(MapContainer!);
+        markers = new ProgressMarkers(path, PlayerMarker!, FriendMarker!);
+    }
 
     protected override void OnEnable()
     {
-        Path.BuildPieces();
         FriendLevels.OnFetched += OnFriendLevelsFetched;
-        OrientationDetector.OnOrientationChanged += Fit;
-        Fit(OrientationDetector.Instance.CurrentOrientation);
-        Path.ShowStars();
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        path.BuildPieces();
+        path.ShowStars();
+        OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
 
     protected override void OnDisable()
     {
         FriendLevels.OnFetched -= OnFriendLevelsFetched;
-        OrientationDetector.OnOrientationChanged -= Fit;
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
     }
 
     protected override void OnStart()
@@ -77,59 +68,71 @@ public sealed class MapProgress : Component
         OnFriendLevelsFetched();
     }
 
-    private void Fit(int orientation)
+    private IEnumerator<Wait> ShowPlayer()
     {
-        var height =
-            GameUIController.Instance.IsSidePanelOpen ? PanelHeight
-            : orientation == OrientationDetector.LandscapeLeft ? WideHeight
-            : UprightHeight;
-        foreach (var part in new[] { Window!, Window!.Require("frame") })
-            part.Rect!.SetSize(part.Rect.Size with { Y = height });
-        View!.Rect!.SetSize(View.Rect.Size with { Y = height - FrameHeight });
+        var level = UserProfile.LastUnlockedLevel;
+        path.FillUpTo(level);
+        yield return Wait.Seconds(MarkerDelay);
+        markers.ShowPlayer(level);
+    }
+
+    public void OnFriendLevelsFetched() => markers.ShowFriends();
+
+    // ---- What is seen of the path ----
+
+    private void OnOrientationChanged(int orientation)
+    {
+        SetHeight(HeightFor(orientation));
         ScrollToPlayer();
     }
 
-    // ---- Who stands where ----
-
-    public IEnumerator<Wait> ShowPlayer()
+    private static float HeightFor(int orientation)
     {
-        var level = UserProfile.LastUnlockedLevel;
-        Path.FillUpTo(level);
-        yield return Wait.Seconds(MarkerDelay);
-        Markers.ShowPlayer(level);
+        if (GameUIController.Instance.IsSidePanelOpen)
+            return PanelHeight;
+        return orientation == OrientationDetector.LandscapeLeft ? WideHeight : UprightHeight;
     }
 
-    public void OnFriendLevelsFetched() => Markers.ShowFriends();
+    private void SetHeight(float height)
+    {
+        SetHeight(Window!, height);
+        SetHeight(Window!.Require("frame"), height);
+        SetHeight(View!, height - FrameHeight);
+    }
+
+    private static void SetHeight(SceneObject part, float height) =>
+        part.Rect!.SetSize(part.Rect.Size with { Y = height });
 
     private void ScrollToPlayer()
     {
-        if (Path.HeightOf(UserProfile.LastUnlockedLevel) is not { } playerHeight || Scroll == null)
+        // More of the way ahead is seen than of the way behind.
+        const float playerInView = 0.4f;
+        if (path.HeightOf(UserProfile.LastUnlockedLevel) is not { } playerHeight || Scroll == null)
             return;
         var viewHeight = View!.Rect!.Size.Y;
         var hiddenHeight = MapContainer!.Rect!.Size.Y - viewHeight;
-        var lowerEdge = playerHeight - MarkerPlace * viewHeight;
+        var lowerEdge = playerHeight - playerInView * viewHeight;
         Scroll.Halt();
         Scroll.VerticalPosition = hiddenHeight > 0 ? Math.Clamp(lowerEdge / hiddenHeight, 0, 1) : 0;
     }
 
     // ---- Buttons ----
 
-    public void OnMapButtonPressed(Button map)
+    public void OnMapButtonPressed(Button piece)
     {
-        if (!WindowTaps.TryTap(map, PiecePause))
-            return;
-        chosenEpisode = map.Object.Parent!.NumberInName();
-        CallLater(nameof(GoToEpisode), GameUIController.TapDelay);
+        if (WindowTaps.TryTap(piece, PiecePause))
+            StartRoutine(GoToEpisode(piece.Object.Parent!.NumberInName()));
     }
 
-    public void GoToEpisode()
+    private IEnumerator<Wait> GoToEpisode(int episode)
     {
+        yield return Wait.Seconds(GameUIController.TapDelay);
         if (Object.GetAbove<RightSidePanel>() is { } panel)
             panel.CloseAtOnce();
         else
             OnClose();
         if (MapRoad.Instance != null)
-            MapRoad.Instance.Scroller.GoToEpisode(chosenEpisode);
+            MapRoad.Instance.Scroller.GoToEpisode(episode);
     }
 
     public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), CloseTime);

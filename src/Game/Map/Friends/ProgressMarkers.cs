@@ -46,7 +46,7 @@ internal sealed class ProgressMarkers(ProgressPath path, SceneObject playerTempl
         if (path.PlaceOf(level) is not { } place)
             return null;
         var marker = Copy(friendTemplate, place);
-        var isInLowerHalf = path.ShareOf(level) <= 0.5f;
+        var isInLowerHalf = ProgressPath.ShareOf(level) <= 0.5f;
         if (isInLowerHalf)
             return marker;
         // It leans to the other side, but nobody's face does.

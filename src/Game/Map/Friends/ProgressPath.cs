@@ -5,83 +5,85 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The winding path in the window <see cref="MapProgress"/>. Each of its pieces stands for one episode. The template
-/// has ten of them; later episodes get copies.
+/// The winding path in the window <see cref="MapProgress"/>: its pieces lie one above the other, and each stands for
+/// forty levels.
 /// </summary>
-/// <param name="container">Holds the pieces "map-1", "map-2" and so on, and below them "map-0", the start.</param>
-internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
+/// <param name="container">Holds the pieces "map-1" and so on, and the start of the path, "map-0".</param>
+internal sealed class ProgressPath(SceneObject container)
 {
+    private const int LevelsOnPiece = UserProfile.LevelsPerEpisode,
+        StarsOnPiece = 3 * LevelsOnPiece;
+
+    /// <summary>The template has so many pieces. All others are copies of them: piece 11 looks like piece 1.</summary>
     private const int DrawnPieces = 10;
 
     /// <summary>Room above the path for the marker of a player who is at its end.</summary>
     private const float MarkerHeight = 90;
 
-    /// <summary>How many pieces the path needs. The last episode may have fewer levels than the others.</summary>
-    private int PieceCount => PieceNumberOf(UserProfile.TotalLevels);
+    /// <summary>How many pieces the path needs.</summary>
+    private static int PieceCount => NumberOfPieceWith(UserProfile.TotalLevels);
 
-    // ---- The pieces ----
+    /// <summary>1 for level 40, and 2 for level 41.</summary>
+    private static int NumberOfPieceWith(int level) => (level + LevelsOnPiece - 1) / LevelsOnPiece;
+
+    private SceneObject? FindPiece(int number) => container.Find($"map-{number}");
+
+    private SceneObject? FindPieceWith(int level) => FindPiece(NumberOfPieceWith(level));
+
+    // ---- Building it ----
 
     /// <summary>Makes the pieces that are missing, and puts all of them on top of each other.</summary>
     public void BuildPieces()
     {
-        for (var piece = DrawnPieces + 1; piece <= PieceCount; piece++)
-            if (FindPiece(piece) == null)
-                AddPiece(piece);
-        StackPieces();
-    }
-
-    private void StackPieces()
-    {
         var height = container.Require("map-0").Rect!.Size.Y;
-        for (var number = 1; number <= Math.Max(PieceCount, DrawnPieces); number++)
+        for (var number = 1; number <= PieceCount; number++)
         {
-            var piece = FindPiece(number)!;
-            var isNeeded = number <= PieceCount;
-            piece.SetActive(isNeeded);
-            // Each hides the foot of the next one.
-            piece.SiblingIndex = 0;
-            piece.AnchoredPosition = new Vector2(0, height);
-            if (isNeeded)
-                height += piece.Rect!.Size.Y;
-            // The stone at the upper end bears the first level of the next piece.
-            var hasNext = number < PieceCount;
-            piece.ShowPart("img-map-path/stone", hasNext);
-            piece.ShowPart("img-map-path/Text", hasNext);
+            var piece = FindPiece(number) is { } found ? found : CopyPiece(number);
+            Place(piece, height, hasNext: number < PieceCount);
+            height += piece.Rect!.Size.Y;
         }
+
+        for (var number = PieceCount + 1; number <= DrawnPieces; number++)
+            container.ShowPart($"map-{number}", false);
 
         height += MarkerHeight;
         foreach (var part in new[] { container, container.Parent! })
             part.Rect!.SetSize(part.Rect.Size with { Y = height });
     }
 
-    private void AddPiece(int episode)
+    private SceneObject CopyPiece(int number)
     {
-        var drawn = FindPiece((episode - 1) % DrawnPieces + 1)!;
-        var piece = drawn.Copy(container);
-        piece.Name = $"map-{episode}";
+        var piece = container.Require($"map-{(number - 1) % DrawnPieces + 1}").Copy(container);
+        piece.Name = $"map-{number}";
         piece.LocalScale = Vector3.One;
-        var firstLevelBehind = episode * levelsPerEpisode + 1;
+        var firstLevelBehind = number * LevelsOnPiece + 1;
         piece.Require("img-map-path/Text").Require<TextView>().Text = firstLevelBehind.ToString(
             CultureInfo.InvariantCulture
         );
+        return piece;
     }
 
-    private SceneObject? FindPiece(int number) => container.Find($"map-{number}");
+    private static void Place(SceneObject piece, float height, bool hasNext)
+    {
+        piece.SetActive(true);
+        piece.AnchoredPosition = new Vector2(0, height);
+        // Each hides the foot of the next one.
+        piece.SiblingIndex = 0;
+        // The stone at the upper end bears the first level of the next piece.
+        piece.ShowPart("img-map-path/stone", hasNext);
+        piece.ShowPart("img-map-path/Text", hasNext);
+    }
 
-    /// <summary>With forty levels on each piece, 1 for level 40 and 2 for level 41.</summary>
-    private int PieceNumberOf(int level) => (level + levelsPerEpisode - 1) / levelsPerEpisode;
+    // ---- What the player has reached ----
 
     /// <summary>Writes on each piece how many of its stars the player has.</summary>
     public void ShowStars()
     {
-        var stars = new int[PieceCount + 1];
-        foreach (var record in LevelRecords.Road)
-            if (PieceNumberOf(record.LevelNo) is > 0 and var piece && piece <= PieceCount)
-                stars[piece] += record.LevelStar;
-        for (var piece = 1; piece <= PieceCount; piece++)
-            FindPiece(piece)!.Require("map/star/Text").Require<TextView>().Text = string.Create(
+        var stars = LevelRecords.Road.ToLookup(record => NumberOfPieceWith(record.LevelNo), record => record.LevelStar);
+        for (var number = 1; number <= PieceCount; number++)
+            container.Require($"map-{number}/map/star/Text").Require<TextView>().Text = string.Create(
                 CultureInfo.InvariantCulture,
-                $"{stars[piece]}/{3 * levelsPerEpisode}"
+                $"{stars[number].Sum()}/{StarsOnPiece}"
             );
     }
 
@@ -90,7 +92,7 @@ internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
     /// </summary>
     public void FillUpTo(int level)
     {
-        var newest = PieceNumberOf(level);
+        var newest = NumberOfPieceWith(level);
         for (var number = 1; number <= newest; number++)
         {
             if (FindPiece(number) is not { } piece)
@@ -102,11 +104,11 @@ internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
 
     // ---- Where a level lies ----
 
-    /// <summary>How far a level lies on its piece: with forty levels, 0.25 for level 10 and 1 for level 40.</summary>
-    public float ShareOf(int level)
+    /// <summary>How far a level lies on its piece: 0.25 for level 10, and 1 for level 40.</summary>
+    public static float ShareOf(int level)
     {
-        var levelsBefore = levelsPerEpisode * (PieceNumberOf(level) - 1);
-        return (level - levelsBefore) / (float)levelsPerEpisode;
+        var levelsBefore = LevelsOnPiece * (NumberOfPieceWith(level) - 1);
+        return (level - levelsBefore) / (float)LevelsOnPiece;
     }
 
     /// <summary>A level's place on the curve in the middle of the way; null if no piece has it.</summary>
@@ -125,13 +127,11 @@ internal sealed class ProgressPath(SceneObject container, int levelsPerEpisode)
     }
 
     private BezierSpline? CurveOf(int level) =>
-        level > 0 && FindPiece(PieceNumberOf(level)) is { ActiveSelf: true } piece
+        level > 0 && FindPieceWith(level) is { ActiveSelf: true } piece
             ? piece.Require("img-map-path").Require<BezierSpline>()
             : null;
 
     /// <summary>How high above the foot of the path a level lies; null if no piece has it.</summary>
     public float? HeightOf(int level) =>
-        FindPiece(PieceNumberOf(level)) is { } piece
-            ? piece.AnchoredPosition.Y + ShareOf(level) * piece.Rect!.Size.Y
-            : null;
+        FindPieceWith(level) is { } piece ? piece.AnchoredPosition.Y + ShareOf(level) * piece.Rect!.Size.Y : null;
 }
