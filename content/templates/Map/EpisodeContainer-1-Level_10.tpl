@@ -22,7 +22,7 @@ EpisodeContainer-1-Level_10 stretch
       treasurePos center size=2,2 pos=116,248
       RewardButton center size=130,110 pos=0,348
         + ImageView sprite=chest
-        + Button click=OnLevelButtonPressed
+        + Button click=OnRewardsPressed
       level_disactive center size=100,60 inactive
         + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
       use Map/LevelBurst name=level_unlock_particle center inactive

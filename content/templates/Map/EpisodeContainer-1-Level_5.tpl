@@ -17,7 +17,7 @@ EpisodeContainer-1-Level_5 stretch
       treasurePos center size=2,2 pos=116,238
       RewardButton center size=130,110 pos=0,338
         + ImageView sprite=chest
-        + Button click=OnLevelButtonPressed
+        + Button click=OnRewardsPressed
       garland center size=220,84 pos=0,436
         + ImageView sprite=map-garland takesTouches=false
         # It hangs by its upper end, swings now and then and glints.

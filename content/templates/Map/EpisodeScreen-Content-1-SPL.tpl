@@ -111,7 +111,7 @@ EpisodeScreen-Content-1-SPL stretch
           ~ ImageView sprite=lock
       treasurePos bottom size=2,2 pos=-100,3400
       Treasure_Box_Animation bottom size=150,130 pos=-100,3420
-        + Button click=OnLevelButtonPressed
+        + Button click=OnSeasonTreasurePressed
         open center size=140,120
           + ImageView sprite=chest-open keepAspect takesTouches=false
         tresurebox center size=130,110

@@ -4,7 +4,7 @@ GameUpdateScreen stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
-  + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow closeButton=MainContent/Window/btn-close
+  + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow
       updateButton=MainContent/Window/btn-update claimButton=MainContent/Window/btn-claim
       updateNowText=MainContent/Window/txt-content coinsValueText=MainContent/Window/btn-claim/txt-coins
   use Interface/Shade
@@ -15,7 +15,7 @@ GameUpdateScreen stretch
       txt-content top size=460,120 pos=0,-150
         + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
       use Interface/PillButton name=btn-update id=txt_updateNow click=OnUpdatePressed bottom pos=0,96
-      use Interface/Pill name=btn-claim click=OnClaimPressed inactive bottom size=440,104 pos=0,96
+      use Interface/Pill name=btn-claim click=OnUpdatePressed inactive bottom size=440,104 pos=0,96
         + HorizontalLayout align=MiddleCenter controlWidth spacing=8 padding=0,0,0,8
         label stretch margin=0,2,0,10
           + LayoutItem largestWidth=270

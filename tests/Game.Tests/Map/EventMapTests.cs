@@ -198,7 +198,15 @@ public sealed class EventMapTests : WindowPlayTest
             one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal)
         );
         Assert.Equal(30, levelButtons.Count());
+
+        // A tap on the treasure at the end says what it holds.
         Until(() => InputController.IsInputEnabled);
+        Map.Ground!.Require<ScrollView>().VerticalPosition = 1;
+        Stage.Run(0.1f);
+        new SimplePlayer(Stage, Stage.Random).Tap(Map.LevelButtonRoot!.Require("Treasure_Box_Animation").Position);
+        Until(() => Top == "TreasureBox_Locked", 3);
+        ScreenStack.Instance.GoBack();
+        Until(() => InputController.IsInputEnabled && Top == ScreenNames.Map);
 
         // The player wins the first level, which opens the second one.
         var eventName = UserProfile.PlayedEventName;

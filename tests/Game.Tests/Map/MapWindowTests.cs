@@ -148,12 +148,10 @@ public sealed class MapWindowTests : WindowPlayTest
     /// <param name="coins">What the player gets for an update.</param>
     /// <param name="isForced">The game cannot be played without it.</param>
     /// <param name="button">The button that leads to the store.</param>
-    /// <param name="closes">The window closes after a tap on it.</param>
     [Theory]
-    [InlineData(0, false, "btn-update", true)]
-    [InlineData(25, false, "btn-claim", true)]
-    [InlineData(0, true, "btn-update", false)]
-    public void A_newer_game_is_offered_for_coins_if_there_are_any(int coins, bool isForced, string button, bool closes)
+    [InlineData(0, "btn-update")]
+    [InlineData(25, "btn-claim")]
+    public void A_newer_game_is_offered_for_coins_if_there_are_any(int coins, string button)
     {
         OpenMap(level: 5);
         List<Uri> opened = [];
@@ -165,8 +163,6 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal("GameUpdateScreen", Top);
         Assert.False(GameUpdateScreen.IsDue);
 
-        var window = Window.Require<GameUpdateScreen>();
-        window.IsForced = isForced;
         Stage.Run(1);
         var otherButton = button == "btn-claim" ? "btn-update" : "btn-claim";
         Assert.False(Window.Require($"MainContent/Window/{otherButton}").ActiveSelf);
@@ -174,14 +170,8 @@ public sealed class MapWindowTests : WindowPlayTest
         Tap(button);
         Stage.Run(2);
         Assert.Single(opened);
-        Assert.Equal(closes, Top == ScreenNames.Map);
+        Assert.Equal(ScreenNames.Map, Top);
         Assert.Equal(coins > 0, Settings.Has("Game_Version_Name"));
-
-        // Whoever must update cannot leave the window by the back key, either.
-        if (InputController.IsInputEnabled)
-            ScreenStack.Instance.GoBack();
-        Stage.Run(1);
-        Assert.Equal(!closes, Top == "GameUpdateScreen");
     }
 
     /// <summary>The new window has a button in the same place, which the second click would hit.</summary>

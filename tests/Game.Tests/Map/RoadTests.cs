@@ -329,14 +329,14 @@ public sealed class RoadTests : WindowPlayTest
         UserProfile.SetTotalLevels(last);
         Road.DrawBlockOf(last);
         Assert.False(Button(last + 1)!.Require<ImageView>().Enabled);
-        Assert.Equal(0, Button(last + 1)!.Require("txt-level").LocalScale.X);
+        Assert.False(Button(last + 1)!.Require("txt-level").Require<TextView>().Enabled);
 
         Until(() => InputController.IsInputEnabled);
         Road.Object.Require<RoadEnds>().OnPreviousButtonPressed();
         Stage.Run(2);
         Assert.Equal(1, Road.Lands[0].StartLevel);
         Assert.All(Road.Lands.SelectMany(land => land.LevelButtons), button =>
-            Assert.Equal(1, button.Require("txt-level").LocalScale.X)
+            Assert.True(button.Require("txt-level").Require<TextView>().Enabled)
         );
 
         Road.Scroller.ShowPlayersBlock();

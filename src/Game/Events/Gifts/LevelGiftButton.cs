@@ -13,6 +13,9 @@ public sealed class LevelGiftButton : MapGift
     /// <summary>The level whose win earns the box. <see cref="GiftBoxFigure"/> sets it.</summary>
     internal int Level { get; set; }
 
+    /// <summary>The box stands on the level behind the one that earns it.</summary>
+    internal bool StandsOn(int level) => level == Level + 1;
+
     protected override void OnEnable()
     {
         LevelGiftEventController.BoxOpened += OnBoxOpened;

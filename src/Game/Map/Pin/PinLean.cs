@@ -16,68 +16,57 @@ internal sealed class PinLean(SceneObject pin)
     private const float LeanWidth = 65,
         Rim = 4;
 
-    /// <summary>How much the pin rises for each unit that it cannot lean as it should.</summary>
-    private const float RiseForWidth = 0.5f;
-
     /// <summary>A next level that lies less than this to the side is right above the pin's own.</summary>
     private const float StraightUp = 30;
+
+    /// <summary>How the pin is to stand. Leans go to the left below 0, and to the right above.</summary>
+    /// <param name="Place">The level button, or the treasure, at which it stands or to which it walks.</param>
+    /// <param name="Lean">How far it leans if the window has room for it.</param>
+    /// <param name="MayTurn">The next level lies right above, so the pin can also lean to the other side.</param>
+    private sealed record Stand(SceneObject Place, float Lean, bool MayTurn);
 
     /// <summary>Height of the pin as long as there is room beside the number.</summary>
     private readonly float usualHeight = pin.Find("Content") is { } content ? content.AnchoredPosition.Y : 0;
 
-    /// <summary>
-    /// The level button, or the treasure, at which the pin stands or to which it walks; null until it has leant.
-    /// </summary>
-    private SceneObject? standsAt;
-
-    /// <summary>
-    /// How far the pin would lean if the window had room for it: to the left below 0, to the right above.
-    /// </summary>
-    private float wantedLean;
-
-    /// <summary>The next level lies right above the pin's own, so it can lean to either side.</summary>
-    private bool isNextLevelAbove;
+    /// <summary>Null until the pin has leant.</summary>
+    private Stand? lastStand;
 
     /// <param name="next">The next level, or the treasure behind the last one.</param>
     /// <param name="level">The pin's own level.</param>
     public void LeanAwayFrom(SceneObject next, SceneObject level, float time)
     {
         var wayToRight = next.LocalPosition.X - level.LocalPosition.X;
-        isNextLevelAbove = MathF.Abs(wayToRight) < StraightUp;
-        Lean(level, wayToRight > 0 ? -LeanWidth : LeanWidth, time);
+        var lean = wayToRight > 0 ? -LeanWidth : LeanWidth;
+        Take(new Stand(level, lean, MayTurn: MathF.Abs(wayToRight) < StraightUp), time);
     }
 
-    public void StandUpright(SceneObject treasure, float time) => Lean(treasure, 0, time);
+    public void StandUpright(SceneObject treasure, float time) =>
+        Take(new Stand(treasure, Lean: 0, MayTurn: false), time);
 
     /// <summary>The window has changed, and may have more room or less.</summary>
     public void Repeat()
     {
-        if (standsAt != null)
-            Lean(standsAt, wantedLean, UsualTime);
+        if (lastStand is { } stand && stand.Place != null)
+            Take(stand, UsualTime);
     }
 
-    /// <param name="lean">As <see cref="wantedLean"/>.</param>
-    private void Lean(SceneObject place, float lean, float time)
+    private void Take(Stand stand, float time)
     {
-        (standsAt, wantedLean) = (place, lean);
+        lastStand = stand;
         if (pin.Find("Content") is not { Rect: { } rect } content)
             return;
-        var (farthestLeft, farthestRight) = RoomAt(place, rect.Size.X / 2 + Rim);
-        var hasRoom = lean >= farthestLeft && lean <= farthestRight;
-        var leansToOtherSide = isNextLevelAbove && !hasRoom;
-        var bestLean = leansToOtherSide ? -lean : lean;
+        var (farthestLeft, farthestRight) = RoomAt(stand.Place, rect.Size.X / 2 + Rim);
+        var hasRoom = farthestLeft <= stand.Lean && stand.Lean <= farthestRight;
+        var wantedLean = stand.MayTurn && !hasRoom ? -stand.Lean : stand.Lean;
+        var possibleLean = Math.Max(farthestLeft, Math.Min(farthestRight, wantedLean));
 
-        // In a narrow window the road turns near the edge. A pin that cannot lean as far as it should stands higher, so
-        // that it does not cover the number.
-        var possibleLean = Math.Max(farthestLeft, Math.Min(farthestRight, bestLean));
-        var rise = Math.Abs(bestLean - possibleLean) * RiseForWidth;
-        content.DoAnchorPos(new Vector2(possibleLean, usualHeight + rise), time).SetEase(Ease.OutSine);
+        // A pin that cannot lean as far as it should would cover the number: it stands higher, by half of what is
+        // missing.
+        var missing = Math.Abs(wantedLean - possibleLean);
+        content.DoAnchorPos(new Vector2(possibleLean, usualHeight + missing / 2), time).SetEase(Ease.OutSine);
     }
 
-    /// <summary>
-    /// How far the pin can lean to either side without being cut off by the window: to the left below 0, unless even an
-    /// upright pin would be cut off.
-    /// </summary>
+    /// <summary>How far the pin can lean to the left and to the right without being cut off by the window.</summary>
     /// <param name="halfWidth">Of the pin with its rim.</param>
     private (float Left, float Right) RoomAt(SceneObject place, float halfWidth)
     {

@@ -14,19 +14,7 @@ public sealed class TournamentPin : Component
     /// <summary>The part of a level button with its stars.</summary>
     private const string Stars = "enable/star";
 
-    /// <summary>Seconds from one level to the next, and from the last one to the treasure.</summary>
-    private const float StepTime = 0.4f,
-        TreasureTime = 0.5f;
-
-    /// <summary>Seconds before the last level gets its stars.</summary>
-    private const float StarsDelay = 1.5f;
-
-    /// <summary>
-    /// Seconds that the pin waits longer at a won level while the league's tournament of stars is on.
-    /// </summary>
-    private const float StarTournamentPause = 3;
-
-    /// <summary>From a level button to the pin that stands there, in units of the scene.</summary>
+    /// <summary>From a level button to the pin that has walked there, in units of the scene.</summary>
     internal static readonly Vector3 AboveLevel = new(0, 0.1f, 0);
 
     private PlayerPin Pin => Object.Require<PlayerPin>();
@@ -35,47 +23,81 @@ public sealed class TournamentPin : Component
 
     private PinCelebration Celebration => Object.Require<PinCelebration>();
 
+    // ---- Without a way ----
+
+    /// <summary>Puts the pin at the newest level at once, and celebrates that level unless it is the first.</summary>
+    public IEnumerator<Wait> StandAt(int newestLevel)
+    {
+        if (Pin.FindButton(newestLevel) is not { } level)
+            yield break;
+        var isFirst = newestLevel == 1;
+        // The tournament has just begun. A moment later its ground lies where the window has room for it.
+        if (isFirst)
+            yield return Wait.Seconds(0.1f);
+
+        Fitting.SetTournamentScale();
+        Object.LocalPosition = level.LocalPosition;
+        Fitting.LeanAwayFromRoad(level);
+        if (!isFirst)
+            StartRoutine(Celebration.CelebrateInEvent(level));
+    }
+
     // ---- To the next level ----
 
     /// <summary>A level has been won: draws its stars, walks to the next one, and opens that.</summary>
     /// <param name="newestLevel">The level to open.</param>
     public IEnumerator<Wait> WalkOn(int newestLevel)
     {
+        const float time = 0.4f;
         if (Pin.FindButton(newestLevel - 1) is not { } won || Pin.FindButton(newestLevel) is not { } next)
             yield break;
-
         yield return Wait.Seconds(TimeToSeeLevel);
         ShowWonLevel(won);
-        yield return Wait.Seconds(TimeToSeeLevel);
-        if (AreTournamentStarsFlying)
-            yield return Wait.Seconds(StarTournamentPause);
+        yield return Wait.Seconds(TimeToSeeLevel + TimeOfFlyingStars);
 
-        GlideTo(next, StepTime);
-        Fitting.LeanAwayFromRoad(next, StepTime);
-        yield return Wait.Seconds(StepTime);
+        Fitting.LeanAwayFromRoad(next, time);
+        yield return GlideTo(next, time);
         Object.PlaySound(Pin.LevelUnlockSound);
         yield return StartRoutine(Celebration.CelebrateInEvent(next));
         Pin.Crown.ShowChange();
     }
 
     /// <summary>
-    /// The stars of the won level fly to the league's tournament, which takes a while. Tournaments over five levels
-    /// bring them only at their end.
+    /// Seconds in which the stars of the won level fly to the league's tournament, if that counts them. Tournaments
+    /// over five levels bring them only at their end.
     /// </summary>
-    private static bool AreTournamentStarsFlying
+    private static float TimeOfFlyingStars
     {
         get
         {
+            const float flight = 3;
             var isOnWayThroughFive = TimedEvents.Instance.HasFiveLevels && EventLevels.LastUnlocked < 5;
-            return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive;
+            return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive ? flight : 0;
         }
     }
 
-    private void GlideTo(SceneObject place, float time)
+    // ---- To the treasure ----
+
+    /// <summary>The last level of the tournament has been won: draws its stars, and goes on to the treasure.</summary>
+    public IEnumerator<Wait> WalkToTreasure(int lastLevel)
     {
-        var target = place.Position with { Z = 0 } + AboveLevel;
-        Object.DoLocalMove(Object.Parent!.ToLocal(target), time).SetEase(Ease.InOutSine);
+        const float starsDelay = 1.5f,
+            time = 0.5f;
+        if (Pin.FindButton(lastLevel) is not { } last)
+            yield break;
+        Object.LocalPosition = last.LocalPosition;
+        last.ShowPart(Stars, false);
+        yield return Wait.Seconds(starsDelay);
+        ShowWonLevel(last);
+        yield return Wait.Seconds(TimeToSeeLevel);
+
+        if (Pin.TreasurePlace is not { } treasure)
+            yield break;
+        Fitting.StandUpright(treasure, time);
+        yield return GlideTo(treasure, time);
     }
+
+    // ---- What both ways have in common ----
 
     /// <summary>Lets the stars of a won level grow one after the other.</summary>
     private void ShowWonLevel(SceneObject level)
@@ -89,45 +111,11 @@ public sealed class TournamentPin : Component
         StartRoutine(GrowingStars.Show(stars));
     }
 
-    // ---- To the treasure ----
-
-    /// <summary>The last level of the tournament has been won: draws its stars, and goes on to the treasure.</summary>
-    public IEnumerator<Wait> WalkToTreasure(int lastLevel)
+    /// <returns>Until the pin has arrived.</returns>
+    private Wait GlideTo(SceneObject place, float time)
     {
-        if (Pin.FindButton(lastLevel) is not { } last)
-            yield break;
-
-        Object.LocalPosition = last.LocalPosition;
-        last.ShowPart(Stars, false);
-        yield return Wait.Seconds(StarsDelay);
-        ShowWonLevel(last);
-        yield return Wait.Seconds(TimeToSeeLevel);
-        var treasure = Pin.TreasurePlace;
-        if (treasure != null)
-        {
-            GlideTo(treasure, TreasureTime);
-            Fitting.StandUpright(treasure, TreasureTime);
-        }
-
-        yield return Wait.Seconds(TreasureTime);
-    }
-
-    // ---- Without a way ----
-
-    /// <summary>Puts the pin at the newest level at once, and celebrates that level unless it is the first.</summary>
-    public IEnumerator<Wait> StandAt(int newestLevel)
-    {
-        if (Pin.FindButton(newestLevel) is not { } level)
-            yield break;
-        var isFirst = newestLevel == 1;
-        // A tournament has just begun. A moment later its ground lies where the window has room for it.
-        if (isFirst)
-            yield return Wait.Seconds(0.1f);
-
-        Fitting.SetTournamentScale();
-        Object.Position = level.Position;
-        Fitting.LeanAwayFromRoad(level);
-        if (!isFirst)
-            StartRoutine(Celebration.CelebrateInEvent(level));
+        var target = place.Position with { Z = 0 } + AboveLevel;
+        Object.DoLocalMove(Object.Parent!.ToLocal(target), time).SetEase(Ease.InOutSine);
+        return Wait.Seconds(time);
     }
 }

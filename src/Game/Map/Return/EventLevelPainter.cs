@@ -20,37 +20,26 @@ public sealed class EventLevelPainter : Component
 
     private static MapController Map => MapController.Instance!;
 
+    private static bool IsOpen(int level) => level <= EventLevels.LastUnlocked;
+
+    private static bool IsCurrent(int level) => level == EventLevels.LastUnlocked;
+
     public void Draw()
     {
-        var records = FindOpenLevels();
         for (var level = 1; level <= EventLevels.Count; level++)
         {
             if (EventLevelButton.Find(level) is not { } button)
                 continue;
-            var record = records.ElementAtOrDefault(level - 1);
             if (Map.State.IsSeason)
-                DrawOfSeason(button, record);
-            else if (record is null)
-                DrawClosed(button);
+                DrawOfSeason(button, level);
+            else if (IsOpen(level))
+                DrawOpen(button, level);
             else
-                DrawOpen(button, record);
+                DrawClosed(button);
         }
 
         if (Map.State.IsSeason)
             Object.Require<SeasonOnMap>().ShowTreasure();
-    }
-
-    /// <summary>The records of all levels of the event that can be played, from the first one.</summary>
-    private static List<LevelRecord> FindOpenLevels()
-    {
-        var records = EventLevels
-            .Records.Where(one => one.LevelNo <= EventLevels.Count && one.Theme == UserProfile.PlayedEventName)
-            .OrderBy(one => one.LevelNo)
-            .ToList();
-        // The next level is open, too, but gets its record only when it begins.
-        if (Map.ShowsTournament && records.Count == EventLevels.LastUnlocked - 1)
-            records.Add(new LevelRecord { LevelNo = EventLevels.LastUnlocked, Status = LevelRecord.Unlocked });
-        return records;
     }
 
     // ---- Tournaments ----
@@ -62,12 +51,12 @@ public sealed class EventLevelPainter : Component
         button.Picture.SetActive(false);
     }
 
-    private void DrawOpen(EventLevelButton button, LevelRecord record)
+    private void DrawOpen(EventLevelButton button, int level)
     {
-        var isHard = LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(record.LevelNo);
-        DrawPicture(button, record, isHard);
+        var isHard = LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(level);
+        DrawPicture(button, level, isHard);
         button.Number.SetActive(true);
-        if (record.LevelNo == EventLevels.LastUnlocked)
+        if (IsCurrent(level))
             MarkCurrent(button, isHard);
         else
             button.SetOutline(OtherLevelOutline);
@@ -84,49 +73,39 @@ public sealed class EventLevelPainter : Component
 
     // ---- Seasons ----
 
-    /// <param name="record">Null if the level is closed.</param>
-    private void DrawOfSeason(EventLevelButton button, LevelRecord? record)
+    private void DrawOfSeason(EventLevelButton button, int level)
     {
         button.ResetPlaces();
-        button.Number.SetActive(record is not null);
-        if (record is null)
+        button.Number.SetActive(IsOpen(level));
+        if (IsOpen(level))
+        {
+            DrawPicture(button, level, HardLevels.IsHardOnRoad(level));
+            button.Shade.SetActive(false);
+        }
+        else
         {
             button.SetPicture(LockedLevelPicture);
             button.Picture.SetActive(true);
             button.Picture.ShowPart("star", false);
-        }
-        else
-        {
-            DrawPicture(button, record, HardLevels.IsHardOnRoad(record.LevelNo));
-            button.Shade.SetActive(false);
         }
 
         button.Shade.SetLastSibling();
         button.Number.SetLastSibling();
     }
 
-    // ---- Both ----
+    // ---- Open levels of both ----
 
-    /// <summary>Gives a level its picture and its stars, if it can be played.</summary>
-    private void DrawPicture(EventLevelButton button, LevelRecord record, bool isHard)
+    private void DrawPicture(EventLevelButton button, int level, bool isHard)
     {
-        var isUnlocked = record.Status == LevelRecord.Unlocked;
-        button.Picture.SetActive(isUnlocked);
-        if (!isUnlocked)
-            return;
+        button.Picture.SetActive(true);
         button.SetPicture(isHard ? HardLevelPicture : UnlockedLevelPicture);
-        ShowWonStars(button.Picture, record);
-    }
-
-    private static void ShowWonStars(SceneObject picture, LevelRecord record)
-    {
-        var isCurrent = record.LevelNo == EventLevels.LastUnlocked;
-        if (picture.Find("star") is not { } place)
+        if (button.Picture.Find("star") is not { } stars)
             return;
-        place.LocalScale = Vector3.One;
+        stars.LocalScale = Vector3.One;
         // The pin draws those of the last level before it walks to the treasure.
-        place.SetActive(!(RoundsTreasure.IsWaiting && isCurrent));
+        stars.SetActive(!(RoundsTreasure.IsWaiting && IsCurrent(level)));
+        var won = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelStar ?? 0;
         // A level that has been passed has at least one star, even if its record was lost.
-        EventLevelButton.SetStars(place, isCurrent ? record.LevelStar : Math.Max(record.LevelStar, 1));
+        EventLevelButton.SetStars(stars, IsCurrent(level) ? won : Math.Max(won, 1));
     }
 }

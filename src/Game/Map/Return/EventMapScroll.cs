@@ -10,81 +10,66 @@ public sealed class EventMapScroll : Component
 {
     private const float GlideTime = 0.5f;
 
-    /// <summary>Seconds after which the ground may glide again.</summary>
-    private const float RestTime = 1;
+    /// <summary>Seconds after a glide in which no other one begins: it would go on from there, and too far.</summary>
+    private const float RestTime = 0.5f;
 
-    private TweenHandle? glide;
+    private Routine? glide;
 
-    /// <summary>The ground glides, or has just arrived: a second glide would go on from there, and too far.</summary>
-    private bool hasJustScrolled;
-
-    private static SceneObject? Ground => MapController.Instance!.Ground;
-
-    public void ScrollToPlayer() => StartRoutine(Scroll());
-
-    private IEnumerator<Wait> Scroll()
+    public void ScrollToPlayer()
     {
-        // As the event opens, the road is still there for a moment.
-        if (Ground == null || Ground.Name == MapContentLoader.RoadGroundName)
-            yield break;
-        if (Ground.Get<ScrollView>() is not { Content: { } content } view)
-            yield break;
-        yield return Wait.Frame;
-        if (!OrientationDetector.IsLandscape || hasJustScrolled)
-            yield break;
-        if (MapController.Instance!.LevelButtonOf(EventLevels.LastUnlocked) is not { } button)
-            yield break;
-
-        hasJustScrolled = true;
-        view.Halt();
-        // The middle of the window is 0. A level above it has to come down by its own height.
-        Glide(view, content, wayDown: button.Position.Y);
-        Centre();
-        CallLater(nameof(EndScroll), RestTime);
-    }
-
-    /// <param name="wayDown">Below 0 the ground glides up.</param>
-    private void Glide(ScrollView view, SceneObject ground, float wayDown)
-    {
-        var start = ground.Position;
-        glide = ground
-            .DoValue(0, wayDown, GlideTime, wayMoved =>
-            {
-                ground.Position = start with { Y = start.Y - wayMoved };
-                StopAtEdge(view, isMovingDown: wayDown > 0);
-            })
-            .SetEase(Ease.Linear);
-    }
-
-    /// <summary>The map may come to its edge before the level is in the middle. There the glide ends.</summary>
-    private void StopAtEdge(ScrollView view, bool isMovingDown)
-    {
-        const float top = 1,
-            bottom = 0;
-        var place = view.VerticalPosition;
-        var isBeyondEdge = isMovingDown ? place > top : place < bottom;
-        if (!isBeyondEdge)
-            return;
-        glide!.Kill();
-        view.VerticalPosition = Math.Clamp(place, bottom, top);
+        if (glide is not { IsRunning: true })
+            glide = StartRoutine(Glide());
     }
 
     /// <summary>The window has been turned: a glide that began before would end elsewhere.</summary>
-    internal void Stop()
+    internal void Stop() => StopRoutine(glide);
+
+    private static IEnumerator<Wait> Glide()
     {
-        glide?.Kill();
-        hasJustScrolled = false;
+        if (!OrientationDetector.IsLandscape || FindView() is not { Content: { } ground } view)
+            yield break;
+        yield return Wait.Frame;
+        if (MapController.Instance!.LevelButtonOf(EventLevels.LastUnlocked) is not { } level)
+            yield break;
+
+        view.Halt();
+        Centre(ground);
+        // The middle of the window is 0. A level above it has to come down by its own height.
+        var (start, wayDown) = (ground.Position.Y, level.Position.Y);
+        for (var share = 0f; share < 1; )
+        {
+            share = Math.Min(share + Clock.Step / GlideTime, 1);
+            ground.Position = ground.Position with { Y = start - wayDown * share };
+            // In this frame: in the next one the view would spring back.
+            if (StopAtEdge(view, isMovingDown: wayDown > 0))
+                break;
+            yield return Wait.Frame;
+        }
+
+        yield return Wait.Seconds(RestTime);
+        Centre(ground);
     }
 
-    public void EndScroll()
+    /// <returns>Null while the road is shown: as the event opens, that is still there for a moment.</returns>
+    private static ScrollView? FindView()
     {
-        Centre();
-        hasJustScrolled = false;
+        var ground = MapController.Instance!.Ground;
+        var isEventShown = ground != null && ground.Name != MapContentLoader.RoadGroundName;
+        return isEventShown ? ground!.Get<ScrollView>() : null;
     }
 
-    private static void Centre()
+    /// <summary>The ground may have been dragged aside.</summary>
+    private static void Centre(SceneObject ground) => ground.AnchoredPosition = ground.AnchoredPosition with { X = 0 };
+
+    /// <summary>The map may come to its end before the level is in the middle.</summary>
+    /// <returns>Whether that is so.</returns>
+    private static bool StopAtEdge(ScrollView view, bool isMovingDown)
     {
-        if (Ground != null && Ground.Get<ScrollView>() is { Content: { } content })
-            content.AnchoredPosition = content.AnchoredPosition with { X = 0 };
+        const float top = 1,
+            bottom = 0;
+        var isBeyondEdge = isMovingDown ? view.VerticalPosition > top : view.VerticalPosition < bottom;
+        if (isBeyondEdge)
+            view.VerticalPosition = isMovingDown ? top : bottom;
+        return isBeyondEdge;
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the levels of a season in place of the road. Older names call a season a theme. Seasons are switched off in
-/// this edition, and only the developer panel opens them.
+/// Shows the levels of a season in place of the road, and dresses the map for it. Older names call a season a theme.
+/// Opened by the developer panel.
 /// </summary>
 public sealed class SeasonOnMap : Component
 {
@@ -13,13 +13,6 @@ public sealed class SeasonOnMap : Component
 
     private static MapController Map => MapController.Instance!;
 
-    /// <summary>The player has taken an invitation to the season of these weeks.</summary>
-    public static void ShowCurrent()
-    {
-        if (Seasons.AreOn && !Seasons.Current.Contains("Easter"))
-            Show();
-    }
-
     public static void Show()
     {
         Map.State.ShowSeason();
@@ -27,25 +20,21 @@ public sealed class SeasonOnMap : Component
         Map.RestartReturn();
     }
 
-    /// <summary>
-    /// Dresses the map for a season or for the road: others change their pictures and music, and the button appears
-    /// that leads back from a season.
-    /// </summary>
+    /// <summary>Lets pictures and music change for a season, or back for the road.</summary>
     internal void DressMap(bool isSeason)
     {
         Listeners.Call(OnSeasonChanged, isSeason);
-        Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
-        if (isSeason)
-            PointAtExit();
+        if (isSeason && Map.State.IsAfterWonLevel)
+            PointAtExitOnce();
     }
 
     /// <summary>
-    /// Once, after the first level that was won in a season, an arrow shows the way back to the road.
+    /// An arrow shows the way back to the road, when the player has won their first level of a season.
     /// </summary>
-    private void PointAtExit()
+    private void PointAtExitOnce()
     {
         const string shownKey = "eventExitHighlighted";
-        if (!Map.State.IsAfterWonLevel || Settings.GetInt(shownKey) != 0)
+        if (Settings.GetInt(shownKey) != 0)
             return;
         Settings.SetInt(shownKey, 1);
         Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
@@ -54,9 +43,9 @@ public sealed class SeasonOnMap : Component
     /// <summary>The treasure behind the last level is open once it has been taken.</summary>
     internal void ShowTreasure()
     {
-        if (Map.LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
+        if (Map.Ground == null || Map.LevelButtonRoot!.Find("Treasure_Box_Animation") is not { } treasure)
             return;
-        var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey, -1) > 0;
+        var isTaken = Settings.GetInt(EpisodeRewards.SeasonTakenKey) > 0;
         if (isTaken && treasure.Get<StateAnimator>() is { } animator)
             animator.SetTrigger("box_opened");
         // The template of the season's ground spells it so.

@@ -13,11 +13,9 @@ public sealed class MapRoad : Component
     /// <summary>Levels that the road shows at a time.</summary>
     internal const int LevelsPerBlock = 400;
 
-    /// <summary>Height of the whole ground, unless the game ends on it.</summary>
-    private const float BlockHeight = 44920;
-
-    /// <summary>How far the ground goes on above the last land of the game.</summary>
-    private const float RoomAtEnd = 225;
+    /// <summary>How far the ground goes on above its ten lands, or above the last land of the game.</summary>
+    private const float RoomAbove = 120,
+        RoomAtEnd = 225;
 
     /// <summary>How far below the top of that land the clouds begin.</summary>
     private const float CloudDepth = 40;
@@ -62,17 +60,20 @@ public sealed class MapRoad : Component
     {
         // First, for where a level is seen depends on the scale.
         Ground!.Require<RoadScale>().SetScale();
-        RedrawButtons(scrollsToPlayer: false);
-        if (!ShowsBlockOf(UserProfile.LastUnlockedLevel))
-            DrawBlockOf(UserProfile.LastUnlockedLevel);
+        var newest = UserProfile.LastUnlockedLevel;
+        if (HoldsLevel(newest))
+            RedrawButtons(scrollsToPlayer: false);
+        else
+            DrawBlockOf(newest);
         // At once: what is seen first is where the player is.
         Scroller.JumpToPlayer();
-        RoadAhead.Remember(UserProfile.LastUnlockedLevel);
+        RoadAhead.Remember(newest);
         Object.Require<RoadGrowth>().DrawNewLevels();
     }
 
     // ---- Which levels it shows ----
 
+    /// <summary>The level is in the block that is shown.</summary>
     public bool HoldsLevel(int level) => lands.HoldLevel(level);
 
     internal bool IsFirstBlock => lands.First.StartLevel <= LevelsPerBlock;
@@ -85,9 +86,6 @@ public sealed class MapRoad : Component
     /// <returns>Null if another block is shown.</returns>
     internal SceneObject? ButtonOf(int level) =>
         LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{level}");
-
-    /// <summary>Whether the block of a level has been drawn. Right after the start of the game none has.</summary>
-    internal bool ShowsBlockOf(int level) => lands.HaveLevels && HoldsLevel(level);
 
     /// <summary>
     /// Draws the block of a level, even if it is shown already, and scrolls to the player's newest level.
@@ -112,7 +110,7 @@ public sealed class MapRoad : Component
     /// <summary>The ground is lower, and ends in clouds, if the last land of the game lies on it.</summary>
     private void EndGround()
     {
-        var height = BlockHeight;
+        var height = RoadLands.LandHeight * Lands.Count + RoomAbove;
         var lastLand = lands.All.FindIndex(land => land.HoldsLevel(TotalLevels));
         if (lastLand >= 0)
         {

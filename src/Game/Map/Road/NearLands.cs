@@ -15,8 +15,7 @@ public sealed class NearLands : Component
     private const float LookPeriod = 0.3f;
 
     /// <summary>
-    /// The ground has moved since this has looked last. Its speed would not tell: the wheel and glides move it without
-    /// one.
+    /// The ground has moved since this has looked last. <see cref="RoadMemory"/> waits until it hasn't.
     /// </summary>
     internal bool HasMoved { get; private set; }
 
@@ -46,19 +45,15 @@ public sealed class NearLands : Component
         Show(scrolledUp: (int)MathF.Abs(ground.AnchoredPosition.Y / ground.LocalScale.Y));
     }
 
-    /// <summary>
-    /// Switches on the lands that lie near the foot of the view: the one that is seen there, the next one above, and
-    /// the next one below.
-    /// </summary>
-    /// <param name="scrolledUp">How far up the ground is scrolled, in its own units.</param>
+    /// <summary>Switches on the land on which the view begins, the next one below, and the next one above.</summary>
+    /// <param name="scrolledUp">How high on the ground the view begins, in units of the ground.</param>
     internal void Show(int scrolledUp)
     {
         foreach (var land in Road.Lands)
         {
-            // The view begins on this land if that is from 0 to LandHeight, on the one below if it is less, and on the
-            // one above if it is more.
-            var viewAboveFoot = scrolledUp - land.Pictures[0].LocalPosition.Y;
-            var isNear = viewAboveFoot is >= -LandHeight and <= 2 * LandHeight;
+            var foot = land.Pictures[0].LocalPosition.Y;
+            var top = foot + LandHeight;
+            var isNear = foot - LandHeight <= scrolledUp && scrolledUp <= top + LandHeight;
             if (isNear)
                 land.Activate();
             else

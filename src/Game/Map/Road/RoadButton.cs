@@ -9,53 +9,36 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class RoadButton
 {
-    /// <summary>New players find a gift at this level, until they have passed it.</summary>
-    private const int FreeGiftLevel = 4;
-
-    /// <summary>Makes a button stand for another level. Gifts that stood on it for its old one disappear.</summary>
+    /// <summary>
+    /// Makes a button stand for another level. Gift boxes stay on the button, and are seen only while it stands for
+    /// theirs.
+    /// </summary>
     internal static void SetLevel(SceneObject button, int level)
     {
         button.Name = $"Level-{level}";
         ShowNumber(button, level);
         foreach (var part in button.Children)
-        {
-            var isGift = part.Get<LevelGiftButton>() != null;
-            if (!BelongsTo(button, part))
-                part.SetActive(false);
-            else if (isGift)
-                part.SetActive(true);
-        }
+            if (part.Get<LevelGiftButton>() is { } gift)
+                part.SetActive(gift.StandsOn(level));
     }
+
+    /// <summary>Whether a part of a button is to be seen: all are, but for gift boxes of other levels.</summary>
+    internal static bool IsSeen(SceneObject button, SceneObject part) =>
+        part.Get<LevelGiftButton>() is not { } gift || gift.StandsOn(button.NumberInName());
 
     /// <summary>After the last level the ground goes on without buttons.</summary>
     internal static void ShowNumber(SceneObject button, int level)
     {
         var exists = level <= UserProfile.TotalLevels;
         button.Require<ImageView>().Enabled = exists;
-        var text = button.Require("txt-level");
-        text.Require<TextView>().Text = level.ToString(CultureInfo.InvariantCulture);
-        text.LocalScale = new System.Numerics.Vector3(exists ? 1 : 0);
+        var number = button.Require("txt-level").Require<TextView>();
+        number.Enabled = exists;
+        number.Text = level.ToString(CultureInfo.InvariantCulture);
     }
 
     internal static void SetLook(SceneObject button, string picture, Color stroke)
     {
         button.Require<ImageView>().Sprite = picture;
         button.Require("txt-level").Require<TextView>().OutlineColor = stroke;
-    }
-
-    /// <summary>
-    /// Whether a part of a level button is to be seen. All are, but for gifts that were put there when the button stood
-    /// for another level.
-    /// </summary>
-    internal static bool BelongsTo(SceneObject button, SceneObject part)
-    {
-        var level = button.NumberInName();
-        if (part.Name == "FreeGiftBox")
-            return UserProfile.LastUnlockedLevel <= FreeGiftLevel && level == FreeGiftLevel;
-        if (part.Get<LevelGiftButton>() == null)
-            return true;
-        // The number in a gift's name is the level that has to be won for it. It stands on the next one.
-        var wonLevel = part.NumberInName();
-        return level == wonLevel + 1;
     }
 }

@@ -58,7 +58,7 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
         {
             // A gift for another level stays out of sight.
             foreach (var part in button.Children)
-                if (!shown || RoadButton.BelongsTo(button, part))
+                if (!shown || RoadButton.IsSeen(button, part))
                     part.SetActive(shown);
             button.SetActive(shown);
         }

@@ -38,10 +38,8 @@ internal sealed class RoadLands
 
     internal RoadLand Last => All[^1];
 
-    /// <summary>Before the first call of <see cref="ShowEpisodes"/> the lands stand for no levels.</summary>
-    internal bool HaveLevels => First.Number > 0;
-
-    internal bool HoldLevel(int level) => First.StartLevel <= level && level <= Last.EndLevel;
+    /// <summary>False for all levels before the first call of <see cref="ShowEpisodes"/>.</summary>
+    internal bool HoldLevel(int level) => First.Number > 0 && First.StartLevel <= level && level <= Last.EndLevel;
 
     /// <summary>Makes the lands stand for ten episodes in a row.</summary>
     internal void ShowEpisodes(int first)

@@ -108,7 +108,7 @@ public sealed class RoadScroller : Component
     {
         GameUIController.Instance.ShowLoadingScreen(TapLoadingTime, fadesIn: false);
         var level = UserProfile.LastUnlockedLevel;
-        if (Road.ShowsBlockOf(level))
+        if (Road.HoldsLevel(level))
             ScrollTo(level);
         else
             Road.DrawBlockOf(level);

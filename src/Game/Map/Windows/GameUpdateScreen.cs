@@ -5,10 +5,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Asks the player to get a newer version of the game, and may promise coins for it.</summary>
-public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
+public sealed class GameUpdateScreen : OrientationAdapter
 {
-    private const float PressPause = 0.5f,
-        TextDelay = 0.1f;
+    private const float PressPause = 0.5f;
+
+    /// <summary>Seconds from a tap until the window closes, and from then until the store's page opens.</summary>
+    private const float CloseDelay = 0.3f,
+        StoreDelay = 0.1f;
 
     /// <summary>Where the parts of the window stand.</summary>
     /// <param name="ArrowAngle">The arrow leads from the text to the girl.</param>
@@ -26,12 +29,10 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public static void AskFor() => IsDue = true;
 
-    /// <summary>The game cannot go on without the newer version: the window cannot be closed.</summary>
-    public bool IsForced;
+    public SceneObject? MainContent;
 
-    public SceneObject? CloseButton,
-        MainContent,
-        UpdateButton,
+    /// <summary>Both lead to the store. The second one names the coins that the player gets.</summary>
+    public SceneObject? UpdateButton,
         ClaimButton;
 
     /// <summary>The girl who says what stands in the window, and the arrow that leads to her.</summary>
@@ -47,12 +48,25 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     {
         Analytics.Instance.LogScreen("game_update");
         IsDue = false;
-        if (!IsForced && CloudGateway.Instance != null)
+        if (CloudGateway.Instance != null)
             GameUpdateOffer.NoteSeen();
-        if (IsForced && CloseButton != null)
-            CloseButton.SetActive(false);
         base.OnEnable();
-        CallLater(nameof(SetContentText), TextDelay);
+        ShowOffer(areCoinsPromised: Coins > 0);
+    }
+
+    private void ShowOffer(bool areCoinsPromised)
+    {
+        if (UpdateButton != null)
+            UpdateButton.SetActive(!areCoinsPromised);
+        if (ClaimButton != null)
+            ClaimButton.SetActive(areCoinsPromised);
+        if (CoinsValueText != null)
+            CoinsValueText.Text = "+" + Coins.ToString(CultureInfo.InvariantCulture);
+        if (UpdateNowText == null)
+            return;
+        // The promise is a sentence that follows the other text.
+        var promise = areCoinsPromised ? LocaleExtensions.GetText("txtUpdateRewards") : "";
+        UpdateNowText.Text = LocaleExtensions.GetText("txt_update_new") + promise;
     }
 
     public override void OnOrientationChanged(int orientation)
@@ -71,52 +85,26 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
             part.AnchoredPosition = place;
     }
 
-    public void SetContentText()
-    {
-        var text = LocaleExtensions.GetText("txt_update_new");
-        var isPaid = Coins >= 1;
-        if (UpdateButton != null)
-            UpdateButton.SetActive(!isPaid);
-        if (ClaimButton != null)
-            ClaimButton.SetActive(isPaid);
-        if (isPaid && CoinsValueText != null)
-            CoinsValueText.Text = "+" + Coins.ToString(CultureInfo.InvariantCulture);
-        if (UpdateNowText != null)
-            UpdateNowText.Text = isPaid ? text + LocaleExtensions.GetText("txtUpdateRewards") : text;
-    }
-
     // ---- Buttons ----
 
-    public void OnUpdatePressed(Button button) =>
-        GoToStore(button, nameof(OnUpdate), closeDelay: 0.4f, storeDelay: 0.5f);
+    public void OnUpdatePressed(Button button)
+    {
+        if (WindowTaps.TryTap(button))
+            StartRoutine(GoToStore());
+    }
 
-    public void OnClaimPressed(Button button) =>
-        GoToStore(button, nameof(OnClaim), closeDelay: 0.29f, storeDelay: 0.3f);
+    private IEnumerator<Wait> GoToStore()
+    {
+        yield return Wait.Seconds(CloseDelay);
+        // The coins are given once the newer game runs.
+        if (Coins > 0)
+            UpdateReward.Promise();
+        OnClose();
+        yield return Wait.Seconds(StoreDelay);
+        WebPage.Open(BuildInfo.StorePage);
+    }
 
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), PressPause);
 
-    /// <summary>Closes the window, which a forced one does not do, and then opens the store.</summary>
-    private void GoToStore(Button button, string step, float closeDelay, float storeDelay)
-    {
-        if (!WindowTaps.TryTap(button))
-            return;
-        if (!IsForced)
-            CallLater(nameof(OnClose), closeDelay);
-        CallLater(step, storeDelay);
-    }
-
-    public void OnUpdate() => OpenStore();
-
-    /// <summary>The coins are given once the newer game runs.</summary>
-    public void OnClaim()
-    {
-        UpdateReward.Promise();
-        OpenStore();
-    }
-
-    private static void OpenStore() => WebPage.Open(BuildInfo.StorePage);
-
     public void OnClose() => ScreenStack.Instance.Close(Object);
-
-    bool IBackKeyHandler.OnCloseRequested() => !IsForced;
 }

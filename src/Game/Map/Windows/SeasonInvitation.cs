@@ -1,54 +1,28 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Invites the player to the levels of a season. Seasons are switched off today, so only the developer panel opens it.
+/// Invites the player to the levels of a season, and leads there once seasons are switched on. Opened by the developer
+/// panel.
 /// </summary>
 public sealed class SeasonInvitation : Component
 {
     private const float PressPause = 0.5f;
 
-    /// <summary>In front of all other windows.</summary>
-    private const float FrontDepth = -1500;
-
-    /// <summary>Seconds until the window comes to the front, and for which nothing can be tapped then.</summary>
-    private const float FrontDelay = 1,
-        TapBlock = 0.2f;
+    /// <summary>Id of the text, which says how many levels there are. It was written for the first Christmas.</summary>
+    private const string TextId = "christmasholidays_msg";
 
     public TextView? InvitationText;
 
     protected override void OnStart()
     {
         EventLevels.Load(Seasons.Current);
-        WriteInvitation();
-        NoteHalloween();
-        StartRoutine(ComeToFront());
-    }
-
-    /// <summary>For other editions: nothing in this one reads that Halloween has been announced.</summary>
-    private void NoteHalloween()
-    {
-        if (Object.Name == "Halloween_Banner")
-            Settings.SetInt("isThemeUnlocked", 1);
-    }
-
-    private void WriteInvitation()
-    {
-        if (InvitationText != null)
-            InvitationText.SetFormattedTextById(
-                "christmasholidays_msg",
-                new TextPlaceholder("##", EventLevels.Count.ToString(CultureInfo.InvariantCulture))
-            );
-    }
-
-    private IEnumerator<Wait> ComeToFront()
-    {
-        yield return Wait.Seconds(FrontDelay);
-        Object.AnchoredPosition3 = new Vector3(0, 0, FrontDepth);
-        InputController.Instance.DisableInputFor(TapBlock);
+        if (InvitationText == null)
+            return;
+        var levelCount = EventLevels.Count.ToString(CultureInfo.InvariantCulture);
+        InvitationText.SetFormattedTextById(TextId, new TextPlaceholder("##", levelCount));
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
@@ -58,8 +32,9 @@ public sealed class SeasonInvitation : Component
 
     public void ShowCurrentSeason()
     {
-        if (Seasons.UnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null)
-            SeasonOnMap.ShowCurrent();
+        var isOpenToPlayer = Seasons.HaveLevels && UserProfile.LastUnlockedLevel > Seasons.UnlockLevel;
+        if (isOpenToPlayer && MapController.Instance != null)
+            SeasonOnMap.Show();
         OnClose();
     }
 
