@@ -22,9 +22,6 @@ public static class Seasons
 
     // ---- Its levels ----
 
-    /// <summary>The season has levels of its own. Easter only dresses the game.</summary>
-    public static bool HaveLevels => AreOn && !Current.Contains("Easter", StringComparison.Ordinal);
-
     internal const int Levels = 25;
 
     /// <summary>The level on which a gift box stands.</summary>

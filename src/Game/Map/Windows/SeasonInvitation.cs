@@ -32,7 +32,7 @@ public sealed class SeasonInvitation : Component
 
     public void ShowCurrentSeason()
     {
-        var isOpenToPlayer = Seasons.HaveLevels && UserProfile.LastUnlockedLevel > Seasons.UnlockLevel;
+        var isOpenToPlayer = Seasons.AreOn && UserProfile.LastUnlockedLevel > Seasons.UnlockLevel;
         if (isOpenToPlayer && MapController.Instance != null)
             SeasonOnMap.Show();
         OnClose();

@@ -105,7 +105,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         Questions.Close();
         // "Log in" may lie under the button that was pressed.
-        GamePause.IgnoreTapsForAMoment();
+        EarlyTaps.Begin();
         Form.Focus();
     }
 
