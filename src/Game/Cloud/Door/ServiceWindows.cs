@@ -47,10 +47,13 @@ internal sealed class ServiceWindows(OnlineSwitches switches)
     /// <param name="seconds">Since the start of the game.</param>
     internal void OpenIfDue(double seconds)
     {
-        var name = switches.WindowToShow;
-        if (name.Length == 0 || seconds <= ShownAfter)
-            return;
+        var isDue = switches.WindowToShow.Length > 0 && seconds > ShownAfter;
+        if (isDue)
+            OpenOrWait(switches.WindowToShow);
+    }
 
+    private void OpenOrWait(string name)
+    {
         var show = Array.Find(All, window => window.Name == name).Show;
         // A screen lies above the map, and waits for it.
         if (show is null && !IsMapOpen)
