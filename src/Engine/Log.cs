@@ -43,7 +43,7 @@ public static class Log
     public static void Fault(Exception exception, string where)
     {
         Error($"{where}: {exception}");
-        Stage.CurrentOrNone?.NoteFault(exception, where);
+        Stage.CurrentOrNone?.Faults.Add(exception, where);
     }
 
     internal static void ForgetOnce()

@@ -11,8 +11,6 @@ public sealed class Stage : IDisposable
 
     private readonly ServiceList services;
 
-    private readonly RemovalQueue removals = new();
-    private readonly StageFaults faults = new();
     private readonly StageOptions options;
 
     /// <summary>None at usual speed; see <see cref="FastForward"/>.</summary>
@@ -23,6 +21,7 @@ public sealed class Stage : IDisposable
         if (CurrentOrNone is not null)
             throw new InvalidOperationException("A stage is already running");
         this.options = options ?? new StageOptions();
+        Faults = new StageFaults(this.options.Strict);
         Random = this.options.Seed is { } seed ? new Random(seed) : new Random();
         CosmeticRandom = new Random(this.options.Seed ?? Environment.TickCount);
         Scheduler = new Scheduler(this);
@@ -73,18 +72,18 @@ public sealed class Stage : IDisposable
 
     public long Frame { get; private set; } = 1;
 
+    /// <summary>The loop stands still because the window lost the focus.</summary>
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Steps follow each other at once: nothing of them is seen or heard.</summary>
+    internal bool IsFastForwarding => fastForwardWhile is not null;
+
     // ---- Its parts ----
 
     /// <summary>
     /// Routines and delayed calls that will go on by themselves, as "Component.Method". Tells why a game stands still.
     /// </summary>
     public IEnumerable<string> Waiting => Scheduler.Names();
-
-    /// <summary>The loop stands still because the window lost the focus.</summary>
-    public bool IsPaused { get; private set; }
-
-    /// <summary>Steps follow each other at once: nothing of them is seen or heard.</summary>
-    internal bool IsFastForwarding => fastForwardWhile is not null;
 
     /// <summary>What the player sees of the scene, and where pixels lie in it.</summary>
     public Viewport View { get; } = new();
@@ -96,6 +95,12 @@ public sealed class Stage : IDisposable
     public int[] LayerRanks { get; } = new int[32];
 
     internal Scheduler Scheduler { get; }
+
+    /// <summary>What was destroyed in this step, and has its last steps at the end of it.</summary>
+    internal RemovalQueue Removals { get; } = new();
+
+    /// <summary>Exceptions in game code, which are logged already.</summary>
+    internal StageFaults Faults { get; }
 
     /// <summary>Components that take part in frames.</summary>
     internal ComponentFrames Frames { get; } = new();
@@ -138,8 +143,8 @@ public sealed class Stage : IDisposable
         services.CallEach(static service => service.OnMotion());
         services.CallEach(static service => service.OnLayout());
         Scheduler.ServeFrameEnds();
-        RunRemovals();
-        faults.ThrowAll();
+        Removals.Run();
+        Faults.ThrowAll();
     }
 
     /// <summary>Steps through game time without a window.</summary>
@@ -188,7 +193,7 @@ public sealed class Stage : IDisposable
             TellServicesOfPause();
         }
 
-        faults.ThrowAll();
+        Faults.ThrowAll();
     }
 
     private void TellServicesOfPause() => services.CallEach(static service => service.OnPause(service.Stage.IsPaused));
@@ -211,23 +216,7 @@ public sealed class Stage : IDisposable
     public List<T> FindAll<T>()
         where T : class => Root.GetAllBelow<T>();
 
-    // ---- Life cycle ----
-
-    internal void QueueRemoval(EngineObject target) => removals.Add(target);
-
-    /// <summary>Gives what has been destroyed its last steps.</summary>
-    internal void RunRemovals() => removals.Run();
-
-    // ---- Faults ----
-
-    /// <summary>
-    /// An exception in game code, which is logged already. A strict stage throws it when the step ends.
-    /// </summary>
-    internal void NoteFault(Exception exception, string where)
-    {
-        if (options.Strict)
-            faults.Add(exception, where);
-    }
+    // ---- The end ----
 
     /// <summary>
     /// Ends the scene: everything in it is absent afterwards, and static state is as at the first start.

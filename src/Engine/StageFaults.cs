@@ -1,7 +1,10 @@
 namespace Pelloria.Engine;
 
-/// <summary>Exceptions in game code since the last step ended. They are thrown then, so that a test fails.</summary>
-internal sealed class StageFaults
+/// <summary>
+/// Exceptions in game code since the last step ended. A strict stage throws them then, so that a test fails; any other
+/// one goes on.
+/// </summary>
+internal sealed class StageFaults(bool isStrict)
 {
     private const int MostKept = 100;
 
@@ -9,7 +12,7 @@ internal sealed class StageFaults
 
     internal void Add(Exception exception, string where)
     {
-        if (all.Count < MostKept)
+        if (isStrict && all.Count < MostKept)
             all.Add(new InvalidOperationException($"{where}: {exception.Message}", exception));
     }
 

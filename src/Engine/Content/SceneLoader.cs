@@ -30,7 +30,7 @@ internal sealed class SceneLoader : StageService
             if (!old.OutlivesScenes)
                 EngineObject.Destroy(old);
         // The old components' last steps come before the first ones of the new scene: both may write the same statics.
-        Stage.RunRemovals();
+        Stage.Removals.Run();
     }
 
     private static bool IsKept(SceneObject? item)

@@ -59,6 +59,9 @@ public abstract partial class Component : EngineObject
         }
     }
 
+    /// <summary>On an active object: <see cref="Show"/> has something to do.</summary>
+    internal bool AwaitsShowing => !IsDestroyed && (life == Life.New || (enabled && !Shown));
+
     public bool IsActiveAndEnabled => Shown && !IsDestroyed;
 
     protected virtual void OnCreate() { }
@@ -120,7 +123,7 @@ public abstract partial class Component : EngineObject
     {
         IsDestroyed = true;
         Object.Detach(this);
-        Stage.Current.QueueRemoval(this);
+        Stage.Current.Removals.Add(this);
     }
 
     /// <summary>The last steps, at the end of the frame in which it was destroyed.</summary>

@@ -6,8 +6,8 @@ public sealed partial class SceneObject
     private bool activeSelf = true;
 
     /// <summary>
-    /// It counts as active already, but its components have not had their first steps. If it is put below another parent
-    /// before that, it gets them there at once.
+    /// It counts as active already, but its components have not had their first steps. If it is put below another
+    /// parent before that, it gets them there at once.
     /// </summary>
     private bool awaitsWaking;
 
@@ -51,7 +51,10 @@ public sealed partial class SceneObject
     private void Wake()
     {
         awaitsWaking = false;
-        ShowComponents();
+        // Looked for anew each time: a first step may add and remove components, or hide the object again.
+        while (ActiveInTree && components.Find(static component => component.AwaitsShowing) is { } next)
+            next.Show();
+
         foreach (var child in Children)
         {
             // The steps so far may have hidden this object again, or put the child elsewhere.
@@ -62,27 +65,21 @@ public sealed partial class SceneObject
         }
     }
 
-    private void ShowComponents()
-    {
-        var next = 0;
-        while (next < components.Count && ActiveInTree)
-        {
-            var component = components[next];
-            component.Show();
-            // A first step may remove components, and those behind them move up. Then all are asked once more, so that
-            // none is left out: to those that are shown already nothing happens.
-            var hasMoved = next >= components.Count || !ReferenceEquals(components[next], component);
-            next = hasMoved ? 0 : next + 1;
-        }
-    }
-
+    /// <summary>
+    /// Gives the components here and below their last steps, the last one first. If one of them shows the object again,
+    /// the rest stays as it is.
+    /// </summary>
     private void Deactivate()
     {
         ActiveInTree = awaitsWaking = false;
-        // A last step may show the object again; then the rest stays.
         for (var i = components.Count - 1; i >= 0 && !ActiveInTree; i--)
-            if (i < components.Count)
+        {
+            // A last step may remove several components at once.
+            var isStillThere = i < components.Count;
+            if (isStillThere)
                 components[i].Hide();
+        }
+
         foreach (var child in Children)
             if (child.ActiveInTree && !ActiveInTree)
                 child.Deactivate();

@@ -96,7 +96,7 @@ public sealed partial class SceneObject : EngineObject
         if (parent is not null)
             parent.Children.Remove(this);
         MarkGone();
-        Stage.Current.QueueRemoval(this);
+        Stage.Current.Removals.Add(this);
     }
 
     private void MarkGone()

@@ -19,7 +19,7 @@ public sealed class LevelCopyWindow : Component
     private static readonly GuiArea WindowArea = new(X: 10, Y: 40, Width: 220, Height: 220),
         OpenButtonArea = new(X: 240, Y: 285, Width: 100, Height: 20);
 
-    // In the window:
+    // These count from the corner of the window.
     private static readonly GuiArea CommonLevelsArea = new(X: 10, Y: 20, Width: 200, Height: 30),
         DesignerLabelArea = new(X: 20, Y: 50, Width: 200, Height: 20),
         DesignerArea = new(X: 10, Y: 70, Width: 180, Height: 40);
