@@ -163,6 +163,10 @@ public sealed class EventCheckTests : CloudTest
         Start();
         Publish(Levels, LongEnough, OwnLevels(7));
         Publish(Gifts, LongEnough, new Row { ["Id"] = 5 });
+        LearnId();
+        var me = new Row { ["Unique_Id"] = UserProfile.PlayerId };
+        Put("PL_UserProfile", new Row(me) { ["Level_5_Tournament_Total_Retries"] = 10 });
+        Settings.SetInt("TournamentRetries", 4);
         Settings.SetInt("LevelTournamentCompleted", 1);
         Settings.SetText("LevelTournamentId", "7");
         Settings.SetInt("CompletedGifts", 3);
@@ -177,6 +181,12 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal(0, Settings.GetInt("CompletedGifts"));
         Assert.Equal(1, Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"));
         Assert.Equal(1, Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed"));
+        var player = Load("PL_UserProfile", me)!;
+        Assert.Equal(
+            (4, 14),
+            (player.Number("Level_5_Tournament_Retries"), player.Number("Level_5_Tournament_Total_Retries"))
+        );
+        Assert.Equal(0, Settings.GetInt("TournamentRetries"));
         Assert.True(TimedEvents.Instance.IsLevelTournamentRunning());
         // Won while the clock stood before 2024. No row has ever had that number.
         Settings.SetInt("LevelTournamentCompleted", 1);

@@ -77,6 +77,33 @@ public sealed class EditionTests : WindowPlayTest
         Assert.True(map != null && MapScreen.Instance == map);
     }
 
+    /// <summary>This edition reads none of them. Yet a player may go on with another one, or come back to it.</summary>
+    [Fact]
+    public void Players_files_have_what_only_other_editions_read()
+    {
+        OpenMap(level: 6);
+        Settings.SetInt("SessionCount", 3);
+        RatingManager.NoteRated();
+        StartLevel();
+        Win(stars: 3, score: 9000);
+        string[] keys =
+        [
+            "FBLoginScreenValue",
+            "ClickedWistarelLifeController",
+            "ClickedSornvaleLifeController",
+            "ShopScreenType",
+            "HasUserConsent",
+            "FirstLaunchLevelPlay",
+            "StoryStep1Completed",
+            "League_Firstlaunch",
+            "RateusDisabledSession",
+            "LeaderBoard_Days",
+            "Episode_1_Sp_Retry_Count",
+            "GP_SpotAd_Samsung",
+        ];
+        Assert.DoesNotContain(keys, key => !Settings.Has(key));
+    }
+
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {

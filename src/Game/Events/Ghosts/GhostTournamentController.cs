@@ -15,6 +15,12 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// </summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 
+    /// <summary>
+    /// Settings key, as the leagues have them: 1 while the player wants no warning that a lost level costs points,
+    /// until the next tournament.
+    /// </summary>
+    private const string UnwantedWarningKey = "CandyTournamentShowRescue";
+
     public override ISlotClock EndClock => GhostTournamentClock.Instance;
 
     public override TournamentWindows Windows { get; } =
@@ -38,7 +44,11 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override bool WaitsForNewLevels =>
         base.WaitsForNewLevels && !LevelTournamentManager.Instance.AreLevelsOpen;
 
-    protected override void OnPlaceTaken() => SeenGhostRank.Forget();
+    protected override void OnPlaceTaken()
+    {
+        SeenGhostRank.Forget();
+        Settings.SetInt(UnwantedWarningKey, 0);
+    }
 
     protected override void OnBegun(bool isNew)
     {

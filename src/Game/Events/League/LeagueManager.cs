@@ -44,6 +44,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
     protected override void OnCreate()
     {
         base.OnCreate();
+        TelephoneSettings.NoteLeagues();
         ReadStored();
     }
 
@@ -69,6 +70,7 @@ public sealed class LeagueManager : Singleton<LeagueManager>
 
         // The next tournament greets the player again, and its button has a badge again.
         Settings.Delete(GreetedKey, BadgeKey);
+        TelephoneSettings.ForgetLeagueTournament();
         MapQueue.RemoveAll(static entry => IsPlayerList(entry.Name));
         LeagueButtons.RefreshOnMap();
     }

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -7,6 +8,11 @@ internal static class LevelTournamentCounts
 {
     /// <summary>Settings key: 1 from the win until the cloud has counted it.</summary>
     private const string WinKey = "LevelTournamentCompleted";
+
+    /// <summary>
+    /// Settings key: how often the player has tried levels of the tournament again, as telephone editions count it.
+    /// </summary>
+    private const string RetriesKey = "TournamentRetries";
 
     /// <summary>The player has won the tournament, and the cloud has not counted that yet.</summary>
     internal static bool IsWinUnreported => Settings.GetInt(WinKey) == 1;
@@ -26,9 +32,20 @@ internal static class LevelTournamentCounts
         Raise(eventId, "Total_Completed", () =>
         {
             Settings.SetInt(WinKey, 0);
+            SendRetries();
             if (shouldLookForNext)
                 LevelTournamentSearch.LookFor();
         });
+    }
+
+    /// <summary>The player's own row has the retries of the last tournament, and those of all.</summary>
+    private static void SendRetries()
+    {
+        var retries = Settings.GetInt(RetriesKey);
+        PlayerCounters.Send(Change.Set("Level_5_Tournament_Retries", retries));
+        PlayerCounters.Send(Change.Add("Level_5_Tournament_Total_Retries", retries), () =>
+            Settings.SetInt(RetriesKey, 0)
+        );
     }
 
     private static void Raise(int eventId, string counter, Action? done = null) =>

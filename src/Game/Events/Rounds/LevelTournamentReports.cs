@@ -19,12 +19,14 @@ internal static class LevelTournamentReports
     /// </summary>
     internal static void ReportStartOnce(LevelTournament tournament)
     {
-        var reportedKey = $"LevelEvent_Endtime_{tournament.Kind}";
+        var reportedKey = ReportedKey(tournament.Kind);
         if (Settings.GetText(reportedKey) == tournament.EndTime)
             return;
         Settings.SetText(reportedKey, tournament.EndTime);
         ReportStart(tournament);
     }
+
+    private static string ReportedKey(TimedEventKind kind) => $"LevelEvent_Endtime_{kind}";
 
     private static void ReportStart(LevelTournament tournament) =>
         Analytics.Instance.LogLevelTournamentStart(tournament.TotalLevels, Files.Set, Files.Tier);
@@ -36,6 +38,7 @@ internal static class LevelTournamentReports
     {
         var reason = hasClipEndedWait ? "video" : "time";
         Analytics.Instance.LogRepeatEventUnlocked(reason, $"level_{tournament.TotalLevels}");
+        Settings.SetText(ReportedKey(tournament.Kind) + "_Repeat", tournament.EndTime);
         ReportStart(tournament);
     }
 

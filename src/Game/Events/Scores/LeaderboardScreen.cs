@@ -15,6 +15,9 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     private const int RowLimit = 20;
 
+    /// <summary>Settings key: the player's place when the window was shown last.</summary>
+    private const string LastRankKey = "Leaderboard_LastRank";
+
     public StandingsList? PlayerList;
     public StandingsClimb? Climb;
     public TextView? LevelText;
@@ -33,6 +36,7 @@ public sealed class LeaderboardScreen : Component, IWindow
         screen.ShowRows();
         if (screen.Climb != null)
             screen.Climb.Play(oldRank, newRank);
+        Settings.SetInt(LastRankKey, newRank);
     }
 
     protected override void OnEnable()

@@ -12,7 +12,7 @@ public static class ConsentController
     private const string AnsweredKey = "isUserConsentTaken";
 
     /// <summary>
-    /// Settings key: 1 if the player was asked whether the game may use their data, and has allowed it.
+    /// Settings key: 1 for players who have pressed "Accept all", or allow the use of their data in the settings.
     /// </summary>
     public const string AgreedToAllKey = "PersionalizeEnabled";
 
@@ -34,10 +34,12 @@ public static class ConsentController
     internal static void NoteAnswered() => Settings.SetInt(AnsweredKey, 1);
 
     /// <summary>Stores all answers, and begins to measure play if they allow it.</summary>
-    internal static void StoreAnswers()
+    /// <param name="hasAcceptedAll">The player has pressed "Accept all", or allows the use of their data in the
+    /// settings. A question that followed may have been answered with no.</param>
+    internal static void StoreAnswers(bool hasAcceptedAll)
     {
         Consent.Save();
-        Settings.SetInt(AgreedToAllKey, Consent.AllowsPersonalData ? 1 : 0);
+        Settings.SetInt(AgreedToAllKey, hasAcceptedAll ? 1 : 0);
         NoteAnswered();
         Online.FollowConsent();
         FirebaseController.Instance.MeasureIfAllowed();
@@ -74,7 +76,7 @@ public static class ConsentController
     public static void ChangePersonalData(bool isAllowed)
     {
         Consent.NotePersonalData(isAllowed, isFinal: true);
-        StoreAnswers();
+        StoreAnswers(hasAcceptedAll: isAllowed);
         ConsentUpload.Send();
     }
 }

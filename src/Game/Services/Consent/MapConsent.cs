@@ -54,7 +54,7 @@ public sealed class MapConsent : Component
             return;
         ConsentController.Consent.NoteTermsAccepted();
         ConsentController.Consent.NotePersonalData(isAllowed: false, isFinal: true);
-        ConsentController.StoreAnswers();
+        ConsentController.StoreAnswers(hasAcceptedAll: false);
     }
 
     // ---- "Accept all": to the terms, and to the use of the player's data ----
@@ -82,7 +82,7 @@ public sealed class MapConsent : Component
     private void StoreAllAnswers()
     {
         TelephoneSettings.NoteUnknownAge();
-        ConsentController.StoreAnswers();
+        ConsentController.StoreAnswers(hasAcceptedAll: true);
         CallLater(nameof(GoOn), ActionDelay);
     }
 

@@ -37,6 +37,10 @@ public sealed class BrowserPage : Component
         Settings.SetInt(LifeStock.CountKey, LivesOfNewPlayer);
         Settings.SetText(LifeStamp.Key, "0");
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
+        Settings.SetInt("SetPreferencesForMegaBonus", 0);
+        Settings.SetInt("isEnableEpisodeCallled", 0);
+        // The page has logged them in.
+        Settings.SetInt("isFacebookLoginDone", 1);
         SocialAccount.NoteAnybodyHasLoggedIn();
     }
 

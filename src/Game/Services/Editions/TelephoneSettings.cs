@@ -40,6 +40,12 @@ internal static class TelephoneSettings
             NoteIntroduction(IntroductionStep.Ended);
     }
 
+    /// <summary>The leagues have begun for this player.</summary>
+    internal static void NoteLeagues() => Settings.SetInt("League_Firstlaunch", 1);
+
+    /// <summary>What those editions note for one tournament of the leagues goes with it.</summary>
+    internal static void ForgetLeagueTournament() => Settings.Delete("League_DefaultScoreUpdated");
+
     /// <summary>The player has gone beyond the first level, on this device or on another.</summary>
     internal static void NoteStoryBegun() => Settings.SetInt("StoryStep1Completed", 1);
 }

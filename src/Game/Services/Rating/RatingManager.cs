@@ -14,6 +14,14 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Settings key: 1 for players who have said that they like the game.</summary>
     private const string WillRateKey = "DoAskForRateUsOnInterval";
 
+    /// <summary>
+    /// Settings key: 1 from the player's yes, that they like the game, until they are asked to rate it.
+    /// </summary>
+    private const string IsDueKey = "DoShowRateUs";
+
+    /// <summary>Settings key: the session in which it was clear that the player is asked no more.</summary>
+    private const string SilentSinceKey = "RateusDisabledSession";
+
     /// <summary>The player was asked to rate the game since it was started.</summary>
     private bool hasAskedInSession;
 
@@ -23,18 +31,28 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     // ---- Asking ----
 
+    private static int Session => Settings.GetInt(SessionManager.CountKey);
+
     /// <summary>Whether the player can be asked now what they think of the game.</summary>
-    public bool MayAsk
+    public bool MayAsk => AreQuestionsOpen && !IsDone && RatingRules.IsPauseOver;
+
+    private static bool AreQuestionsOpen
     {
         get
         {
             var isOff = FirebaseController.Instance.Config.RatingSwitch == 0;
-            var isFirstSession = Settings.GetInt(SessionManager.CountKey) <= 1;
-            var hasRefused = RatingRules.HasRefusedInTwoWays || RatingRules.HasRefusedTooOften;
-            if (isOff || isFirstSession || hasRefused)
-                return false;
-            return !IsRated && !hasAskedInSession && RatingRules.IsPauseOver;
+            var isFirstSession = Session <= 1;
+            return !isOff && !isFirstSession && !RatingRules.HasRefusedInTwoWays;
         }
+    }
+
+    private bool IsDone => IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
+
+    /// <summary>Notes once since which session the player is asked no more. Called after each won level.</summary>
+    internal void NoteSilence()
+    {
+        if (AreQuestionsOpen && IsDone && !Settings.Has(SilentSinceKey))
+            Settings.SetInt(SilentSinceKey, Session);
     }
 
     /// <summary>Asks whether the player likes the game, or to rate it if they have said so before.</summary>
@@ -49,6 +67,7 @@ public sealed class RatingManager : Singleton<RatingManager>
         else if (Internet.IsReachable)
         {
             hasAskedInSession = true;
+            Settings.SetInt(IsDueKey, 0);
             ScreenStack.Instance.OpenScreen("RateusScreen");
         }
     }
@@ -61,6 +80,7 @@ public sealed class RatingManager : Singleton<RatingManager>
         {
             case GameOpinion.Likes:
                 RatingAnswers.NoteLike();
+                Settings.SetInt(IsDueKey, 1);
                 Settings.SetInt(WillRateKey, 1);
                 break;
             case GameOpinion.Dislikes:

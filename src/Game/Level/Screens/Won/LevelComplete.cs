@@ -52,7 +52,10 @@ public sealed class LevelComplete : WonWindow, IWindow
         if (IsEvent)
             TellNextMap("IsEventClicked");
         else
+        {
             RoadEnd.NoteWin(wonLevel);
+            RatingManager.Instance.NoteSilence();
+        }
     }
 
     protected override void OnDisable() => EndShow();

@@ -14,6 +14,9 @@ public sealed class SceneLocaleManager : Component
     /// <summary>Settings key: the chosen <see cref="SceneLanguage"/>, by its number.</summary>
     private const string ChosenKey = "LastSelectedLanguage";
 
+    /// <summary>Settings key: 1 once a scene has had such texts.</summary>
+    private const string LaunchKey = "launchCount";
+
     public static SceneLocaleManager? Instance { get; private set; }
 
     public static event Action<SceneLanguage>? OnLocaleChanged;
@@ -29,6 +32,7 @@ public sealed class SceneLocaleManager : Component
     protected override void OnCreate()
     {
         Instance = this;
+        Settings.SetInt(LaunchKey, 1);
         var chosen = (SceneLanguage)Settings.GetInt(ChosenKey, (int)SceneLanguages.OfDevice());
         ChangeLocale(Enum.IsDefined(chosen) ? chosen : SceneLanguage.EN);
     }
