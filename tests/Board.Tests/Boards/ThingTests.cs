@@ -34,6 +34,28 @@ public sealed class ThingTests : BoardTest
             && cell.Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf;
     }
 
+    /// <summary>The level wants spiders in the first column, where only one cell has room.</summary>
+    [Fact]
+    public void Spiders_jump_elsewhere_if_their_columns_are_full()
+    {
+        var board = Build(
+            """
+            1 2 0:Creature:2 3 4
+            0:Licorice 1 2 4 3
+            0:Licorice 4 1 3 2
+            0:Licorice 2 4 1 0:Creature:2
+            set spiderInterval 1
+            set spiderColumns 0
+            colours 4
+            """
+        );
+        board.StartRoutine(board.Spiders.Move());
+        Stage.Run(4);
+
+        var spiders = board.Grid.Where(cell => Board.HoldsKind(cell, PieceKind.Creature));
+        Assert.Equal([At("0,0"), At("0,1")], spiders);
+    }
+
     /// <param name="colours">Of its parts. An empty one was left open.</param>
     [Theory]
     [InlineData("", 1)]

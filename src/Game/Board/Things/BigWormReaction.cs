@@ -47,7 +47,10 @@ internal sealed record BigWormReaction(
             _ => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.PatientHit2),
         };
 
-    /// <summary>Worms that began with few hearts come here with less than 4 left, and skip steps.</summary>
+    /// <summary>
+    /// With less than 4 hearts left, this was the first hit of a worm that has few: 3 are left of four, 2 of three. It
+    /// does not get angry first.
+    /// </summary>
     private static BigWormReaction? WithWholeHeadphones(int healthLeft) =>
         healthLeft switch
         {

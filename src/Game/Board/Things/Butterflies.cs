@@ -70,7 +70,13 @@ public sealed class Butterflies : ThingOnBoard
     {
         HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
         ReactsTo = (hit, butterfly) => butterfly.Colour() == hit.Colour,
-        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.Make(at.Piece, at.Colour)) { HasColours = true }],
+        Forms =
+        [
+            new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.Make(at.Piece, at.Colour))
+            {
+                HasColours = true,
+            },
+        ],
         Orders =
         [
             new(OrderId.Butterfly, "objButterflyObj", board => board.Butterflies.collectedButterflies)

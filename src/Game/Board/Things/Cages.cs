@@ -30,12 +30,10 @@ public sealed class Cages : ThingOnBoard
 
     private static void SetDoor(SceneObject cage, Door door) => cage.SetCount(Status, (int)door);
 
-    /// <summary>For freeing a creature, by a match or by anything else.</summary>
+    /// <summary>For freeing a creature, by a match or by anything else, and for several in one move.</summary>
     private const int PointsForMatch = 250,
-        PointsForBlast = 350;
-
-    /// <summary>Points for freeing several in one move. Ovens give the same.</summary>
-    internal const int PointsForSeveral = 150;
+        PointsForBlast = 350,
+        PointsForSeveral = 150;
 
     private const string Look = "openClose";
 
@@ -77,6 +75,9 @@ public sealed class Cages : ThingOnBoard
         CagesOnBoard.Remove(piece);
         ClearCell(cell, piece, shrinks: false);
     }
+
+    /// <summary>The rule that brings the next cage from the top, once the board has none.</summary>
+    private FromTopRule? FindRuleOfNext() => CagesOnBoard.Count == 0 ? Board.FromTopRules.RuleOf(FromTopId.Cage) : null;
 
     /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
     internal int TakeBonus()
@@ -146,7 +147,7 @@ public sealed class Cages : ThingOnBoard
             new(OrderId.Cage, "cookieObjective", board => board.Cages.collectedCages)
             {
                 RocketsSeek = PieceKind.Cage,
-                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTopRules.RuleOf(FromTopId.Cage) : null,
+                Refill = board => board.Cages.FindRuleOfNext(),
                 Sentence = "txtReleaseFromCage",
             },
         ],

@@ -5,8 +5,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chameleons are coloured pieces that match like sweets. Players tap one to give it the next colour. Levels and pictures
-/// call them "object A".
+/// Chameleons are coloured pieces that match like sweets. Players tap one to give it the next colour. Levels and
+/// pictures call them "object A".
 /// </summary>
 public sealed class Chameleons : ThingOnBoard
 {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
@@ -77,6 +78,10 @@ public sealed class Clouds : ThingOnBoard
             cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
     }
 
+    /// <summary>A cloud at which a hint can point.</summary>
+    private static SceneObject? FindFirst(Board board) =>
+        board.Grid.FirstCell(cell => CellCode.IsCloud(cell.Code)) is { Cover: { } cloud } ? cloud.Object : null;
+
     // ---- Their rules, for the board and its levels ----
 
     internal static ThingRules Rules => new(Trait.None)
@@ -87,7 +92,7 @@ public sealed class Clouds : ThingOnBoard
             {
                 KeepsIconPlace = true,
                 RocketsSeekCells = CellCode.IsCloud,
-                HintsFind = board => board.Grid.FirstCell(cell => CellCode.IsCloud(cell.Code)) is { Cover: { } cloud } ? cloud.Object : null,
+                HintsFind = FindFirst,
                 Placed = level => level.CountCells(CellCode.IsCloud),
             },
         ],

@@ -44,34 +44,35 @@ public sealed class ConePlaces : ThingOnBoard
     {
         Board.Cones.Add(new Cone(cells));
         LastLook = look;
-        // Where each cell lies, seen from the first one. As a vector, the column comes first.
-        (int Row, int Column)[] places =
-        [
-            .. cells.Select(cell => (cell.Row - cells[0].Row, cell.Column - cells[0].Column)),
-        ];
-        var size = new Vector2(places.Max(cell => cell.Column), places.Max(cell => cell.Row)) + Vector2.One;
-        var picture = SpawnLargeThing("cone" + look.PictureEnding, Cones.Picture, cells[0], places);
+        var first = cells[0];
+        (int Row, int Column)[] shape = [.. cells.Select(cell => (cell.Row - first.Row, cell.Column - first.Column))];
+        var rows = shape.Max(cell => cell.Row) + 1;
+        var columns = shape.Max(cell => cell.Column) + 1;
+        var picture = SpawnLargeThing("cone" + look.PictureEnding, Cones.Picture, first, shape);
         if (picture != null)
-            picture.LocalScale = new Vector3(new Vector2(ScaleFor(size)), 1);
-        for (var i = 0; i < cells.Count; i++)
-            LayIce(cells[i], new Vector2(places[i].Column, places[i].Row), size);
+            picture.LocalScale = new Vector3(new Vector2(ScaleFor(Math.Min(rows, columns))), 1);
+        foreach (var cell in cells)
+            LayIce(cell, first, size: new Vector2(columns, rows));
     }
 
-    /// <param name="size">Columns and rows of the cone.</param>
-    private static float ScaleFor(Vector2 size)
+    /// <param name="shorterSide">Of the cone, in cells.</param>
+    private static float ScaleFor(int shorterSide)
     {
         const float cellsOfPicture = 2;
         // In its full size, the foot of the cone would show below the ice.
         const float margin = 0.94f;
-        return MathF.Min(size.X, size.Y) / cellsOfPicture * margin;
+        return shorterSide / cellsOfPicture * margin;
     }
 
     /// <summary>One picture of ice lies over the whole cone; each cell has its part of it.</summary>
-    private void LayIce(Cell cell, Vector2 place, Vector2 size)
+    /// <param name="first">The upper left cell of the cone.</param>
+    /// <param name="size">Of the cone, in cells.</param>
+    private static void LayIce(Cell cell, Cell first, Vector2 size)
     {
         var pane = AddPart(cell.Tile, "GamePlay/" + Cones.Ice, Cones.Ice, new Vector3(0, 0, -1));
         if (pane == null)
             return;
+        var place = new Vector2(cell.Column - first.Column, cell.Row - first.Row);
         var picture = pane.Require<SpriteView>();
         picture.Part = new PicturePart(place / size, (place + Vector2.One) / size);
         picture.Size = new Vector2(Board.CellSize);

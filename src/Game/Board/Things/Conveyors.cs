@@ -117,9 +117,12 @@ public sealed class Conveyors : ThingOnBoard
     /// <param name="rowsOrColumns">Only rows, or only columns. They all move at once.</param>
     internal IEnumerator<Wait> MoveByOneCell(List<Lane> rowsOrColumns)
     {
+        const float untilPuffs = 0.1f,
+            untilMove = 0.3f,
+            timeToMove = 0.3f;
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(untilPuffs);
         var isRow = rowsOrColumns[0].IsRow;
         var cellsOfLanes = rowsOrColumns.ConvertAll(FromTheEnd);
         foreach (var cell in cellsOfLanes.SelectMany(cells => cells))
@@ -129,7 +132,7 @@ public sealed class Conveyors : ThingOnBoard
                 ConveyorAir.ShowPuff(cell, isRow);
         }
 
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(untilMove);
         foreach (var cells in cellsOfLanes)
         {
             LetOneOut(cells);
@@ -137,7 +140,7 @@ public sealed class Conveyors : ThingOnBoard
             Board.ConveyorRefill.FillInPlace(free);
         }
 
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(timeToMove);
         yield return StartRoutine(Settle());
     }
 

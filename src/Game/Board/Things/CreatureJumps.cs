@@ -19,9 +19,13 @@ public sealed class CreatureJumps : ThingOnBoard
     /// </summary>
     internal IEnumerator<Wait> Jump(Cell source, Cell wantedTarget)
     {
+        const float halfOfFlight = 0.5f,
+            untilLanding = 0.3f,
+            untilRest = 1,
+            inFrontOfSweets = -0.0002f;
         var creature = source.Piece!;
         var behaviour = Creatures.BehaviourOf(creature);
-        creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
+        creature.LocalPosition = creature.LocalPosition with { Z = inFrontOfSweets };
         var start = creature.Position;
         var target = LessonTarget(source) ?? wantedTarget;
 
@@ -39,17 +43,17 @@ public sealed class CreatureJumps : ThingOnBoard
         ShowTakeOff(creature, start);
 
         // Half-way, the board may look for matches. Then the creature comes down on the sweet.
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(halfOfFlight);
         NoteToMatch(source);
         NoteToMatch(target);
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(untilLanding);
         if (displaced != null)
             StartRoutine(RecyclePiece(displaced));
 
         if (!IsOn(target, creature))
             yield break;
         behaviour.ShowLanding(Board, creature);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(untilRest);
         if (IsOn(target, creature))
             behaviour.Settle(creature);
     }

@@ -114,7 +114,11 @@ public sealed class IceCreamCups : ThingOnBoard
             new(ThingForm.NotInRows, "", at => at.Board.IceCreamCups.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                FromTop = [FromTopKind.Several(FromTopId.SeveralIceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
+                FromTop =
+                [
+                    FromTopKind.Several(FromTopId.SeveralIceCreamCups),
+                    FromTopKind.One(FromTopId.IceCreamCupOfColour),
+                ],
             },
         ],
         Orders =

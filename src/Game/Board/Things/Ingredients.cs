@@ -22,6 +22,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>Columns where ingredients may enter at the top.</summary>
     internal readonly List<int> IngredientEntryColumns = [];
 
+    /// <summary><see cref="IngredientFlights"/> takes off those that leave.</summary>
     public readonly List<SceneObject> IngredientsOnBoard = [];
 
     /// <summary>

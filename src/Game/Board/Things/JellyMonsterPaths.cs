@@ -11,35 +11,37 @@ public sealed class JellyMonsterPaths : ThingOnBoard
         cell.Code is CellCode.Hole or CellCode.HoleWithoutFrame or CellCode.ChocolateFactory;
 
     /// <summary>
-    /// The cells of all monsters, in the order in which these move. Walkers go first, the lowest one before the others,
-    /// so that nobody is in the way of those behind. Then those that fly up follow, the highest one first.
+    /// The cells of all monsters, in the order in which these move: first those that walk down, then those that fly up.
     /// </summary>
     internal List<Cell> MonstersInOrder()
     {
         if (!Board.JellyMonsters.AnyOnBoard)
             return [];
-        var topFirst = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
-        var walkers = topFirst.FindAll(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!));
-        var flyers = topFirst.FindAll(cell => !Board.JellyMonsters.IsGoingDown(cell.Piece!));
-        walkers.Reverse();
-        var teleportsDown = Board
-            .Teleports.Chains.SelectMany(chain => chain.Path)
-            .Where(IsTeleport)
-            .Distinct()
-            .ToList();
-        var teleportsUp = Enumerable.Reverse(teleportsDown);
-        return [.. TeleportsLast(walkers, teleportsUp), .. TeleportsLast(flyers, teleportsDown)];
+        var monsters = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
+        return [.. FarthestFirst(monsters, goesDown: true), .. FarthestFirst(monsters, goesDown: false)];
+    }
+
+    /// <summary>
+    /// Of the monsters of one direction, the one that is farthest on its way moves first, so that nobody stands in the
+    /// way of those behind. Those at teleports come last: else two at both ends would change places for ever.
+    /// </summary>
+    /// <param name="monsters">Of both directions, from the top of the board to its foot.</param>
+    private List<Cell> FarthestFirst(List<Cell> monsters, bool goesDown)
+    {
+        var ofDirection = monsters.FindAll(cell => Board.JellyMonsters.IsGoingDown(cell.Piece!) == goesDown);
+        var teleports = Board.Teleports.Chains.SelectMany(chain => chain.Path).Where(IsTeleport).Distinct();
+        List<Cell> atTeleports = [.. teleports.Where(ofDirection.Contains)];
+        var others = ofDirection.FindAll(cell => !IsTeleport(cell));
+        if (goesDown)
+        {
+            others.Reverse();
+            atTeleports.Reverse();
+        }
+
+        return [.. others, .. atTeleports];
     }
 
     private bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Ends.Contains(cell));
-
-    /// <summary>
-    /// Monsters at teleports move after the others. Of these, the one that is farthest on its way is first: else two at
-    /// both ends of a teleport would change places for ever.
-    /// </summary>
-    /// <param name="teleports">From the one that monsters of this direction reach last.</param>
-    private IEnumerable<Cell> TeleportsLast(List<Cell> monsters, IEnumerable<Cell> teleports) =>
-        monsters.Where(cell => !IsTeleport(cell)).Concat(teleports.Where(monsters.Contains));
 
     /// <summary>The cell to which a teleport takes the monster on this one; none if it has to walk.</summary>
     internal Cell? FindTeleport(Cell cell, bool goesDown)

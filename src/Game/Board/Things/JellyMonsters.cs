@@ -42,7 +42,7 @@ public sealed class JellyMonsters : ThingOnBoard
     internal void Make(SceneObject piece, int colour, bool goesDown)
     {
         Recolour(piece, colour);
-        (goesDown ? monstersGoingDown : monstersGoingUp).Add(piece);
+        MonstersGoing(goesDown).Add(piece);
         Dress(
             piece,
             "GamePlay/" + JellyMonsterFigure.TemplateOf(piece, goesDown),
@@ -53,14 +53,15 @@ public sealed class JellyMonsters : ThingOnBoard
         ResetPieceScale(piece);
     }
 
+    private List<SceneObject> MonstersGoing(bool down) => down ? monstersGoingDown : monstersGoingUp;
+
     internal bool AnyOnBoard => monstersGoingDown.Count + monstersGoingUp.Count > 0;
 
     internal bool IsGoingDown(SceneObject monster) => monstersGoingDown.Contains(monster);
 
     /// <summary>Whether a monster of this direction is on the cell.</summary>
     internal bool IsOn(Cell cell, bool goesDown) =>
-        HoldsKind(cell, PieceKind.JellyMonster)
-        && (goesDown ? monstersGoingDown : monstersGoingUp).Contains(cell.Piece!);
+        HoldsKind(cell, PieceKind.JellyMonster) && MonstersGoing(goesDown).Contains(cell.Piece!);
 
     /// <param name="movement">Such as <see cref="JellyMonsterFigure.Laugh"/>.</param>
     internal void Animate(SceneObject monster, string movement) =>

@@ -27,20 +27,23 @@ public sealed class LaidCovers : ThingOnBoard
             return;
         }
 
-        var keepsSweet = isTray ? !emptiesTrays : StartSweets.AreOn(code);
-        if (keepsSweet)
-            Board.Surprises.EnsureSweet(cell);
-        else
+        if (isTray ? emptiesTrays : !StartSweets.AreOn(code))
             EmptyCell(cell);
+        else
+            Board.Surprises.EnsureSweet(cell);
 
-        // When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
-        // covers say themselves what jelly lies below them.
-        if (isTray || CellCode.IsLayerStack(code))
+        if (GivesCodeBack(code))
             RememberCode(cell);
         else
             TakeJelly(cell);
         CoverCell(cell, code);
     }
+
+    /// <summary>
+    /// When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
+    /// covers say themselves what jelly lies below them.
+    /// </summary>
+    private static bool GivesCodeBack(int code) => code == CellCode.TrayOrWeb || CellCode.IsLayerStack(code);
 
     private void CoverCell(Cell cell, int code)
     {

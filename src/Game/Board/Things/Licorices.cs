@@ -55,7 +55,8 @@ public sealed class Licorices : ThingOnBoard
 
     private void Hit(PieceHit hit)
     {
-        if (hit.Piece.CountOf(Layers) == 2)
+        var hasTwoLayers = hit.Piece.CountOf(Layers) == 2;
+        if (hasTwoLayers)
             BreakUpperLayer(hit.Piece);
         else
             Break(hit.Cell, hit.Piece);

@@ -11,9 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Ovens : ThingOnBoard
 {
-    // The names of the two ids hold for ovens that the level places. From the top, OvenClosed brings an open one, and
-    // OvenOpen a shut one.
-
     /// <summary>The figure of an oven, and its door.</summary>
     private const string Look = "EMOpenClose",
         Door = Look + "/OpenClose";
@@ -25,7 +22,8 @@ public sealed class Ovens : ThingOnBoard
         Open = 1;
 
     private const int PointsByMatch = 250,
-        PointsByBlast = 350;
+        PointsByBlast = 350,
+        PointsForSeveral = 150;
 
     internal readonly List<SceneObject> OvensOnBoard = [];
 
@@ -41,7 +39,7 @@ public sealed class Ovens : ThingOnBoard
     /// <returns>Null if there is no such rule, or an oven is on its way.</returns>
     private FromTopRule? PickNextRule()
     {
-        int[] ids = [FromTopId.OvenOpen, FromTopId.OvenClosed];
+        int[] ids = [FromTopId.ShutOven, FromTopId.OpenOven];
         var rules = ids.Select(Board.FromTopRules.RuleOf).OfType<FromTopRule>().ToList();
         var isOnItsWay = rules.Exists(Board.FromTopQueue.IsQueued);
         return rules.Count == 0 || isOnItsWay ? null : Chance.Pick(rules);
@@ -49,7 +47,7 @@ public sealed class Ovens : ThingOnBoard
 
     private void Make(SceneObject piece, bool isOpen)
     {
-        var look = Dress(piece, "GamePlay/EMOpenClose", Look, new Vector3(0, 0, -0.01f));
+        var look = Dress(piece, "GamePlay/" + Look, Look, new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null)
             StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
         Remember(piece, Status, isOpen ? Open : Shut);
@@ -109,7 +107,7 @@ public sealed class Ovens : ThingOnBoard
     /// <summary>At the end of a move: points if it has emptied several ovens.</summary>
     internal int TakeBonus()
     {
-        var points = emptiedInMove > 1 ? Cages.PointsForSeveral : 0;
+        var points = emptiedInMove > 1 ? PointsForSeveral : 0;
         emptiedInMove = 0;
         return points;
     }
@@ -132,7 +130,7 @@ public sealed class Ovens : ThingOnBoard
     {
         HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit)),
         ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
-        Forms = [ClosedForm, OpenForm],
+        Forms = [ShutForm, OpenForm],
         Orders =
         [
             new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
@@ -143,16 +141,16 @@ public sealed class Ovens : ThingOnBoard
         ],
     };
 
-    private static ThingForm ClosedForm =>
-        new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
+    private static ThingForm ShutForm =>
+        new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: false))
         {
-            FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { RequiresCountInLevel = true }],
+            FromTop = [FromTopKind.One(FromTopId.ShutOven) with { RequiresCountInLevel = true }],
         };
 
     private static ThingForm OpenForm =>
-        new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
+        new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: true))
         {
             NumberOnWrittenBoards = 1,
-            FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { RequiresCountInLevel = true }],
+            FromTop = [FromTopKind.One(FromTopId.OpenOven) with { RequiresCountInLevel = true }],
         };
 }

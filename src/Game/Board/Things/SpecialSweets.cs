@@ -17,6 +17,15 @@ internal static class SpecialSweets
 
     private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial;
 
+    /// <summary>
+    /// The ids in levels of specials in colour 1. Three kinds take turns: after those of colour 1 come a stripe to the
+    /// side, a stripe up and a wrapper of colour 2, and so on.
+    /// </summary>
+    private const int StripesSide = LevelId.ColouredSpecials,
+        StripesUp = LevelId.ColouredSpecials + 1,
+        Wrappers = LevelId.ColouredSpecials + 2,
+        IdsPerColour = 3;
+
     /// <summary>Clears its column.</summary>
     internal static ThingRules StripeUpRules => new(PowerfulSweet)
     {
@@ -29,8 +38,8 @@ internal static class SpecialSweets
                 InGroups(FromTopId.StripeUp), FromTopKind.Several(FromTopId.SeveralStripesUp)
             ),
             InEachColour(
-                LevelId.ColouredSpecials + 1, "Candy_{c}_Stripe_Up", SpecialType.StripeUp,
-                FromTopId.StripesUpOfColour, idStep: ColouredForms
+                StripesUp, "Candy_{c}_Stripe_Up", SpecialType.StripeUp,
+                FromTopId.StripesUpOfColour, idStep: IdsPerColour
             ),
         ],
         Orders =
@@ -54,8 +63,8 @@ internal static class SpecialSweets
                 InGroups(FromTopId.StripeSide), FromTopKind.Several(FromTopId.SeveralStripesSide)
             ),
             InEachColour(
-                LevelId.ColouredSpecials, "Candy_{c}_Stripe_Side", SpecialType.StripeSide,
-                FromTopId.StripesSideOfColour, idStep: ColouredForms
+                StripesSide, "Candy_{c}_Stripe_Side", SpecialType.StripeSide,
+                FromTopId.StripesSideOfColour, idStep: IdsPerColour
             ),
         ],
     };
@@ -73,8 +82,8 @@ internal static class SpecialSweets
             ),
             InColourOfSweet(LevelId.WrapperT, "Candy_5_Wrapper", SpecialType.Wrapper),
             InEachColour(
-                LevelId.ColouredSpecials + 2, "Candy_{c}_Wrapper", SpecialType.Wrapper,
-                FromTopId.WrappersOfColour, idStep: ColouredForms
+                Wrappers, "Candy_{c}_Wrapper", SpecialType.Wrapper,
+                FromTopId.WrappersOfColour, idStep: IdsPerColour
             ),
         ],
         Orders =
@@ -182,12 +191,6 @@ internal static class SpecialSweets
             ),
         ],
     };
-
-    /// <summary>
-    /// Among the ids of coloured specials, three forms take turns: a stripe to the side, a stripe up and a wrapper of
-    /// colour 1, then those of colour 2, and so on.
-    /// </summary>
-    private const int ColouredForms = 3;
 
     /// <summary>
     /// Enters from the top, and others of its kind may follow at once: the level's first list of counts says how many.

@@ -68,13 +68,12 @@ public sealed class Spiders : ThingOnBoard
     {
         if (!IsUndecided || spiderInterval == 0)
             yield break;
-        var freeCells = Board.CreatureJumps.Targets();
         var lesson = JumpOfLesson();
-        var spiders = lesson?.Spiders ?? CountMove();
+        var (spiders, cells) = lesson ?? (CountMove(), Board.CreatureJumps.Targets());
         if (lesson is not null || spiders.Exists(LaughsBeforeJump))
             IsLaughDue = true;
-        var targets = PreferColumns(lesson?.Targets ?? freeCells, spiders.Count);
-        if (spiders.Count == 0 || targets.Count < spiders.Count)
+        var targets = PreferColumns(cells, spiders.Count);
+        if (spiders.Count == 0 || targets.Count == 0)
             yield break;
 
         var secondsOfJumps = IsLaughDue ? 2.5f : 1.4f;
@@ -113,15 +112,16 @@ public sealed class Spiders : ThingOnBoard
     }
 
     /// <summary>
-    /// The cells in columns that the level wants. If there are fewer than needed, cells of any column come after them.
-    /// One of these may be in the list already. Then there is a cell too few, and one spider stays where it is.
+    /// The cells in columns that the level wants. If there are fewer than needed, cells of other columns come after
+    /// them.
     /// </summary>
     private List<Cell> PreferColumns(List<Cell> targets, int needed)
     {
-        var anyColumn = spiderColumns.Count == 0;
-        var preferred = targets.FindAll(cell => anyColumn || spiderColumns.Contains(cell.Column));
+        if (spiderColumns.Count == 0)
+            return targets;
+        var preferred = targets.FindAll(cell => spiderColumns.Contains(cell.Column));
         var missing = Math.Max(needed - preferred.Count, 0);
-        return [.. preferred, .. targets.Take(missing)];
+        return [.. preferred, .. targets.Except(preferred).Take(missing)];
     }
 
     /// <summary>Each spider that no snow covers counts the moves that it has seen.</summary>

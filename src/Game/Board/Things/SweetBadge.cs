@@ -31,7 +31,8 @@ internal static class SweetBadge
     /// <summary>Pretzels and other things without a colour of their own have the outline of colour 1.</summary>
     internal static void OutlineColourless(SceneObject piece)
     {
-        if (piece.TextOf(Part) is var badge && badge != null)
+        var badge = piece.TextOf(Part);
+        if (badge != null)
             badge.OutlineColor = OutlineOf(1);
     }
 

@@ -10,7 +10,8 @@ internal static class ThingTables
     private static readonly ThingRules[] NoPieces =
     [
         Clouds.Rules, LayerStacks.Rules, FrozenFruits.Rules, SpreadJams.Rules,
-        Popsicles.Rules, HiddenObjects.Rules, Cones.Rules, Rings.Rules, BigBombRings.Rules, BigBombs.Rules, BigWorms.Rules,
+        Popsicles.Rules, HiddenObjects.Rules, Cones.Rules,
+        Rings.Rules, BigBombRings.Rules, BigBombs.Rules, BigWorms.Rules,
     ];
 
     private static readonly ThingRules[] Things = [.. ThingKinds.All, .. NoPieces];

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how matched <see cref="WaterDrops"/> run together into a large one, which falls into a tray. Templates and sounds
-/// call the drops eggs.
+/// Shows how matched <see cref="WaterDrops"/> run together into a large one, which falls into a tray. Templates and
+/// sounds call the drops eggs.
 /// </summary>
 public sealed class WaterDropFlight : ThingOnBoard
 {

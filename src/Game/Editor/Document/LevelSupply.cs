@@ -13,8 +13,8 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
     private static readonly int[] ComingWhenNeeded =
     [
         FromTopId.Cage,
-        FromTopId.OvenOpen,
-        FromTopId.OvenClosed,
+        FromTopId.ShutOven,
+        FromTopId.OpenOven,
         FromTopId.Pineapple,
         FromTopId.Ingredient,
     ];
