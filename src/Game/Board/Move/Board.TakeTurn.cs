@@ -35,7 +35,7 @@ public partial class Board
         do
         {
             yield return StartRoutine(RocketBoxes.PaintReady());
-            yield return StartRoutine(IceBagGifts.WaitUntilSent());
+            yield return StartRoutine(LeavingIceBags.WaitUntilGone());
         } while (!IsWon && RocketBoxes.AreReady);
 
         RocketBoxes.AllowNextHits();

@@ -75,6 +75,8 @@ public partial class Board
 
     public IceBagSteps IceBagSteps => field ??= Create<IceBagSteps>();
 
+    public LeavingIceBags LeavingIceBags => field ??= Create<LeavingIceBags>();
+
     // ---- What brings specials, colours or moves ----
 
     public CandyBags CandyBags => field ??= Create<CandyBags>();

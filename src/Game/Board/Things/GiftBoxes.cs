@@ -11,13 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GiftBoxes : ThingOnBoard
 {
-    /// <summary>The box, and the torn paper that is left when it opens.</summary>
-    private const string Look = "giftPacking",
-        Paper = "giftBreak";
-
-    /// <summary>Seconds in which a box swells before it opens.</summary>
-    private const float TimeToSwell = 0.15f;
-
     /// <summary>How many hits each box takes that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> giftBoxHits = [];
 
@@ -38,7 +31,7 @@ public sealed class GiftBoxes : ThingOnBoard
     public void Make(SceneObject piece, int colourId, bool fromTop, int? hits = null)
     {
         Recolour(piece, colourId);
-        AddFigure(piece);
+        GiftBoxLook.AddTo(piece);
         Board.GiftBoxContents.Fill(piece);
 
         int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
@@ -54,14 +47,6 @@ public sealed class GiftBoxes : ThingOnBoard
         LoadSoundSet("GiftBoxSounds");
     }
 
-    private static void AddFigure(SceneObject piece)
-    {
-        var colour = Digits(piece.Colour());
-        Dress(piece, "GamePlay/giftPacking" + colour, Look, Vector3.Zero);
-        AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
-        piece.ShowPart(Paper, false);
-    }
-
     // ---- Hits ----
 
     private void Hit(SceneObject gift)
@@ -71,7 +56,7 @@ public sealed class GiftBoxes : ThingOnBoard
             gift.SetCount(Number, hits - 1);
         if (hitsBefore > 1)
         {
-            Board.TickOff(gift.Find(Look));
+            Board.TickOff(gift.Find(GiftBoxLook.Box));
             return;
         }
 
@@ -96,22 +81,17 @@ public sealed class GiftBoxes : ThingOnBoard
 
     private IEnumerator<Wait> OpenBox(SceneObject gift)
     {
-        Swell(gift);
-        yield return Wait.Seconds(TimeToSwell);
+        GiftBoxLook.Swell(gift);
+        yield return Wait.Seconds(GiftBoxLook.TimeToSwell);
         if (gift == null || FindCell(gift) is not { } cell)
             yield break;
         var special = GiftBoxContents.Take(gift);
         CountOpened(gift);
-        gift.RemovePart(Look);
         gift.RemovePart(Need);
-        Tear(gift);
+        GiftBoxLook.Tear(gift, Object);
+        StartClip(GetSound("GiftBoxSounds", "Gift_box_break"));
         yield return StartRoutine(Unpack(cell, special));
     }
-
-    private static void Swell(SceneObject gift) =>
-        gift.DoScale(1.25f, TimeToSwell)
-            .SetEase(Ease.InSine)
-            .OnComplete(() => gift.DoScale(1, TimeToSwell).SetEase(Ease.OutSine));
 
     private void CountOpened(SceneObject gift)
     {
@@ -131,20 +111,6 @@ public sealed class GiftBoxes : ThingOnBoard
         for (var factor = 2; factor <= hits && factorial < highestScore; factor++)
             factorial *= factor;
         return (int)Math.Min((hits + factorial) * 1000, highestScore);
-    }
-
-    private void Tear(SceneObject gift)
-    {
-        var paper = gift.Find(Paper);
-        if (paper != null)
-        {
-            paper.SetParent(Object);
-            paper.SetActive(true);
-        }
-
-        StartClip(GetSound("GiftBoxSounds", "Gift_box_break"));
-        Tween.Stop(gift);
-        gift.LocalScale = Vector3.One;
     }
 
     // ---- Their rules, for the board and its levels ----

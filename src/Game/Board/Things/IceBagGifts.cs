@@ -15,22 +15,17 @@ public sealed class IceBagGifts : ThingOnBoard
     /// </summary>
     internal const string FlyingGift = "colorDiamond";
 
-    /// <summary>
-    /// What the end of a move waits for: the tiles on which bags are being packed, and the gifts on their way.
-    /// </summary>
-    private readonly PendingFlights leavingBags = new();
-
     /// <summary>Packs a bag on its exit, sends the gift off, and lets sweets fall into the gap.</summary>
     internal IEnumerator<Wait> Send(SceneObject bag, Cell exit)
     {
         const float untilPacking = 0.2f,
             untilCellIsFree = 0.1f;
-        HoldMoveFor(exit.Tile);
+        Board.LeavingIceBags.Add(exit.Tile);
         yield return Wait.Seconds(untilPacking);
         // Something else may have taken the bag off the board meanwhile.
         if (bag == null || FindCell(bag) is not { } cell || !Board.IceBags.Forget(bag))
         {
-            Release(exit.Tile);
+            Board.LeavingIceBags.Remove(exit.Tile);
             yield break;
         }
 
@@ -46,7 +41,7 @@ public sealed class IceBagGifts : ThingOnBoard
             NoteChanged(cell);
         }
 
-        Release(exit.Tile);
+        Board.LeavingIceBags.Remove(exit.Tile);
         yield return StartRoutine(FillGaps());
     }
 
@@ -81,7 +76,7 @@ public sealed class IceBagGifts : ThingOnBoard
             return;
         }
 
-        HoldMoveFor(gift);
+        Board.LeavingIceBags.Add(gift);
         gift.SetLayer(FlightLayer, withChildren: true);
         StartClip(BoardClips.Instance.IceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
@@ -98,22 +93,7 @@ public sealed class IceBagGifts : ThingOnBoard
         StartRoutine(Board.Winning.WinBetweenMoves());
     }
 
-    // ---- The move goes on ----
-
-    /// <summary>
-    /// Until this object is released or destroyed, the move doesn't end, and the level can't be lost.
-    /// </summary>
-    private void HoldMoveFor(SceneObject leaving)
-    {
-        leavingBags.Add(leaving);
-        PendingFlights.Add(leaving);
-    }
-
-    private void Release(SceneObject leaving)
-    {
-        leavingBags.Land(leaving);
-        PendingFlights.Land(leaving);
-    }
+    // ---- The gap ----
 
     /// <summary>
     /// Lets sweets fall into the gap that a bag has left. If a move is under way, that does so at its end. Otherwise
@@ -132,35 +112,4 @@ public sealed class IceBagGifts : ThingOnBoard
     private static bool IsMoveUnderWay => !InputController.IsInputEnabled;
 
     private bool HasGapsToFill => IsUndecided && Board.Unsettled.FallingColumns.Count > 0;
-
-    /// <summary>
-    /// Called at the end of each move: waits for all bags that are leaving. The last sweet for a bag may land after the
-    /// board has come to rest, and what falls into its gap may fill another bag.
-    /// </summary>
-    internal IEnumerator<Wait> WaitUntilSent()
-    {
-        var hasWaited = false;
-        while (leavingBags.Count > 0 || IsLastSweetOnItsWay)
-        {
-            while (IsLastSweetOnItsWay)
-                yield return Wait.Frame;
-            yield return StartRoutine(leavingBags.WaitUntilLanded());
-            yield return StartRoutine(Settle(finishMove: false));
-            hasWaited = true;
-        }
-
-        if (hasWaited && IsUndecided && Board.Goals.AreObjectivesMet())
-            Board.Winning.Declare(lockOrientation: false);
-    }
-
-    /// <summary>The last sweet for a bag on its exit is still flying.</summary>
-    private bool IsLastSweetOnItsWay => PendingFlights.Count > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
-
-    /// <summary>The bag needs no more sweets, though the number on it has yet to fall to zero.</summary>
-    private bool IsFullOnExit(SceneObject bag) =>
-        bag != null
-        && bag.CountOf(Need) == 0
-        && IceBags.IsWaiting(bag)
-        && FindCell(bag) is { } cell
-        && IceBagExits.IsOn(cell);
 }

@@ -1,0 +1,58 @@
+using Pelloria.Engine;
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets the board wait for <see cref="IceBags"/> that leave it. Until a bag is packed and its gift has arrived, no move
+/// ends, and the level can't be lost.
+/// </summary>
+public sealed class LeavingIceBags : ThingOnBoard
+{
+    /// <summary>The tiles on which bags are being packed, and the gifts on their way.</summary>
+    private readonly PendingFlights leavingBags = new();
+
+    /// <param name="leaving">The board waits until this object is removed here, or destroyed.</param>
+    internal void Add(SceneObject leaving)
+    {
+        leavingBags.Add(leaving);
+        PendingFlights.Add(leaving);
+    }
+
+    internal void Remove(SceneObject leaving)
+    {
+        leavingBags.Land(leaving);
+        PendingFlights.Land(leaving);
+    }
+
+    /// <summary>
+    /// Called at the end of each move: waits for all bags that are leaving. The last sweet for a bag may land after the
+    /// board has come to rest, and what falls into its gap may fill another bag.
+    /// </summary>
+    internal IEnumerator<Wait> WaitUntilGone()
+    {
+        var hasWaited = false;
+        while (leavingBags.Count > 0 || IsLastSweetOnItsWay)
+        {
+            while (IsLastSweetOnItsWay)
+                yield return Wait.Frame;
+            yield return StartRoutine(leavingBags.WaitUntilLanded());
+            yield return StartRoutine(Settle(finishMove: false));
+            hasWaited = true;
+        }
+
+        if (hasWaited && IsUndecided && Board.Goals.AreObjectivesMet())
+            Board.Winning.Declare(lockOrientation: false);
+    }
+
+    /// <summary>The last sweet for a bag on its exit is still flying.</summary>
+    private bool IsLastSweetOnItsWay => PendingFlights.Count > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
+
+    /// <summary>The bag needs no more sweets, though the number on it has yet to fall to zero.</summary>
+    private bool IsFullOnExit(SceneObject bag) =>
+        bag != null
+        && bag.CountOf(Need) == 0
+        && IceBags.IsWaiting(bag)
+        && FindCell(bag) is { } cell
+        && IceBagExits.IsOn(cell);
+}
