@@ -97,6 +97,50 @@ public sealed class EffectPartsTests : BoardTest
     }
 
     [Fact]
+    public void Every_fourth_word_for_ice_cream_is_the_great_one()
+    {
+        Build("1 2 / 3 4");
+        _ = LocaleManager.Instance;
+        var word = new SceneObject("word").Add<TasteWord>();
+
+        // Three others follow each great one. They are drawn, and most of them are the lesser word.
+        const int rows = 100;
+        var lesser = 0;
+        for (var row = 0; row < rows; row++)
+        {
+            Assert.True(SaysGreatOne());
+            for (var other = 0; other < 3; other++)
+                if (!SaysGreatOne())
+                    lesser++;
+        }
+
+        Assert.InRange(lesser, 2 * rows, 2.9 * rows);
+
+        bool SaysGreatOne()
+        {
+            word.Text = new SceneObject("text").Add<TextView>();
+            word.Say();
+            return word.Text.Text.StartsWith("Mouth", StringComparison.Ordinal);
+        }
+    }
+
+    [Fact]
+    public void Points_grow_in_the_colour_of_their_sweet_and_go_back_to_the_pool()
+    {
+        Build("1 2 / 3 4");
+        var points = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
+        var text = points.Add<TextView>();
+        const int red = 6;
+        points.Add<RisingPoints>().Show("60", red);
+        Assert.Equal(("60", Color.Parse("#ea1f2c")), (text.Text, text.Color));
+        Stage.Run(0.7f);
+        Assert.Equal(2, points.LocalScale.X, 0.01f);
+        Assert.True(points.ActiveSelf && text.Alpha < 1);
+        Stage.Run(0.2f);
+        Assert.False(points.ActiveSelf);
+    }
+
+    [Fact]
     public void A_colour_rocket_flies_away_and_the_next_one_gets_a_whole_wick()
     {
         var rocket = Templates.Load("GamePlay/colorRocket")!.Spawn().Require<ColourRocket>();

@@ -87,4 +87,16 @@ public sealed class LevelLoaderTests : ProfileTest
         // The level was played on two days in a row.
         Assert.Equal(1, Settings.GetInt("PlayingDays_Level_1"));
     }
+
+    [Fact]
+    public void Level_19_is_a_little_harder_three_times_for_those_who_hardly_lost()
+    {
+        Start();
+        const int level = 19;
+        var chooser = ChooserFor(level);
+        Assert.Equal(
+            [LevelType.MediumPlus, LevelType.MediumPlus, LevelType.MediumPlus, LevelType.Regular],
+            Enumerable.Range(0, 4).Select(_ => chooser.BeginTry(level))
+        );
+    }
 }

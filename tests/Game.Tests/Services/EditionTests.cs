@@ -129,4 +129,80 @@ public sealed class EditionTests : WindowPlayTest
         place.Apply();
         Assert.Equal(expected, element.AnchoredPosition.X);
     }
+
+    [Fact]
+    public void An_element_shows_something_else_in_a_fixed_window()
+    {
+        _ = LocaleManager.Instance;
+        var element = new SceneObject("element");
+        var text = element.Add<TextView>();
+        var look = element.Add<WideDesktopLook>();
+        look.TextId = "txt_scrumptious";
+        look.Apply();
+        Assert.Equal(("Scrumptious!", true), (text.Text, element.ActiveSelf));
+
+        look.IsHidden = true;
+        look.Apply();
+        Assert.False(element.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData("5", 0)]
+    [InlineData("10", 1)]
+    [InlineData("15", 1)]
+    [InlineData("80", 0)]
+    public void A_telephone_gets_memory_back_when_it_is_short(string need, int releases)
+    {
+        var count = 0;
+        SpareMemory.GiveBack = () => count++;
+        new SceneObject("signals").Add<TelephoneSignals>().OnTrimMemory(need);
+        Assert.Equal(releases, count);
+    }
+
+    /// <summary>The button for gifts is there only while their event runs.</summary>
+    [Fact]
+    public void Buttons_of_the_start_make_room_for_another_login()
+    {
+        OpenMap(level: 5);
+        var play = new SceneObject("play");
+        var gifts = new SceneObject("gifts");
+        play.AddRect();
+        gifts.AddRect();
+        var login = new SceneObject("login");
+        login.SetActive(false);
+        var room = login.Add<RoomForLogin>();
+        (room.PlayButton, room.GiftEventButton) = (play, gifts);
+
+        Assert.Equal((315, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 0));
+        Assert.Equal((283, 200), HeightsWith(isLoginShown: false, secondsOfGifts: 0));
+        Assert.Equal((375, 292), HeightsWith(isLoginShown: true, secondsOfGifts: 60));
+
+        (int Play, int Gifts) HeightsWith(bool isLoginShown, double secondsOfGifts)
+        {
+            LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsOfGifts));
+            login.SetActive(isLoginShown);
+            return ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y);
+        }
+    }
+
+    [Fact]
+    public void Each_level_has_a_tip_by_its_number()
+    {
+        var tips = LevelTips.Load();
+        Assert.Equal((1, null), (tips.TipOf(1), tips.TipOf(99999)));
+    }
+
+    /// <summary>Where the scores of others are known, the player sees them before the result.</summary>
+    [Fact]
+    public void A_won_level_can_show_how_the_player_climbs_among_others()
+    {
+        OpenMap(level: 6);
+        LevelScoreboard.IsSwitchedOn = true;
+        StartLevel();
+        SettleWin(stars: 3, score: 9000);
+        Until(() => Top == "LC_Leaderboard");
+        Stage.Run(4);
+        ScreenStack.Instance.GoBack();
+        Until(() => Top == ScreenNames.LevelComplete);
+    }
 }

@@ -89,6 +89,19 @@ public sealed class StoreAnswerTests : ProfileTest
         Assert.True(ConsentRegion.IsInEurope);
     }
 
+    /// <summary>The currency of the store's prices, and the language that it stands for, if only one does.</summary>
+    [Theory]
+    [InlineData("DKK", "DA")]
+    [InlineData("EUR", "")]
+    [InlineData("CNY", "ZHsi")]
+    public void A_currency_may_tell_the_language(string currency, string language)
+    {
+        store.Currency = currency;
+        ConnectStore();
+        Assert.Equal(language, LanguageGuess.FromCurrency(StorePrices.Currency));
+        Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(LanguageGuess.FromCountry));
+    }
+
     /// <summary>A store in which the test plays the customer.</summary>
     private sealed class Store : IPurchases
     {

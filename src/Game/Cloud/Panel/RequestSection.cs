@@ -57,6 +57,9 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
             CampaignUpload.Send(new CampaignRow { Ref = "test" })
         );
+        yield return new DeveloperLine("   to the makers' web server", "report", () =>
+            UserProfile.Instance.StartRoutine(CampaignUpload.Report(new CampaignRow { Ref = "test" }))
+        );
     }
 
     private IEnumerable<DeveloperLine> FileLines()

@@ -38,9 +38,16 @@ public sealed class ServiceSection : DeveloperSection
         yield return new DeveloperLine("What the player thinks of the game", "ask if due", () =>
             RatingManager.Instance.AskIfDue()
         );
-        yield return new DeveloperLine("A language that suits the player", "offer", () => LanguageOffer.Open("DE"));
+        yield return new DeveloperLine("A language that suits the player", "offer", OfferLanguage);
         foreach (var opener in Openers(Windows))
             yield return opener;
+    }
+
+    private static void OfferLanguage()
+    {
+        const string example = "DE";
+        var language = LanguageGuess.FromCurrency(StorePrices.Currency);
+        LanguageOffer.Open(language.Length > 0 ? language : example);
     }
 
     public static void ToggleSidePanel(SceneObject map)

@@ -47,7 +47,10 @@ public sealed class GhostSection : DeveloperSection
         foreach (var opener in Openers(Windows))
             yield return opener;
         yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
-        yield return new DeveloperLine("The best of a level", "show", ShowBestOfLevel);
+        yield return new DeveloperLine("The best of a level", "show", LevelScoreboard.Open);
+        yield return Switch("   after each won level", LevelScoreboard.IsSwitchedOn, () =>
+            LevelScoreboard.IsSwitchedOn = !LevelScoreboard.IsSwitchedOn
+        );
     }
 
     private static void LowerShownRank() => SeenGhostRank.Note(Ghosts.OwnRank + Climb);
@@ -75,22 +78,5 @@ public sealed class GhostSection : DeveloperSection
             },
             _ => GhostSearch.LookFor()
         );
-    }
-
-    /// <summary>Shows how the player climbs to the second place among invented ones.</summary>
-    private static void ShowBestOfLevel()
-    {
-        const int players = 14,
-            oldPlace = 7,
-            ownPlace = 2;
-        List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
-        scores[ownPlace - 1] = new PlayerScore(PlayerName.OrShortId, 95000, UserProfile.PlayerId);
-        LeaderboardScreen.Open(scores, oldRank: oldPlace, newRank: ownPlace);
-    }
-
-    private static PlayerScore InventedScore(int place)
-    {
-        var number = place.ToString(CultureInfo.InvariantCulture);
-        return new PlayerScore("Player " + number, 100000 - 5000 * place, "sample" + number);
     }
 }

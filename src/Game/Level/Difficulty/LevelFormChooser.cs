@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives players who lose a level often an easier form of it, by the rules in AlternateLevels.json. The telephone
-/// editions ask it before each try, the others choose by <see cref="LevelSource.OfCurrentLevel"/>.
+/// Gives players who lose a level often an easier form of it, by the rules in AlternateLevels.json, and a harder one to
+/// some who never do. The telephone editions ask it before each try, the others choose by
+/// <see cref="LevelSource.OfCurrentLevel"/>.
 /// </summary>
 public sealed class LevelFormChooser : Component
 {
@@ -33,10 +34,11 @@ public sealed class LevelFormChooser : Component
     {
         var lostTries = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
         if (lostTries == 0)
-        {
             LevelPlayDates.NoteFirstTry(level);
+        if (HarderForm.TryTake(level))
+            return LevelType.MediumPlus;
+        if (lostTries == 0)
             return LevelType.Regular;
-        }
 
         var days = LevelPlayDates.DaysSinceFirstTry(level);
         var isTriedDaily = LevelPlayDates.IsTriedDaily(level);

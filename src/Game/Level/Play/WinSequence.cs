@@ -48,7 +48,10 @@ internal sealed class WinSequence(LevelController level)
             return;
         }
 
-        ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
+        if (LevelScoreboard.IsDueAfter(win))
+            LevelScoreboard.Open();
+        else
+            ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete);
         if (win.Level == LastTutorialLevel)
             Analytics.Instance.EndTutorial();
         Analytics.Instance.LogLevelEnd(win.Level);

@@ -28,6 +28,9 @@ public static class TelephoneSystem
 
     public static string DeviceId => Call("GetDeviceID", Activity) as string ?? "";
 
+    /// <summary>Such as "DK"; empty if nobody answers, or if the telephone doesn't know it.</summary>
+    public static string Country => Call("getCountryCode", Activity) is string code and not "0" ? code : "";
+
     public static bool IsInstalled(string program) => Call("isAppInstalled", program) is true;
 
     // ---- Messages ----
@@ -41,7 +44,8 @@ public static class TelephoneSystem
     }
 
     /// <summary>Shows a message that stays until the player presses a button or the back key.</summary>
-    /// <param name="buttons">What stands on them. There can be one, two or three.</param>
+    /// <param name="buttons">What stands on them. There can be one, two or three. <see cref="TelephoneSignals"/> hears
+    /// which was pressed.</param>
     public static void ShowMessage(string title, string message, params string[] buttons)
     {
         const bool closesWithBackKey = true;

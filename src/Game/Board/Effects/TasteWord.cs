@@ -1,0 +1,43 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Says how the ice cream of a won level tastes, in writing and aloud: "Mouthwatering!" or, less great, "Scrumptious!".
+/// An animation of the banner calls <see cref="Say"/>.
+/// </summary>
+public sealed class TasteWord : Component
+{
+    /// <summary>The first of four words is always the great one. Of the other three, one in five is.</summary>
+    private const int WordsInRow = 4,
+        PercentOfScrumptious = 80;
+
+    /// <summary>Seconds until the voice is heard.</summary>
+    private const float VoiceDelay = 0.4f;
+
+    /// <summary>Words since the game has started.</summary>
+    private static int saidWords;
+
+    public TextView? Text;
+
+    public void Say()
+    {
+        var isFirstInRow = saidWords % WordsInRow == 0;
+        saidWords++;
+
+        var clips = BoardClips.Instance;
+        if (isFirstInRow || Chance.Range(1, 101) > PercentOfScrumptious)
+            Say("txt_mouthwatering", clips.PraiseMouthwatering);
+        else
+            Say("txt_scrumptious", clips.PraiseScrumptious);
+    }
+
+    private void Say(string textId, string voice)
+    {
+        if (Text != null)
+            Text.SetTextById(textId);
+        var board = Board.Instance;
+        if (board != null)
+            board.StartRoutine(board.BoardSounds.PlayClip(voice, VoiceDelay));
+    }
+}

@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Shows after a won level, before its result, how the player's score climbs over those of others. No service tells the
+/// scores of others yet, so this is off for players. The developer panel switches it on, with invented ones.
+/// </summary>
+public static class LevelScoreboard
+{
+    public static bool IsSwitchedOn { get; set; }
+
+    /// <summary>Only levels of the road have such a list, and those who make levels see none.</summary>
+    internal static bool IsDueAfter(WonLevel win) =>
+        IsSwitchedOn && win.EventName.Length == 0 && Internet.IsReachable && !GameEditor.IsMakingLevels;
+
+    /// <summary>The player climbs to the second place.</summary>
+    internal static void Open()
+    {
+        const int players = 14,
+            oldPlace = 7,
+            ownPlace = 2;
+        List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
+        scores[ownPlace - 1] = new PlayerScore(PlayerName.OrShortId, 95000, UserProfile.PlayerId);
+        LeaderboardScreen.Open(scores, oldRank: oldPlace, newRank: ownPlace);
+    }
+
+    private static PlayerScore InventedScore(int place)
+    {
+        var number = place.ToString(CultureInfo.InvariantCulture);
+        return new PlayerScore("Player " + number, 100000 - 5000 * place, "sample" + number);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Guesses a player's language from the currency of the store's prices or from their country. Where people speak
+/// several languages, it does not try. The developer panel offers the language that it finds ("Services").
+/// </summary>
+public static class LanguageGuess
+{
+    private static readonly Dictionary<string, string> LanguageByCurrency = new()
+    {
+        ["CNY"] = "ZHsi",
+        ["CZK"] = "CS",
+        ["DKK"] = "DA",
+        ["HUF"] = "HU",
+        ["IDR"] = "IN",
+        ["JPY"] = "JA",
+        ["KRW"] = "KO",
+        ["MYR"] = "MS",
+        ["NOK"] = "NO",
+        ["PLN"] = "PL",
+        ["RON"] = "RO",
+        ["RUB"] = "RU",
+        ["SEK"] = "SV",
+        ["TRY"] = "TR",
+        ["VND"] = "VN",
+    };
+
+    private static readonly Dictionary<string, string> LanguageByCountry = new()
+    {
+        ["CN"] = "ZHsi",
+        ["CZ"] = "CS",
+        ["DK"] = "DA",
+        ["GR"] = "EL",
+        ["JP"] = "JA",
+        ["KR"] = "KO",
+        ["MY"] = "MS",
+        ["SE"] = "SV",
+        ["SG"] = "MS",
+    };
+
+    /// <summary>The language of these countries has the same code as the country.</summary>
+    private static readonly string[] CountriesLikeLanguages = "DE ES FI FR HU ID IT NL NO PL PT RO RU SK TR VN".Split(
+        ' '
+    );
+
+    /// <param name="currency">Such as "DKK".</param>
+    /// <returns>A <see cref="Locale.Code"/>, such as "DA"; empty if the currency tells none.</returns>
+    public static string FromCurrency(string currency) => LanguageByCurrency.GetValueOrDefault(currency, "");
+
+    /// <param name="country">Such as "DK"; null if nobody knows it.</param>
+    /// <returns>As <see cref="FromCurrency"/>.</returns>
+    public static string FromCountry(string? country)
+    {
+        if (country is null)
+            return "";
+        var hasOwnCode = CountriesLikeLanguages.Contains(country);
+        return hasOwnCode ? country : LanguageByCountry.GetValueOrDefault(country, "");
+    }
+}
