@@ -41,20 +41,22 @@ public sealed class LessonBox : Component
     {
         step = shownStep;
         if (step.HasTextBox)
-            ShowText(step.TextBox.TextId, hand);
+            StartRoutine(ShowText(step.TextBox.TextId, hand));
         if (step.HasSkipButton)
             CallLater(nameof(ShowSkipButton), ButtonDelay);
-        Place(OrientationDetector.Instance.CurrentOrientation);
     }
 
-    private void ShowText(string textId, LessonHand hand)
+    private IEnumerator<Wait> ShowText(string textId, LessonHand hand)
     {
+        // The screen begins to darken first.
+        yield return Wait.Frame;
         textBox = Templates.Load("Prefabs/GamePlay/HelpBox1")?.Spawn(Object);
         if (textBox == null)
-            return;
+            yield break;
         var text = textBox.Require("HelpText");
         text.GetOrAdd<LocaleLabel>();
         text.Require<TextView>().SetTextById(textId);
+        Place(OrientationDetector.Instance.CurrentOrientation);
         hand.TakeFrom(textBox);
         GirlCharacter.SetHidden(true);
     }

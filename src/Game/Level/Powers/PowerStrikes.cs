@@ -57,25 +57,29 @@ public sealed class PowerStrikes : PartOfBoard
         LevelScreen.Instance!.ShutPowers();
         InputController.Instance.DisableInput();
         Board.LessonCourse.PowerLesson?.OnUsed();
-        if (strike.IsHeard)
-            StartClip(BoardClips.Instance.PowerPlaced);
-
         if (strike.StrikesInTheDark)
         {
             Board.Aim.HideArmed();
-            yield return StartRoutine(strike.Play(Board, cell));
+            yield return Begin(strike, cell);
             StartRoutine(Board.Aim.StopAiming());
         }
         else
         {
             StartRoutine(Board.Aim.StopAiming());
-            yield return StartRoutine(strike.Play(Board, cell));
+            yield return Begin(strike, cell);
         }
 
         yield return StartRoutine(EndMove());
         OpenPowersUnlessWon();
         // Only the next strike of a series waits for this. The board is the player's again.
         yield return Wait.Seconds(RestTime);
+    }
+
+    private Routine Begin(Strike strike, Cell cell)
+    {
+        if (strike.IsHeard)
+            StartClip(BoardClips.Instance.PowerPlaced);
+        return StartRoutine(strike.Play(Board, cell));
     }
 
     private IEnumerator<Wait> EndMove()

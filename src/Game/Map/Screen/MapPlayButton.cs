@@ -98,6 +98,10 @@ public sealed class MapPlayButton : MapListener
         const float longestWait = 1.1f;
         for (var waited = 0f; waited < longestWait && !InputController.IsInputEnabled; waited += Clock.Step)
             yield return Wait.Frame;
+        // Whatever else has waited for the input goes first. If that opens a window, the player reads it.
+        yield return Wait.Frame;
+        if (!MapController.IsMapOnTop)
+            yield break;
 
         // A double-click is over by now, so the level's window need not ignore taps for long.
         const float windowPause = 0.1f;
