@@ -58,7 +58,7 @@ public sealed class RoundsReturn : Component
     /// </summary>
     private IEnumerator<Wait> StartOver()
     {
-        Map.GroundLoader.SetUp();
+        Map.GroundLoader.PutInPlace();
         if (RoundsRewind.ShowsLostStreak)
             Object.Require<EventMap>().ShowLevels();
         yield return Wait.Frame;

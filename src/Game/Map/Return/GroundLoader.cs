@@ -69,7 +69,7 @@ internal sealed class GroundLoader(MapController map)
 
         if (Shown == null)
             Shown = MapContentLoader.Instance.LoadGround(wanted);
-        SetUp();
+        PutInPlace();
         yield return Wait.Frame;
     }
 
@@ -87,7 +87,7 @@ internal sealed class GroundLoader(MapController map)
     // ---- Its place ----
 
     /// <summary>Puts the ground where it belongs, also after the player has scrolled it.</summary>
-    public void SetUp()
+    public void PutInPlace()
     {
         if (Shown == null)
             return;

@@ -21,11 +21,14 @@ public sealed partial class RemoteConfig
 
     protected override void OnCreate()
     {
-        ClipTurns.Restore();
         if (cache.Load() is not { } cached)
+        {
+            ClipTurns.Restore();
             return;
+        }
+
         RemoteFields.Set(this, cached);
-        PassOnValues();
+        CopyToSettings();
     }
 
     public void Fetch() =>
@@ -46,19 +49,21 @@ public sealed partial class RemoteConfig
         Answer = new RemoteAnswer(values);
         var kept = RemoteFields.Set(this, values);
         ValuesForLater.Add(values, kept);
-        PassOnValues();
+        CopyToSettings();
         cache.Add(kept);
         Listeners.Call(OnFetched);
-    }
-
-    /// <summary>Hands the new values to those parts of the game that don't look here.</summary>
-    private void PassOnValues()
-    {
-        ClipTurns.SetLevelsPerClip(LevelEndsPerAd);
-        Settings.SetInt(RescueOffer.NoClipKey, RescueClipSwitch == "true" ? 0 : 1);
-        Settings.SetInt(BoostChoices.CarryKey, CarryBoostsSwitch == "true" ? 1 : 0);
-        Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithOtherGames);
-        if (IsServiceReady && MapScreen.IsLoaded)
+        if (MapScreen.IsLoaded)
             MapController.Instance!.CommonSaleButton.Refresh();
     }
+
+    /// <summary>Some parts of the game go by settings of their own, which have the value of the last run.</summary>
+    private void CopyToSettings()
+    {
+        ClipTurns.SetLevelsPerClip(LevelEndsPerAd);
+        Settings.SetInt(OtherGameDownloads.SessionKey, FirstSessionWithOtherGames);
+        Settings.SetInt(BoostChoices.CarryKey, IsOn(CarryBoostsSwitch) ? 1 : 0);
+        Settings.SetInt(RescueOffer.NoClipKey, IsOn(RescueClipSwitch) ? 0 : 1);
+    }
+
+    private static bool IsOn(string makersSwitch) => makersSwitch == "true";
 }

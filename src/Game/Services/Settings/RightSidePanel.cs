@@ -71,8 +71,8 @@ public sealed class RightSidePanel : Component
         if (!InputController.IsInputEnabled)
             return;
         GameUIController.Instance.PlayTapSound();
-        var isPanelMoving = OpenTab is null || OpenTab == tab;
-        if (isPanelMoving)
+        var willPanelMove = OpenTab is null || OpenTab == tab;
+        if (willPanelMove)
             InputController.Instance.DisableInputFor(TabPause);
         if (OpenTab == tab)
             SlideOut();
