@@ -52,11 +52,11 @@ public sealed class CatalogueTests : StageTest
     [Fact]
     public void Products_can_be_told_apart_and_are_shown_as_they_are()
     {
-        Assert.Equal(All.Count, All.Select(one => one.Description).Distinct().Count());
+        Assert.Equal(All.Count, All.Select(one => one.CloudName).Distinct().Count());
         Assert.All(All, product =>
         {
-            Assert.True(product.Description.Contains(' ') && !product.Description.Contains(';'), product.Sku);
-            Assert.Same(product, ProductCatalogue.FindByDescription(product.Description));
+            Assert.True(product.CloudName.Contains(' ') && !product.CloudName.Contains(';'), product.Sku);
+            Assert.Same(product, ProductCatalogue.FindByDescription(product.CloudName));
             Assert.Equal("$" + product.BasePriceText, product.Price);
             Assert.Equal((float)Dollars(product), product.BasePrice);
 

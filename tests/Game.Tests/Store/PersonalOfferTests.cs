@@ -69,7 +69,7 @@ public sealed class PersonalOfferTests : DevicesTest
             {
                 Sku = "jar",
                 BasePriceText = "1.99",
-                Description = Jar,
+                CloudName = Jar,
             },
             new CatalogueProduct { Sku = Bundle, Price = "$4.99" },
             new CatalogueProduct { Sku = Coins, Price = "$4.99" },

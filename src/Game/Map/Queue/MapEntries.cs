@@ -32,6 +32,5 @@ public static class MapEntries
             MapNews.LevelWindow,
             GiftBoxesOnMap.NewBoxes,
             TreasureOnMap.OpeningTreasure,
-            ThemeSalePopup.FreeTurn,
         ];
 }

@@ -61,7 +61,7 @@ public sealed class OfferSection : DeveloperSection
     private static string DescribePurchases()
     {
         var payers = PayingPlayers.Instance;
-        var sold = string.Join(" and ", payers.GetSaleProducts().Select(product => product.Description));
+        var sold = string.Join(" and ", payers.GetSaleProducts().Select(product => product.CloudName));
         var count = CloudPurchases.Kinds.Count;
         return $"{count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}";
     }
@@ -86,7 +86,7 @@ public sealed class OfferSection : DeveloperSection
         {
             [PurchaseRow.OrderColumn] = $"{AddedOrder}{Guid.NewGuid():N}",
             [PurchaseRow.PlayerColumn] = UserProfile.PlayerId,
-            [PurchaseRow.ProductColumn] = product.Description,
+            [PurchaseRow.ProductColumn] = product.CloudName,
             [PurchaseRow.DateColumn] = DateText.Write(Clock.Utc),
         };
         Settings.CountUp(ShopCounts.PurchasesKey);

@@ -81,7 +81,7 @@ public abstract class SaleScreen : SellingScreen
 
     private void CloseAfterPurchase(string boughtSku)
     {
-        BoughtType = ProductCatalogue.Find(boughtSku)?.Description ?? "";
+        BoughtType = ProductCatalogue.Find(boughtSku)?.CloudName ?? "";
         OnBought(boughtSku);
         if (IsOnTop)
             OnClose();

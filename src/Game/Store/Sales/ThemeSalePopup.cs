@@ -22,6 +22,7 @@ public sealed class ThemeSalePopup : TieredSale
     /// <param name="place">The window below, as reports name it.</param>
     public static void OpenOver(string place)
     {
+        // Paying players get it, too: the name of the template is older than that.
         if (ScreenStack.Instance.OpenScreen("ThemeSale_nonPaying_1") is not { } window)
             return;
         window.AnchoredPosition3 = new Vector3(0, 0, DepthOverShop);
@@ -36,16 +37,6 @@ public sealed class ThemeSalePopup : TieredSale
         isBundle = PayingPlayers.PicksBundle();
         Show(Products.Find(one => one.IsBundle == isBundle));
     }
-
-    protected override void OnBought(string sku)
-    {
-        base.OnBought(sku);
-        if (MapScreen.Instance != null)
-            MapQueue.Enqueue(FreeTurn);
-    }
-
-    /// <summary>Does nothing on the map, but makes what would be shown there next wait for one turn.</summary>
-    internal static QueuedAction FreeTurn => new("TakeTurn", PopupPriority.Urgent, static () => { });
 
     protected override void Report()
     {

@@ -32,7 +32,7 @@ internal static class CatalogueFile
         Read()
             .ConvertAll(product => new StoreProduct(
                 product.Sku,
-                product.Description,
+                product.CloudName,
                 product.Price,
                 product.CurrencyCode,
                 ProductTexts.PictureOf(product),
@@ -52,7 +52,7 @@ internal static class CatalogueFile
             CurrencyCode = Text("currancyCode"),
             IsConsumable = Number(entry, "iscosumable") == 1,
             Id = Number(entry, "id"),
-            Description = Text("description"),
+            CloudName = Text("description"),
             FullPrice = "$" + Text("actualprice"),
             Discount = Number(entry, "discount"),
             Rewards =

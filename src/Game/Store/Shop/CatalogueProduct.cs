@@ -41,7 +41,7 @@ public sealed class CatalogueProduct
     public int Id { get; init; }
 
     /// <summary>The name under which the cloud records purchases of this product. It must never change.</summary>
-    public string Description { get; init; } = "";
+    public string CloudName { get; init; } = "";
 
     public List<PurchaseReward> Rewards
     {

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 internal static class CloudPurchases
 {
     /// <summary>
-    /// The <see cref="CatalogueProduct.Description"/> of all that the player has bought on any device, the oldest
+    /// The <see cref="CatalogueProduct.CloudName"/> of all that the player has bought on any device, the oldest
     /// first. Empty until the cloud has answered.
     /// </summary>
     internal static IReadOnlyList<string> Kinds { get; private set; } = [];

@@ -30,18 +30,18 @@ public static class ProductCatalogue
     public static CatalogueProduct? Find(string sku) => All.Find(one => one.Sku == sku);
 
     /// <summary>
-    /// Finds a product by the <see cref="CatalogueProduct.Description"/> that the cloud has recorded for a purchase.
+    /// Finds a product by the <see cref="CatalogueProduct.CloudName"/> that the cloud has recorded for a purchase.
     /// Older rows have one more word in front: "Old handful of coins".
     /// </summary>
     public static CatalogueProduct? FindByDescription(string description)
     {
-        if (All.Find(one => one.Description == description) is { } known)
+        if (All.Find(one => one.CloudName == description) is { } known)
             return known;
         var words = description.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var withoutFirstWord = string.Join(' ', words.Skip(1));
         if (withoutFirstWord.Length == 0)
             return null;
-        var found = All.FindAll(one => one.Description.Contains(withoutFirstWord, StringComparison.Ordinal));
+        var found = All.FindAll(one => one.CloudName.Contains(withoutFirstWord, StringComparison.Ordinal));
         return found.Count == 1 ? found[0] : null;
     }
 }

@@ -11,9 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PurchaseManager : Singleton<PurchaseManager>
 {
-    /// <summary>Settings key of <see cref="LastProduct"/>.</summary>
-    private const string LastProductKey = "ProductId";
-
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
     private const float LongestWait = 30;
 
@@ -36,12 +33,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     private readonly List<string> awaitedProducts = [];
 
     private StoreConnection store = null!;
-
-    /// <summary>The product that the player has asked for or received last, also in an earlier run.</summary>
-    internal CatalogueProduct? LastProduct => ProductCatalogue.Find(Settings.GetText(LastProductKey));
-
-    /// <summary>The store's number of the last purchase; empty after one that has failed.</summary>
-    public string LastOrderId { get; private set; } = "";
 
     /// <summary>For development: purchases go through at once, and the store is not asked.</summary>
     public bool BuysWithoutStore { get; private set; }
@@ -103,7 +94,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Buys a product. The input stays shut until the store has answered.</summary>
     public void PurchaseProduct(string productId)
     {
-        Settings.SetText(LastProductKey, productId);
+        LastPurchase.NoteProduct(productId);
         awaitedProducts.Add(productId);
         CloudWait.Instance.Begin(nameof(PurchaseProduct), LongestWait);
         if (BuysWithoutStore && ProductCatalogue.Find(productId) is { } product)
@@ -170,8 +161,8 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     private void GiveProduct(CatalogueProduct product, string order)
     {
         var isAwaited = awaitedProducts.Remove(product.Sku);
-        LastOrderId = order;
-        Settings.SetText(LastProductKey, product.Sku);
+        LastPurchase.OrderId = order;
+        LastPurchase.NoteProduct(product.Sku);
         ShopCounts.CountPurchase();
         // This opens the input, and ProductDelivery shuts it again until the windows have heard of the purchase.
         EndWait();
@@ -184,7 +175,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
 
     private void OnFailed(PurchaseFailure failure)
     {
-        LastOrderId = "";
+        LastPurchase.OrderId = "";
         // Nobody waits for a failure that comes after a success, or from an earlier run.
         if (!awaitedProducts.Remove(failure.ProductId))
             return;

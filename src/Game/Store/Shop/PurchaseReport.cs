@@ -13,7 +13,7 @@ internal static class PurchaseReport
             Order = purchase.Order,
             Date = DateText.Write(Clock.Utc),
 
-            Product = product.Description,
+            Product = product.CloudName,
             Sku = product.Sku,
             Coins = product.Coins,
             Price = product.Price.Length > 0 ? product.Price : "0",

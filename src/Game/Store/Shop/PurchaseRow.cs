@@ -30,7 +30,7 @@ public sealed class PurchaseRow
     [Column("Gold")]
     public int Coins { get; set; }
 
-    /// <summary>The <see cref="CatalogueProduct.Description"/> of the product.</summary>
+    /// <summary>The <see cref="CatalogueProduct.CloudName"/> of the product.</summary>
     [Column(ProductColumn)]
     public string? Product { get; set; }
 

@@ -39,7 +39,7 @@ public sealed class PurchaseSupportScreen : Component
 
     protected override void OnStart()
     {
-        product ??= PurchaseManager.Instance.LastProduct;
+        product ??= LastPurchase.Product;
         if (product is null)
         {
             if (View != null)
@@ -49,7 +49,7 @@ public sealed class PurchaseSupportScreen : Component
 
         MessageText!.Text = string.Create(
             CultureInfo.InvariantCulture,
-            $"OrderId: {PurchaseManager.Instance.LastOrderId}\nSku: {product.Sku}"
+            $"OrderId: {LastPurchase.OrderId}\nSku: {product.Sku}"
         );
         if (View != null)
             View.Show(product);

@@ -158,7 +158,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     protected override void Report()
     {
-        var tapped = string.Join(';', tappedProducts.Select(product => product.Description));
+        var tapped = string.Join(';', tappedProducts.Select(product => product.CloudName));
         ReportVisit(origin.ReportedPlace, tapped, "Shop Screen");
     }
 }

@@ -33,10 +33,10 @@ public sealed class ShopSection : DeveloperSection
             ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo))
         );
         yield return new DeveloperLine("A letter about a purchase", "open", () =>
-            PurchaseSupportScreen.Open(Purchases.LastProduct ?? ProductCatalogue.All[0])
+            PurchaseSupportScreen.Open(LastPurchase.Product ?? ProductCatalogue.All[0])
         );
         foreach (var product in ProductCatalogue.All)
-            yield return new DeveloperLine($"   {product.Description}, {product.Price}", "buy", () =>
+            yield return new DeveloperLine($"   {product.CloudName}, {product.Price}", "buy", () =>
                 Purchases.PurchaseProduct(product.Sku)
             );
     }

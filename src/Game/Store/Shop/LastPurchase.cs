@@ -1,0 +1,18 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Remembers what the player has last wanted to buy for money, also in an earlier run. The support asks for it.
+/// </summary>
+internal static class LastPurchase
+{
+    private const string ProductKey = "ProductId";
+
+    internal static CatalogueProduct? Product => ProductCatalogue.Find(Settings.GetText(ProductKey));
+
+    /// <summary>The store's number of the purchase. Empty after one that has failed, and in a later run.</summary>
+    internal static string OrderId { get; set; } = "";
+
+    internal static void NoteProduct(string sku) => Settings.SetText(ProductKey, sku);
+}
