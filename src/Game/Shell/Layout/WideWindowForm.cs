@@ -38,23 +38,23 @@ internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, floa
     private const float EdgeDepth = 36;
 
     /// <summary>Both columns lie between the ribbon and the lower rim.</summary>
-    private const float MiddleOfColumns = (WindowFrame.LowerRim - RibbonDepth) / 2;
+    private const float MiddleOfColumns = (WindowPictures.LowerRim - RibbonDepth) / 2;
 
     private readonly float upperEdge = uprightSize.Y / 2;
 
     /// <summary>The two areas of the upright window. Each becomes a column of the wide one.</summary>
     private Area Stage => new(Top: upperEdge - StageHead, Bottom: upperEdge - stageDepth);
 
-    private Area Ground => new(Top: upperEdge - stageDepth, Bottom: WindowFrame.LowerRim - upperEdge);
+    private Area Ground => new(Top: upperEdge - stageDepth, Bottom: WindowPictures.LowerRim - upperEdge);
 
     /// <summary>Each column is as wide as the upright window.</summary>
-    internal float ColumnWidth => uprightSize.X - 2 * WindowFrame.Rim;
+    internal float ColumnWidth => uprightSize.X - 2 * WindowPictures.Rim;
 
     private float ColumnHeight => MathF.Max(Stage.Height + roomForClock, Ground.Height);
 
     /// <summary>Size of the wide window.</summary>
     internal Vector2 Size =>
-        new(2 * (ColumnWidth + WindowFrame.Rim), RibbonDepth + ColumnHeight + WindowFrame.LowerRim);
+        new(2 * (ColumnWidth + WindowPictures.Rim), RibbonDepth + ColumnHeight + WindowPictures.LowerRim);
 
     /// <summary>How much further each edge lies from the middle than in the upright window.</summary>
     internal Vector2 Growth => (Size - uprightSize) / 2;

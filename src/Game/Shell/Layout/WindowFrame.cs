@@ -8,25 +8,12 @@ namespace Pelloria.Game;
 /// lies above a light ground with texts and buttons. In a wide one the stage lies to the left of the ground.
 /// </summary>
 /// <remarks>
-/// Templates place the parts for an upright window only, and the window's object always keeps its upright size. For a
-/// wide window the pictures of frame and stage grow, and each part is moved as <see cref="WideWindowForm"/> says.
+/// Templates place the parts for an upright window only, and the window's object always keeps its upright size. In a
+/// wide window <see cref="WindowPictures"/> draws both grounds larger, and each part is moved as
+/// <see cref="WideWindowForm"/> says.
 /// </remarks>
 public sealed class WindowFrame : OrientationAdapter
 {
-    /// <summary>Width of the rim in the frame's picture, and its height at the lower end.</summary>
-    internal const float Rim = 12,
-        LowerRim = 18;
-
-    /// <summary>The stage's picture ends with the shadow that the stage casts on the light ground.</summary>
-    private const float StageShadow = 10;
-
-    /// <summary>Parts of the template: the picture of the whole frame, and that of the stage in it.</summary>
-    private const string FramePart = "frame",
-        StagePart = "stage-back";
-
-    /// <summary>An upright stage begins so far below the frame's upper edge; the ribbon hides that.</summary>
-    private const float StageTopBehindRibbon = 36;
-
     /// <summary>What a clock on the stage's lower edge needs below that edge.</summary>
     private const float ClockDepth = 32;
 
@@ -36,17 +23,14 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>The time that is left, if the window shows one on its stage.</summary>
     private SceneObject? clock;
 
-    /// <summary>What the present layout keeps free for the clock.</summary>
-    private float roomForClock;
+    /// <summary>The present layout has room for the clock.</summary>
+    private bool hasRoomForClock;
 
     /// <summary>
     /// How far the stage reaches below the frame's upper edge; 0: the window has none, and keeps its upright form.
     /// </summary>
     public float StageDepth { get; set; }
 
-    /// <summary>
-    /// The stage of an upright window. That of a wide one has "-L" behind its name, and that without a ribbon "-bare".
-    /// </summary>
     [Names(NameOf.Picture)]
     public string StagePicture { get; set; } = "window-stage";
 
@@ -57,18 +41,17 @@ public sealed class WindowFrame : OrientationAdapter
 
     private Vector2 UprightSize => Object.Rect!.Size;
 
-    private WideWindowForm WideForm => new(UprightSize, StageDepth, NeededRoomForClock);
+    private bool IsClockShown => clock != null && clock.ActiveSelf;
 
-    /// <summary>
-    /// The clock comes and goes while the window is open. In a wide window the stage's lower edge can be that of the
-    /// frame.
-    /// </summary>
-    private float NeededRoomForClock => clock != null && clock.ActiveSelf ? ClockDepth : 0;
+    /// <summary>In a wide window the stage's lower edge can be that of the frame, so a clock needs room there.</summary>
+    private WideWindowForm WideForm => new(UprightSize, StageDepth, IsClockShown ? ClockDepth : 0);
 
     /// <summary>All that stands on the window, without its two grounds and what is stretched with it.</summary>
     private IEnumerable<SceneObject> Parts =>
         Object.Children.Where(part =>
-            part.Name is not (FramePart or StagePart) && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax
+            part.Name is not (WindowPictures.Frame or WindowPictures.Stage)
+            && part.Rect is { } rect
+            && rect.AnchorMin == rect.AnchorMax
         );
 
     protected override void OnCreate()
@@ -78,23 +61,30 @@ public sealed class WindowFrame : OrientationAdapter
         PartEntrance.Prepare(Parts.Where(part => !form.IsOnUpperEdge(MiddleOf(part))));
     }
 
+    /// <summary>The clock may come and go while the window is open.</summary>
     protected override void OnFrame()
     {
-        var hasClockChanged = roomForClock != NeededRoomForClock;
-        if (hasClockChanged)
+        if (hasRoomForClock != IsClockShown)
             OnOrientationChanged(Current);
     }
 
     public override void OnOrientationChanged(int orientation)
     {
-        roomForClock = NeededRoomForClock;
+        hasRoomForClock = IsClockShown;
         if (!HasStage)
             return;
         movedParts.MoveAllBack();
-        if (orientation == OrientationDetector.LandscapeLeft)
-            LayOutWide();
-        else
-            LayOutUpright();
+        var pictures = new WindowPictures(Object, StagePicture, HasRibbon);
+        if (orientation != OrientationDetector.LandscapeLeft)
+        {
+            pictures.DrawUpright(UprightSize, StageDepth);
+            return;
+        }
+
+        var form = WideForm;
+        pictures.DrawWide(form);
+        foreach (var part in Parts)
+            movedParts.Move(part, form.ShiftOf(MiddleOf(part)));
     }
 
     /// <summary>How high the window looks, upright or wide.</summary>
@@ -102,42 +92,6 @@ public sealed class WindowFrame : OrientationAdapter
     {
         var isDrawnWide = HasStage && orientation == OrientationDetector.LandscapeLeft;
         return isDrawnWide ? WideForm.Size.Y : UprightSize.Y;
-    }
-
-    private void LayOutUpright()
-    {
-        var top = HasRibbon ? StageTopBehindRibbon : Rim;
-        var stageSize = new Vector2(UprightSize.X - 2 * Rim, StageDepth + StageShadow - top);
-        SetFrameSize(UprightSize);
-        SetStage(HasRibbon ? StagePicture : StagePicture + "-bare", stageSize, upperEdge: new Vector2(0, -top));
-    }
-
-    private void LayOutWide()
-    {
-        var form = WideForm;
-        var stageSize = new Vector2(form.ColumnWidth + StageShadow, form.Size.Y - Rim - LowerRim);
-        var stageMiddle = (StageShadow - form.ColumnWidth) / 2;
-        SetFrameSize(form.Size);
-        SetStage(StagePicture + "-L", stageSize, upperEdge: new Vector2(stageMiddle, form.Growth.Y - Rim));
-
-        foreach (var part in Parts)
-            movedParts.Move(part, form.ShiftOf(MiddleOf(part)));
-    }
-
-    private void SetFrameSize(Vector2 size)
-    {
-        if (Object.Find(FramePart) is { } frame)
-            frame.Rect!.SetSize(size);
-    }
-
-    /// <param name="upperEdge">The middle of the stage's upper edge, counted from that of the upright window.</param>
-    private void SetStage(string picture, Vector2 size, Vector2 upperEdge)
-    {
-        if (Object.Find(StagePart) is not { } stage)
-            return;
-        stage.Require<ImageView>().Sprite = picture;
-        stage.Rect!.SetSize(size);
-        stage.AnchoredPosition = upperEdge;
     }
 
     /// <summary>Counted from the middle of the window.</summary>
