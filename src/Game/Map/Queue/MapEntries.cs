@@ -27,10 +27,5 @@ public static class MapEntries
 
     /// <summary>What needs more than the name of a window.</summary>
     internal static MapQueueEntry[] Others =>
-        [
-            UpdateReward.Box,
-            MapNews.LevelWindow,
-            GiftBoxesOnMap.NewBoxes,
-            TreasureOnMap.OpeningTreasure,
-        ];
+        [UpdateReward.Box, MapNews.LevelWindow, GiftBoxesOnMap.NewBoxes, TreasureOnMap.OpeningTreasure];
 }

@@ -43,7 +43,9 @@ public sealed class WindowFrame : OrientationAdapter
 
     private bool IsClockShown => clock != null && clock.ActiveSelf;
 
-    /// <summary>In a wide window the stage's lower edge can be that of the frame, so a clock needs room there.</summary>
+    /// <summary>
+    /// In a wide window the stage's lower edge can be that of the frame, so a clock needs room there.
+    /// </summary>
     private WideWindowForm WideForm => new(UprightSize, StageDepth, IsClockShown ? ClockDepth : 0);
 
     /// <summary>All that stands on the window, without its two grounds and what is stretched with it.</summary>
