@@ -38,7 +38,7 @@ public sealed class BossSweets : PartOfBoard
     /// </summary>
     private static (int Sweets, int Hits) WorthOf(SceneObject piece)
     {
-        var onBadge = piece.Find(SweetBadge.Part) is { } badge ? SweetBadge.ExtraOf(badge) : 0;
+        var onBadge = SweetBadge.ExtraOf(piece);
         return piece.IsKind(PieceKind.Doughnut) ? (onBadge, onBadge) : (1 + onBadge, HitsOfSweet);
     }
 

@@ -42,11 +42,8 @@ public sealed class GhostCounts : ThingOnBoard
             Show(cell.Tile.Position, sum);
     }
 
-    private static int CountWithBadge(SceneObject piece)
-    {
-        var badge = piece.Find(SweetBadge.Part);
-        return badge == null ? 0 : SweetBadge.ExtraOf(badge) + 1;
-    }
+    private static int CountWithBadge(SceneObject piece) =>
+        SweetBadge.IsOn(piece) ? SweetBadge.ExtraOf(piece) + 1 : 0;
 
     /// <summary>The number appears on the board, and fades out.</summary>
     internal void Show(Vector3 place, int count)

@@ -51,11 +51,10 @@ public sealed class GiftBoxes : ThingOnBoard
 
     private void Hit(SceneObject gift)
     {
-        var hitsBefore = gift.CountOf(Number);
-        if (hitsBefore is { } hits)
-            gift.SetCount(Number, hits - 1);
-        if (hitsBefore > 1)
+        var hitsLeft = (gift.CountOf(Number) ?? 1) - 1;
+        if (hitsLeft > 0)
         {
+            gift.SetCount(Number, hitsLeft);
             Board.TickOff(gift.Find(GiftBoxLook.Box));
             return;
         }

@@ -64,6 +64,8 @@ public sealed class Honeycombs : ThingOnBoard
     /// <summary>Full combs break, one after the other. Then all of their cells are hit.</summary>
     internal IEnumerator<Wait> Collect()
     {
+        const float untilShaking = 0.1f,
+            timeToShake = 0.5f;
         if (fullHoneycombs.Count == 0)
             yield break;
         List<Cell> freed = [];
@@ -71,9 +73,9 @@ public sealed class Honeycombs : ThingOnBoard
         {
             yield return StartRoutine(AwaitLastSweet(honeycomb));
             EffectOver(honeycomb.Cells[0], "objective_complete", 5);
-            yield return Wait.Seconds(0.1f);
+            yield return Wait.Seconds(untilShaking);
             ShowShaking(honeycomb);
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(timeToShake);
             Break(honeycomb, freed);
         }
 

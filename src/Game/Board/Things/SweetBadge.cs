@@ -38,28 +38,20 @@ internal static class SweetBadge
 
     // ---- What it says ----
 
+    /// <summary>Each sweet gets its badge as it comes onto the board. It stays hidden until there is a number on it.</summary>
+    internal static bool IsOn(SceneObject piece) => piece.Find(Part) != null;
+
     /// <summary>
-    /// What a collector gets from an object: one, and what its badge adds. A doughnut does not count itself.
+    /// How many sweets a piece counts for: one, and what its badge adds. A doughnut does not count itself.
     /// </summary>
     internal static int UnitsOf(SceneObject piece)
     {
-        var badge = piece.Find(Part);
-        var extra = badge == null ? 0 : ShownExtraOf(badge);
         var own = piece.IsKind(PieceKind.Doughnut) ? 0 : 1;
-        return own + extra;
+        return own + ExtraOf(piece);
     }
 
-    /// <summary>0 for a badge that is hidden.</summary>
-    internal static int ShownExtraOf(SceneObject badge) => badge.ActiveSelf ? ExtraOf(badge) : 0;
-
-    /// <summary>The number of a badge; 0 for an empty one.</summary>
-    internal static int ExtraOf(SceneObject badge)
-    {
-        var text = badge.Get<TextView>();
-        if (text == null || text.Text.Length < 2)
-            return 0;
-        return int.TryParse(text.Text.AsSpan(1), CultureInfo.InvariantCulture, out var extra) ? extra : 0;
-    }
+    /// <summary>What the badge adds: 2 for "+2".</summary>
+    internal static int ExtraOf(SceneObject piece) => piece.CountOf(Part) ?? 0;
 
     // ---- Adding and removing ----
 

@@ -41,9 +41,9 @@ public sealed class SweetCounts : ThingOnBoard
         if (cell is null || cell.Piece == null)
             return;
         var piece = cell.Piece;
-        if (IsCounted(piece) && piece.Find(SweetBadge.Part) is { } badge)
+        if (IsCounted(piece) && SweetBadge.IsOn(piece))
         {
-            AddToColour(piece, OwnUnit(piece) + SweetBadge.ExtraOf(badge));
+            AddToColour(piece, SweetBadge.UnitsOf(piece));
             if (Sweets.IsCherry(piece))
                 tallies[OrderId.Cherry].Count++;
         }
@@ -61,16 +61,13 @@ public sealed class SweetCounts : ThingOnBoard
         if (cell.Piece == null)
             return;
         var piece = cell.Piece;
-        if (IsCounted(piece) && piece.Find(SweetBadge.Part) is { } badge)
-            AddToColour(piece, -OwnUnit(piece) - SweetBadge.ShownExtraOf(badge));
+        if (IsCounted(piece) && SweetBadge.IsOn(piece))
+            AddToColour(piece, -SweetBadge.UnitsOf(piece));
         FeedCollectors(piece);
         Board.LandedSweets.CountWithoutFlight(cell);
     }
 
     private static bool IsCounted(SceneObject piece) => piece.Kind() is PieceKind.Sweet or PieceKind.Doughnut;
-
-    /// <summary>A doughnut counts only what its badge says.</summary>
-    private static int OwnUnit(SceneObject piece) => piece.IsKind(PieceKind.Sweet) ? 1 : 0;
 
     private void AddToColour(SceneObject piece, int units)
     {
