@@ -19,7 +19,7 @@ public sealed class FrogRefill : ThingOnBoard
     {
         if (direction == Offset.Up)
             FillBelowFrog(start, end);
-        else if (direction == Frogs.UpLeft || direction == Frogs.UpRight)
+        else if (direction == FrogDirections.UpLeft || direction == FrogDirections.UpRight)
             FillBesideFrog(start);
     }
 

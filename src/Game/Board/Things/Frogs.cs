@@ -19,29 +19,6 @@ public sealed class Frogs : ThingOnBoard
     private const string Look = "Frog_Spring";
 
     /// <summary>
-    /// The text in which a frog remembers its direction: a place in <see cref="Directions"/>, from 1 on.
-    /// </summary>
-    private const string DirectionText = "dir";
-
-    internal static readonly Offset UpLeft = new(-1, -1),
-        UpRight = new(-1, 1);
-
-    private static readonly Offset DownRight = new(1, 1),
-        DownLeft = new(1, -1);
-
-    private static readonly Offset[] Directions =
-    [
-        Offset.Down,
-        Offset.Up,
-        Offset.Left,
-        Offset.Right,
-        UpLeft,
-        UpRight,
-        DownRight,
-        DownLeft,
-    ];
-
-    /// <summary>
     /// Moves from one jump of the frogs to the next; 0 if they never jump. Levels write -1 for "with every move".
     /// </summary>
     private int frogInterval;
@@ -52,7 +29,7 @@ public sealed class Frogs : ThingOnBoard
     private void MakeFrog(SceneObject piece)
     {
         var look = Dress(piece, "GamePlay/" + Look, Look, new Vector3(0, 0.2f, 0));
-        Remember(piece, DirectionText, Chance.Range(1, Directions.Length + 1));
+        FrogDirections.GiveAny(piece);
         piece.Name += ",SpecialRock";
         piece.SetKind(PieceKind.Frog);
         if (look != null)
@@ -68,7 +45,7 @@ public sealed class Frogs : ThingOnBoard
         var hasMoved = false;
         foreach (var cell in Grid.Where(cell => cell.Code != CellCode.Snow && HoldsKind(cell, PieceKind.Frog)).ToList())
         {
-            if (TurnToFreeCell(cell, wanted) is not { } direction)
+            if (FrogDirections.TurnToFreeCell(cell, wanted) is not { } direction)
                 continue;
             hasMoved = true;
             StartRoutine(Jump(cell, direction.From(cell)!, direction));
@@ -79,38 +56,6 @@ public sealed class Frogs : ThingOnBoard
         yield return Wait.Frame;
         yield return StartRoutine(Settle());
     }
-
-    /// <summary>
-    /// A frog goes on in its direction. If the next cell there is closed, it turns to another one, but never back.
-    /// </summary>
-    /// <returns>Its direction from now on; null if it has to stay.</returns>
-    private static Offset? TurnToFreeCell(Cell cell, List<int> wanted)
-    {
-        var frog = cell.Piece!;
-        var direction = DirectionOf(frog);
-        if (CanLandOn(direction.From(cell), wanted))
-            return direction;
-        var back = direction.Opposite;
-        var free = Directions.Where(other => other != back && CanLandOn(other.From(cell), wanted)).ToList();
-        if (free.Count == 0)
-            return null;
-        var turned = Chance.Pick(free);
-        frog.SetCount(DirectionText, Array.IndexOf(Directions, turned) + 1);
-        return turned;
-    }
-
-    private static Offset DirectionOf(SceneObject frog)
-    {
-        var number = frog.CountOf(DirectionText) ?? 1;
-        return Directions[Math.Clamp(number, 1, Directions.Length) - 1];
-    }
-
-    /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>
-    private static bool CanLandOn(Cell? cell, List<int> wanted) =>
-        cell is { IsPlayable: true }
-        && cell.Piece != null
-        && !KeepsFrogsOff.Has(cell.Piece.Kind())
-        && !wanted.Contains(cell.Piece.Kind());
 
     private IEnumerator<Wait> Jump(Cell start, Cell end, Offset direction)
     {

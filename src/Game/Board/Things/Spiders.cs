@@ -11,9 +11,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Spiders : ThingOnBoard
 {
-    /// <summary>The level of the lesson about spiders.</summary>
-    private const int LessonLevel = 81;
-
     /// <summary>Before every fourth of its jumps a spider laughs.</summary>
     private const int JumpsToLaugh = 4;
 
@@ -68,7 +65,7 @@ public sealed class Spiders : ThingOnBoard
     {
         if (!IsUndecided || spiderInterval == 0)
             yield break;
-        var lesson = JumpOfLesson();
+        var lesson = SpiderLesson.FindJump(Board);
         var (spiders, cells) = lesson ?? (CountMove(), Board.CreatureJumps.Targets());
         if (lesson is not null || spiders.Exists(LaughsBeforeJump))
             IsLaughDue = true;
@@ -96,19 +93,6 @@ public sealed class Spiders : ThingOnBoard
             taken.Add(target);
             StartRoutine(Board.CreatureJumps.Jump(cell, target));
         }
-    }
-
-    /// <summary>In the second step of their lesson, the spider of the text jumps where the text says.</summary>
-    private (List<Cell> Spiders, List<Cell> Targets)? JumpOfLesson()
-    {
-        var isLesson = UserProfile.CurrentLevel == LessonLevel && Board.LessonCourse.StepNumber == 2;
-        if (!isLesson)
-            return null;
-        const int row = 2,
-            startColumn = 3,
-            endColumn = 5;
-        var (start, end) = (Grid[row, startColumn], Grid[row, endColumn]);
-        return HoldsKind(start, PieceKind.Creature) ? ([start], [end]) : null;
     }
 
     /// <summary>

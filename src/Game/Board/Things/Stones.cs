@@ -46,13 +46,14 @@ public sealed class Stones : ThingOnBoard
     internal void Hit(Cell cell, bool fromMatch)
     {
         if (cell.Code is CellCode.LastStone or CellCode.LastVacantStone)
-            BreakLastLayer(cell, fromMatch);
+            BreakSingleLayer(cell, fromMatch);
         else
-            BreakUpperLayer(cell, StoneLayers.HitOn(cell.Code));
+            BreakLayer(cell, StoneLayers.HitOn(cell.Code));
         Add(-1);
     }
 
-    private void BreakUpperLayer(Cell cell, StoneHit hit)
+    /// <summary>Breaks a layer that has another one, or jelly, below it.</summary>
+    private void BreakLayer(Cell cell, StoneHit hit)
     {
         cell.Code = hit.Becomes;
         if (hit.Cover is not null)
@@ -67,7 +68,7 @@ public sealed class Stones : ThingOnBoard
     /// Breaks a single layer without jelly below it. It may be a stone that a counter has laid, or the ice of a frozen
     /// fruit. These break in their own way.
     /// </summary>
-    private void BreakLastLayer(Cell cell, bool fromMatch)
+    private void BreakSingleLayer(Cell cell, bool fromMatch)
     {
         if (Board.CounterStones.Break(cell) || Board.FrozenFruits.Thaw(cell, fromMatch))
             return;

@@ -34,6 +34,7 @@ public sealed class WaterDrops : ThingOnBoard
     /// <summary>Drops among the matched cells pour into the trays, first into the one that needs the fewest.</summary>
     internal IEnumerator<Wait> PourMatched()
     {
+        const float untilWaterIsIn = 0.4f;
         var drops = TakeMatchedDrops();
         var unitsLeft = drops.Sum(UnitsOf);
         while (unitsLeft > 0 && NextToFill() is { } tray)
@@ -47,7 +48,7 @@ public sealed class WaterDrops : ThingOnBoard
             var gathered = TakeDrops(drops, taken);
             if (gathered.Count > 0)
                 yield return StartRoutine(WaterDropFlight.Pour(gathered, tray));
-            yield return Wait.Seconds(0.4f);
+            yield return Wait.Seconds(untilWaterIsIn);
             yield return StartRoutine(Board.Trays.FillTo(needsAfter, tray));
         }
     }
