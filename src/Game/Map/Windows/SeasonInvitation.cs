@@ -19,6 +19,8 @@ public sealed class SeasonInvitation : Component
     protected override void OnStart()
     {
         EventLevels.Load(Seasons.Current);
+        if (Object.Name == "Halloween_Banner")
+            TelephoneSettings.NoteHalloween();
         if (InvitationText == null)
             return;
         var levelCount = EventLevels.Count.ToString(CultureInfo.InvariantCulture);

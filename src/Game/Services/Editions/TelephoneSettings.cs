@@ -46,6 +46,9 @@ internal static class TelephoneSettings
     /// <summary>What those editions note for one tournament of the leagues goes with it.</summary>
     internal static void ForgetLeagueTournament() => Settings.Delete("League_DefaultScoreUpdated");
 
+    /// <summary>The player has been invited to the levels of Halloween.</summary>
+    internal static void NoteHalloween() => Settings.SetInt("isThemeUnlocked", 1);
+
     /// <summary>The player has gone beyond the first level, on this device or on another.</summary>
     internal static void NoteStoryBegun() => Settings.SetInt("StoryStep1Completed", 1);
 }
