@@ -8,8 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RisingPoints : Component
 {
-    private const float GrowTime = 0.65f,
-        FadeTime = 1.15f,
+    private const float GrowTime = 0.65f;
+
+    /// <summary>They go before they have faded out.</summary>
+    private const float FadeTime = 1.15f,
         Lifetime = 0.75f;
 
     private const float GrownScale = 2,

@@ -39,9 +39,10 @@ public static class LanguageGuess
     };
 
     /// <summary>The language of these countries has the same code as the country.</summary>
-    private static readonly string[] CountriesLikeLanguages = "DE ES FI FR HU ID IT NL NO PL PT RO RU SK TR VN".Split(
-        ' '
-    );
+    private static readonly string[] CountriesLikeLanguages =
+    [
+        "DE", "ES", "FI", "FR", "HU", "ID", "IT", "NL", "NO", "PL", "PT", "RO", "RU", "SK", "TR", "VN",
+    ];
 
     /// <param name="currency">Such as "DKK".</param>
     /// <returns>A <see cref="Locale.Code"/>, such as "DA"; empty if the currency tells none.</returns>

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The file LoadingTip_Scriptable.json, which names one tip for each level. It is for those who ask by the level. The
-/// loading screen uses <see cref="GameTips"/>, whose tips name their levels.
+/// Says which tip suits a level, by the file LoadingTip_Scriptable.json. Telephone editions ask for it. The loading
+/// screen goes the other way: there each of the <see cref="GameTips"/> names its levels.
 /// </summary>
 public sealed class LevelTips
 {
