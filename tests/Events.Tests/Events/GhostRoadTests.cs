@@ -208,12 +208,11 @@ public sealed class GhostRoadTests : WindowPlayTest
     public void From_the_list_of_a_levels_best_players_the_way_leads_to_its_result()
     {
         OpenMap(20);
+        // As the developer panel does.
+        LevelScoreboard.IsSwitchedOn = true;
         StartLevel();
-        Win(stars: 2, score: 500);
-        Tap("btn-close");
-        Until(() => Top == ScreenNames.Map);
-        // The developer panel shows the best players of the level.
-        new GhostSection().Lines().Last().Press!();
+        SettleWin(stars: 2, score: 500);
+        Until(() => Top == "LC_Leaderboard");
         Stage.Run(5);
         var own = Window.Require("Window/standings").Require<StandingsList>().PlayerRow!;
         Assert.Equal("2", TextOf(own, "badge/txt-badge"));

@@ -191,18 +191,4 @@ public sealed class EditionTests : WindowPlayTest
         var tips = LevelTips.Load();
         Assert.Equal((1, null), (tips.TipOf(1), tips.TipOf(99999)));
     }
-
-    /// <summary>Where the scores of others are known, the player sees them before the result.</summary>
-    [Fact]
-    public void A_won_level_can_show_how_the_player_climbs_among_others()
-    {
-        OpenMap(level: 6);
-        LevelScoreboard.IsSwitchedOn = true;
-        StartLevel();
-        SettleWin(stars: 3, score: 9000);
-        Until(() => Top == "LC_Leaderboard");
-        Stage.Run(4);
-        ScreenStack.Instance.GoBack();
-        Until(() => Top == ScreenNames.LevelComplete);
-    }
 }
