@@ -59,6 +59,20 @@ public sealed class WaysOfThingsTests : BoardTest
         Assert.Equal(At("2,2"), board.Grid.FindCell(bag));
     }
 
+    /// <summary>A frog may swallow a bag in the moment in which it is to be packed.</summary>
+    [Fact]
+    public void A_bag_that_goes_before_it_is_packed_holds_nothing_up()
+    {
+        var board = Build(Rows + "\ncolours 5\nexit 1,2");
+        var bag = At("1,2").Piece!;
+        FillBag(board, bag);
+        Assert.True(board.IceBags.Forget(bag));
+        Stage.Run(0.3f);
+
+        var waiting = board.StartRoutine(board.LeavingIceBags.WaitUntilGone());
+        Assert.False(waiting.IsRunning);
+    }
+
     /// <summary>What turns its colour at a tap goes through those of the level.</summary>
     [Fact]
     public void A_tap_turns_the_colour()

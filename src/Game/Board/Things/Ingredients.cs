@@ -75,10 +75,6 @@ public sealed class Ingredients : ThingOnBoard
 
     // ---- Their rules, for the board and its levels ----
 
-    /// <summary>
-    /// What the rest of the board knows of ingredients: which rules hold for them, and how levels place them and let
-    /// them in from the top.
-    /// </summary>
     private const Trait Traits =
         HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff;
 
