@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CloudOffer
 {
+    /// <summary>The player may get another offer, once the cloud has sent their purchases.</summary>
+    private static bool isChoiceDue;
+
     /// <summary>Days between two offers.</summary>
     internal static int PauseDays => Settings.GetInt(ConstantRow.OfferPauseDays, 14);
 
@@ -47,7 +50,18 @@ internal static class CloudOffer
         var now = Clock.Utc;
         var start = ReadDate(Own.Date) ?? now;
         var isPauseOver = (now - start).TotalDays > PauseDays;
-        Own.IsChoiceDue = !Own.HasDate || isPauseOver;
+        isChoiceDue = !Own.HasDate || isPauseOver;
+    }
+
+    /// <summary>
+    /// Called when the cloud has sent the player's purchases: the next offer depends on them, and may have waited.
+    /// </summary>
+    internal static void ChooseIfDue()
+    {
+        if (!isChoiceDue)
+            return;
+        isChoiceDue = false;
+        PersonalOffer.Give();
     }
 
     /// <returns>None if the text is no date.</returns>

@@ -45,12 +45,6 @@ internal sealed class OwnOffer
     internal bool IsRunning => status == Status.Running;
 
     /// <summary>
-    /// The player may get another offer. It is chosen by what they have bought, so this waits until the cloud has sent
-    /// their purchases.
-    /// </summary>
-    internal bool IsChoiceDue { get; set; }
-
-    /// <summary>
     /// Whether an answer of the cloud still matters: the offer was neither replaced nor closed since.
     /// </summary>
     internal bool IsStillOpen(int id)

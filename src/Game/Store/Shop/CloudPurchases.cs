@@ -39,16 +39,7 @@ internal static class CloudPurchases
         if (!AdRemoval.IsOwned && Kinds.Any(BringsAdRemoval))
             AdRemoval.Grant();
         PayingPlayers.Instance.UpdateHighestPaidPrice();
-        GivePersonalOfferIfDue();
-    }
-
-    /// <summary>The personal offer depends on earlier purchases, so it may have waited for them.</summary>
-    private static void GivePersonalOfferIfDue()
-    {
-        if (!CloudOffer.Own.IsChoiceDue)
-            return;
-        CloudOffer.Own.IsChoiceDue = false;
-        PersonalOffer.Give();
+        CloudOffer.ChooseIfDue();
     }
 
     private static bool BringsAdRemoval(string kind) =>
