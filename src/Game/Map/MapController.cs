@@ -4,52 +4,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The map on which the player chooses a level. This knows which levels it shows, and what it still has to do for the
-/// last level; <see cref="ReturnToMap"/> does that each time the map is shown. All else is done by other components of
-/// the same object: each event has one, such as <see cref="GhostsOnMap"/>.
+/// last level; <see cref="ReturnToMap"/> does that each time the map is shown.
 /// </summary>
-public sealed class MapController : Component
+public sealed partial class MapController : Component
 {
     public static MapController? Instance { get; private set; }
 
-    public MapController()
-    {
-        GroundLoader = new GroundLoader(this);
-        PinGuide = new PinGuide(this);
-        QueueRunner = new MapQueueRunner(this);
-    }
-
     [Names(NameOf.Sound)]
     public string EventTickSound = "";
-
-    // ---- Its parts ----
-
-    internal GroundLoader GroundLoader { get; }
-
-    /// <inheritdoc cref="GroundLoader.Shown"/>
-    public SceneObject? Ground => GroundLoader.Shown;
-
-    /// <inheritdoc cref="GroundLoader.LevelButtonRoot"/>
-    public SceneObject? LevelButtonRoot => GroundLoader.LevelButtonRoot;
-
-    internal SceneObject? LevelButtonOf(int level) => GroundLoader.LevelButtonOf(level);
-
-    public PlayerPin? PlayerPin => GroundLoader.PlayerPin;
-
-    internal PinGuide PinGuide { get; }
-
-    internal MapQueueRunner QueueRunner { get; }
-
-    private ReturnToMap ReturnToMap => Object.Require<ReturnToMap>();
-
-    public GiftBoxesOnMap GiftBoxes => Object.Require<GiftBoxesOnMap>();
-
-    public NextGiftSign NextGift => Object.Require<NextGiftSign>();
-
-    public RoundsButton RoundsButton => Object.Require<RoundsButton>();
-
-    public CommonSaleButton CommonSaleButton => Object.Require<CommonSaleButton>();
-
-    public MapSideButtons SideButtons => Object.Require<MapSideButtons>();
 
     // ---- What it shows ----
 
@@ -63,6 +25,8 @@ public sealed class MapController : Component
     internal int NewestEpisode => UserProfile.Instance.Episodes.NumberOf(UserProfile.LastUnlockedLevel, "");
 
     // ---- What it is busy with ----
+
+    private ReturnToMap ReturnToMap => Object.Require<ReturnToMap>();
 
     internal static bool IsMapOnTop => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
