@@ -20,9 +20,9 @@ internal static class EventAnnouncements
         TableReader.Scan(
             table,
             RunningNow(),
-            row => gather(running, row),
-            DeviceHandover.IfSamePlayer<int>(_ => begin(running)),
-            _ => EventsDue.LookAgainLater()
+            takeRow: row => gather(running, row),
+            ended: DeviceHandover.IfSamePlayer<int>(_ => begin(running)),
+            failed: _ => EventsDue.NoteMissingAnswer()
         );
     }
 
@@ -34,8 +34,8 @@ internal static class EventAnnouncements
     }
 
     /// <summary>
-    /// Whether a row is not meant for this version of the game. Its list of versions is searched as one text, so 1.8.80
-    /// in the list excludes 1.8.8, too.
+    /// Whether a row is not meant for this version of the game. As the makers are told in the README of the room
+    /// "Cloud", 1.8.80 in the row's list excludes 1.8.8, too.
     /// </summary>
     internal static bool IsExcluded(Row row) =>
         row.Text(nameof(EventRow.GoogleExcludeVersions)) is { Length: > 0 } versions

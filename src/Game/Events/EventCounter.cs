@@ -37,7 +37,7 @@ internal static class EventCounter
                     done();
                 else if (answer.Outcome == Outcome.Unreachable)
                     // The next look for events counts again.
-                    EventsDue.LookAgainLater();
+                    EventsDue.NoteMissingAnswer();
             }
         );
     }

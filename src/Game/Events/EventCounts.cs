@@ -21,7 +21,7 @@ public sealed class EventCounts : PartOfBoard
     internal float BlastCount { get; set; }
 
     /// <summary>
-    /// New stars fly to their tournament's box: this is a level of the road, played for the first time.
+    /// New stars fly to their tournament's box: this level counts for the leagues, and had not been won before.
     /// </summary>
     internal bool ShowsStarFlights { get; set; }
 

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Credits a won level to the events that run: to the leagues' tournaments for blasts and stars, to that of the ghosts,
-/// and to the gift boxes.
+/// Credits a won level to the events that run. Levels of the road count for the leagues, the ghosts and the gift boxes;
+/// those of the tournament over ten levels for the leagues and the ghosts; those of a season for the ghosts. What one
+/// of five levels brings is put aside until all five are won.
 /// </summary>
 public static class EventCredits
 {
@@ -24,14 +25,12 @@ public static class EventCredits
     {
         if (win.EventName == nameof(TimedEventKind.Level_5))
         {
-            // Puts the points aside until all five levels are won.
             LeagueCredits.Bank(LeagueTournamentType.Blast, win.Level, win.Blasts, pointsOfLevel: win.Blasts);
             GhostBank.Add(win);
             return;
         }
 
         GhostTournamentController.Instance.AddScore(win.Ghosts);
-        // Levels of seasons count for no league.
         if (win.IsOnRoad || win.EventName == nameof(TimedEventKind.Level_10))
             LeagueCredits.Add(LeagueTournamentType.Blast, win.Blasts);
         if (win.IsOnRoad)

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Stores when an event ends, and says how much time is left. The end is kept by the trusted clock, so that players can
-/// neither stretch nor end an event by moving their device's clock.
+/// neither stretch nor end an event by moving their device's clock. If far too much time seems to be left, even that
+/// clock is wrong, or was when the end was stored.
 /// </summary>
 public static class EventEnd
 {
@@ -19,7 +20,10 @@ public static class EventEnd
 
     // ---- How much time is left ----
 
-    /// <summary>How long an event still runs. If a clock is wrong, this stores a substitute end.</summary>
+    /// <summary>
+    /// How long an event still runs. If a clock is wrong, it runs for four days from now: this stores a substitute end
+    /// beside the real one, which counts again once the clock is right.
+    /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     public static TimeSpan FindTimeLeft(string trustedKey)
     {
@@ -31,10 +35,7 @@ public static class EventEnd
         return left;
     }
 
-    /// <summary>
-    /// The clock is wrong, or was when the end was stored. The event then runs for its longest time from now, until
-    /// a substitute end. The stored end stays, for it counts again once the clock is right.
-    /// </summary>
+    /// <summary>The time until the substitute end. It is stored the first time, or if it is wrong itself.</summary>
     private static TimeSpan FindSubstitute(string substituteKey)
     {
         if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > Longest)
@@ -43,8 +44,8 @@ public static class EventEnd
     }
 
     /// <summary>
-    /// How long a wait still lasts. If its stored end lies too far ahead, the wait starts over. Unlike that of an
-    /// event, its old end is lost then.
+    /// How long a wait still lasts. If a clock is wrong, the whole wait starts over: this stores a new end in place of
+    /// the old one.
     /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     /// <param name="longest">The whole wait.</param>

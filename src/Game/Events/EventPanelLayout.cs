@@ -23,12 +23,13 @@ public sealed class EventPanelLayout : Component
             ground.Enabled = !isWide;
         if (Object.Get<HorizontalLayout>() is { } row)
             row.Enabled = !isWide;
+        // Either of these components gives a button a place of its own, so both are off while the row places them.
         foreach (var button in Object.Children)
         {
-            if (button.Get<OrientedLevelPart>() is { } place)
-                place.Enabled = isWide;
-            if (button.Get<OrientedPosition>() is { } popup)
-                popup.Enabled = isWide;
+            if (button.Get<OrientedLevelPart>() is { } levelPart)
+                levelPart.Enabled = isWide;
+            if (button.Get<OrientedPosition>() is { } position)
+                position.Enabled = isWide;
         }
     }
 }

@@ -14,14 +14,15 @@ internal static class EventSearch
         var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
         if (!isGameReady)
         {
-            EventsDue.PostponeLook();
+            EventsDue.NoteLookTooEarly();
             return;
         }
 
         var remote = FirebaseController.Instance.Config;
-        EventsDue.NoteLook(FindNextOpening(remote));
+        EventsDue.NoteLookBegun(FindNextOpening(remote));
         if (HasPassed(remote.LastLevelBeforeGifts))
-            GiftEventSearch.Update();
+            GiftEventSearch.ReportThenLookFor();
+        // Before the leagues: a place left by an old version would be taken for one of today.
         OldLeagueState.ResetOnce();
         if (HasPassed(remote.LastLevelBeforeLeagues))
             LeagueSearch.Update();

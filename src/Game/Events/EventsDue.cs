@@ -49,15 +49,13 @@ internal static class EventsDue
         || BlastTournamentController.Instance.AwaitsCloud
         || GhostTournamentController.Instance.AwaitsCloud;
 
-    // ---- Who wants a look ----
+    // ---- What has happened ----
 
-    /// <summary>An answer about events has not come.</summary>
-    internal static void LookAgainLater() => isLookWanted = true;
+    /// <summary>The cloud has not answered a question about events. It is asked again after the usual pause.</summary>
+    internal static void NoteMissingAnswer() => isLookWanted = true;
 
-    /// <summary>
-    /// An event has ended, and the next one may run already: the cloud is asked without the usual pause.
-    /// </summary>
-    internal static void LookAgainSoon()
+    /// <summary>An event has ended, and the next one may run already: the cloud is asked without a pause.</summary>
+    internal static void NoteEventEnded()
     {
         isLookWanted = true;
         CloudGateway.Instance.CatchUp.AskSoon();
@@ -71,23 +69,21 @@ internal static class EventsDue
     internal static bool RequireCloudOrLookLater()
     {
         if (!CloudAccess.IsAvailable)
-            LookAgainLater();
+            NoteMissingAnswer();
         return CloudAccess.IsAvailable;
     }
 
-    // ---- Events are looked for ----
-
     /// <summary>All events are looked for now.</summary>
     /// <param name="nextOpening">More kinds of events open after this level.</param>
-    internal static void NoteLook(int nextOpening)
+    internal static void NoteLookBegun(int nextOpening)
     {
         lastLook = Stage.Current.RealTime;
         isLookWanted = !CloudAccess.IsAvailable;
         EventsDue.nextOpening = nextOpening;
     }
 
-    /// <summary>Events can't be looked for before the game has found those that it has stored.</summary>
-    internal static void PostponeLook()
+    /// <summary>Events were to be looked for, but the game has yet to read those that it has stored.</summary>
+    internal static void NoteLookTooEarly()
     {
         lastLook = Stage.Current.RealTime;
         isLookWanted = true;

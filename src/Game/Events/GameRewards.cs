@@ -12,26 +12,40 @@ public enum GameRewardType
     /// <summary>A time in which no life is lost.</summary>
     InfiniteLife,
 
-    // ---- Powers, which the player keeps until they use them. Power.All says which of them each name means ----
+    // ---- Powers, which the player keeps until they use them: see Power.All. These strike during a level ----
+
+    /// <summary>Clears a cell and those around it.</summary>
     BombPower,
     HammerPower,
     FillTray,
+
+    /// <summary>Flies at a boss, whenever the player likes.</summary>
     RocketPower,
+
+    /// <summary>Sends rockets to what the level still asks for.</summary>
     RocketBoxPower,
+
+    // ---- These are chosen before a level ----
 
     /// <summary>The colour bomb.</summary>
     Rainbow,
     PlusThreeMoves,
 
-    /// <summary>The boost "RocketPop", not the power "Rocket": that is <see cref="RocketPower"/>.</summary>
+    /// <summary>Flies at a boss before the first move.</summary>
     Rocket,
+
+    /// <summary>Puts a bomb and a striped sweet side by side.</summary>
     BombStripe,
 
-    /// <summary>The watering can.</summary>
+    /// <summary>The watering can: it strikes during a level with flowers.</summary>
     CookieKid,
 
     // ---- Only a crown for wins in a row brings these. It puts them on the board as the next level begins ----
+
+    /// <summary>A striped sweet.</summary>
     Stripe,
+
+    /// <summary>A wrapped sweet, which explodes when it is matched.</summary>
     Bomb,
     OneMove,
     ThreeMove,

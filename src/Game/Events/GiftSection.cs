@@ -77,15 +77,12 @@ public sealed class GiftSection : DeveloperSection
 
     private static void Fly(GameRewardType kind)
     {
-        if (
-            LevelScreen.Instance == null
-            || RewardGiver.PowerOf(kind) is not { } power
-            || LevelScreen.Instance.PowerBar.ButtonOf(power.Id) is not { } button
-            || Open("RewardsCommonPopup") is not { } window
-        )
+        var level = LevelScreen.Instance;
+        if (level == null || RewardGiver.PowerOf(kind) is not { } power)
             return;
-        LevelScreen.Instance.StartRoutine(
-            new LevelRewardBox(window.Require<RewardBoxWindow>()).ShowPower(kind, button, landsOnCorner: false)
-        );
+        if (level.PowerBar.ButtonOf(power.Id) is not { } button || Open("RewardsCommonPopup") is not { } window)
+            return;
+        var box = new LevelRewardBox(window.Require<RewardBoxWindow>());
+        level.StartRoutine(box.ShowPower(kind, button, landsOnCorner: false));
     }
 }

@@ -29,6 +29,7 @@ public abstract class OpeningBox : Component
 
     private List<SceneObject> icons = [];
 
+    /// <summary>Windows that pay while the box is still shut hide that from the header until now.</summary>
     protected override void OnDisable() => HiddenRewards.Show();
 
     /// <summary>

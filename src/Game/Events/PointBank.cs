@@ -37,6 +37,7 @@ internal static class PointBank
     /// <summary>One of the five levels has been lost, or all are forgotten, and so are their points.</summary>
     public static void LoseAll()
     {
+        // These points may have helped the player into a tournament of the leagues, which takes them back.
         LeagueBank.Lose();
         GhostBank.Empty();
     }

@@ -42,9 +42,10 @@ public static class RewardTexts
     /// </summary>
     internal static bool CanBeRead(string rewards)
     {
-        var known = ReadAll(rewards);
-        var isAnyMistyped = known.Count != rewards.Split(',').Count(NamesKnownKind) || !known.TrueForAll(HasAmount);
-        return known.Count > 0 && !isAnyMistyped;
+        var readable = ReadAll(rewards);
+        var meant = rewards.Split(',').Count(NamesKnownKind);
+        var isAnyMistyped = readable.Count != meant || !readable.TrueForAll(HasAmount);
+        return readable.Count > 0 && !isAnyMistyped;
     }
 
     private static bool HasAmount(RewardItem reward) => reward.Amount > 0;

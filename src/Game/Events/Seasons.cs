@@ -11,7 +11,10 @@ public static class Seasons
     /// </summary>
     public const string Current = "Christmas2019";
 
-    /// <summary>Whether the game is dressed for it now, and its levels can be played.</summary>
+    /// <summary>
+    /// Whether the game is dressed for the season now, and players can enter its levels. False for the rest of the
+    /// year: a version of the game that comes out for the feast has true here.
+    /// </summary>
     public static bool AreOn => false;
 
     /// <summary>Players who have come further than this level of the road may play the season.</summary>
@@ -30,7 +33,7 @@ public static class Seasons
     /// <summary>What the gift box holds: two hours of endless lives. Tests set other gifts.</summary>
     public static string Gift { get; internal set; } = "InfiniteLife_2";
 
-    /// <summary>The map shows the levels of the season from now on.</summary>
+    /// <summary>The map shows the levels of the season from now on, open as far as the player has come.</summary>
     internal static void Begin()
     {
         EventLevels.Begin(Current, Levels);

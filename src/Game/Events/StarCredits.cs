@@ -15,19 +15,17 @@ internal static class StarCredits
     private const int MovesPerPoint = 3,
         MostMovePoints = 5;
 
-    /// <param name="starsCredited">Stars of this win that have been credited already, and the moves with them; 0 the
-    /// first time.</param>
+    /// <param name="starsCredited">Stars of this win that have been credited already; 0 the first time. If the
+    /// celebration brings a third star in the example above, the level has 3 * 5 + 2 points, and 5 of them are
+    /// new.</param>
     internal static void Credit(WonLevel win, int starsCredited)
     {
         if (!DoStarsCount(win))
             return;
-        var starsBefore = StarsOfEarlierWins(win);
-        if (win.Stars <= Math.Max(starsBefore, starsCredited))
+        var pointsOfLevel = PointsFor(win, win.Stars);
+        var newPoints = pointsOfLevel - PointsFor(win, starsCredited);
+        if (newPoints <= 0)
             return;
-
-        var pointsOfLevel = PointsFor(win.Stars - starsBefore, win.MovesLeft);
-        var isFirstCredit = starsCredited <= starsBefore;
-        var newPoints = isFirstCredit ? pointsOfLevel : (win.Stars - starsCredited) * PointsOfStar;
 
         if (win.EventName == nameof(TimedEventKind.Level_5))
             LeagueCredits.Bank(LeagueTournamentType.Star, win.Level, newPoints, pointsOfLevel);
@@ -37,8 +35,15 @@ internal static class StarCredits
             CreditOnRoad(win, newPoints);
     }
 
-    private static int PointsFor(int newStars, int movesLeft) =>
-        newStars * PointsOfStar + Math.Min(movesLeft / MovesPerPoint, MostMovePoints);
+    /// <summary>What the win brings if it has this many stars. Those that earlier wins had count no more.</summary>
+    private static int PointsFor(WonLevel win, int stars)
+    {
+        var newStars = stars - StarsOfEarlierWins(win);
+        if (newStars <= 0)
+            return 0;
+        var movePoints = Math.Min(win.MovesLeft / MovesPerPoint, MostMovePoints);
+        return newStars * PointsOfStar + movePoints;
+    }
 
     /// <summary>
     /// A first win always counts. A level of the road that is won again counts for the stars that are new, if its score

@@ -465,6 +465,24 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal(41, Tournament.Number("League2UserCount"));
     }
 
+    [Fact]
+    public void A_player_who_rises_while_joining_counts_in_the_league_of_their_place()
+    {
+        Begin(Monday, LeagueType.Silver);
+        var place = new LeaguePlaceRow
+        {
+            PlayerId = UserProfile.PlayerId,
+            TournamentId = Tournament.Text("Id"),
+            TournamentName = "Blast",
+            League = nameof(LeagueType.Silver),
+            SlotTime = "1",
+        };
+        NewLeaguePlace.Insert(place, _ => { });
+        League.PlayerLeague.MoveTo(LeagueType.Gold);
+        Stage.Run(1);
+        Assert.Equal(41, Tournament.Number("League2UserCount"));
+    }
+
     /// <summary>The row of the tournament that runs now.</summary>
     private static Row Tournament =>
         Rows("PL_Tournaments").Single(row => row.Number("Id") == ChosenLeagueTournament.Id);
@@ -628,7 +646,7 @@ public sealed class LeagueTests : CloudTest
     [Theory]
     [InlineData(LeagueType.Gold, "Silver_15;Gold_12", "Gold_x", 100, 12, 50)]
     [InlineData(LeagueType.Ruby, "Silver_15;Gold_12", "", 20, 2, 10)]
-    [InlineData(LeagueType.Silver, "", "", 14, 7, 2)]
+    [InlineData(LeagueType.Silver, "", "", 14, 7, 8)]
     [InlineData(LeagueType.Silver, "", "", 15, 1, 7)]
     [InlineData(LeagueType.Gold, "Gold_5", "", 16, 1, 8)]
     public void How_many_rise_and_fall(

@@ -41,7 +41,7 @@ internal static class LeagueInCloud
             Send(league);
         }
 
-        LeagueManager.Instance.PlayerLeague.SetOwn(league);
+        LeagueManager.Instance.PlayerLeague.TakeOwnFromCloud(league);
     }
 
     /// <summary>

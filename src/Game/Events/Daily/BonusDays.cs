@@ -17,11 +17,11 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
     /// <summary>Settings key: the day on which the player has looked last. The bars grow from there.</summary>
     private const string OpenedKey = "lastOpenedDay";
 
-    private SceneObject? PlaceOf(int day) => PlaceAt(days.IndexOf(day));
-
-    /// <param name="index">From 0.</param>
-    private SceneObject? PlaceAt(int index) =>
-        row == null ? null : row.Find("MegaBonus-" + (index + 1).ToString(CultureInfo.InvariantCulture));
+    private SceneObject? PlaceOf(int day)
+    {
+        var number = days.IndexOf(day) + 1;
+        return row == null ? null : row.Find("MegaBonus-" + number.ToString(CultureInfo.InvariantCulture));
+    }
 
     /// <summary>The picture of a day's closed box; null for a day that has none.</summary>
     public string? PictureOf(int day) =>
@@ -33,23 +33,19 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
     {
         foreach (var day in days)
         {
+            if (PlaceOf(day) is not { } place)
+                continue;
             var isReached = day <= today;
             var isClaimed = isReached && MegaBonusManager.IsClaimed(day);
             var mayStillBeClaimed = dueDay > 0 && day >= dueDay;
             // Boxes could be lost in older versions only, where closing the window declined them.
             var isLost = isReached && !isClaimed && !mayStillBeClaimed;
-            ShowMarksOf(day, isReached, isClaimed, isLost);
-        }
-    }
 
-    private void ShowMarksOf(int day, bool isReached, bool isClaimed, bool isLost)
-    {
-        if (PlaceOf(day) is not { } place)
-            return;
-        place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", day);
-        place.ShowPart("progressBar/enable", isReached);
-        place.ShowPart("CheckMark", isClaimed);
-        place.ShowPart("cross", isLost);
+            place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", day);
+            place.ShowPart("progressBar/enable", isReached);
+            place.ShowPart("CheckMark", isClaimed);
+            place.ShowPart("cross", isLost);
+        }
     }
 
     /// <summary>Stamps the mark of a claimed box onto its day.</summary>
@@ -66,6 +62,9 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
 
     // ---- The bars ----
 
+    /// <summary>Each bar leads from one day with a box to the next: with boxes on 3, 7 and 14, there are two.</summary>
+    private IEnumerable<(int Start, int End)> Bars => days.Zip(days.Skip(1));
+
     /// <summary>Shows the bars as the player has seen them last, and then lets them grow to today.</summary>
     /// <param name="delay">Seconds until they begin to grow.</param>
     /// <param name="onBarStarts">Called as each of them begins to grow.</param>
@@ -75,10 +74,11 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
         Settings.SetInt(OpenedKey, today);
         FillBars(lastLook);
         yield return Wait.Seconds(delay);
-        for (var index = 1; index < days.Count; index++)
+        foreach (var (start, end) in Bars)
         {
-            var share = FilledShare(index, today);
-            if (share <= FilledShare(index, lastLook) || BarAt(index) is not { } bar)
+            var share = FilledShare(start, end, today);
+            var hasGrown = share > FilledShare(start, end, lastLook);
+            if (!hasGrown || BarTo(end) is not { } bar)
                 continue;
             onBarStarts();
             bar.DoFill(share, FillTime).SetEase(Ease.Linear);
@@ -88,19 +88,15 @@ internal sealed class BonusDays(SceneObject? row, List<int> days)
 
     private void FillBars(int currentDay)
     {
-        for (var index = 1; index < days.Count; index++)
-            if (BarAt(index) is { } bar)
-                bar.FillAmount = FilledShare(index, currentDay);
+        foreach (var (start, end) in Bars)
+            if (BarTo(end) is { } bar)
+                bar.FillAmount = FilledShare(start, end, currentDay);
     }
 
-    /// <summary>The bar that leads to a place from the one before it.</summary>
-    private ImageView? BarAt(int index) =>
-        PlaceAt(index) is { } place ? place.Require("progressBar/Bar").Get<ImageView>() : null;
+    private ImageView? BarTo(int day) =>
+        PlaceOf(day) is { } place ? place.Require("progressBar/Bar").Get<ImageView>() : null;
 
     /// <summary>How much of a bar is filled, from 0 to 1. On day 5, the bar from day 3 to day 7 is half full.</summary>
-    private float FilledShare(int index, int currentDay)
-    {
-        var (start, end) = (days[index - 1], days[index]);
-        return Math.Clamp((float)(currentDay - start) / (end - start), 0, 1);
-    }
+    private static float FilledShare(int start, int end, int currentDay) =>
+        Math.Clamp((float)(currentDay - start) / (end - start), 0, 1);
 }

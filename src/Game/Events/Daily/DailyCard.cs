@@ -64,6 +64,7 @@ public sealed class DailyCard : Singleton<DailyCard>
     /// </summary>
     public void AnnounceIfDue()
     {
+        // If the device's clock has been set back, both would be due too late: the card, and the boxes of the calendar.
         UnixTime.CorrectStored(StampKey);
         MegaBonusManager.CorrectLaunchTime();
         if (!IsNextDue)

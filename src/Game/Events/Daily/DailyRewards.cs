@@ -47,10 +47,7 @@ public sealed class DailyRewards : Component
         // The player may have come from the calendar, while the map still waits to open this window by itself.
         MapQueue.RemoveAll(entry => entry.Name == nameof(DailyRewards));
         if (TomorrowText != null)
-        {
-            var isFirstText = Chance.Range(1, 3) == 1;
-            TomorrowText.SetTextById(isFirstText ? "txrDRTomorrow1" : "txrDRTomorrow2");
-        }
+            TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
         if (ShareOffer != null)
             ShareOffer.Prepare(ShareCard);
         clip.Listen(PayAgain);
@@ -59,6 +56,7 @@ public sealed class DailyRewards : Component
     protected override void OnDisable()
     {
         clip.StopListening();
+        // The window may be closed before the card lies open.
         HiddenRewards.Show();
     }
 
@@ -70,13 +68,21 @@ public sealed class DailyRewards : Component
         // ShowButtons opens the input again.
         if (isCardTurned || !WindowTaps.TryTap(clickedButton, shutFor: null))
             return;
+        DrawAndPay();
+        if (TapForRewardText != null)
+            TapForRewardText.Require<Visual>().DoFade(0, DailyCardTable.FlightTime);
+        StartRoutine(TurnCard(clickedButton.Object));
+    }
+
+    /// <summary>
+    /// The reward is the player's at once, but the header does not count it before the card lies open.
+    /// </summary>
+    private void DrawAndPay()
+    {
         drawnCard = DailyCards.Draw();
         HiddenRewards.Hide();
         DailyCards.Pay(drawnCard);
         DailyCard.Instance.NoteTurned();
-        if (TapForRewardText != null)
-            TapForRewardText.Require<Visual>().DoFade(0, DailyCardTable.FlightTime);
-        StartRoutine(TurnCard(clickedButton.Object));
     }
 
     private IEnumerator<Wait> TurnCard(SceneObject card)
@@ -97,10 +103,8 @@ public sealed class DailyRewards : Component
         InputController.Instance.EnableInput();
         if (TomorrowText != null)
             TomorrowText.Object.SetActive(true);
-        if (CloseButton != null)
-            CloseButton.SetActive(true);
-        if (DoubleButton != null)
-            DoubleButton.SetActive(true);
+        CloseButton.SetShown(true);
+        DoubleButton.SetShown(true);
         if (ShareOffer != null)
             ShareOffer.Show(true);
     }
@@ -122,8 +126,7 @@ public sealed class DailyRewards : Component
     private void PayAgain()
     {
         DailyCards.Pay(drawnCard);
-        if (DoubleButton != null)
-            DoubleButton.SetActive(false);
+        DoubleButton.SetShown(false);
         InputController.Instance.DisableInputFor(DoubledCardDelay);
         CallLater(nameof(OpenDoubledCard), DoubledCardDelay);
     }

@@ -59,7 +59,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
 
-    private BonusDays Days => new(Path, Bonus.MegaBonusDays);
+    private BonusDays Days => field ??= new BonusDays(Path, Bonus.MegaBonusDays);
 
     protected override void OnEnable()
     {
@@ -85,27 +85,23 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     private void ShowState()
     {
+        // "Come back tomorrow for the next card!" All languages have this misspelt id.
+        const string comeTomorrow = "txrDRTomorrow1";
         var messageId = state switch
         {
             State.BoxWaits => "txt_megaReached",
             State.BoxAhead => "txt_megaNext",
-            _ => "txrDRTomorrow1",
+            _ => comeTomorrow,
         };
         if (MessageText != null)
             MessageText.SetFormattedTextById(messageId, day);
         if (Box != null)
             DrawBox(Box);
-        Show(Box, state != State.NoBoxLeft);
-        Show(Timer, state == State.BoxAhead);
-        Show(NextCard, state == State.NoBoxLeft);
-        Show(ClaimButton, state == State.BoxWaits);
-        Show(GreatButton, state != State.BoxWaits);
-    }
-
-    private static void Show(SceneObject? part, bool isShown)
-    {
-        if (part != null)
-            part.SetActive(isShown);
+        Box.SetShown(state != State.NoBoxLeft);
+        Timer.SetShown(state == State.BoxAhead);
+        NextCard.SetShown(state == State.NoBoxLeft);
+        ClaimButton.SetShown(state == State.BoxWaits);
+        GreatButton.SetShown(state != State.BoxWaits);
     }
 
     /// <summary>The box looks like the small one that stands at its day in the row.</summary>
@@ -145,7 +141,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         HiddenRewards.Hide();
         RewardGiver.Give(rewards);
 
-        Show(ClaimButton, false);
+        ClaimButton.SetShown(false);
         DrumRoll.End(Object, DrumRollEndSound);
         Open(Box, rewards);
     }

@@ -31,6 +31,7 @@ internal static class GhostPlaces
         void AskAgain() => JoinOrResume(tournamentId, callback);
     }
 
+    /// <summary>Reads the place that the player has. If it is gone, the tournament is forgotten here, too.</summary>
     private static void Read(string player, int tournamentId, Action<RequestStatus> callback) =>
         PlaceReader.Read(TournamentTables.GhostPlaces, player, tournamentId, answer =>
         {
@@ -41,7 +42,7 @@ internal static class GhostPlaces
             }
             else if (answer.Value is not { } row)
             {
-                // Nobody knows the place any more.
+                // If this device kept the place, the player could join no other tournament.
                 GhostTournamentController.Instance.ResetTournament();
                 callback(RequestStatus.Failure);
             }

@@ -63,20 +63,20 @@ public sealed class GhostSection : DeveloperSection
             boosts.ShowReplayHelp();
     }
 
-    /// <summary>Begins a new tournament, whatever runs.</summary>
+    /// <summary>
+    /// Begins a new tournament, whatever runs: first in the invented world, where the game then finds it.
+    /// </summary>
     private static void Begin()
     {
         Ghosts.ResetTournament();
-        var world = Online.Current.World;
-        Online.Ask(
-            "start an event",
-            _ =>
-            {
-                if (world.Events.PlansOf(TournamentTables.Ghosts).FirstOrDefault() is { } plan)
-                    world.Events.StartNow(TournamentTables.Ghosts, plan);
-                return Task.CompletedTask;
-            },
-            _ => GhostSearch.LookFor()
-        );
+        var events = Online.Current.World.Events;
+        Online.Ask("start an event", _ => BeginInWorld(), _ => GhostSearch.LookFor());
+
+        Task BeginInWorld()
+        {
+            if (events.PlansOf(TournamentTables.Ghosts).FirstOrDefault() is { } plan)
+                events.StartNow(TournamentTables.Ghosts, plan);
+            return Task.CompletedTask;
+        }
     }
 }

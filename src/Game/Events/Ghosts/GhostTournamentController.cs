@@ -21,6 +21,16 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     /// </summary>
     private const string UnwantedWarningKey = "CandyTournamentShowRescue";
 
+    /// <summary>
+    /// The tournament has begun, or its result is known: the map opens the window that tells the player.
+    /// </summary>
+    public static event Action? OnWindowDue;
+
+    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
+    private bool isResultShown;
+
+    // ---- What it is called, and who runs it ----
+
     public override ISlotClock EndClock => GhostTournamentClock.Instance;
 
     public override TournamentWindows Windows { get; } =
@@ -67,9 +77,19 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
             Board.Instance.GhostCounts.Switch(true);
     }
 
+    // ---- Their ghosts and their rank ----
+
+    /// <summary>The player looks at the list: its buttons show no mark for news any more.</summary>
+    internal static void NoteListSeen()
+    {
+        foreach (var key in BadgeKeys)
+            Settings.SetInt(key, 1);
+    }
+
     /// <summary>Ghosts caught so far in the level that is being played.</summary>
     public void ShowLevelScore(int score) => TellLevelScore(score);
 
+    /// <summary>The next list ranks the player anew, and shows how they climb.</summary>
     protected override bool RanksAtOnce => false;
 
     protected override void OnListFetched()
@@ -78,19 +98,9 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
             SeenGhostRank.Note(OwnRank);
     }
 
-    protected override void OnReset() => GhostBank.Empty();
-
-    // ---- Which windows the map opens ----
-
-    /// <summary>
-    /// The tournament has begun, or its result is known: the map opens the window that tells the player.
-    /// </summary>
-    public static event Action? OnWindowDue;
+    // ---- The result ----
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue);
-
-    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
-    private bool isResultShown;
 
     /// <summary>The player has won a prize, and the map still has to lead to it.</summary>
     internal bool IsPrizeDue => ShouldShowRewardScreen && !isResultShown;
@@ -99,4 +109,6 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
     internal void ShowResultAgain() => isResultShown = false;
+
+    protected override void OnReset() => GhostBank.Empty();
 }

@@ -19,15 +19,14 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
 
     protected override void OnEnable()
     {
-        foreach (var key in GhostTournamentController.BadgeKeys)
-            Settings.SetInt(key, 1);
+        GhostTournamentController.NoteListSeen();
         base.OnEnable();
     }
 
     protected override void AfterFilling()
     {
         if (Climb != null)
-            Climb.Play(SeenGhostRank.Read(Ghosts.OwnRank), Ghosts.OwnRank);
+            Climb.Play(oldRank: SeenGhostRank.Read(Ghosts.OwnRank), newRank: Ghosts.OwnRank);
     }
 
     protected override void OnDisable()

@@ -36,9 +36,10 @@ public sealed class GiftBoxesOnMap : Component
             CallsNextEntry = true,
         };
 
-    /// <summary>Places the boxes again. Afterwards the map's queue goes on.</summary>
+    /// <summary>Places the boxes again, on the road. Afterwards the map's queue goes on.</summary>
     /// <param name="delay">Seconds.</param>
-    /// <param name="areNew">The boxes fall before the player's eyes.</param>
+    /// <param name="areNew">The boxes fall before the player's eyes, one after the other, and the road scrolls
+    /// along.</param>
     public void Place(float delay, bool areNew)
     {
         foreach (var box in placedBoxes)
@@ -61,10 +62,21 @@ public sealed class GiftBoxesOnMap : Component
             Pause.Begin(locksScrolling: areNew);
             try
             {
-                // Not StartRoutine: if this routine is stopped, no more boxes may fall.
-                var steps = PutBoxesOnLevels(areNew);
-                while (steps.MoveNext())
-                    yield return steps.Current;
+                foreach (var gift in Gifts.GiftBoxes.ToArray())
+                {
+                    var isPlaced = PutBoxOnLevel(gift, falls: areNew);
+                    if (!isPlaced || !areNew)
+                        continue;
+                    ScrollTo(gift.StandsOnLevel);
+                    yield return Wait.Seconds(BoxPause);
+                }
+
+                if (areNew && CanReturnToPlayer)
+                {
+                    ScrollTo(UserProfile.LastUnlockedLevel);
+                    // Windows that wait in the map's queue open when the road has come to rest.
+                    yield return Wait.Seconds(RoadScroller.GlideTime);
+                }
             }
             finally
             {
@@ -77,26 +89,8 @@ public sealed class GiftBoxesOnMap : Component
         Map.QueueRunner.ShowNext();
     }
 
-    /// <summary>New boxes fall one by one, and the road scrolls along. At the end it returns to the player.</summary>
-    private IEnumerator<Wait> PutBoxesOnLevels(bool areNew)
-    {
-        foreach (var gift in Gifts.GiftBoxes.ToArray())
-        {
-            var isPlaced = PutBoxOnLevel(gift, falls: areNew);
-            if (!isPlaced || !areNew)
-                continue;
-            ScrollTo(gift.StandsOnLevel);
-            yield return Wait.Seconds(BoxPause);
-        }
-
-        var isPlayerOnThisMap = Map.State.EpisodeNumber == Map.NewestEpisode;
-        if (!areNew || !isPlayerOnThisMap || MapRoad.Instance == null)
-            yield break;
-
-        ScrollTo(UserProfile.LastUnlockedLevel);
-        // Windows that wait in the map's queue open when the road has come to rest.
-        yield return Wait.Seconds(RoadScroller.GlideTime);
-    }
+    /// <summary>The road that is shown has the player's newest level.</summary>
+    private static bool CanReturnToPlayer => Map.State.EpisodeNumber == Map.NewestEpisode && MapRoad.Instance != null;
 
     private static void ScrollTo(int level)
     {

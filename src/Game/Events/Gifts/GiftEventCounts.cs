@@ -5,10 +5,12 @@ namespace Pelloria.Game;
 /// <summary>Counts in the cloud who takes part in an event with gift boxes, and how many boxes they open.</summary>
 internal static class GiftEventCounts
 {
-    /// <param name="eventId">0 for the first event, which the cloud does not know: nobody is counted.</param>
+    /// <param name="eventId">Events of the cloud have a number above 0. In others, such as the first one, nobody is
+    /// counted.</param>
     internal static void CountPlayer(int eventId)
     {
-        if (eventId <= 0)
+        var isFromCloud = eventId > 0;
+        if (!isFromCloud)
             return;
         PlayerCounters.CountBegunEvent("Gift_Tournament");
         if (CloudAccess.IsAvailable)

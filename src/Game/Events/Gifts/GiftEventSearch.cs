@@ -5,11 +5,14 @@ internal static class GiftEventSearch
 {
     internal const string Table = "PL_GiftTournamentDetails";
 
-    /// <summary>The next event is looked for once the opened boxes of the last one have been reported.</summary>
-    internal static void Update()
+    /// <summary>
+    /// Looks for the next event. If opened boxes of the last one have yet to be reported, that comes first.
+    /// </summary>
+    internal static void ReportThenLookFor()
     {
+        var isLastEventOver = !StoredGiftEvent.HasBoxes;
         var isReportDue = StoredGiftEvent.Id > 0 && StoredGiftEvent.UnreportedCount > 0;
-        if (isReportDue && !StoredGiftEvent.HasBoxes)
+        if (isLastEventOver && isReportDue)
             GiftEventCounts.ReportOpenedBoxes(shouldLookForNext: true);
         else
             LookFor();

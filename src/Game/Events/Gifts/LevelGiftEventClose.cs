@@ -49,7 +49,15 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        EventsDue.LookAgainSoon();
+        EventsDue.NoteEventEnded();
+        TellEndOfBlasts();
+    }
+
+    /// <summary>
+    /// If the tournament for blasts has ended, too, and without a prize, the player hears of that next.
+    /// </summary>
+    private static void TellEndOfBlasts()
+    {
         var blasts = BlastTournamentController.Instance;
         if (blasts.ShouldShowCloseScreen)
             MapQueue.Enqueue(blasts.Windows.End, PopupPriority.Urgent);

@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// An event with three gift boxes, of wood, silver and gold, on coming levels of the road. For a limited time a won level
-/// earns its box, which the player then opens on the map. <see cref="StoredGiftEvent"/> keeps the event on this device.
+/// An event with three gift boxes, of wood, silver and gold, on coming levels of the road. For a limited time a won
+/// level earns its box, which the player then opens on the map. <see cref="StoredGiftEvent"/> keeps the event on this
+/// device.
 /// </summary>
 public sealed class LevelGiftEventController : Singleton<LevelGiftEventController>
 {
@@ -75,7 +76,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
             return;
         boxes.ReplaceBy(StoredGiftEvent.ReadBoxes() ?? []);
         // Levels may have been won meanwhile. A box that a better one has overtaken counts as opened.
-        foreach (var overtaken in boxes.KeepBestWon())
+        foreach (var overtaken in boxes.KeepLastWon())
             StoredGiftEvent.MarkAsOpened(overtaken);
 
         if (GiftBoxes.Count > 0)

@@ -27,12 +27,15 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         RewardsText;
 
     /// <summary>
-    /// The won box first, and then the locked ones. Empty if the window was asked for twice, and the box has been opened
-    /// meanwhile.
+    /// The won box first, and then the locked ones. Empty if the window was asked for twice, and the box has been
+    /// opened meanwhile.
     /// </summary>
     private List<LevelGiftBox> boxes = [];
 
+    /// <summary>Which of <see cref="boxes"/> is shown.</summary>
     private int shownIndex;
+
+    private bool IsLockedBoxShown => shownIndex > 0;
 
     private GiftBoxPictures Pictures => new(WoodBox, SilverBox, GoldBox);
 
@@ -68,11 +71,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     protected override void OnAllOut() => CallLater(nameof(EnableNavigationButtons), ArrowDelay);
 
-    public void EnableNavigationButtons()
-    {
-        if (RightButton != null)
-            RightButton.SetActive(boxes.Count > 1);
-    }
+    public void EnableNavigationButtons() => RightButton.SetShown(boxes.Count > 1);
 
     public void OnLeftButtonClicked(Button clickedButton) => Turn(clickedButton, -1);
 
@@ -83,39 +82,39 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         if (!WindowTaps.TryTap(button))
             return;
         shownIndex = Math.Clamp(shownIndex + step, 0, boxes.Count - 1);
-        if (LeftButton != null)
-            LeftButton.SetActive(shownIndex > 0);
-        if (RightButton != null)
-            RightButton.SetActive(shownIndex < boxes.Count - 1);
-        ShowBox(boxes[shownIndex], isLocked: shownIndex > 0);
+        LeftButton.SetShown(shownIndex > 0);
+        RightButton.SetShown(shownIndex < boxes.Count - 1);
+        ShowBox(boxes[shownIndex]);
     }
 
-    private void ShowBox(LevelGiftBox box, bool isLocked)
+    private void ShowBox(LevelGiftBox box)
     {
         Pictures.ShowOnly(box.GiftType);
         if (Pictures.Of(box.GiftType) is { } picture)
-            picture.ShowPart("gift-locked", isLocked);
-        ShowTexts(box, isLocked);
+            picture.ShowPart("gift-locked", IsLockedBoxShown);
+        ShowTexts(box);
         if (Rewards == null)
             return;
         foreach (var icon in Rewards.Show(box.Rewards))
-            icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
+            icon.Require("Image/Image").Require<ImageView>().Color = IsLockedBoxShown ? Grey : Color.White;
     }
 
-    /// <summary>A locked box shows its level and the time that is left, the won one what it has brought.</summary>
-    private void ShowTexts(LevelGiftBox box, bool isLocked)
+    private void ShowTexts(LevelGiftBox box)
     {
-        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
-        if (LevelText != null)
-            LevelText.Object.SetActive(isLocked);
-        if (TimerContainer != null)
-            TimerContainer.SetActive(isLocked);
-        if (RewardsText != null)
-            RewardsText.Object.SetActive(!isLocked);
         if (TitleText != null)
-            TitleText.SetTextById(isLocked ? "txt_giftTitle" : "txt_giftWon");
+            TitleText.SetTextById(IsLockedBoxShown ? "txt_giftTitle" : "txt_giftWon");
+        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
+
+        // A locked box has a level and a time.
+        if (LevelText != null)
+            LevelText.Object.SetActive(IsLockedBoxShown);
+        TimerContainer.SetShown(IsLockedBoxShown);
+
+        // The won one has brought something, of which the player can tell others.
+        if (RewardsText != null)
+            RewardsText.Object.SetActive(!IsLockedBoxShown);
         if (ShareOffer != null)
-            ShareOffer.Show(!isLocked);
+            ShareOffer.Show(!IsLockedBoxShown);
     }
 
     protected override SharedNews ShareCard() =>

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The gift box of a season, which templates call a theme, has been won: opens it, and pays what it holds the first
-/// time.
+/// Opens the gift box that the player has won on a level of a season. What it holds is paid the first time only.
+/// Templates call a season a theme.
 /// </summary>
 public sealed class LevelGiftEventWinnerTheme : OpeningBox
 {

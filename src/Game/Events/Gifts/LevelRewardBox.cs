@@ -63,11 +63,13 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
     /// stands.</param>
     public IEnumerator<Wait> ShowPower(GameRewardType power, SceneObject target, bool landsOnCorner)
     {
+        const float cornerX = 0.3f,
+            cornerY = 0.4f;
         yield return Wait.Seconds(LevelDelay);
         yield return OpenBoxOverBoard();
-        var fromMiddleOfTarget = landsOnCorner ? new Vector3(0.3f, 0.4f, InFront) : new Vector3(0, 0, InFront);
+        var fromMiddle = landsOnCorner ? new Vector3(cornerX, cornerY, InFront) : new Vector3(0, 0, InFront);
         if (IconOf(power) is { } icon && target != null)
-            yield return window.StartRoutine(Send(icon, size: 1, target.Position + fromMiddleOfTarget));
+            yield return window.StartRoutine(Send(icon, size: 1, target.Position + fromMiddle));
         window.Close();
     }
 
@@ -87,19 +89,18 @@ internal sealed class LevelRewardBox(RewardBoxWindow window)
             sizeAtEnd = 0.5f,
             height = 1.5f,
             risingTime = 0.5f,
-            risingAndPause = 0.7f;
+            pauseAbove = 0.2f;
         icon.SetActive(true);
         icon.LocalScale = new Vector3(sizeInBox);
         icon.DoMoveY(icon.Position.Y + height, risingTime).SetEase(Ease.OutSine);
         icon.DoScale(size, risingTime).SetEase(Ease.OutSine);
-        yield return Wait.Seconds(risingAndPause);
+        yield return Wait.Seconds(risingTime + pauseAbove);
         if (icon == null)
             yield break;
         window.PutBoxAway();
         icon.DoMove(place, RewardBoxWindow.FlightTime).SetEase(Ease.InSine);
         icon.DoScale(sizeAtEnd, RewardBoxWindow.FlightTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(RewardBoxWindow.FlightTime);
-        if (icon != null)
-            icon.SetActive(false);
+        icon.SetShown(false);
     }
 }

@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A <see cref="RewardBoxWindow"/> over the map: coins fly out of it to their counter, or a new life.</summary>
+/// <summary>
+/// A <see cref="RewardBoxWindow"/> over the map: coins fly out of it to their counter, or a new life.
+/// </summary>
 internal sealed class MapRewardBox(RewardBoxWindow window)
 {
     /// <summary>Seconds until the box opens over the map.</summary>
@@ -13,6 +15,7 @@ internal sealed class MapRewardBox(RewardBoxWindow window)
     public IEnumerator<Wait> ShowUpdateCoins(SceneObject? counter)
     {
         const float lastFlight = 1;
+        // Stored in the same frame as the coins, so they are paid once.
         UpdateReward.Forget();
         var coins = FirebaseController.Instance.Config.CoinsForUpdate;
         if (coins <= 0)

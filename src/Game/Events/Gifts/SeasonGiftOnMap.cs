@@ -13,16 +13,20 @@ public sealed class SeasonGiftOnMap : Component
     /// <summary>The map of the season is shown again.</summary>
     internal void Refresh()
     {
-        var giftLevel = Seasons.GiftLevel;
-        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(giftLevel) != null)
-            Map.LevelButtonRoot.RemovePart(GiftBoxFigure.NameOf(GiftBoxType.ThemeReward, giftLevel));
-
-        var newestLevel = EventLevels.LastUnlocked;
+        RemoveBox();
+        var levelsToGo = Seasons.GiftLevel - EventLevels.LastUnlocked;
         var isTaken = Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) != 0;
-        if (newestLevel < giftLevel)
+        if (levelsToGo > 0)
             StartRoutine(PlaceBoxSoon());
-        else if (newestLevel == giftLevel && !isTaken)
+        else if (levelsToGo == 0 && !isTaken)
             MapQueue.Enqueue(nameof(LevelGiftEventWinnerTheme), PopupPriority.Urgent);
+    }
+
+    private static void RemoveBox()
+    {
+        var level = Seasons.GiftLevel;
+        if (Map.LevelButtonRoot != null && Map.LevelButtonOf(level) != null)
+            Map.LevelButtonRoot.RemovePart(GiftBoxFigure.NameOf(GiftBoxType.ThemeReward, level));
     }
 
     /// <summary>Puts the box on its level, once the map stands.</summary>
@@ -36,9 +40,11 @@ public sealed class SeasonGiftOnMap : Component
             Map.GiftBoxes.Pause.Begin(locksScrolling: false);
             if (GiftBoxFigure.Make(GiftBoxType.ThemeReward, level, Map.LevelButtonRoot) is { } box)
                 PutAbove(button, box);
+            // This also brings the player's pin in front of the box.
             Map.GiftBoxes.Pause.End();
         }
 
+        // GiftBoxesOnMap does not place the boxes of the road here, and leaves it to this to open what waits next.
         Map.QueueRunner.ShowNext();
     }
 

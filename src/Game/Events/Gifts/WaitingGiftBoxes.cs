@@ -11,7 +11,7 @@ internal sealed class WaitingGiftBoxes
     /// <summary>In the order of their levels.</summary>
     public IReadOnlyList<LevelGiftBox> All => boxes;
 
-    /// <summary>The box that has been won and waits to be opened.</summary>
+    /// <summary>The box that has been won and waits to be opened. Once it has been removed there is none.</summary>
     public LevelGiftBox? Won => Of(wonLevel);
 
     /// <param name="level">The level that earns the box.</param>
@@ -24,10 +24,11 @@ internal sealed class WaitingGiftBoxes
     public void Remove(LevelGiftBox box) => boxes.Remove(box);
 
     /// <summary>
-    /// Boxes whose levels lie behind the player have been won. If there are several, only the best one is kept.
+    /// Boxes whose levels lie behind the player have been won. If there are several, only the last one is kept. It is
+    /// the best: wood comes first, then silver, then gold.
     /// </summary>
     /// <returns>The others, which are lost.</returns>
-    public List<LevelGiftBox> KeepBestWon()
+    public List<LevelGiftBox> KeepLastWon()
     {
         var won = boxes.FindAll(box => box.Level < UserProfile.LastUnlockedLevel);
         if (won.Count == 0)

@@ -23,21 +23,26 @@ internal static class LeagueBank
     public static void NoteCountedAtEntry() => Settings.SetInt(CountedAtEntryKey, Points);
 
     /// <summary>
-    /// All five levels are won, or their time is over: what is in the bank counts for the leagues' tournament now.
+    /// All five levels are won, or their time is over: what is in the bank counts for the leagues' tournament now. Ten
+    /// levels put nothing into it.
     /// </summary>
     public static void HandOver()
     {
         if (LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels)
             foreach (var kind in LeagueTournaments.Kinds)
-                HandOver(kind);
+                CountFor(kind);
         Empty();
     }
 
-    private static void HandOver(LeagueTournamentType kind)
+    /// <summary>
+    /// Blasts and stars have a bank each. Only one of their tournaments can run, so only one bank has points, and what
+    /// has counted at the entry was in that.
+    /// </summary>
+    private static void CountFor(LeagueTournamentType kind)
     {
-        var points = Settings.GetInt(KeyOf(kind)) - Settings.GetInt(CountedAtEntryKey);
-        if (points > 0)
-            LeagueTournaments.Require(kind).AddScore(points);
+        var uncounted = Settings.GetInt(KeyOf(kind)) - Settings.GetInt(CountedAtEntryKey);
+        if (uncounted > 0)
+            LeagueTournaments.Require(kind).AddScore(uncounted);
     }
 
     /// <summary>One of the five levels is lost, and with it the points in the bank.</summary>

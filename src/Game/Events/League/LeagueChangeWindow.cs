@@ -29,21 +29,25 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     protected override void OnEnable()
     {
-        var welcome = NewcomerWindows.Welcome;
-        isWelcome = welcome.IsDue && !LeagueChangeNews.IsNext;
-        // Newcomers who hear a result first are not welcomed any more.
-        if (isWelcome || welcome.IsNew)
-            welcome.NoteSeen();
+        isWelcome = NewcomerWindows.Welcome.IsDue && !LeagueChangeNews.IsNext;
         LeagueChangeNews.NoteOpened();
-
         if (isWelcome)
-            Show(LeagueChangeMessage.Welcomed);
+            WelcomePlayer();
         else
-            ShowResult();
+            TellResult();
     }
 
-    private void ShowResult()
+    private void WelcomePlayer()
     {
+        NewcomerWindows.Welcome.NoteSeen();
+        Show(LeagueChangeMessage.Welcomed);
+    }
+
+    private void TellResult()
+    {
+        // Whoever hears a result before any welcome is no newcomer any more.
+        if (NewcomerWindows.Welcome.IsNew)
+            NewcomerWindows.Welcome.NoteSeen();
         var message = LeagueChangeMessage.Of(StoredLeagueResult.Change);
         // From here on the player is in the new league, which the texts name.
         LeagueResult.Apply();

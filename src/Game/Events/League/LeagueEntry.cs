@@ -11,7 +11,10 @@ public sealed class LeagueEntry
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 
-    /// <summary>The player can get into the tournament, or has not been told yet that it is too late.</summary>
+    /// <summary>
+    /// The player can get into the tournament. In its last two hours this stays true until they have been told that it
+    /// is too late.
+    /// </summary>
     public bool IsOpen { get; private set; }
 
     public LeagueEntryPoints Points { get; } = new();
@@ -23,11 +26,15 @@ public sealed class LeagueEntry
     /// <summary>The player can get into this tournament from now on, or has won enough for it already.</summary>
     public void Open(LeagueTournamentRow tournament)
     {
+        // Also if it is open already: the makers may have changed the rules.
         StoredLeagueEntry.StoreTournament(tournament);
         Leagues.Rules.Take(tournament);
-        if (IsOpen)
-            return;
+        if (!IsOpen)
+            BeginWith(tournament);
+    }
 
+    private void BeginWith(LeagueTournamentRow tournament)
+    {
         LeagueTournaments.StoreKind(tournament.Kind);
         LeagueTournaments.SetCurrent(tournament.Kind);
         Leagues.EntryNews.CancelMissed();

@@ -44,25 +44,28 @@ public sealed class LeagueEntryPoints
 
         var wereEnough = AreEnough;
         Total += points;
-        if (!AreEnough)
-            return;
+        if (AreEnough)
+            GetIn(hasJustEnough: !wereEnough);
+    }
 
+    /// <summary>The player has earned a place. If the cloud can't be asked for it now, the next points do so.</summary>
+    private static void GetIn(bool hasJustEnough)
+    {
         LeagueBank.NoteCountedAtEntry();
-        if (!wereEnough)
-            OweGift();
+        if (hasJustEnough)
+        {
+            LeagueEntryGift.Owe();
+            Leagues.EntryNews.AnnounceWon();
+        }
+
         if (Internet.IsReachable)
             LeagueTournaments.Current?.JoinOrResume();
     }
 
-    private static void OweGift()
-    {
-        LeagueEntryGift.Owe();
-        Leagues.EntryNews.AnnounceWon();
-    }
-
     /// <summary>
-    /// The player has lost one of five levels, whose points had counted here at once. They may still help to get in,
-    /// but bring nothing beyond that: with 20 points needed, 26 won and 10 lost, 20 are left.
+    /// The player has lost one of five levels, whose points had counted here at once. Nobody loses what helps them to
+    /// get in, only what they would begin with beyond that. Say, 20 points are needed and 10 are lost: 26 become 20,
+    /// and 15 stay 15.
     /// </summary>
     internal void TakeBack(int points)
     {

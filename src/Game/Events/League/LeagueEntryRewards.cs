@@ -14,20 +14,26 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     /// The window still has to open: the player is owed the gift, and has got their place. The tournament may be over
     /// by now.
     /// </summary>
-    internal static bool IsDue =>
-        LeagueEntryGift.IsOwed && LeagueTournaments.Current is { IsRunning: true } or { IsOver: true };
+    internal static bool IsDue => LeagueEntryGift.IsOwed && LeagueTournaments.HasPlace;
 
     protected override void OnEnable()
     {
         LeagueEntryGift.Pay();
         StoredLeagueEntry.NoteSeen();
+        PrepareTournament();
+
+        var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
+        Analytics.Instance.LogScreen(isBlast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
+        Open(Box, [LeagueEntryGift.Hammer]);
+    }
+
+    /// <summary>After this window the tournament greets the player, and shows who is in it.</summary>
+    private static void PrepareTournament()
+    {
         LeagueManager.Instance.ListNews.MakeDueAtOnce();
         if (LeagueTournaments.Current is { IsRunning: true } tournament)
             tournament.ShouldShowStartScreen = true;
         LeagueButtons.RefreshOnMap();
-        var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
-        Analytics.Instance.LogScreen(isBlast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
-        Open(Box, [LeagueEntryGift.Hammer]);
     }
 
     public void OnOkButtonPressed(Button button) => OnClaimPressed(button);

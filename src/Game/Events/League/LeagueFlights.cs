@@ -43,15 +43,13 @@ public sealed class LeagueFlights : Component
     {
         // The map of a level tournament has no buttons for the leagues.
         var isRoadShown = !MapController.Instance!.ShowsTournament;
-        var areBlastsDue = blastsToFly > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
-        if (isRoadShown && IsOnRoad && areBlastsDue)
+        if (isRoadShown && IsOnRoad && AreBlastsDue)
         {
             yield return StartRoutine(Object.Require<BlastFlight>().Fly(blastsToFly));
             blastsToFly = 0;
         }
 
-        var areStarsDue = hasStarsToFly && StarTournamentClock.Instance.RemainingTime > 0;
-        if (isRoadShown && areStarsDue)
+        if (isRoadShown && AreStarsDue)
         {
             hasStarsToFly = false;
             if (IsOnRoad)
@@ -64,6 +62,10 @@ public sealed class LeagueFlights : Component
 
     /// <summary>The player goes on with the levels of the road, and plays no event.</summary>
     private static bool IsOnRoad => UserProfile.PlayedEventName.Length == 0;
+
+    private bool AreBlastsDue => blastsToFly > 0 && BlastTournamentClock.Instance.RemainingTime > 0;
+
+    private bool AreStarsDue => hasStarsToFly && StarTournamentClock.Instance.RemainingTime > 0;
 
     /// <summary>From now on the tournament's button shows the player's new place.</summary>
     internal void Land()

@@ -10,7 +10,7 @@ public sealed class LeagueIntro : Component, IWindow
 {
     public SceneObject? TimerContainer;
 
-    /// <summary>The time until the tournament ends is left out.</summary>
+    /// <summary>The time until the tournament ends is left out. Set between OnEnable and OnStart.</summary>
     private bool hidesTimer;
 
     /// <summary>The invitation to the tournament follows.</summary>
@@ -34,10 +34,9 @@ public sealed class LeagueIntro : Component, IWindow
             leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }
 
-        // Only a player who has a place is shown when the tournament ends.
-        var hasPlace = LeagueTournaments.Current is { IsRunning: true } or { IsOver: true };
-        if (TimerContainer != null)
-            TimerContainer.SetActive(hasPlace && !hidesTimer && !leadsToEntry);
+        // The time is that of the player's own tournament. The invitation has another: until when they can get in.
+        var showsTimer = LeagueTournaments.HasPlace && !hidesTimer && !leadsToEntry;
+        TimerContainer.SetShown(showsTimer);
     }
 
     public void OnOkButtonPressed(Button button) => this.CloseWithTap(button);

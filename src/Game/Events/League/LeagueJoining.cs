@@ -22,10 +22,12 @@ internal static class LeagueJoining
             return;
 
         var player = UserProfile.PlayerId;
-        // Read before the request: if the tournament is found full before the answer, the stored points are forgotten,
-        // though the player still gets in.
+        // Read now: if the tournament is found full before the cloud answers, the stored points are forgotten. The
+        // player may get in all the same.
         var points = LeagueManager.Instance.Entry.Points.Total;
-        LoadTournament(kind, answer =>
+        LoadTournament(kind, OnLoaded);
+
+        void OnLoaded(Answer<Row?> answer)
         {
             if (!answer.IsDone)
             {
@@ -43,7 +45,7 @@ internal static class LeagueJoining
                 NewLeaguePlace.Join(tournament, points, request);
             else
                 request.AnswerGone();
-        });
+        }
 
         void AskAgain() => JoinOrResume(tournamentId, kind, callback);
     }

@@ -19,19 +19,24 @@ public sealed class LeagueListNews
 
     private AfterLevel afterLevel;
 
+    // ---- At once ----
+
     /// <summary>The list opens as soon as the cloud has sent it.</summary>
     public bool IsDueAtOnce { get; private set; }
+
+    /// <summary>The player has a place that they have not seen in this session.</summary>
+    public void MakeDueAtOnce() => IsDueAtOnce = true;
+
+    /// <summary>The list is open.</summary>
+    public void NoteOpened() => IsDueAtOnce = false;
+
+    // ---- After the next level ----
 
     /// <summary>The list opens on the map after the level that is being played.</summary>
     public bool IsDueAfterLevel => afterLevel != AfterLevel.NotDue;
 
     /// <summary>The map opens the list now.</summary>
     public bool IsDueOnMap => afterLevel == AfterLevel.LevelPlayed;
-
-    // ---- It is to open ----
-
-    /// <summary>The player has a place that they have not seen in this session.</summary>
-    public void MakeDueAtOnce() => IsDueAtOnce = true;
 
     /// <summary>The player takes part in a tournament from now on.</summary>
     public void MakeDueAfterLevel()
@@ -46,13 +51,10 @@ public sealed class LeagueListNews
             afterLevel = AfterLevel.LevelPlayed;
     }
 
-    // ---- It has opened, or is not to open any more ----
-
-    /// <summary>The list is open.</summary>
-    public void NoteOpened() => IsDueAtOnce = false;
-
     /// <summary>The map has queued the list, or the tournament is over and no level changes it any more.</summary>
     public void EndAfterLevel() => afterLevel = AfterLevel.NotDue;
+
+    // ---- Not at all ----
 
     /// <summary>There is no list any more, or the result of the tournament is told instead.</summary>
     public void Cancel()

@@ -11,8 +11,8 @@ internal static class LeagueNews
     /// <summary>Settings key: 1 once the player has been told that there will be leagues soon.</summary>
     private const string AheadToldKey = "shownLeagueUnlockNotification";
 
-    /// <summary>From the level after this one on, players hear that there will be leagues.</summary>
-    private const int LevelBeforeAnnouncement = 21;
+    /// <summary>Players who have come to this level hear that there will be leagues.</summary>
+    private const int FirstLevelOfAnnouncement = 22;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
@@ -24,7 +24,7 @@ internal static class LeagueNews
         new(() => AreLeaguesNear && Settings.GetInt(AheadToldKey) == 0, TellAhead) { OnEveryMap = true };
 
     private static bool AreLeaguesNear =>
-        UserProfile.LastUnlockedLevel > LevelBeforeAnnouncement
+        UserProfile.LastUnlockedLevel >= FirstLevelOfAnnouncement
         && UserProfile.LastUnlockedLevel < FirebaseController.Instance.Config.LastLevelBeforeLeagues;
 
     private static void TellAhead()

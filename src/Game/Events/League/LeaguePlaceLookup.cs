@@ -29,7 +29,7 @@ internal static class LeaguePlaceLookup
     {
         if (!answer.IsDone)
         {
-            EventsDue.LookAgainLater();
+            EventsDue.NoteMissingAnswer();
             CloudLog.WriteFailure("look up the player's place", answer.Outcome);
         }
         else if (answer.Value is { } row)
@@ -51,11 +51,15 @@ internal static class LeaguePlaceLookup
 
         Leagues.Rules.Take(tournament);
         LeagueTournaments.StoreKind(tournament.Kind);
-        var controller = LeagueTournaments.Require(tournament.Kind);
-        // First, so that SetPlace adds points of which the row does not know.
-        controller.ExpectPlace(place.TournamentNumber, Leagues.Entry.Points.Total);
-        controller.SetPlace(place, end);
-        controller.JoinOrResume();
+        GoOnWith(place, end, LeagueTournaments.Require(tournament.Kind));
+    }
+
+    private static void GoOnWith(LeaguePlaceRow place, string end, ISlotTournament tournament)
+    {
+        // Stored first, for SetPlace adds the points for getting in of which the row does not know.
+        tournament.ExpectPlace(place.TournamentNumber, Leagues.Entry.Points.Total);
+        tournament.SetPlace(place, end);
+        tournament.JoinOrResume();
     }
 
     // ---- The player has none ----

@@ -16,20 +16,19 @@ internal static class LeaguePlaceOnDevice
             {
                 CloudLog.WriteFailure("read the player's place", answer.Outcome);
                 request.Answer(RequestStatus.Failure);
-                return;
             }
-
-            if (answer.Value is not { } row)
-            {
+            else if (answer.Value is { } row)
+                GoOnWith(RowMapper.FromRow<LeaguePlaceRow>(row), request);
+            else
                 request.AnswerGone();
-                return;
-            }
-
-            var place = RowMapper.FromRow<LeaguePlaceRow>(row);
-            CompeteInLeagueOf(place);
-            SlotTimeRepair.RepairOnce(place);
-            TakeOver(place, request);
         });
+
+    private static void GoOnWith(LeaguePlaceRow place, LeaguePlaceRequest request)
+    {
+        CompeteInLeagueOf(place);
+        SlotTimeRepair.RepairOnce(place);
+        TakeOver(place, request);
+    }
 
     /// <summary>
     /// The player competes in the league in which they have joined, unless the place is settled: they may have risen
@@ -38,8 +37,7 @@ internal static class LeaguePlaceOnDevice
     private static void CompeteInLeagueOf(LeaguePlaceRow place)
     {
         var league = PlayerLeague.Parse(place.League);
-        var isLeagueKnown = league != 0;
-        if (isLeagueKnown && !place.IsPrizeTaken)
+        if (league != PlayerLeague.None && !place.IsPrizeTaken)
             LeagueManager.Instance.PlayerLeague.CompeteIn(league);
     }
 

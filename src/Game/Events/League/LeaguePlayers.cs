@@ -13,18 +13,24 @@ internal static class LeaguePlayers
     /// <param name="startDate">When the tournament began.</param>
     /// <param name="slotNumber">The player's slot.</param>
     /// <param name="league">The league in which the player competes.</param>
-    internal static void Fetch(string startDate, int slotNumber, LeagueType league) =>
+    internal static void Fetch(string startDate, int slotNumber, LeagueType league)
+    {
+        var slot = new Row
+        {
+            ["SlotTime"] = TournamentTables.SlotTimeOf(slotNumber, startDate),
+            ["League"] = league.ToString(),
+        };
         TableReader.Query(
             TournamentTables.LeaguePlaces,
             SlotIndex,
-            new Row
-            {
-                ["SlotTime"] = TournamentTables.SlotTimeOf(slotNumber, startDate),
-                ["League"] = league.ToString(),
-            },
-            DeviceHandover.IfSamePlayer<Row>(Add),
-            DeviceHandover.IfSamePlayer<int>(_ => LeagueTournaments.Of(ChosenLeagueTournament.Kind)?.FinishList())
+            slot,
+            takeRow: DeviceHandover.IfSamePlayer<Row>(Add),
+            ended: DeviceHandover.IfSamePlayer<int>(_ => Tournament?.FinishList())
         );
+    }
+
+    /// <summary>The tournament whose players are read.</summary>
+    private static ISlotTournament? Tournament => LeagueTournaments.Of(ChosenLeagueTournament.Kind);
 
     /// <summary>
     /// Tournaments for blasts and for stars may have begun at the same time: then the index has the players of both.
@@ -32,7 +38,7 @@ internal static class LeaguePlayers
     private static void Add(Row row)
     {
         if (LeagueTournaments.ParseKind(row.Text("TournamentName")) == ChosenLeagueTournament.Kind)
-            LeagueTournaments.Of(ChosenLeagueTournament.Kind)?.AddRow(TournamentTables.PlayerOf(row));
+            Tournament?.AddRow(TournamentTables.PlayerOf(row));
     }
 
     internal static void SendScore(int score, int tournamentId, string userName) =>

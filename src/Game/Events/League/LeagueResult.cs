@@ -21,11 +21,12 @@ internal static class LeagueResult
     }
 
     /// <summary>The player has taken the prize, or seen that there is none: the new league counts.</summary>
-    internal static void Count() => PlayerLeague.SetOwnEverywhere(StoredLeagueResult.LeagueAfter);
+    internal static void Count() => PlayerLeague.SetOwnAndTellCloud(StoredLeagueResult.LeagueAfter);
 
     /// <summary>A window is telling the player: they also compete in the new league from now on.</summary>
     internal static void Apply()
     {
+        // Usually it counts already. Twice lifts nobody twice: what is stored is a league, not a step.
         Count();
         Forget();
         Settings.Delete(LeagueTournaments.KindKey);

@@ -4,8 +4,10 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds the tournament of the leagues for the player. If they have a place in one, the game goes on with that.
-/// Otherwise the cloud is asked which tournament runs, and the player can get into it.
+/// Finds the tournament of the leagues for the player. First comes one in which they have a place (<see
+/// cref="KnownLeaguePlace"/>), then one of which they may have a place without having heard of it (<see
+/// cref="UnansweredLeagueEntry"/>). Otherwise the cloud names the tournament that runs, and the player can get into
+/// that.
 /// </summary>
 internal static class LeagueSearch
 {
@@ -68,7 +70,7 @@ internal static class LeagueSearch
     {
         // The player may have a place in an earlier tournament, of which this device has not heard: that comes first.
         if (UnansweredLeagueEntry.Find() is { } unanswered)
-            unanswered.AskAgain();
+            unanswered.AskForPlace();
         else if (running is not null && LeagueAdmission.CanTakePart(running))
             Enter(running);
         else

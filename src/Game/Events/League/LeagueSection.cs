@@ -11,8 +11,10 @@ public sealed class LeagueSection : DeveloperSection
 
     private static readonly string[] Windows =
     [
+        // Of the leagues.
         "League_Intro", "League_Entry_Blast", "League_Entry_Star", "League_Over_Blast", "League_EntryRewards",
         "League_Winner_Rewards", "League_Upgrade", "LeagueUnlockNotification",
+        // Of their two tournaments, from the beginning to the prize.
         "TournamentStartScreen", "StarTournamentStartScreen", "StarTournamentSetName", "Tournament", "StarTournament-1",
         "TournamentClosedScreen", "StarTournamentClosedScreen", "TournamentRescueScreen", "StarTournamentRescueScreen",
         "Tournament_winner", "StarTournament_winner", "StarTournamentRankingScreen", "StarTournamentRanking",
@@ -58,6 +60,7 @@ public sealed class LeagueSection : DeveloperSection
         return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{end}";
     }
 
+    /// <summary>Before the player has a place, points help to get one; then they count in the tournament.</summary>
     private static void Win()
     {
         Leagues.Entry.Points.Add(Points);

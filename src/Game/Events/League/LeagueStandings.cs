@@ -22,6 +22,7 @@ public abstract class LeagueStandings : StandingsWindow
     protected override void OnEnable()
     {
         Leagues.ListNews.NoteOpened();
+        // These are the last places, which no level changes: the list does not open again after the next one.
         if (Tournament.EndClock.RemainingTime <= 0)
             Leagues.ListNews.EndAfterLevel();
         if (LeagueImage != null)
@@ -35,9 +36,9 @@ public abstract class LeagueStandings : StandingsWindow
     {
         playerCount = players.Count;
         var isTopLeague = LeagueBadges.OwnLeague == LeagueType.Ruby;
-        var firstDemoted = Leagues.Rules.GetFirstDemotedRank(playerCount);
+        var lastToStay = Leagues.Rules.GetFirstDemotedRank(playerCount) - 1;
         if (isTopLeague)
-            ShowGoodPlaces("txt_TopSameLeague", Math.Min(playerCount, firstDemoted - 1));
+            ShowGoodPlaces("txt_TopSameLeague", Math.Min(playerCount, lastToStay));
         else
             ShowGoodPlaces("txt_TopUpgrade", Leagues.Rules.GetLastPromotedRank(playerCount));
     }

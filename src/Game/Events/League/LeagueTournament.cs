@@ -39,6 +39,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
             ShouldShowStartScreen = true;
     }
 
+    /// <summary>From now on wins bring points: also in a level that the player has started meanwhile.</summary>
     protected override void OnBegun(bool isNew)
     {
         TournamentWarning.AllowAgain(Kind);
@@ -74,10 +75,12 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
         Leagues.EntryNews.AnnounceWon();
     }
 
+    /// <summary>The list that was to open now can do so: it is there.</summary>
     protected override void OnListFetched() => LeagueWindows.QueueListIfDue();
 
     // ---- The time is over ----
 
+    /// <summary>Nothing greets the player in the tournament any more, and what they win counts no more.</summary>
     protected override void OnTimeOver()
     {
         LeagueBank.Empty();
@@ -98,6 +101,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
 
     // ---- The player has taken the prize, or seen that there is none ----
 
+    /// <summary>The player rises, falls or stays from now on. The next window tells them.</summary>
     protected override void OnSettled(int tournamentId)
     {
         SettledLeagueTournament.Note(tournamentId);
@@ -105,6 +109,7 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
         LeagueResult.Count();
     }
 
+    /// <summary>No window of the prize is open, which would lead on to the news of the player's league.</summary>
     protected override void OnPaidAfterRestart() => LeagueWindows.QueueLeagueChange();
 
     /// <summary>

@@ -15,10 +15,18 @@ public sealed class LeagueTournamentBox : TournamentBox
 
     protected override int NumberFor(ISlotTournament tournament, int levelScore)
     {
-        var isGettingIn = tournament.TournamentId == 0;
-        if (!isGettingIn)
-            return levelScore + (IsOneOfFiveLevels ? LeagueBank.Points : tournament.OwnScore);
-        // Until then the box counts stars, not points, as the button on the map does.
+        var hasPlace = tournament.TournamentId != 0;
+        if (!hasPlace)
+            return CountForGettingIn(levelScore);
+        var scoreBefore = IsOneOfFiveLevels ? LeagueBank.Points : tournament.OwnScore;
+        return scoreBefore + levelScore;
+    }
+
+    /// <summary>
+    /// A player who is still getting into the tournament sees blasts or stars, not points, as on the map's button.
+    /// </summary>
+    private static int CountForGettingIn(int levelScore)
+    {
         var points = LeagueManager.Instance.Entry.Points.Total + levelScore;
         return points / LeagueEntryProgress.PointsPerUnit(LeagueTournaments.CurrentKind);
     }
@@ -26,10 +34,8 @@ public sealed class LeagueTournamentBox : TournamentBox
     protected override void OnEnable()
     {
         var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
-        if (BlastImage != null)
-            BlastImage.SetActive(isBlast);
-        if (StarImage != null)
-            StarImage.SetActive(!isBlast);
+        BlastImage.SetShown(isBlast);
+        StarImage.SetShown(!isBlast);
         base.OnEnable();
     }
 }

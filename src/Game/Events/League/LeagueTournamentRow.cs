@@ -8,10 +8,12 @@ public sealed class LeagueTournamentRow : EventRow
 {
     internal const string PlayersColumn = "UserCount";
 
-    private const string PlayerLimitColumn = "UserLimit",
-        SlotSizeColumn = "SloatLimit";
+    private const string PlayerLimitColumn = "UserLimit";
 
-    /// <summary>Nothing can be said about a tournament if one of these is there, but is no number.</summary>
+    /// <summary>The cloud's table has the column with this misspelt name.</summary>
+    private const string SlotSizeColumn = "SloatLimit";
+
+    /// <summary>A row can't be used if one of these is there, but is no number.</summary>
     private static readonly string[] NumberColumns =
     [
         nameof(MinimumScore),
@@ -50,6 +52,8 @@ public sealed class LeagueTournamentRow : EventRow
     [Column(SlotSizeColumn)]
     public int SlotSize;
 
+    // ---- Players of each league who have a place: see PlayersOf ----
+
     [Column("League1UserCount")]
     public int BronzePlayers;
 
@@ -64,6 +68,23 @@ public sealed class LeagueTournamentRow : EventRow
 
     [Column("League5UserCount")]
     public int RubyPlayers;
+
+    /// <summary>The column that counts the players of a league, such as "League1UserCount" for bronze.</summary>
+    internal static string PlayersColumnOf(LeagueType league) => $"League{(int)league}UserCount";
+
+    /// <summary>Players of a league who have a place.</summary>
+    internal int PlayersOf(LeagueType league) =>
+        league switch
+        {
+            LeagueType.Bronze => BronzePlayers,
+            LeagueType.Silver => SilverPlayers,
+            LeagueType.Gold => GoldPlayers,
+            LeagueType.Emerald => EmeraldPlayers,
+            LeagueType.Ruby => RubyPlayers,
+            _ => 0,
+        };
+
+    // ---- Reading it ----
 
     internal LeagueTournamentType Kind => LeagueTournaments.ParseKind(TournamentName);
 
@@ -80,19 +101,4 @@ public sealed class LeagueTournamentRow : EventRow
     private static bool IsNumberOrMissing(Row row, string column) =>
         !row.TryGetValue(column, out var value)
         || int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
-
-    /// <summary>The column that counts the players of a league, such as "League1UserCount" for bronze.</summary>
-    internal static string PlayersColumnOf(LeagueType league) => $"League{(int)league}UserCount";
-
-    /// <summary>Players of a league who have a place.</summary>
-    internal int PlayersOf(LeagueType league) =>
-        league switch
-        {
-            LeagueType.Bronze => BronzePlayers,
-            LeagueType.Silver => SilverPlayers,
-            LeagueType.Gold => GoldPlayers,
-            LeagueType.Emerald => EmeraldPlayers,
-            LeagueType.Ruby => RubyPlayers,
-            _ => 0,
-        };
 }

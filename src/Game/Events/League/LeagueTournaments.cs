@@ -20,6 +20,9 @@ public static class LeagueTournaments
     /// <summary>The tournament that runs or can be entered; null between two.</summary>
     public static ISlotTournament? Current => Of(CurrentKind);
 
+    /// <summary>The player has a place in the current tournament. Its time may be over.</summary>
+    public static bool HasPlace => Current is { IsRunning: true } or { IsOver: true };
+
     public static void SetCurrent(LeagueTournamentType kind) => CurrentKind = kind;
 
     /// <returns>Null for <see cref="LeagueTournamentType.None"/>.</returns>

@@ -24,13 +24,14 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
         base.OnEnable();
     }
 
-    /// <summary>The map stays dark between this window and the next.</summary>
+    /// <summary>The window begins to fade. If another one follows, the map stays dark until then.</summary>
     void IWindow.OnClosed()
     {
         if (LeagueChangeNews.IsNext)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
+    /// <summary>The window has faded.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();

@@ -21,18 +21,21 @@ internal static class MergedAccount
     /// <param name="callback">Is told whether the device knows the player by the new id now.</param>
     internal static void SwitchFrom(string endedId, Action<bool> callback)
     {
-        var tell = DeviceHandover.IfSamePlayer(callback);
         ProfileSync.Begin();
-        CloudGateway.Instance.StartRoutine(WaitForSync());
-
-        IEnumerator<Wait> WaitForSync()
-        {
-            var end = Clock.Now + CurrentLogin.LookUpTimeout;
-            while (!HasSwitched() && Clock.Now < end)
-                yield return Wait.Frame;
-            tell(HasSwitched());
-        }
-
-        bool HasSwitched() => UserProfile.PlayerId != endedId && KnownRows.Current.ToInherit.Count == 0;
+        CloudGateway.Instance.StartRoutine(WaitForSwitch(endedId, DeviceHandover.IfSamePlayer(callback)));
     }
+
+    private static IEnumerator<Wait> WaitForSwitch(string endedId, Action<bool> callback)
+    {
+        var end = Clock.Now + CurrentLogin.LookUpTimeout;
+        while (!HasSwitchedFrom(endedId) && Clock.Now < end)
+            yield return Wait.Frame;
+        callback(HasSwitchedFrom(endedId));
+    }
+
+    /// <summary>
+    /// The player has another id here, and this device has brought along all that belonged to the ended one.
+    /// </summary>
+    private static bool HasSwitchedFrom(string endedId) =>
+        UserProfile.PlayerId != endedId && KnownRows.Current.ToInherit.Count == 0;
 }

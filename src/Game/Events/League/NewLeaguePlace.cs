@@ -13,7 +13,7 @@ internal static class NewLeaguePlace
     /// <param name="request">Is told whether the player has the place.</param>
     internal static void Join(LeagueTournamentRow tournament, int points, LeaguePlaceRequest request)
     {
-        var place = MakeRow(tournament, Math.Max(points, LeagueManager.Instance.Entry.Points.Total));
+        var place = MakeRow(tournament, NewestPoints(points));
         Insert(place, outcome =>
         {
             // By a request whose answer was lost, or from another device.
@@ -24,15 +24,21 @@ internal static class NewLeaguePlace
                 return;
             }
 
-            // The player may have won more while the request was on its way.
-            var newestPoints = Math.Max(place.Score, LeagueManager.Instance.Entry.Points.Total);
-            LeagueTournaments.Require(request.Kind).ExpectPlace(tournament.Id, newestPoints);
+            // Stored first: taking over the row adds points that it lacks, and sends them.
+            LeagueTournaments.Require(request.Kind).ExpectPlace(tournament.Id, NewestPoints(place.Score));
             if (hadPlaceAlready)
                 LeaguePlaceOnDevice.ReadAndTakeOver(place.PlayerId, tournament.Id, request);
             else
                 LeaguePlaceOnDevice.TakeOver(place, request);
         });
     }
+
+    /// <summary>
+    /// While a request is on its way the player may win more points for getting in. Or all of them are forgotten, if
+    /// the tournament is found full: then those count that were known before.
+    /// </summary>
+    private static int NewestPoints(int knownBefore) =>
+        Math.Max(knownBefore, LeagueManager.Instance.Entry.Points.Total);
 
     // ---- The row ----
 
@@ -68,7 +74,7 @@ internal static class NewLeaguePlace
             TournamentTables.LeagueKeyOf(place.TournamentNumber, place.TournamentName),
             [
                 Change.Raise(LeagueTournamentRow.PlayersColumn),
-                Change.Raise(LeagueTournamentRow.PlayersColumnOf(LeagueManager.Instance.League)),
+                Change.Raise(LeagueTournamentRow.PlayersColumnOf(PlayerLeague.Parse(place.League))),
             ]
         );
     }

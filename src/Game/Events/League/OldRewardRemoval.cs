@@ -4,8 +4,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes a reward that is no longer given out of all prizes of the tournament for stars. The makers start it from the
-/// developer panel.
+/// Takes a reward that is no longer given out of all prizes of the tournament for stars, in the cloud's table. Whoever
+/// runs the game does so once, from the developer panel.
 /// </summary>
 internal static class OldRewardRemoval
 {
@@ -42,7 +42,7 @@ internal static class OldRewardRemoval
         }
     }
 
-    /// <param name="prize">Rewards with their amounts, such as "Coin_100,PlusPower_2".</param>
+    /// <summary>Makes "Coin_100" of "Coin_100,PlusPower_2".</summary>
     private static string WithoutOldReward(string prize)
     {
         var rewards = prize.Split(',');

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>What the cloud says about a player's place in a tournament.</summary>
 /// <param name="Row">Null if there is no place under the player's id.</param>
-/// <param name="HasMoved">The place may be found under the player's other id.</param>
+/// <param name="HasMoved">The player has another id now. If they have the place, it goes on under that.</param>
 internal sealed record FoundPlace(Row? Row, bool HasMoved);
 
 /// <summary>
@@ -33,6 +33,7 @@ internal static class PlaceReader
             })
         );
 
+        // Without the other id nobody can tell whether there is a place: as if the cloud had not been reached.
         void ReadAgain(bool hasSwitched)
         {
             if (hasSwitched)

@@ -42,7 +42,7 @@ public sealed class PlayerLeague
     /// <summary>
     /// The cloud says which league the player belongs to. A tournament that runs goes on in the old one.
     /// </summary>
-    internal void SetOwn(LeagueType league)
+    internal void TakeOwnFromCloud(LeagueType league)
     {
         Own = league;
         var hasPlace = LeagueTournaments.Current is { TournamentId: not 0 };
@@ -51,7 +51,7 @@ public sealed class PlayerLeague
     }
 
     /// <summary>The player has risen, fallen or stayed. The cloud hears of it, and so do their other devices.</summary>
-    internal static void SetOwnEverywhere(LeagueType league)
+    internal static void SetOwnAndTellCloud(LeagueType league)
     {
         Own = league;
         LeagueInCloud.Send(league);

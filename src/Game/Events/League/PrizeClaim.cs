@@ -9,9 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="table">That of the leagues' places or that of the ghosts'.</param>
 /// <param name="tournamentId">The tournament.</param>
+/// <param name="device">The name of this device, which the place gets with the claim.</param>
+/// <param name="isSaved">This device has stored that the player has asked for the prize.</param>
 /// <param name="callback">Told whether this device may pay the prize. If another device has,
 /// <see cref="RequestStatus.TakenElsewhere"/>.</param>
-internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestStatus> callback)
+internal sealed class PrizeClaim(
+    string table,
+    int tournamentId,
+    string device,
+    Task<bool> isSaved,
+    Action<RequestStatus> callback
+)
 {
     private enum Result
     {
@@ -29,18 +37,22 @@ internal sealed class PrizeClaim(string table, int tournamentId, Action<RequestS
 
     private readonly Row place = TournamentTables.PlaceKeyOf(tournamentId);
 
-    private readonly string device = CoinLedger.Current.CountChanges().Device;
-
-    /// <summary>This device has stored that the player has asked for the prize.</summary>
-    private readonly Task<bool> isSaved = PlayerFiles.Current.WhenSaved();
-
     internal static void Claim(string table, int tournamentId, Action<RequestStatus> callback)
     {
-        if (CloudAccess.IsAvailable)
-            new PrizeClaim(table, tournamentId, callback).Send();
-        else
+        if (!CloudAccess.IsAvailable)
+        {
             CloudGateway.Instance.AnswerLater(() => callback(RequestStatus.Failure));
+            return;
+        }
+
+        // Comes first, for a device that gets its name only now stores it.
+        var device = NameThisDevice();
+        var isSaved = PlayerFiles.Current.WhenSaved();
+        new PrizeClaim(table, tournamentId, device, isSaved, callback).Send();
     }
+
+    /// <summary>The name by which this device counts the player's coins. If it has none yet, it gets one.</summary>
+    internal static string NameThisDevice() => CoinLedger.Current.CountChanges().Device;
 
     private void Send() => Online.Ask("take a prize", ClaimOnceSaved, TakeAnswer, isWrite: true);
 

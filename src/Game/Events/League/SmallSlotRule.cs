@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 /// decide; see <see cref="LeagueRules"/>.
 /// </summary>
 /// <param name="LastPromoted">This place and all better ones rise; 0 if nobody does.</param>
-/// <param name="FirstDemoted">This place and all worse ones fall, unless they rise; 0 in the lowest league, out of
-/// which nobody falls.</param>
+/// <param name="FirstDemoted">This place and all worse ones fall. In the lowest league they stay.</param>
 internal sealed record SmallSlotRule(int LastPromoted, int FirstDemoted)
 {
     /// <summary>With this many players or more, percents decide.</summary>
@@ -14,9 +13,9 @@ internal sealed record SmallSlotRule(int LastPromoted, int FirstDemoted)
 
     private static readonly Dictionary<LeagueType, SmallSlotRule> Rules = new()
     {
-        [LeagueType.Bronze] = new(LastPromoted: 10, FirstDemoted: 0),
-        [LeagueType.Silver] = new(LastPromoted: 7, FirstDemoted: 2),
-        [LeagueType.Gold] = new(LastPromoted: 5, FirstDemoted: 3),
+        [LeagueType.Bronze] = new(LastPromoted: 10, FirstDemoted: 11),
+        [LeagueType.Silver] = new(LastPromoted: 7, FirstDemoted: 8),
+        [LeagueType.Gold] = new(LastPromoted: 5, FirstDemoted: 6),
         [LeagueType.Emerald] = new(LastPromoted: 3, FirstDemoted: 5),
         [LeagueType.Ruby] = new(LastPromoted: 0, FirstDemoted: 7),
     };

@@ -35,9 +35,9 @@ public sealed class StarFlights : Component
 
         var stars = Math.Min(Settings.GetInt(StarsKey), mostStars);
         yield return Wait.Seconds(pauseBefore);
-        for (var index = 0; index < stars; index++)
+        for (var number = 1; number <= stars; number++)
         {
-            var star = ShowStar(FlyingStarTemplate, StarPosition, index);
+            var star = ShowStar(FlyingStarTemplate, StarPosition, number);
             StartRoutine(FlyToButton(star));
             yield return Wait.Seconds(pauseBetweenStars);
         }
@@ -45,16 +45,15 @@ public sealed class StarFlights : Component
         yield return Wait.Seconds(timeOfLastFlight);
     }
 
-    /// <param name="index">0 for the left star of the row.</param>
-    private SceneObject ShowStar(SceneObject template, SceneObject place, int index)
+    /// <param name="number">1 to 3. The second star lies in the middle of the row.</param>
+    private SceneObject ShowStar(SceneObject template, SceneObject place, int number)
     {
-        const int firstX = -50,
-            distance = 50,
+        const int distance = 50,
             height = 200;
         const float swellTime = 0.25f;
 
         var star = template.Copy(Object, active: false);
-        star.LocalPosition = new Vector3(firstX + index * distance, place.LocalPosition.Y + height, -1);
+        star.LocalPosition = new Vector3(distance * (number - 2), place.LocalPosition.Y + height, -1);
         star.LocalScale = Vector3.Zero;
         star.SetActive(true);
         star.DoScale(1, swellTime).SetEase(Ease.OutBack);
@@ -64,29 +63,36 @@ public sealed class StarFlights : Component
     private IEnumerator<Wait> FlyToButton(SceneObject star)
     {
         const float restInRow = 0.5f,
-            halfFlight = 0.35f,
             flashTime = 2;
-        const float sizeHalfway = 1.5f,
-            sizeAtEnd = 0.7f;
 
         try
         {
             yield return Wait.Seconds(restInRow);
             if (TournamentButton == null || TournamentButton.Find(LeagueFlights.PowerIcon) is not { } icon)
                 yield break;
-            star.DoScale(sizeHalfway, halfFlight).OnComplete(() => star.DoScale(sizeAtEnd, halfFlight));
-            star.DoMove(icon.Position, 2 * halfFlight).OnComplete(() => Land(star, icon));
-            yield return Wait.Seconds(2 * halfFlight);
+            yield return Send(star, icon);
             TournamentButton.ShowPart(LandingFlash, true);
             yield return Wait.Seconds(flashTime);
         }
         finally
         {
-            // The map may have been left on the way.
-            Destroy(star);
+            // If the map is left while the star flies, it never lands.
+            if (star != null)
+                Destroy(star);
             if (TournamentButton != null)
                 TournamentButton.ShowPart(LandingFlash, false);
         }
+    }
+
+    /// <summary>The star grows until it is halfway, and shrinks again.</summary>
+    private Wait Send(SceneObject star, SceneObject icon)
+    {
+        const float halfFlight = 0.35f,
+            sizeHalfway = 1.5f,
+            sizeAtEnd = 0.7f;
+        star.DoScale(sizeHalfway, halfFlight).OnComplete(() => star.DoScale(sizeAtEnd, halfFlight));
+        star.DoMove(icon.Position, 2 * halfFlight).OnComplete(() => Land(star, icon));
+        return Wait.Seconds(2 * halfFlight);
     }
 
     private void Land(SceneObject star, SceneObject icon)

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A plain list of the tournament for stars, with the players' ranks and points. <see cref="StarTournamentScreen"/>
-/// also shows which of them rise and fall in the leagues. Opened from the developer panel.
+/// Lists the players of the tournament for stars with their ranks and points, and nothing else. <see
+/// cref="StarTournamentScreen"/> is the list for players, which also shows who rises and falls in the leagues. Shown by
+/// the developer panel.
 /// </summary>
 public sealed class StarTournamentRankingScreen : StandingsWindow
 {

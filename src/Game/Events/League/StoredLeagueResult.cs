@@ -37,7 +37,10 @@ internal static class StoredLeagueResult
     public static int Rank => Math.Max(Settings.GetInt(RankKey, 1), 1);
 
     /// <summary>The league that the result leads to. Without a result, the one in which the player competes.</summary>
-    public static LeagueType LeagueAfter => LeagueBefore.After((LeagueChange)Settings.GetInt(ChangeKey));
+    public static LeagueType LeagueAfter => LeagueBefore.After(StoredChange);
+
+    /// <summary>What the player's last place brings in most leagues. Nobody rises out of the highest one.</summary>
+    private static LeagueChange StoredChange => (LeagueChange)Settings.GetInt(ChangeKey);
 
     private static LeagueType LeagueBefore
     {
@@ -48,7 +51,7 @@ internal static class StoredLeagueResult
         }
     }
 
-    /// <summary>What is stored may be a rise out of the highest league. The player stays there then.</summary>
+    /// <summary>Whether the player rises, falls or stays.</summary>
     public static LeagueChange Change => (LeagueChange)(LeagueAfter - LeagueBefore);
 
     public static void Store(int rank, int score, LeagueType leagueBefore, LeagueChange change)

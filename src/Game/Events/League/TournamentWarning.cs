@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Base of the windows that warn the player before a lost level is given up: its points for a tournament of the leagues
 /// would be lost, too. The big button leads to the offer to play on; a player who closes the window gives the level up.
-/// Opened from the developer panel.
+/// In this edition that offer itself lists the points, and the developer panel opens the warnings.
 /// </summary>
 public abstract class TournamentWarning : Component, IWindow
 {
@@ -27,6 +27,7 @@ public abstract class TournamentWarning : Component, IWindow
 
     protected override void OnEnable()
     {
+        // The warning is an offer to play on, too. OnClosed gives the answer.
         if (LevelScreen.Instance != null)
             LevelScreen.Instance.Rescue.Begin();
         InputController.Instance.DisableInputFor(InputPause);

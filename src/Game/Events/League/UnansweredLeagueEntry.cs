@@ -24,15 +24,21 @@ internal sealed record UnansweredLeagueEntry(LeagueTournamentType Kind, int Tour
     }
 
     /// <summary>
-    /// Stores the place as if the player had it, and goes on with it, which asks the cloud. If there is none, the
-    /// answer makes the device forget that tournament, and look for the next one.
+    /// Asks the cloud for the place. The game can only ask for one that is stored, so it is stored here as if the
+    /// player had it. If the cloud has none, <see cref="LeaguePlaceRequest.AnswerGone"/> deletes it again, and looks
+    /// for the next tournament.
     /// </summary>
-    internal void AskAgain()
+    internal void AskForPlace()
+    {
+        StoreSupposedPlace();
+        // This is the place just stored, or one in the tournament for stars, if the player has that, too.
+        KnownLeaguePlace.TakeUp()?.Resume();
+    }
+
+    private void StoreSupposedPlace()
     {
         var entry = LeagueManager.Instance.Entry;
         LeagueTournaments.Require(Kind).ExpectPlace(TournamentId, entry.Points.Total);
         entry.Close();
-        // This finds the place that has just been stored, or one in the other tournament, which then comes first.
-        KnownLeaguePlace.TakeUp()?.Resume();
     }
 }

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's place in a ranked tournament, and their points there. The cloud's row of them counts. This device
-/// stores both, too: the cloud may not be reachable, or the game was closed before it had heard of the last points.
+/// The player's place in a ranked tournament, and their points there. The cloud has a row with both, and that counts.
+/// This device stores them, too: the cloud may not be reachable, or the game was closed before it had heard of the last
+/// points.
 /// </summary>
 /// <param name="prefix">Stands before the names of the settings: every kind of tournament has its own.</param>
 internal sealed class OwnPlace(string prefix)
@@ -45,16 +46,17 @@ internal sealed class OwnPlace(string prefix)
     public void TakeRow(SlotPlaceRow row, string endTime)
     {
         Place = new SlotPlace(row.TournamentNumber, row.Slot, row.StartTime, row.IsPrizeTaken);
-        Score = row.TournamentNumber == StoredId ? AddUnsentPoints(row.Score) : row.Score;
+        var isStoredTournament = row.TournamentNumber == StoredId;
+        Score = isStoredTournament ? NewestScore(row.Score) : row.Score;
         stored.DeleteEarlyScore();
         stored.Store(Place, endTime, Score);
     }
 
     /// <summary>
-    /// Say, the cloud knows of 30 points. This device had 40 when the game was closed, and the player has won another 5
-    /// since it was started again: that makes 45.
+    /// The score with points that have not reached the cloud. Say, that knows of 30. This device had 40 when the game
+    /// was closed, and the player has won another 5 since it was started again: that makes 45.
     /// </summary>
-    private int AddUnsentPoints(int scoreInCloud)
+    private int NewestScore(int scoreInCloud)
     {
         var scoreWhenClosed = Math.Max(scoreInCloud, stored.Score);
         return scoreWhenClosed + stored.EarlyScore;

@@ -61,15 +61,15 @@ public abstract partial class SlotTournament<T>
 
     public void SetPrize(string? rewards)
     {
-        if (Result.State != SlotResultState.AwaitsPrize)
+        var isLastRank = Result.State == SlotResultState.AwaitsPrize;
+        if (isLastRank)
         {
-            // A window only shows what the player's present rank would win.
-            Result.StorePrize(rewards);
-            return;
+            Result.TakePrize(rewards);
+            TellResult(hasWon: rewards is not null);
         }
-
-        Result.TakePrize(rewards);
-        TellResult(hasWon: rewards is not null);
+        else
+            // A window has asked, to show what the player's present rank would win.
+            Result.StorePrize(rewards);
     }
 
     public void HoldResult() => Result.Hold();

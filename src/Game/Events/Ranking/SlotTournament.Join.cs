@@ -19,12 +19,10 @@ public abstract partial class SlotTournament<T>
             return;
         }
 
-        var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
-        var isPlayerKnown = PlayerName.OrShortId.Length > 0;
-        if (placeRequest.IsOnItsWay || couldWinNoPoints || !isPlayerKnown)
+        if (!CanAskForPlace)
             return;
-
         players.AwaitNewList();
+        // From here on TournamentId is that of the stored place, or 0 without one.
         OwnPlace.ReadStored();
         if (OwnPlace.HasNotBegun)
             Postpone();
@@ -32,6 +30,17 @@ public abstract partial class SlotTournament<T>
             AskForPlace(isNew: TournamentId == 0);
     }
 
+    private bool CanAskForPlace
+    {
+        get
+        {
+            var couldWinNoPoints = StoredId == 0 && WaitsForNewLevels;
+            var isPlayerKnown = PlayerName.OrShortId.Length > 0;
+            return isPlayerKnown && !couldWinNoPoints && !placeRequest.IsOnItsWay;
+        }
+    }
+
+    /// <param name="isNew">The player has no place so far, and gets a new one.</param>
     private void AskForPlace(bool isNew)
     {
         placeRequest.NoteSent();
@@ -55,14 +64,18 @@ public abstract partial class SlotTournament<T>
             TakePart(isNew);
     }
 
+    /// <summary>
+    /// The tournament runs, or it has ended while the game was closed. If it has ended while the player was joining, it
+    /// is neither: they could win nothing, and hear of no result.
+    /// </summary>
     private void TakePart(bool isNew)
     {
         OnPlaceTaken();
-        if (EndClock.RemainingTime > 0)
+        var hasTimeLeft = EndClock.RemainingTime > 0;
+        if (hasTimeLeft)
             Run(isNew);
         else if (!isNew)
             phase = Phase.Over;
-        // Otherwise the time has run out while the player was joining. They could win nothing, and hear of no result.
 
         // Until the list comes, the player is alone in it. If the time is over, the list decides the result.
         players.Put(new TournamentPlayer(UserProfile.PlayerId, PlayerName.OrShortId, OwnScore, SlotNumber));

@@ -36,15 +36,18 @@ public abstract partial class SlotTournament<T>
         }
 
         OwnPlace.SetScore(OwnScore + score);
-        if (players.OwnRow is { } row)
-        {
-            players.Put(row with { Score = OwnScore });
-            if (RanksAtOnce)
-                players.Sort();
-            UpdateOwnRank();
-        }
-
+        ShowScoreInList();
         SendScore();
+    }
+
+    private void ShowScoreInList()
+    {
+        if (players.OwnRow is not { } row)
+            return;
+        players.Put(row with { Score = OwnScore });
+        if (RanksAtOnce)
+            players.Sort();
+        UpdateOwnRank();
     }
 
     /// <summary>Points that the player wins change their rank at once. If not, the next list does.</summary>
@@ -94,6 +97,9 @@ public abstract partial class SlotTournament<T>
         return rowInCloud with { Name = PlayerName.OrShortId, Score = OwnScore };
     }
 
+    /// <summary>
+    /// The last row has come. After the end of the tournament, the list decides what the player has won.
+    /// </summary>
     public void FinishList()
     {
         players.Complete();

@@ -29,8 +29,9 @@ public abstract partial class SlotTournament<T>
     {
         get
         {
-            var mayStillRun = StoredId != 0 && OwnPlace.StoredEnd > Clock.Utc;
-            return IsRunning || (!IsOver && mayStillRun);
+            // Until the cloud has answered, only what this device has stored says whether the tournament runs.
+            var runsAsStored = phase == Phase.None && StoredId != 0 && OwnPlace.StoredEnd > Clock.Utc;
+            return IsRunning || runsAsStored;
         }
     }
 

@@ -44,8 +44,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>This device may have asked for the prize, too, but it must not be paid twice.</summary>
     private void DropClaimIfPaidElsewhere(SlotPlaceRow row)
     {
-        var hasOtherDeviceClaimed =
-            row.ClaimedBy is not null && row.ClaimedBy != CoinLedger.Current.CountChanges().Device;
+        var hasOtherDeviceClaimed = row.ClaimedBy is not null && row.ClaimedBy != PrizeClaim.NameThisDevice();
         if (hasOtherDeviceClaimed)
             UnpaidClaim.TakeOut(row.TournamentNumber);
     }

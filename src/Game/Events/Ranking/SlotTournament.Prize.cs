@@ -3,9 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Settles a ranked tournament that is over: the player claims their prize, or sees that there is none, and then the
-/// tournament is forgotten. The cloud gives each prize to one device, once. A claim is stored until the cloud answers,
-/// so that the next session can still pay it if the game is closed before.
+/// Settles a ranked tournament that is over, in one of three ways: this device pays the prize, there is none, or
+/// another device has paid it. Then the tournament is forgotten. The cloud gives each prize to one device, once. A
+/// claim is stored until the cloud answers, so that the next session can still pay it if the game is closed before.
 /// </summary>
 public abstract partial class SlotTournament<T>
 {
@@ -15,7 +15,7 @@ public abstract partial class SlotTournament<T>
 
     private static List<RewardItem> PrizesOf(string text) => [.. RewardTexts.Read(text).DistinctBy(one => one.Kind)];
 
-    // ---- The player has seen the result ----
+    // ---- The player takes the prize, or sees that there is none ----
 
     public void ClaimPrize(Action<RequestStatus>? callback)
     {
@@ -32,36 +32,10 @@ public abstract partial class SlotTournament<T>
             if (status == RequestStatus.Success)
                 TryPayClaim(id);
             else if (status == RequestStatus.TakenElsewhere && UnpaidClaim.TakeOut(id) is not null)
-                EndWithPrizeElsewhere(id);
+                EndAfterOtherDevice(id);
             callback?.Invoke(status);
         });
     }
-
-    public void EndWithoutPrize()
-    {
-        if (TournamentId == 0)
-            return;
-        // It makes no difference here whether this reaches the cloud.
-        Cloud.ClaimPrize(TournamentId, _ => { });
-        End(TournamentId);
-    }
-
-    // ---- Found when the game starts ----
-
-    /// <summary>
-    /// The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another
-    /// device.
-    /// </summary>
-    private void SettleTakenPrize()
-    {
-        var id = TournamentId;
-        if (TryPayClaim(id))
-            OnPaidAfterRestart();
-        else
-            EndWithPrizeElsewhere(id);
-    }
-
-    // ---- The end ----
 
     /// <summary>Pays the prize that was asked for. However many answers come, it is paid once.</summary>
     /// <returns>False if there was nothing to pay.</returns>
@@ -70,18 +44,43 @@ public abstract partial class SlotTournament<T>
         if (UnpaidClaim.TakeOut(id) is not { } prize)
             return false;
         RewardGiver.Give(PrizesOf(prize));
-        End(id);
+        EndHere(id);
         return true;
     }
 
-    private void End(int id)
+    public void EndWithoutPrize()
+    {
+        if (TournamentId == 0)
+            return;
+        // It makes no difference here whether this reaches the cloud.
+        Cloud.ClaimPrize(TournamentId, _ => { });
+        EndHere(TournamentId);
+    }
+
+    /// <summary>The tournament is settled on this device.</summary>
+    private void EndHere(int id)
     {
         OnSettled(id);
         if (TournamentId == id)
             ResetTournament();
     }
 
-    private void EndWithPrizeElsewhere(int id)
+    // ---- The prize is taken already ----
+
+    /// <summary>
+    /// As the game starts, the cloud says that the prize is taken: by the last session, which could not pay it any
+    /// more, or by another device.
+    /// </summary>
+    private void SettleTakenPrize()
+    {
+        var id = TournamentId;
+        if (TryPayClaim(id))
+            OnPaidAfterRestart();
+        else
+            EndAfterOtherDevice(id);
+    }
+
+    private void EndAfterOtherDevice(int id)
     {
         if (TournamentId != id)
             return;
@@ -97,6 +96,6 @@ public abstract partial class SlotTournament<T>
     /// <summary>Called after <see cref="OnSettled"/> if no window is there that would tell the news.</summary>
     protected virtual void OnPaidAfterRestart() { }
 
-    /// <summary>Another device has paid the prize, and told the news.</summary>
+    /// <summary>Another device has paid the prize, and told the news. This comes instead of the others.</summary>
     protected virtual void OnTakenElsewhere() { }
 }

@@ -32,12 +32,15 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament
         Result.DeletePrize();
         Result.Forget();
         ShouldShowStartScreen = false;
+        // An answer that is still on its way does not keep the player from asking for a place in the next tournament.
         placeRequest.NoteAnswered();
+
         EndClock.MoveEnd(TimeSpan.Zero);
         phase = Phase.None;
         Listeners.Call(OnRunningChanged, false);
         OnReset();
     }
 
+    /// <summary>Forgets what only this kind of tournament has.</summary>
     protected virtual void OnReset() { }
 }

@@ -78,7 +78,9 @@ public sealed class StandingsClimb : Component
         Cheer(isAmongFirst: newRank <= LastCheeredRank);
     }
 
-    /// <summary>The list has been filled with the player's row at its new place: puts it back, and scrolls there.</summary>
+    /// <summary>
+    /// The list has been filled with the player's row at its new place: puts it back, and scrolls there.
+    /// </summary>
     private IEnumerator<Wait> ShowOldPlace(SceneObject ownRow, int oldRank)
     {
         ownRow.SiblingIndex = RowsAround(ownRow)[oldRank - 1].SiblingIndex;
@@ -98,9 +100,11 @@ public sealed class StandingsClimb : Component
         for (var rank = oldRank; rank != newRank; rank += step)
         {
             var nextRank = rank + step;
-            if (!staysLifted || rank == oldRank)
+            var isFirstStep = rank == oldRank;
+            var isLastStep = nextRank == newRank;
+            if (isFirstStep || !staysLifted)
                 swap.Lift();
-            if (!staysLifted || nextRank == newRank)
+            if (isLastStep || !staysLifted)
                 swap.SetDown();
 
             var passed = RowsAround(ownRow)[nextRank - 1];

@@ -40,12 +40,15 @@ public sealed class StandingsList : Component
 
     // ---- Filling it ----
 
+    /// <summary>
+    /// Each player gets the next position in the list. Their rank may be another: players with the same points share
+    /// one.
+    /// </summary>
     /// <param name="players">Sorted, the best first.</param>
-    /// <param name="finish">Adds what only some lists have to a row, given its place.</param>
+    /// <param name="finish">Adds what only some lists have to a row, given the player's rank.</param>
     public void Fill(IReadOnlyList<TournamentPlayer> players, Action<SceneObject, int>? finish = null)
     {
-        if (PlayerRow != null)
-            PlayerRow.SetActive(false);
+        PlayerRow.SetShown(false);
 
         usedRows = 0;
         var position = 0;

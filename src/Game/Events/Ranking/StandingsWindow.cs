@@ -27,7 +27,9 @@ public abstract class StandingsWindow : Component, IWindow
     /// <summary>What reports call the window.</summary>
     protected abstract string ScreenName { get; }
 
-    /// <summary>Shows the first list that comes, and no other.</summary>
+    /// <summary>
+    /// Shows the first list that comes, and no other: the window lets a row climb, and a new list would disturb that.
+    /// </summary>
     protected virtual bool FillsOnce => false;
 
     protected override void OnEnable()
@@ -52,8 +54,7 @@ public abstract class StandingsWindow : Component, IWindow
     private void ShowSign(SceneObject? shown)
     {
         foreach (var sign in (SceneObject?[])[LoadingBar, ConnectionError])
-            if (sign != null)
-                sign.SetActive(sign == shown);
+            sign.SetShown(sign == shown);
     }
 
     // ---- The list ----

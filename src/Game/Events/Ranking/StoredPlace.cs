@@ -72,18 +72,21 @@ internal sealed class StoredPlace(string prefix)
 
     // ---- While the place is postponed, its points are stored under the same names with the tournament's id ----
 
+    private string[] PointKeys => [scoreKey, earlyScoreKey];
+
     public void PutPointsAside(int tournamentId)
     {
-        foreach (var key in (string[])[scoreKey, earlyScoreKey])
+        foreach (var key in PointKeys)
             Settings.SetInt(AsideKey(key, tournamentId), Settings.GetInt(key));
     }
 
     public void TakePointsBack(int tournamentId)
     {
-        foreach (var key in (string[])[scoreKey, earlyScoreKey])
+        foreach (var key in PointKeys)
         {
-            Settings.SetInt(key, Settings.GetInt(AsideKey(key, tournamentId)));
-            Settings.Delete(AsideKey(key, tournamentId));
+            var asideKey = AsideKey(key, tournamentId);
+            Settings.SetInt(key, Settings.GetInt(asideKey));
+            Settings.Delete(asideKey);
         }
     }
 

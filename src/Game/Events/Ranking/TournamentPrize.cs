@@ -53,8 +53,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     protected override void OnEnable()
     {
         openedFor = Tournament;
-        if (ClaimButton != null)
-            ClaimButton.SetActive(false);
+        ClaimButton.SetShown(false);
         Analytics.Instance.LogScreen(ScreenName);
         Write(ScoreText, PointsText, openedFor?.OwnScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
@@ -77,8 +76,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
             _ => WoodBox,
         };
         foreach (var box in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
-            if (box != null)
-                box.SetActive(box == shown);
+            box.SetShown(box == shown);
         return shown;
     }
 
@@ -92,18 +90,24 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         while (!IsKnown(openedFor))
             yield return Wait.Seconds(LookPause);
         FinishLoading();
-
-        CloseButton.SetActive(false);
-        // This button appears when the last reward has landed.
-        GreatButton = CanBeClaimed ? ClaimButton : null;
+        HideButtons();
         Open(box, openedFor.Prizes);
     }
 
     /// <summary>The box of gold holds the most things, so each is shown smaller.</summary>
     protected override float LargestRewardScale => GoldBox != null && GoldBox.ActiveSelf ? 0.8f : 1;
 
-    /// <summary>Hidden while the box opens, for it would be the only button then.</summary>
+    // ---- The buttons: to claim the prize, and to leave it for later ----
+
     private SceneObject CloseButton => Object.Require("Window/btn-close");
+
+    /// <summary>While the box opens there is no button. <see cref="OnAllLanded"/> shows them.</summary>
+    private void HideButtons()
+    {
+        CloseButton.SetActive(false);
+        // The base class shows this one.
+        GreatButton = CanBeClaimed ? ClaimButton : null;
+    }
 
     protected override void OnAllLanded()
     {

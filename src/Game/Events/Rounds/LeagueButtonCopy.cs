@@ -14,10 +14,12 @@ internal static class LeagueButtonCopy
     /// <param name="place">The name of that place.</param>
     internal static SceneObject Show(SceneObject button, SceneObject holder, string place)
     {
-        // The copy has no countdown, and stands upright in its full size.
+        // The button shows what it shows on the road to a player who is in the tournament: see LeagueButtons.
         button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);
         button.ShowPart("img-timer-bg/Container-LeagueStart", true);
         button.SetActive(true);
+
+        // The copy stands upright in its full size, whatever moves the button.
         var copy = button.Copy(holder);
         copy.LocalScale = Vector3.One;
         copy.LocalAngle = 0;

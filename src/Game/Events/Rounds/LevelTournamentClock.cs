@@ -20,7 +20,7 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
         if (table != LevelTournamentSearch.Table || !TimedEvents.Instance.IsLevelTournamentRunning())
             return;
         var left = end - Clock.Utc;
-        StoredLevelTournament.StoreTimeLeft(left);
+        LevelTournamentEnd.StoreTimeLeft(left);
         StartTimer(left);
     }
 

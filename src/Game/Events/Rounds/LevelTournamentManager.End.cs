@@ -26,11 +26,7 @@ public sealed partial class LevelTournamentManager
         if (LevelTournamentRepeat.TryPrepare())
             CloseLevels();
         else
-        {
-            NoteFinished();
-            End();
-        }
-
+            End(hasWonLevels: true);
         return rewards;
     }
 
@@ -45,22 +41,25 @@ public sealed partial class LevelTournamentManager
     }
 
     /// <summary>Ends the tournament for good, whatever time is left, and looks for the next one.</summary>
-    public void End()
+    public void End() => End(hasWonLevels: TournamentRepeatCounter.AreLevelsHarder);
+
+    /// <param name="hasWonLevels">The player has won all levels, now or before they became harder.</param>
+    private void End(bool hasWonLevels)
     {
         LevelTournamentClock.Instance.StopTimer();
         RepeatTournamentClock.Instance.StopTimer();
-        // Levels become harder only once they have been won.
-        if (TournamentRepeatCounter.AreLevelsHarder)
+        if (hasWonLevels)
             NoteFinished();
         Forget();
-        EventsDue.LookAgainSoon();
+        EventsDue.NoteEventEnded();
     }
 
     /// <summary>Nothing is left of the tournament, and its levels will not return.</summary>
     internal void Forget()
     {
         CloseLevels();
-        StoredLevelTournament.DeleteEnd();
+        LevelTournamentEnd.Delete();
+        StoredLevelTournament.ForgetTold();
         StoredTournamentRepeat.Delete();
         TournamentRepeatCounter.Delete();
         Events.DeactivateLevelTournament();

@@ -7,9 +7,7 @@ namespace Pelloria.Game;
 public sealed partial class LevelTournamentManager
 {
     /// <summary>The last level has been won, and its reward has not been paid.</summary>
-    public bool IsRewardOwed => CurrentTournament.Exists && IsWon(CurrentTournament);
-
-    private static bool IsWon(LevelTournament tournament) => LastTournamentLevel.Won >= tournament.TotalLevels;
+    public bool IsRewardOwed => CurrentTournament.Exists && LastTournamentLevel.Won >= CurrentTournament.TotalLevels;
 
     // ---- In a level ----
 

@@ -99,8 +99,13 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal void MakeCurrent(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
-        Levels.Play(tournament.LevelSetId, tournament.Kind);
-        Events.Activate(tournament.Kind);
+        RunCurrent(left);
+    }
+
+    private void RunCurrent(TimeSpan left)
+    {
+        Levels.Play(CurrentTournament.LevelSetId, CurrentTournament.Kind);
+        Events.Activate(CurrentTournament.Kind);
         LevelTournamentClock.Instance.StartTimer(left);
     }
 
@@ -111,29 +116,34 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         if (!IsUnlocked)
             return;
+        if (StoredTournamentRepeat.IsStored)
+        {
+            LevelTournamentRepeat.BeginOrResumeWait();
+            return;
+        }
+
         var stored = StoredLevelTournament.Read();
         var areLevelsPlayable = stored.Exists && StoredLevelTournament.PlayableUntil.Length > 0;
-        if (StoredTournamentRepeat.IsStored)
-            LevelTournamentRepeat.BeginOrResumeWait();
-        else if (areLevelsPlayable)
-            ResumeLevels(stored, StoredLevelTournament.FindTimeLeft());
+        if (!areLevelsPlayable)
+            return;
+        CurrentTournament = stored;
+        ResumeLevels(LevelTournamentEnd.FindTimeLeft());
     }
 
-    private void ResumeLevels(LevelTournament stored, TimeSpan left)
+    /// <summary>The player can go on with the levels of the current tournament, or its time is over.</summary>
+    private void ResumeLevels(TimeSpan left)
     {
         // A player who has won the last level still gets the treasure after the time.
-        var isOver = left <= TimeSpan.Zero && !IsWon(stored);
+        var isOver = left <= TimeSpan.Zero && !IsRewardOwed;
         if (isOver)
         {
-            // End hands over the points that the levels of the current tournament have brought.
-            CurrentTournament = stored;
             End();
             return;
         }
 
         Levels.Order.Read();
-        MakeCurrent(stored, left);
-        LevelTournamentReports.ReportStartOnce(stored);
-        AnnounceStart(stored.Kind);
+        RunCurrent(left);
+        LevelTournamentReports.ReportStartOnce(CurrentTournament);
+        AnnounceStart(CurrentTournament.Kind);
     }
 }

@@ -24,12 +24,12 @@ public static class LevelTournamentProgress
     /// One of the five levels has been lost, and with it the wins before. Windows can still show how far the player had
     /// come, until <see cref="EventLevels.Load"/> reads the records again.
     /// </summary>
-    public static void LoseFiveLevels() => Delete(FiveLevels);
+    public static void LoseFiveLevels() => DeleteWithPoints(FiveLevels);
 
     /// <summary>The tournament is over: nothing of it stays stored, and its button leaves the map.</summary>
     internal static void DeleteAll()
     {
-        Delete(FiveLevels, TenLevels);
+        DeleteWithPoints(FiveLevels, TenLevels);
         StoredLevelTournament.Delete();
         TournamentLevelOrder.DeleteStored();
         RoundsButton.MarkAsNew();
@@ -39,13 +39,14 @@ public static class LevelTournamentProgress
     /// <summary>
     /// Deletes the records, and the points that these levels would have brought to other tournaments.
     /// </summary>
-    private static void Delete(params string[] eventNames)
+    private static void DeleteWithPoints(params string[] eventNames)
     {
         UserProfile.Instance.Files.EventLevels.DeleteEvents(eventNames);
         LastTournamentLevel.Delete();
         PointBank.LoseAll();
     }
 
+    /// <summary>Hides the tournament's button, and closes all levels but the first for the next tournament.</summary>
     private static void TakeOffMap()
     {
         var map = MapController.Instance;

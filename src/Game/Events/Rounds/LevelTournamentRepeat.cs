@@ -31,13 +31,15 @@ internal static class LevelTournamentRepeat
         if (!StoredTournamentRepeat.IsStored)
             return;
         var returning = StoredTournamentRepeat.Read();
-        var left = StoredLevelTournament.FindTimeLeftForRepeat();
-        if (!CanBePlayed(returning, left))
-        {
+        var left = LevelTournamentEnd.FindTimeLeftForRepeat();
+        if (CanBePlayed(returning, left))
+            WaitFor(returning, left);
+        else
             Tournament.End();
-            return;
-        }
+    }
 
+    private static void WaitFor(LevelTournament returning, TimeSpan left)
+    {
         Tournament.MakeCurrent(returning, left);
         var wait = StoredTournamentRepeat.FindWaitLeft(TimeSpan.FromSeconds(TournamentRepeatTimes.Wait));
         if (wait > TimeSpan.Zero)
@@ -65,12 +67,14 @@ internal static class LevelTournamentRepeat
         if (!StoredTournamentRepeat.IsStored)
             return;
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
-        if (!CanBePlayed(StoredTournamentRepeat.Read(), left))
-        {
+        if (CanBePlayed(StoredTournamentRepeat.Read(), left))
+            Open(left);
+        else
             Tournament.End();
-            return;
-        }
+    }
 
+    private static void Open(TimeSpan left)
+    {
         var hasClipEndedWait = StoredTournamentRepeat.IsEndedByClip;
         var tournament = StoredTournamentRepeat.Take();
         RoundsButton.MarkAsNew();

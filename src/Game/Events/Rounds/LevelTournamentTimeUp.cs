@@ -13,28 +13,32 @@ internal static class LevelTournamentTimeUp
     private static TimedEvents Events => TimedEvents.Instance;
 
     /// <summary>
-    /// Ends the tournament at once if the player is elsewhere. On its map a window tells them, and ends it then.
+    /// Ends the tournament at once if the player is elsewhere. On its map a window tells them, and ends it then; so
+    /// does the treasure, if it is still owed.
     /// </summary>
     internal static void EndOrTell()
     {
         MapQueue.RemoveAll(static one => IsAnnouncement(one.Name));
         if (Events.IsLevelTournamentRunning())
             LevelTournamentManager.AnnounceEnd(Events.GetLevelTournamentKind());
-        // The treasure that is still owed ends the tournament when it opens.
+
         if (Tournament.IsRewardOwed)
             return;
         if (Events.IsInTournament)
-        {
             Tournament.StartRoutine(TellOnMap());
-            return;
-        }
+        else
+            EndElsewhere();
+    }
 
+    private static void EndElsewhere()
+    {
         var windows = ScreenStack.Instance;
         if (windows != null && IsAnnouncement(windows.PeekScreenName()))
             windows.GoBack();
         Tournament.End();
     }
 
+    /// <summary>Whether a window invites the player to the tournament, which is over now.</summary>
     private static bool IsAnnouncement(string window) =>
         window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
 

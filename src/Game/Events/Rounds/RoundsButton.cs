@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The button on the road that leads to the tournament over five or ten levels. If the tournament has been won, it
-/// leads to the same levels in a harder form, for which the player has to wait.
+/// The button on the road that leads to the tournament over five or ten levels. When the player has won it, its levels
+/// return in a harder form: until then the button is pale, and tells when they come.
 /// </summary>
 public sealed class RoundsButton : Component
 {
@@ -38,27 +38,29 @@ public sealed class RoundsButton : Component
     /// <param name="kind">The tournament whose button is shown; <see cref="TimedEventKind.None"/> hides both.</param>
     private void Show(TimedEventKind kind)
     {
-        SetShown(FiveLevelButton, kind == TimedEventKind.Level_5);
-        SetShown(TenLevelButton, kind == TimedEventKind.Level_10);
+        FiveLevelButton.SetShown(kind == TimedEventKind.Level_5);
+        TenLevelButton.SetShown(kind == TimedEventKind.Level_10);
+        var shown = kind switch
+        {
+            TimedEventKind.Level_5 => FiveLevelButton,
+            TimedEventKind.Level_10 => TenLevelButton,
+            _ => null,
+        };
+        if (shown != null)
+            BringUpToDate(shown);
     }
 
-    private static void SetShown(SceneObject? button, bool isShown)
+    private static void BringUpToDate(SceneObject button)
     {
-        if (button == null)
-            return;
-        button.SetActive(isShown);
-        if (!isShown)
-            return;
-        ShowWaitForRepeat(button, RepeatTournamentClock.Instance.RemainingTime > 0);
+        var waitsForHarderLevels = RepeatTournamentClock.Instance.RemainingTime > 0;
+        ShowAsWaiting(button, waitsForHarderLevels);
         if (button.Get<NewsBadge>() is { } badge)
             badge.LookAgain();
     }
 
-    /// <summary>
-    /// While the player waits for harder levels, the button is pale and tells when they come, not when the tournament
-    /// is over.
-    /// </summary>
-    private static void ShowWaitForRepeat(SceneObject button, bool waits)
+    /// <param name="waits">The button is pale and tells when the harder levels come, not when the tournament is
+    /// over.</param>
+    private static void ShowAsWaiting(SceneObject button, bool waits)
     {
         button.ShowPart("img-bg/img-enable", !waits);
         button.ShowPart("img-bg/tournament_rays", !waits);
@@ -74,16 +76,19 @@ public sealed class RoundsButton : Component
     {
         if (!MapTaps.TryTap(button: null))
             return;
-        if (LevelTournamentClock.Instance.RemainingTime > 0 && StoredTournamentRepeat.IsStored)
-            OpenRepeat();
+        var waitsForHarderLevels = LevelTournamentClock.Instance.RemainingTime > 0 && StoredTournamentRepeat.IsStored;
+        if (waitsForHarderLevels)
+            OpenHarderLevelsOrOfferClip();
         else
             CallLater(nameof(Enter), GameUIController.TapDelay);
         // Comes last: harder levels that begin just now bring the mark of news back, though the player knows of them.
         MapTaps.HideBadge(button, TappedKeys);
     }
 
-    /// <summary>If the harder levels are there, they open. If not, a window offers to end the wait for them.</summary>
-    private static void OpenRepeat()
+    /// <summary>
+    /// If it is time for the harder levels, they open. If not, a window offers to end the wait by a clip.
+    /// </summary>
+    private static void OpenHarderLevelsOrOfferClip()
     {
         // In the last second the window would close at once.
         if (RepeatTournamentClock.Instance.RemainingTime > 1)

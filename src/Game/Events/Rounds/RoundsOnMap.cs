@@ -63,11 +63,14 @@ public sealed class RoundsOnMap : MapListener
 
     // ---- To the tournament's own map ----
 
+    /// <summary>Behind a loading picture, the map changes from the road or a season to the tournament.</summary>
     internal static void EnterTournamentMap()
     {
         GameUIController.Instance.ShowLoadingScreen(LoadingTime, fadesIn: false);
+        // The last level was one of the road. What it has brought is not shown here.
         UserProfile.SetCurrentLevel(1);
         Map.State.ForgetLastLevel();
+
         Tournament.EnterTournament();
         Map.State.LeaveSeason();
         Map.RestartReturn();

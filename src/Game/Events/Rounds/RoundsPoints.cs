@@ -41,10 +41,10 @@ public sealed class RoundsPoints : Component
         const float pauseBefore = 1,
             flightTime = 3;
         var buttons = Object.Require<LeagueButtons>();
-        var (button, icon, placeName) =
-            LeagueTournaments.CurrentKind == LeagueTournamentType.Blast
-                ? (buttons.BlastButton, BlastIcon, "btn-tournament")
-                : (buttons.StarButton, StarIcon, "btn-startournament");
+        var isBlast = LeagueTournaments.CurrentKind == LeagueTournamentType.Blast;
+        var button = isBlast ? buttons.BlastButton : buttons.StarButton;
+        var icon = isBlast ? BlastIcon : StarIcon;
+        var placeName = isBlast ? "btn-tournament" : "btn-startournament";
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder)
             yield break;
 

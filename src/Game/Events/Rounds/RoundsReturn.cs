@@ -19,7 +19,7 @@ public sealed class RoundsReturn : Component
         if (RoundsTreasure.IsWaiting)
             return GoToTreasure();
         if (IsTimeOver)
-            return TellTimeOver();
+            return PayAndTellTimeOver();
         var isLevelLost = Map.TournamentWalk.StartsOverFrom > 0;
         return isLevelLost ? StartOver() : ShowLevels();
     }
@@ -40,7 +40,7 @@ public sealed class RoundsReturn : Component
         StartRoutine(Object.Require<RoundsTreasure>().LeadThere());
     }
 
-    private IEnumerator<Wait> TellTimeOver()
+    private IEnumerator<Wait> PayAndTellTimeOver()
     {
         const string window = "LevelTournament_Closed";
         const float inputPause = 2;

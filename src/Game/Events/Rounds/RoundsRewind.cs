@@ -12,7 +12,9 @@ public sealed class RoundsRewind : Component
     /// <summary>Seconds from one level to the one before.</summary>
     private const float StepTime = 1;
 
-    /// <summary>Lies among the levels of the map's template, and covers the one that the pin leaves.</summary>
+    /// <summary>
+    /// The cloud that covers the level which the pin leaves. The map's template has it among the levels.
+    /// </summary>
     private const string CloudName = "level_disactive";
 
     [Names(NameOf.Sound)]
@@ -21,8 +23,8 @@ public sealed class RoundsRewind : Component
     private static MapController Map => MapController.Instance!;
 
     /// <summary>
-    /// The map still shows the levels that the player had won in a row. That is so if the next was lost by closing the
-    /// game. If it was lost in play, the window for a lost level has made the first level the newest one already.
+    /// The levels that were won before the lost one still count as open, so the map can show them. That is so if the
+    /// player lost by closing the game. After a level lost in play, its window has closed them already.
     /// </summary>
     internal static bool ShowsLostStreak => EventLevels.LastUnlocked > 1;
 
@@ -49,9 +51,7 @@ public sealed class RoundsRewind : Component
         {
             if (Map.LevelButtonOf(level) is not { } left || Map.LevelButtonOf(level - 1) is not { } before)
                 continue;
-            if (cloud != null)
-                CoverWith(cloud, left);
-            ShowAsClosed(left, level);
+            CloseLevel(left, level, cloud);
             MovePin(pin, before);
             yield return Wait.Seconds(StepTime);
         }
@@ -79,6 +79,18 @@ public sealed class RoundsRewind : Component
         pin.Object.DoMove(place, StepTime).SetEase(Ease.OutSine).SetUpdate(ignoreTimeScale: true);
     }
 
+    private static void CloseLevel(SceneObject button, int level, SceneObject? cloud)
+    {
+        if (cloud != null)
+            CoverWith(cloud, button);
+        button.ShowPart("disable", true);
+        button.ShowPart("enable", false);
+        if (button.Find("enable/star") is { } stars)
+            EventLevelButton.SetStars(stars, 0);
+        if (button.Find($"txt-level-{level}") is { } number)
+            number.Require<TextView>().OutlineColor = EventLevelPainter.OtherLevelOutline;
+    }
+
     private static void CoverWith(SceneObject cloud, SceneObject button)
     {
         cloud.SetActive(false);
@@ -91,15 +103,5 @@ public sealed class RoundsRewind : Component
     {
         cloud.SetParent(levels, keepWorldTransform: false);
         cloud.SetActive(false);
-    }
-
-    private static void ShowAsClosed(SceneObject button, int level)
-    {
-        button.ShowPart("disable", true);
-        button.ShowPart("enable", false);
-        if (button.Find("enable/star") is { } stars)
-            EventLevelButton.SetStars(stars, 0);
-        if (button.Find($"txt-level-{level}") is { } number)
-            number.Require<TextView>().OutlineColor = EventLevelPainter.OtherLevelOutline;
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What this device stores of the tournament over five or ten levels, so that it goes on after a new start of the game.
-/// The tournament itself is stored while its levels can be played. Its end stays until they can't return any more.
+/// What this device stores of the tournament over five or ten levels while its levels can be played, so that it goes on
+/// after a new start of the game. <see cref="LevelTournamentEnd"/> stays stored for longer.
 /// </summary>
 internal static class StoredLevelTournament
 {
@@ -14,15 +14,8 @@ internal static class StoredLevelTournament
     private const string DetailsKey = "LevelTournamentDetails",
         RewardsKey = "LevelTournamentRewardsDetails";
 
-    /// <summary>Settings key: the end, kept only while the levels can be played.</summary>
+    /// <summary>Settings key: the end of the tournament. It is missing while the player waits for its levels.</summary>
     private const string PlayableUntilKey = "LevelTournamentStatus";
-
-    /// <summary>
-    /// Settings keys: the end by the device's clock, and by the trusted one, which a player can't move. Both stay while
-    /// the levels may return.
-    /// </summary>
-    private const string EndKey = "LevelTournamentEndTime",
-        TrustedEndKey = "LevelEventCompleteUnbiased";
 
     /// <summary>Settings key: there from the moment when a window has told the player of the tournament.</summary>
     private const string ToldKey = "LevelTournamentPopup";
@@ -41,8 +34,7 @@ internal static class StoredLevelTournament
         Settings.SetText(DetailsKey, tournament.Write());
         Settings.SetText(RewardsKey, tournament.RewardText);
         Settings.SetText(PlayableUntilKey, tournament.EndTime);
-        Settings.SetText(EndKey, tournament.EndTime);
-        StoreTimeLeft(left);
+        LevelTournamentEnd.Store(tournament.EndTime, left);
     }
 
     /// <summary>Stores the same texts under other settings keys.</summary>
@@ -52,28 +44,8 @@ internal static class StoredLevelTournament
         Settings.SetText(rewardsKey, Settings.GetText(RewardsKey));
     }
 
-    /// <summary>The levels can't be played any more. The end stays stored.</summary>
+    /// <summary>The levels can't be played any more.</summary>
     public static void Delete() => Settings.Delete(DetailsKey, PlayableUntilKey, RewardsKey);
-
-    // ---- Its end ----
-
-    /// <summary>In UTC, as the cloud's tables write it.</summary>
-    public static string EndTime => Settings.GetText(EndKey);
-
-    public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedEndKey, left);
-
-    /// <summary>How much time is left to play the levels. If a clock is wrong, this stores another end.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
-
-    /// <summary>The same for levels that the player waits for.</summary>
-    public static TimeSpan FindTimeLeftForRepeat() => EventEnd.FindWaitLeft(TrustedEndKey, EventEnd.Longest);
-
-    /// <summary>The tournament is over for good.</summary>
-    public static void DeleteEnd()
-    {
-        Settings.Delete(EndKey);
-        ForgetTold();
-    }
 
     // ---- Whether the player knows of it ----
 

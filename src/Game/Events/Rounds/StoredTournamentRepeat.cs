@@ -50,15 +50,19 @@ internal static class StoredTournamentRepeat
     /// <param name="longest">If more is left, a clock is wrong, and the wait starts over.</param>
     public static TimeSpan FindWaitLeft(TimeSpan longest) => EventEnd.FindWaitLeft(TrustedReturnKey, longest);
 
-    /// <summary>The wait is over. The map announces the levels again.</summary>
+    /// <summary>
+    /// The wait is over. The map announces the levels again. When they have returned stays stored until <see
+    /// cref="Delete"/>.
+    /// </summary>
     /// <returns>The tournament, which begins at the moment that was stored for its return.</returns>
     public static LevelTournament Take()
     {
-        var returning = Read();
+        var waiting = Read();
+        var returning = waiting with { StartTime = Settings.GetText(ReturnKey, waiting.StartTime) };
         Settings.Delete(DetailsKey, RewardsKey);
         Settings.SetInt(ClipKey, 0);
         StoredLevelTournament.ForgetTold();
-        return returning with { StartTime = Settings.GetText(ReturnKey, returning.StartTime) };
+        return returning;
     }
 
     /// <summary>The tournament is over for good: its levels will not return.</summary>

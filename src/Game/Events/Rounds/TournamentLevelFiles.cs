@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// From which files the levels of the tournament over five or ten levels are read: "Level-3_5-p1-s2" is the third of
-/// five, from set 1 of tier 2.
+/// From which files the levels of the tournament over five or ten levels are read. "Level-3_5-p1-s2" is the third of
+/// five. After "p" stands the set and after "s" the tier: this one is of set 1 in tier 2.
 /// </summary>
 public sealed class TournamentLevelFiles
 {

@@ -69,8 +69,11 @@ public sealed class TournamentLevelOrder
     public void Read()
     {
         var pairs = Settings.GetText(Key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
-        mixed = [.. pairs.Select(TournamentLevelTable.NumberAfterUnderscore)];
+        mixed = [.. pairs.Select(LevelOf)];
     }
+
+    /// <param name="pair">Place and level: "1_3" gives 3.</param>
+    private static int LevelOf(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
 
     public static void DeleteStored() => Settings.Delete(Key);
 }

@@ -35,7 +35,7 @@ internal static class TournamentRepeatCounter
         var next = Count + 1;
         if (next > MostRepeats)
             return false;
-        Settings.SetText(Key, string.Create(CultureInfo.InvariantCulture, $"{StoredLevelTournament.EndTime}-{next}"));
+        Settings.SetText(Key, string.Create(CultureInfo.InvariantCulture, $"{LevelTournamentEnd.Time}-{next}"));
         return true;
     }
 

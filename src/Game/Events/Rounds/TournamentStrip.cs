@@ -31,10 +31,14 @@ public static class TournamentStrip
 
     private static void ShowBadge(SceneObject mark, int level)
     {
+        var isHard = LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(level);
         var isWon = level < EventLevels.LastUnlocked;
-        var (badge, outline) = isWon ? ("badge-orange", Won) : ("badge-green", Present);
-        if (LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(level))
-            (badge, outline) = ("badge-purple", Hard);
+        var (badge, outline) = (isHard, isWon) switch
+        {
+            (true, _) => ("badge-purple", Hard),
+            (_, true) => ("badge-orange", Won),
+            _ => ("badge-green", Present),
+        };
         if (mark.Find("enable") is { } picture)
             picture.Require<ImageView>().Sprite = badge;
         SetOutline(mark, outline);

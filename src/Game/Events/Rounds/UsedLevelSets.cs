@@ -33,9 +33,12 @@ internal sealed class UsedLevelSets
         get
         {
             var ids = Settings.GetText(key).Split(Divider, StringSplitOptions.RemoveEmptyEntries);
-            return [.. ids.Select(TournamentLevelTable.NumberAfterUnderscore)];
+            return [.. ids.Select(SetOf)];
         }
     }
+
+    /// <param name="id">Tier and set: "2_1" gives 1.</param>
+    private static int SetOf(string id) => id[(id.IndexOf('_') + 1)..].ToIntOrDefault(0);
 
     /// <param name="setId">The first set that the player has, as <see cref="TournamentLevelTable.IdOf"/> writes
     /// it.</param>
@@ -49,10 +52,13 @@ internal sealed class UsedLevelSets
         var used = Numbers;
         var unused = sets.Find(set => !used.Contains(set.Number));
         var next = unused ?? sets[0];
+        var id = TournamentLevelTable.IdOf(tier, next.Number);
 
-        var startsOver = unused is null || used.Count == 0;
-        var before = startsOver ? "" : Settings.GetText(key) + Divider;
-        Settings.SetText(key, before + TournamentLevelTable.IdOf(tier, next.Number));
+        var areAllUsed = unused is null;
+        if (areAllUsed || used.Count == 0)
+            BeginWith(id);
+        else
+            Settings.SetText(key, Settings.GetText(key) + Divider + id);
         return next;
     }
 
@@ -61,6 +67,7 @@ internal sealed class UsedLevelSets
     /// </summary>
     public static void DivideOldLists(int tiers)
     {
+        // No list has this name: they end with the number of their tier.
         const string doneKey = "Slot_set";
         if (Settings.Has(doneKey))
             return;

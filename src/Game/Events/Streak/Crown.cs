@@ -17,6 +17,15 @@ public sealed class Crown : PartOfBoard
         [GameRewardType.FiveMove] = 5,
     };
 
+    /// <summary>Seconds until the crown appears, and for which it is alone on the board.</summary>
+    private const float StartDelay = 1,
+        CrownTime = 1.1f;
+
+    /// <summary>Seconds from its moves to its specials, for the specials, and until the level goes on.</summary>
+    private const float PauseAfterMoves = 0.5f,
+        SpecialsTime = 1.3f,
+        EndDelay = 0.2f;
+
     /// <summary>
     /// The crown has put its powers on the board of this level. It does so only once, though
     /// <see cref="LevelController.CrownPowers"/> still lists them.
@@ -45,40 +54,35 @@ public sealed class Crown : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> PlacePowers()
     {
-        const float startDelay = 1,
-            crownTime = 1.1f,
-            endDelay = 0.2f;
         isCrownPlaced = true;
         using var hold = Board.Busy.For("crown");
-        yield return Wait.Seconds(startDelay);
+        yield return Wait.Seconds(StartDelay);
 
         var places = Grid.GetPlainSweetCells();
         ShuffleList(places);
         var rewards = ListRewards();
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         // Moves bring a darkness of their own, which takes over from this one.
-        StartRoutine(Board.Dimming.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
+        StartRoutine(Board.Dimming.DimDeeply(moves > 0 ? CrownTime : 2 * CrownTime));
         var crown = ShowCrown();
-        yield return Wait.Seconds(crownTime);
+        yield return Wait.Seconds(CrownTime);
 
         var movesFlight = Routine.None;
         if (moves > 0)
         {
-            const float pauseBeforeSpecials = 0.5f;
             movesFlight = StartRoutine(LevelScreen.Instance!.MovesBadge.ShowAndCredit(moves));
-            yield return Wait.Seconds(pauseBeforeSpecials);
+            yield return Wait.Seconds(PauseAfterMoves);
         }
 
         if (SendSpecials(rewards, places))
         {
-            const float specialsTime = 1.3f;
             StartClip(BoardClips.Instance.CrownPowerShown);
-            yield return Wait.Seconds(specialsTime);
+            yield return Wait.Seconds(SpecialsTime);
         }
 
         yield return movesFlight;
         ParticleSpawner.ParticlePool.Despawn(crown);
-        yield return Wait.Seconds(endDelay);
+        yield return Wait.Seconds(EndDelay);
     }
 
     /// <summary>Each reward once for each time that the crown brings it: two stripes are two entries.</summary>

@@ -3,8 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows beside the board the player's crown for wins in a row. Templates of other editions of the game hold this part;
-/// this edition shows no crown there.
+/// Shows the player's crown for wins in a row beside the board. Templates of other editions of the game hold this part.
 /// </summary>
 public sealed class CrownOnBoard : Component
 {
@@ -16,10 +15,14 @@ public sealed class CrownOnBoard : Component
 
     protected override void OnEnable()
     {
-        if (TrophyObject == null || Pictures.Count < (int)CrownKind.Gold)
+        if (TrophyObject == null || Pictures is not [var bronze, var silver, var gold, ..])
             return;
-        // Without a crown the picture is that of bronze.
-        var crown = (CrownKind)Math.Max((int)TrophyTournamentManager.Instance.ShownCrown, (int)CrownKind.Bronze);
-        TrophyObject.Require<SpriteView>().Sprite = Pictures[crown - CrownKind.Bronze];
+        TrophyObject.Require<SpriteView>().Sprite = TrophyTournamentManager.Instance.ShownCrown switch
+        {
+            CrownKind.Gold => gold,
+            CrownKind.Silver => silver,
+            // Also without a crown.
+            _ => bronze,
+        };
     }
 }

@@ -21,17 +21,12 @@ public sealed class PinCrown : Component
     /// <summary>Shows at once whether the player has a crown.</summary>
     public void Refresh()
     {
-        if (!Trophies.HasCrown)
-        {
-            Object.RemovePart(CrownPath);
-            return;
-        }
-
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         // The first crown is missing until the map tells of it. Then ShowChange lets it grow.
         var isKnownToPlayer = Trophies.Streak.ShownWins > 0;
-        var isMissing = Object.Find(CrownPath) == null;
-        if (isOnRoad && isKnownToPlayer && isMissing)
+        if (!Trophies.HasCrown)
+            TakeOff();
+        else if (isOnRoad && isKnownToPlayer && Object.Find(CrownPath) == null)
             MakeCrown(CrownScale);
     }
 
@@ -42,22 +37,20 @@ public sealed class PinCrown : Component
     public void ShowChange()
     {
         if (!Trophies.HasCrown)
-        {
-            Object.RemovePart(CrownPath);
-            return;
-        }
-
-        if (Object.Find(CrownPath) is not { } crown)
-        {
-            var isFirst = Trophies.Streak.ShownWins < 1;
-            if (isFirst && MakeCrown(scale: 0) is { } first)
-                Grow(first);
-            return;
-        }
-
-        var isCurrent = crown.Require(CurrentPart).ActiveSelf;
-        if (!isCurrent)
+            TakeOff();
+        else if (Object.Find(CrownPath) is not { } crown)
+            GrowFirstCrown();
+        else if (!crown.Require(CurrentPart).ActiveSelf)
             ChangeCrown(crown);
+    }
+
+    private void TakeOff() => Object.RemovePart(CrownPath);
+
+    private void GrowFirstCrown()
+    {
+        var isFirst = Trophies.Streak.ShownWins < 1;
+        if (isFirst && MakeCrown(scale: 0) is { } crown)
+            Grow(crown);
     }
 
     /// <summary>The crown shrinks, and grows again as a better one.</summary>

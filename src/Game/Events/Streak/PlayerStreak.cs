@@ -19,8 +19,9 @@ public sealed class PlayerStreak
     internal void CountWin(int level)
     {
         // A level that was started before the event can bring the first win, but no other.
-        var counts = WinStreak.StartedLevel == level || !WinStreak.IsStored;
-        if (!counts)
+        var wasStartedInEvent = WinStreak.StartedLevel == level;
+        var isFirstWin = !WinStreak.IsStored;
+        if (!wasStartedInEvent && !isFirstWin)
             return;
         WinStreak.StartedLevel = null;
         if (!CanChangeWins(level))
@@ -31,7 +32,8 @@ public sealed class PlayerStreak
 
     internal void CountLoss(int level)
     {
-        if (!WinStreak.IsStored)
+        var hasNothingToLose = !WinStreak.IsStored;
+        if (hasNothingToLose)
             return;
         WinStreak.StartedLevel = null;
         goldCrownReport.CountLoss();

@@ -4,8 +4,9 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The event for wins in a row, which the cloud, settings and templates call the trophy tournament. One, three and five
-/// wins on new levels of the road bring a crown, which puts powers on the board of the next one. A lost level takes it
-/// away. This file begins the event, goes on with it after a new start of the game, and ends it.
+/// wins on new levels of the road bring a crown of bronze, silver or gold, which puts powers on the board of the next
+/// level. A lost level takes it away. This file begins the event, goes on with it after a new start of the game, and
+/// ends it.
 /// </summary>
 public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
@@ -112,6 +113,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     /// <summary>The player takes no part any more, and nothing stays stored of the event.</summary>
     internal void Forget()
     {
+        // Reports tell players who have taken part in such an event from all others.
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
         TrophyClock.Instance.StopTimer();
         TimedEvents.Instance.Deactivate(TimedEventKind.TrophyTournament);

@@ -9,11 +9,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TrophyTournamentScreen : Component, IWindow
 {
-    private const float StartDelay = 0.75f,
+    /// <summary>Seconds until the bar moves, and in which it does so.</summary>
+    private const float FillDelay = 0.75f,
         FillTime = 0.75f,
         EmptyDelay = 1.5f,
-        EmptyTime = 1,
-        CloseDelay = 0.5f;
+        EmptyTime = 1;
+
+    /// <summary>Seconds from a new crown until the window closes.</summary>
+    private const float CloseDelay = 0.5f;
 
     /// <summary>Size of the letters.</summary>
     private const float PraiseSize = 48;
@@ -77,21 +80,12 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             MainButtonText.Text = LocaleManager.Instance.GetText(textId);
     }
 
-    /// <summary>Until the bar has moved nothing can be pressed.</summary>
-    void IWindow.OnOpened()
-    {
-        if (winsNow != winsBefore)
-            this.SetAllUsable(false);
-    }
-
     protected override void OnStart()
     {
         // However the window is closed, the change has been told.
         TrophyTournamentManager.Instance.Streak.NoteShown(winsNow);
-        if (winsNow > winsBefore)
-            StartRoutine(FillBar());
-        else if (winsNow < winsBefore)
-            StartRoutine(EmptyBar());
+        if (winsNow != winsBefore)
+            StartRoutine(ShowChange());
     }
 
     protected override void OnDisable() => ShowCrownOnMap();
@@ -102,16 +96,30 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             MapScreen.Instance.PlayButton.ShowCrown(winsNow);
     }
 
-    // ---- The player has won ----
+    // ---- The bar moves ----
 
-    private IEnumerator<Wait> FillBar()
+    /// <summary>The buttons are pale until the bar has moved, so that the player sees why taps do nothing.</summary>
+    void IWindow.OnOpened()
     {
+        if (winsNow != winsBefore)
+            this.SetAllUsable(false);
+    }
+
+    private IEnumerator<Wait> ShowChange()
+    {
+        var hasWon = winsNow > winsBefore;
+        var (delay, time, sound) = hasWon
+            ? (FillDelay, FillTime, BarFillSound)
+            : (EmptyDelay, EmptyTime, BarEmptySound);
+        InputController.Instance.DisableInputFor(delay + time);
         if (IsCrownReached)
             PraiseInsteadOfRules();
-        InputController.Instance.DisableInputFor(StartDelay + FillTime);
-        yield return Wait.Seconds(StartDelay);
-        Object.PlaySound(BarFillSound);
-        yield return Bar.Move(Object, winsBefore, winsNow, FillTime);
+        if (!hasWon)
+            TellLoss();
+
+        yield return Wait.Seconds(delay);
+        Object.PlaySound(sound);
+        yield return Bar.Move(Object, winsBefore, winsNow, time);
         CrownPictures.Show(WinStreak.CrownOf(winsNow));
         if (IsCrownReached)
             CelebrateCrown();
@@ -119,7 +127,14 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             this.SetAllUsable(true);
     }
 
-    /// <summary>The window closes too soon to read the rules.</summary>
+    private void TellLoss()
+    {
+        if (Title != null)
+            Title.SetTextById("txt_sory");
+        ShowCrownOnMap();
+    }
+
+    /// <summary>With a new crown the window closes too soon to read the rules.</summary>
     private void PraiseInsteadOfRules()
     {
         if (Rules == null)
@@ -136,21 +151,6 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         MapQueue.Enqueue("Trophy_Reward", PopupPriority.Urgent, isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         CallLater(nameof(OnClose), CloseDelay);
-    }
-
-    // ---- The player has lost ----
-
-    private IEnumerator<Wait> EmptyBar()
-    {
-        InputController.Instance.DisableInputFor(EmptyDelay + EmptyTime);
-        if (Title != null)
-            Title.SetTextById("txt_sory");
-        ShowCrownOnMap();
-        yield return Wait.Seconds(EmptyDelay);
-        Object.PlaySound(BarEmptySound);
-        yield return Bar.Move(Object, winsBefore, winsNow, EmptyTime);
-        CrownPictures.Show(WinStreak.CrownOf(winsNow));
-        this.SetAllUsable(true);
     }
 
     // ---- Taps ----

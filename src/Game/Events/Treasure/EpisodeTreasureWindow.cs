@@ -25,8 +25,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>Another window celebrates this episode once the treasure is claimed; null for none.</summary>
     private int? nextEpisode;
 
-    /// <summary>The treasure has been paid, or the player leaves it for later. Now the window can only be closed.</summary>
-    private bool isDone;
+    /// <summary>
+    /// The treasure has been paid, or the player leaves it for later. Now the window can only be closed.
+    /// </summary>
+    private bool isSettled;
 
     internal static void Open(TreasureContent treasure, int? nextEpisode = null)
     {
@@ -39,23 +41,25 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     protected override void OnStart()
     {
         if (Chest != null)
-            StartRoutine(OpenTreasure(Chest));
+            StartRoutine(treasure.IsOfSeason ? OpenForSeason(Chest) : OpenForEpisode(Chest));
     }
 
-    private IEnumerator<Wait> OpenTreasure(SceneObject chest)
+    /// <summary>When the last reward has landed, the player can claim them.</summary>
+    private IEnumerator<Wait> OpenForEpisode(SceneObject chest)
     {
-        if (treasure.IsOfSeason)
-            FlyFromMap(chest);
         yield return Wait.Seconds(OpenDelay);
-        if (treasure.IsOfSeason)
-        {
-            // The chest is still shut.
-            HiddenRewards.Hide();
-            Pay();
-        }
+        GreatButton = ClaimButton;
+        Open(chest, treasure.Rewards);
+    }
 
-        // This button appears when the last reward has left the chest.
-        GreatButton = treasure.IsOfSeason ? CloseButton : ClaimButton;
+    /// <summary>There is nothing to claim: when the last reward has landed, the player can close the window.</summary>
+    private IEnumerator<Wait> OpenForSeason(SceneObject chest)
+    {
+        FlyFromMap(chest);
+        yield return Wait.Seconds(OpenDelay);
+        HiddenRewards.Hide();
+        Pay();
+        GreatButton = CloseButton;
         Open(chest, treasure.Rewards);
     }
 
@@ -73,7 +77,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private void Pay()
     {
-        isDone = true;
+        isSettled = true;
         treasure.PayOnce();
     }
 
@@ -81,13 +85,12 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnClaimClick(Button button)
     {
-        if (isDone || !WindowTaps.TryTap(button))
+        if (isSettled || !WindowTaps.TryTap(button))
             return;
         if (!Internet.IsReachable)
         {
             // The player can leave without the treasure, which waits on the map.
-            if (CloseButton != null)
-                CloseButton.SetActive(true);
+            CloseButton.SetShown(true);
             ScreenStack.Instance.OpenScreen("CommonPopup_episodeclaim");
             return;
         }
@@ -110,11 +113,11 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnCloseClick(Button button)
     {
-        isDone = true;
+        isSettled = true;
         this.CloseWithTap(button);
     }
 
-    bool IBackKeyHandler.OnCloseRequested() => isDone || (CloseButton != null && CloseButton.ActiveSelf);
+    bool IBackKeyHandler.OnCloseRequested() => isSettled || (CloseButton != null && CloseButton.ActiveSelf);
 
     // ---- Telling others ----
 

@@ -34,7 +34,7 @@ public sealed class SpinMoves : PartOfBoard
         StartClip(BoardClips.Instance.MovesGoUp);
         yield return Wait.Seconds(Pause);
 
-        // The level may be left during each of the waits.
+        // The level may be left during each of the waits. Then nobody needs the moves.
         var screen = LevelScreen.Instance;
         if (prize == null || screen == null || screen.MovesText == null)
             yield break;

@@ -5,10 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Draws the sector in which the wheel will stop. What stands on the sectors is in the template.</summary>
 public static class SpinOdds
 {
-    /// <summary>Settings key: 1 once the player has turned the wheel.</summary>
+    /// <summary>Settings key: 1 once the player has turned the wheel, though its name says the opposite.</summary>
     private const string HasDrawnKey = "isFirstSpin";
 
-    /// <summary>What the player's very first turn wins: one of the two sectors with the most moves.</summary>
+    /// <summary>What the player's very first turn wins. On the free wheel only sector 4 has more moves.</summary>
     private const int FirstSector = 6;
 
     /// <summary>How often each sector wins, of a hundred turns.</summary>

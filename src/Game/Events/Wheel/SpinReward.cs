@@ -52,6 +52,7 @@ public sealed class SpinReward : Component, IWindow
         var (board, screen) = (Board.Instance, LevelScreen.Instance);
         if (board == null || screen == null)
             return;
+        // The wheel had taken the place of the window with the offer to play on, so none is left to close.
         screen.Rescue.Take(RescueWay.Wheel, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture)
             return;

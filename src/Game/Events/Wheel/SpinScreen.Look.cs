@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>What is seen around the wheel: whether it is the free or the paid one, its price and its buttons.</summary>
 public sealed partial class SpinScreen
 {
-    /// <summary>Holds the wheels "FreeSpin" and "PaidSpin". See <see cref="SpinPrizes"/>.</summary>
+    /// <summary>Holds the wheels "FreeSpin" and "PaidSpin".</summary>
     public SceneObject? Wheels;
 
     public SceneObject? CloseButton,
@@ -18,28 +18,24 @@ public sealed partial class SpinScreen
 
     public List<TextView> PriceTexts = [];
 
-    /// <summary>Coins for a turn.</summary>
-    public int Price = 10;
+    /// <summary>Coins for a turn, as the window shows them. The makers may change them while it is open.</summary>
+    private int price;
 
-    private SpinPrizes? freePrizes,
-        paidPrizes;
+    private SpinWheel FreeWheel => field ??= new SpinWheel(Wheels!.Require("FreeSpin"), FreeStopButton);
 
-    /// <summary>The wheel that turns: the free one or the paid one.</summary>
-    public SceneObject Wheel => Wheels!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
+    private SpinWheel PaidWheel => field ??= new SpinWheel(Wheels!.Require("PaidSpin"), PaidStopButton);
 
-    /// <summary>Those of the wheel that turns. Each wheel is read once: its texts change when they are shown.</summary>
-    private SpinPrizes Prizes =>
-        isFreeSpin ? freePrizes ??= new SpinPrizes(Wheel) : paidPrizes ??= new SpinPrizes(Wheel);
+    private SpinWheel ShownWheel => isFreeSpin ? FreeWheel : PaidWheel;
+
+    /// <summary>What turns.</summary>
+    public SceneObject Wheel => ShownWheel.Object;
 
     private void ShowWheel()
     {
-        Wheels!.ShowPart("FreeSpin", isFreeSpin);
-        Wheels!.ShowPart("PaidSpin", !isFreeSpin);
-        Wheel.LocalAngle = 0;
-        if (FreeStopButton != null)
-            FreeStopButton.SetActive(isFreeSpin);
-        if (PaidStopButton != null)
-            PaidStopButton.SetActive(!isFreeSpin);
+        FreeWheel.Show(isFreeSpin);
+        PaidWheel.Show(!isFreeSpin);
+        ShownWheel.Object.LocalAngle = 0;
+        ShownWheel.Prizes.Show();
     }
 
     /// <summary>In a level against the clock the wheel gives seconds.</summary>
@@ -51,26 +47,14 @@ public sealed partial class SpinScreen
 
     private void ShowPrice()
     {
-        Price = FirebaseController.Instance.Config.SpinPrice;
+        price = FirebaseController.Instance.Config.SpinPrice;
         foreach (var text in PriceTexts)
-            text.Text = Price.ToString(CultureInfo.InvariantCulture);
-        if (Purse != null)
-            Purse.SetActive(!isFreeSpin);
-    }
-
-    /// <summary>The stop button is green while it can be pressed, otherwise grey.</summary>
-    private void AllowStop(bool isAllowed)
-    {
-        var button = isFreeSpin ? FreeStopButton : PaidStopButton;
-        if (button == null)
-            return;
-        button.ShowPart("Green-Stop", isAllowed);
-        button.ShowPart("Gray_Stop", !isAllowed);
+            text.Text = price.ToString(CultureInfo.InvariantCulture);
+        Purse.SetShown(!isFreeSpin);
     }
 
     private void ShowClose(bool isShown)
     {
-        if (CloseButton != null)
-            CloseButton.SetActive(isShown);
+        CloseButton.SetShown(isShown);
     }
 }

@@ -48,9 +48,8 @@ public sealed partial class SpinScreen : Component, IWindow
         phase = Phase.Waiting;
         ShowWheel();
         ShowTitle();
-        Prizes.Show();
         ShowPrice();
-        AllowStop(isAllowed: false);
+        ShownWheel.AllowStop(isAllowed: false);
         ShowClose(isShown: true);
         DrawnSector = SpinOdds.Draw(isFreeSpin);
         BoardBehindWheel.Hide();
@@ -68,7 +67,7 @@ public sealed partial class SpinScreen : Component, IWindow
     public void StartSpin()
     {
         phase = Phase.Turning;
-        StartRoutine(Turn(new WheelMotion(Wheel)));
+        StartRoutine(Turn(new WheelMotion(ShownWheel.Object)));
     }
 
     private IEnumerator<Wait> Turn(WheelMotion motion)
@@ -79,14 +78,14 @@ public sealed partial class SpinScreen : Component, IWindow
             yield return Wait.Frame;
         }
 
-        AllowStop(phase == Phase.Turning);
+        ShownWheel.AllowStop(phase == Phase.Turning);
         while (phase == Phase.Turning)
         {
             motion.Turn();
             yield return Wait.Frame;
         }
 
-        Prizes.FlashLights();
+        ShownWheel.Prizes.FlashLights();
         yield return StartRoutine(motion.StopIn(DrawnSector));
         OpenRewardScreen();
     }
@@ -96,7 +95,7 @@ public sealed partial class SpinScreen : Component, IWindow
         InputController.Instance.EnableInput();
         if (isFreeSpin)
             SpinClock.Instance.BeginPaidTime();
-        SpinReward.Open(Prizes.MovesOf(DrawnSector));
+        SpinReward.Open(ShownWheel.Prizes.MovesOf(DrawnSector));
     }
 
     // ---- The player stops it ----
@@ -105,7 +104,7 @@ public sealed partial class SpinScreen : Component, IWindow
     {
         if (phase != Phase.Turning)
             return;
-        var hasTooFewCoins = !isFreeSpin && Wallet.Balance < Price;
+        var hasTooFewCoins = !isFreeSpin && Wallet.Balance < price;
         if (hasTooFewCoins)
             OpenShop(button);
         else if (WindowTaps.TryTap(button, shutFor: null))
@@ -126,13 +125,13 @@ public sealed partial class SpinScreen : Component, IWindow
     {
         if (!isFreeSpin)
         {
-            Wallet.Spend(Price);
-            Analytics.Instance.LogCoinsSpent(VirtualItem.Spin, Price);
+            Wallet.Spend(price);
+            Analytics.Instance.LogCoinsSpent(VirtualItem.Spin, price);
         }
 
         phase = Phase.Stopping;
         ShowClose(isShown: false);
-        AllowStop(isAllowed: false);
+        ShownWheel.AllowStop(isAllowed: false);
     }
 
     // ---- Leaving without a prize ----

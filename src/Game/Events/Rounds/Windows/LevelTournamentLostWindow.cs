@@ -8,13 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelTournamentLostWindow : LostWindow, IWindow
 {
+    /// <summary>Seconds until the lost level is crossed out.</summary>
+    private const float CrossDelay = 1;
+
     /// <summary>Holds "Level-Back", which shows the five levels. The window for the ten has none.</summary>
     public SceneObject? LevelContainer;
 
     [Names(NameOf.Sound)]
     public string CrossSound = "";
-
-    private const float CrossDelay = 1;
 
     private static bool IsFive => LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
 

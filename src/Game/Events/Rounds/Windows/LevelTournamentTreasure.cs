@@ -22,7 +22,10 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     /// <summary>The closed treasure, which opens.</summary>
     public SceneObject? Chest;
 
-    /// <summary>The player's coins and lives, each with the parts "coin" (the icon) and "value".</summary>
+    /// <summary>The part of either counter to which coins or hearts fly.</summary>
+    private const string CounterIcon = "coin";
+
+    /// <summary>The counters of the player's coins and lives.</summary>
     public SceneObject? Coins,
         Lives;
 
@@ -42,10 +45,8 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         HiddenRewards.Hide();
         rewards = LevelTournamentManager.Instance.OpenTreasure();
 
-        if (Coins != null)
-            Coins.SetActive(Has(GameRewardType.Coin));
-        if (Lives != null)
-            Lives.SetActive(Has(GameRewardType.InfiniteLife));
+        Coins.SetShown(Has(GameRewardType.Coin));
+        Lives.SetShown(Has(GameRewardType.InfiniteLife));
         Object.PlaySound(TournamentCompleteSound);
         if (ShareOffer != null)
             ShareOffer.OnceShared(OnClose);
@@ -87,7 +88,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
         var count = rewards.Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Amount);
         for (var i = 0; i < Math.Min(count, MostFlyingCoins); i++)
         {
-            CounterFlight.Start(Object, reward, counter.Require("coin"), CoinTime, CoinCollectSound);
+            CounterFlight.Start(Object, reward, counter.Require(CounterIcon), CoinTime, CoinCollectSound);
             yield return Wait.Seconds(NextCoin);
         }
 
@@ -98,7 +99,7 @@ public sealed class LevelTournamentTreasure : OpeningBox, IWindow
     private IEnumerator<Wait> FlyHeart(SceneObject reward, SceneObject counter)
     {
         yield return Wait.Seconds(PauseBeforeFlight);
-        CounterFlight.Start(Object, reward, counter.Require("coin"), HeartTime, LifeCollectSound);
+        CounterFlight.Start(Object, reward, counter.Require(CounterIcon), HeartTime, LifeCollectSound);
         yield return Wait.Seconds(HeartTime);
         // From now on it counts the endless time.
         counter.Require<InfiniteLifeTimer>().Enabled = true;

@@ -11,7 +11,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("level_10_levelcomplete");
-        OpenNextLevel();
+        UnlockNextLevel();
         ShowResult();
         OfferRating();
     }
@@ -24,7 +24,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
     protected override void OnDisable() => EndShow();
 
     /// <summary>The newest level has been won: the next one is open.</summary>
-    public void OpenNextLevel()
+    private void UnlockNextLevel()
     {
         var level = UserProfile.CurrentLevel;
         var opensNext =

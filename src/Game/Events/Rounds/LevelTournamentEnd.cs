@@ -1,0 +1,36 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stores when the tournament over five or ten levels ends. That is needed until the end: also while the player has won
+/// the levels, and waits for them to return.
+/// </summary>
+internal static class LevelTournamentEnd
+{
+    /// <summary>Settings key: the end by the device's clock.</summary>
+    private const string Key = "LevelTournamentEndTime";
+
+    /// <summary>Settings key: the end by the trusted clock, which a player can't move.</summary>
+    private const string TrustedKey = "LevelEventCompleteUnbiased";
+
+    /// <summary>In UTC, as the cloud's tables write it.</summary>
+    public static string Time => Settings.GetText(Key);
+
+    public static void Store(string time, TimeSpan left)
+    {
+        Settings.SetText(Key, time);
+        StoreTimeLeft(left);
+    }
+
+    public static void StoreTimeLeft(TimeSpan left) => EventEnd.Store(TrustedKey, left);
+
+    /// <summary>How much time is left to play the levels. If a clock is wrong, this stores another end.</summary>
+    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedKey);
+
+    /// <summary>The same for levels that the player waits for.</summary>
+    public static TimeSpan FindTimeLeftForRepeat() => EventEnd.FindWaitLeft(TrustedKey, EventEnd.Longest);
+
+    /// <summary>The tournament is over for good.</summary>
+    public static void Delete() => Settings.Delete(Key);
+}
