@@ -96,6 +96,24 @@ public sealed class IdentityTests : ProfileTest
             sent
         );
 
+        // Where an installation came from is nobody's business before the player has agreed.
+        sent.Clear();
+        Profile.StartRoutine(CampaignUpload.Report(new CampaignRow()));
+        Stage.Run(1);
+        Assert.Empty(sent);
+
+        ConsentController.Consent.HasAcceptedTerms = true;
+        Settings.SetInt(ConsentController.AgreedToAllKey, 1);
+        Profile.StartRoutine(CampaignUpload.Report(new CampaignRow()));
+        Stage.Run(1);
+        Assert.Equal(
+            [
+                "/vovavazu/gelvora/glv_api/insertfbcampaign.php advertisingid targeturl ref url version platform uniqueid",
+            ],
+            sent
+        );
+        Assert.Equal(1, Settings.GetInt("FetchDeferredAppLinkData"));
+
         // A question to the makers tells how it went.
         RequestStatus? status = null;
         SupportMessages.Send("a@b", "help", "x", s => status = s);
