@@ -111,7 +111,10 @@ internal sealed class RecordedPlay
         var objects = cells.FindAll(cell => !cell.Piece!.IsKind(PieceKind.Sweet));
         if (drawn < 3 && objects.Count > 0)
             return $"hit {objects[random.Next(objects.Count)]}";
-        List<PossibleMove> offered = [.. board.MoveSearch.AllMoves.SelectMany(list => list).Where(offer => offer.To is not null)];
+        List<PossibleMove> offered =
+        [
+            .. board.MoveSearch.AllMoves.SelectMany(list => list).Where(offer => offer.To is not null),
+        ];
         if (drawn < 8 && offered.Count > 0)
         {
             var move = offered[random.Next(offered.Count)];
@@ -119,7 +122,7 @@ internal sealed class RecordedPlay
         }
 
         var from = cells[random.Next(cells.Count)];
-        var to = from.Neighbours.FindAll(cell => cell.IsPlayable && cell.Piece != null);
+        var to = from.Neighbours.Where(cell => cell.IsPlayable && cell.Piece != null).ToList();
         return to.Count == 0 ? $"hit {from}" : Swipe(from, to[random.Next(to.Count)]);
     }
 
@@ -136,7 +139,7 @@ internal sealed class RecordedPlay
     private void Settle()
     {
         var end = stage.Time + Timeout;
-        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon;)
+        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon; )
         {
             stage.Step();
             // An ice bag may take the board in any of these frames.

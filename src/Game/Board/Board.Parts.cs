@@ -62,6 +62,7 @@ public partial class Board
     public ColourBombTargets ColourBombTargets => field ??= Create<ColourBombTargets>();
     public ColourBombTrails ColourBombTrails => field ??= Create<ColourBombTrails>();
     public Combinations Combinations => field ??= Create<Combinations>();
+    public FreezeBlast FreezeBlast => field ??= Create<FreezeBlast>();
     public GoalTargets GoalTargets => field ??= Create<GoalTargets>();
     public LiftedSpecials LiftedSpecials => field ??= Create<LiftedSpecials>();
     public LineBlast LineBlast => field ??= Create<LineBlast>();

@@ -74,8 +74,7 @@ public partial class Board : Component
     private readonly ResettableFields<UntilNextMoveAttribute> fieldsOfLastMove = new();
 
     /// <summary>Called for the board itself, and for each part that it makes.</summary>
-    private void TrackFields<T>(T owner)
-        where T : notnull
+    private void TrackFields(object owner)
     {
         fieldsOfStep.Track(owner);
         fieldsOfMove.Track(owner);

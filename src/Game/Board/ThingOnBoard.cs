@@ -32,6 +32,19 @@ public abstract class ThingOnBoard : PartOfBoard
     protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) =>
         Board.SweetRecycling.Recycle(piece, isAnimated: false);
 
+    /// <summary>Adds those of a thing's objects that are ready to leave the board to a list, each once.</summary>
+    protected static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady)
+        where T : class
+    {
+        foreach (var one in all)
+        {
+            // An object of the scene that has been removed equals null.
+            var isRemoved = one is SceneObject piece && piece == null;
+            if (!isRemoved && isReady(one))
+                ready.AddOnce(one);
+        }
+    }
+
     // ---- Goals ----
 
     protected GoalFlights GoalFlights => Board.GoalFlights;

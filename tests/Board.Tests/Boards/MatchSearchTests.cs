@@ -57,17 +57,21 @@ public sealed class MatchSearchTests : BoardTest
         Assert.Equal("0,0 0,2", Write([board.Unsettled.CellsToClear]));
     }
 
-    /// <param name="isSwapped">The player has swapped the bomb with another special. Else it looks for its
-    /// colour.</param>
     [Theory]
-    [InlineData("3:WobbleToy", true, true)]
-    [InlineData("3:WobbleToy", false, false)]
-    [InlineData("3:RocketSquare", true, false)]
-    [InlineData("3:RocketSquare", false, true)]
-    [InlineData("4", true, false)]
-    public void A_colour_bomb_for_colour_3_takes_these(string thing, bool isSwapped, bool isTaken)
+    [InlineData("3:WobbleToy", false)]
+    [InlineData("3:RocketSquare", true)]
+    [InlineData("3", true)]
+    [InlineData("4", false)]
+    public void A_colour_bomb_for_colour_3_takes_these(string thing, bool isTaken)
     {
         Build(thing);
-        Assert.Equal(isTaken, ColourBombTargets.CanBombTake(At("0,0"), "Candy_3", isSwapped));
+        Assert.Equal(isTaken, ColourBombTargets.CanBombTake(At("0,0"), "Candy_3"));
+    }
+
+    [Fact]
+    public void A_swapped_colour_bomb_makes_specials_only_of_plain_sweets()
+    {
+        var board = Build("3 3:WobbleToy 3:RocketSquare 3 4");
+        Assert.Equal("0,3", Write([board.ColourBombTargets.PlainSweetsNamed("Candy_3", except: At("0,0"))]));
     }
 }

@@ -367,7 +367,7 @@ public sealed class TurnTests : BoardTest
         var board = Build(Rows + $"set topIds {drop}\nset topCounts 9\nset topCounterIds {drop}");
         board.DropsByMatches.SetMatchesNeeded(drop, 2);
         board.Set("topCounters", (string[])["3"]);
-        board.Cascade.CountRefillsAnew();
+        board.Cascade.ResetRefills();
         for (var match = 1; match <= 3; match++)
         {
             board.Unsettled.AddToFall(0);

@@ -8,8 +8,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BoardScene : Component
 {
-    private const float Margin = 0.4f,
-        HeadFontSize = 0.35f;
+    private const float Margin = 0.4f;
+
+    /// <summary>
+    /// The line above the board: the size of its letters, and where its parts stand, in cells from the first cell.
+    /// </summary>
+    private const float HeadFontSize = 0.35f,
+        HeadHeight = 0.75f,
+        WidthOfHeadPart = 1.3f;
 
     /// <summary>Words of praise and the like are made for a screen of this height.</summary>
     private const float CanvasHeight = 1136;
@@ -26,7 +32,7 @@ public sealed class BoardScene : Component
         scene.shown = FindCase(wanted);
         scene.board = BoardBuilder.Build(scene.shown);
         CellGround.LayUnder(scene.board.Grid);
-        // For what pops up in the first frame. Then OnStart makes a canvas that fits this board.
+        // Something may pop up before OnStart, which makes a canvas that fits this board.
         GameUIController.Instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
         var screen = LevelScreen.Instance!.Object;
         ScreenStack.Instance.PushScreen(screen);
@@ -65,7 +71,7 @@ public sealed class BoardScene : Component
         var first = board.Grid[0, 0].Tile.Position;
         for (var i = 0; i < parts.Length; i++)
         {
-            parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * Board.CellSize;
+            parts[i].Position = first + new Vector3(i * WidthOfHeadPart, HeadHeight, 0) * Board.CellSize;
             foreach (var text in parts[i].GetAllBelow<TextView>())
                 text.FontSize = HeadFontSize;
         }

@@ -20,6 +20,7 @@ internal sealed class CaseGrid(Board board)
             return;
         }
 
+        // Words for objects begin with their colour.
         var coloursOnBoard = rows.SelectMany(row => row)
             .Where(word => char.IsAsciiDigit(word[0]))
             .Select(word => word[0] - '0');

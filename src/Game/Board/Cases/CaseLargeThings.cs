@@ -60,13 +60,13 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
     };
 
     private static void PlaceBird(Board board, CaseLargeThing bird, List<Cell> cells) =>
-        board.BirdPlaces.Place(cells, new(bird.Corner, bird.Shape, IsMirrored: bird.Number("mirrored", 0) == 1));
+        board.BirdPlaces.Place(cells, new(bird.Corner, bird.Shape, IsMirrored: bird.Number("mirrored", usual: 0) == 1));
 
     private static int? CodeOfGlass(CaseLargeThing bird) =>
-        bird.Number("glass", 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
+        bird.Number("glass", usual: 1) == 2 ? BirdGlass.TwoPanes : BirdGlass.OnePane;
 
     private static void PlacePopsicle(Board board, CaseLargeThing popsicle, List<Cell> cells) =>
-        board.PopsiclePlaces.Place(cells, popsicle.Shape, popsicle.Number("health", 5));
+        board.PopsiclePlaces.Place(cells, popsicle.Shape, popsicle.Number("health", usual: 5));
 
     private static void PlaceBomb(Board board, CaseLargeThing bomb, List<Cell> cells) =>
         board.BigBombPlaces.Place(cells, new(bomb.Shape, bomb.Text("columns")));
@@ -81,10 +81,10 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         [.. ring.Numbers("colours").Zip(ring.Numbers("counts"), (colour, count) => new WantedSweets(colour, count))];
 
     private static void PlaceWorm(Board board, CaseLargeThing worm, List<Cell> cells) =>
-        board.BigWormPlaces.Place(cells, worm.Number("health", 4), isOpen: null);
+        board.BigWormPlaces.Place(cells, worm.Number("health", usual: 4), isOpen: null);
 
     private static void PlaceCone(Board board, CaseLargeThing cone, List<Cell> cells) =>
-        board.ConePlaces.Place(cells, new ConeLook(cone.Shape, cone.Number("look", 1)));
+        board.ConePlaces.Place(cells, new ConeLook(cone.Shape, cone.Number("look", usual: 1)));
 
     private static void PlaceJam(Board board, CaseLargeThing jam, List<Cell> cells)
     {
@@ -93,11 +93,15 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         board.JamSlices.LayJamPlate(jam.Corner.Row, jam.Corner.Column, count, colours);
     }
 
+    /// <summary>Honeycombs have shapes of their own, which say themselves what they cover.</summary>
     private static void PlaceHoneycomb(Board board, CaseLargeThing comb, List<Cell> _)
     {
         const int firstShape = 101;
-        var shape = comb.Number("shape", firstShape);
+        var shape = comb.Number("shape", usual: firstShape);
         var cells = HoneycombShapes.CellsOnBoard(shape, comb.Corner.Row, comb.Corner.Column);
-        board.HoneycombPlaces.Place(shape, new Honeycomb(comb.Number("colour", 1), comb.Number("count", 5), cells));
+        board.HoneycombPlaces.Place(
+            shape,
+            new Honeycomb(comb.Number("colour", usual: 1), comb.Number("count", usual: 5), cells)
+        );
     }
 }

@@ -42,17 +42,18 @@ internal static class CasePieceMaker
     }
 
     /// <summary>
-    /// Things that levels can place have one or more forms. Of several, the word means the one with its count, or else
-    /// the first; and if it says no colour, the first without colours.
+    /// Things that levels can place have one or more forms. A count can stand for one of them. Otherwise a word without
+    /// a colour means a form without colours, if there is one, and any other word the first form.
     /// </summary>
     /// <returns>Null if levels cannot place this kind.</returns>
     private static ThingForm? FindForm(CasePiece wanted)
     {
         List<ThingForm> forms = [.. ThingKinds.RulesOf(wanted.Kind).Forms.Where(form => form.Make is not null)];
-        var (count, hasColour) = (wanted.Count, wanted.Colour != 0);
-        return forms.Find(form => count is not null && form.NumberOnWrittenBoards == count)
-            ?? forms.Find(form => !hasColour && !form.HasColours)
-            ?? forms.FirstOrDefault();
+        if (wanted.Count is { } count && forms.Find(form => form.NumberOnWrittenBoards == count) is { } counted)
+            return counted;
+        if (wanted.Colour == 0 && forms.Find(form => !form.HasColours) is { } colourless)
+            return colourless;
+        return forms.FirstOrDefault();
     }
 
     private static void MakeThing(CasePiece wanted, Board board, Cell cell, ThingForm form)

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>What a written board asks of the player: its moves or seconds, and its objectives.</summary>
 internal sealed class CaseRules(Board board, LevelScreen screen)
 {
+    /// <summary>Written boards name objectives as the constants of <see cref="Objective"/> are called.</summary>
     private static readonly Dictionary<string, int> ObjectiveNames = typeof(Objective)
         .GetFields(BindingFlags.Public | BindingFlags.Static)
         .ToDictionary(
@@ -31,6 +32,8 @@ internal sealed class CaseRules(Board board, LevelScreen screen)
         board.Stones.Begin();
     }
 
+    /// <param name="rule">The first word of a line, such as "orders".</param>
+    /// <param name="words">The others, such as "3=10" for ten of order 3.</param>
     private void SetRule(string rule, string[] words)
     {
         switch (rule)

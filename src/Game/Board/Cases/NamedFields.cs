@@ -5,9 +5,9 @@ using System.Reflection;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Reads and sets fields of a board and its parts by their names, private ones too. So written boards and tests can
-/// begin in the middle of a level, and look at what no player sees. Whoever gives such a field another name is told by
-/// these tests: a name that is not found is an error.
+/// Reads and sets fields of a board and its parts by their names, private ones too: "frogInterval", "3". So written
+/// boards and tests can begin in the middle of a level, and look at what no player sees. Whoever gives such a field
+/// another name is told by these tests: a name that is not found is an error.
 /// </summary>
 public static class NamedFields
 {
@@ -63,15 +63,18 @@ public static class NamedFields
         if (field is null)
             return null;
         if (field.GetValue(owner) is OrderTally tally)
-            return new NamedValue(
-                () => tally.Count,
-                text => tally.Count = int.Parse(text, CultureInfo.InvariantCulture)
-            );
+            return CountOf(tally);
         return new NamedValue(
             () => field.GetValue(owner),
             text => field.SetValue(owner, ParseValue(field.FieldType, text))
         );
     }
+
+    /// <summary>
+    /// What was collected for an order is written as a number. Its object stays: the order holds it, too.
+    /// </summary>
+    private static NamedValue CountOf(OrderTally tally) =>
+        new(() => tally.Count, text => tally.Count = int.Parse(text, CultureInfo.InvariantCulture));
 
     /// <summary>Finds a public property that works its value out.</summary>
     private static NamedValue? FindProperty(object owner, string name)

@@ -1,19 +1,21 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A part of the board that keeps rows with several members. Written boards and dumps of levels don't see these rows:
-/// they have one list for each member, with a name of its own.
+/// A part of the board whose rows are written as lists, on boards in text files and in dumps of levels: one list for
+/// each member of a row. So the orders "30 of id 3" and "10 of id 21" are written as "orderIds 3,21" and "orderCounts
+/// 30,10".
 /// </summary>
 internal interface IWrittenAsLists
 {
     IEnumerable<WrittenList> WrittenLists { get; }
 }
 
+/// <param name="Name">By which boards find the list, such as "orderIds".</param>
 /// <param name="Entries">What the list has now.</param>
 /// <param name="Set">Writes other entries into the rows. They cannot add rows, or remove any.</param>
 internal sealed record WrittenList(string Name, IEnumerable<string> Entries, Action<string[]> Set)
 {
-    /// <summary>The list of one member of all rows.</summary>
+    /// <summary>Makes the list for one member of all rows.</summary>
     internal static WrittenList OfMember<TRow>(
         string name,
         List<TRow> rows,

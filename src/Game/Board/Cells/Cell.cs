@@ -82,10 +82,13 @@ public sealed class Cell(
 
     public Cell? DownRight { get; private set; }
 
-    /// <summary>
-    /// The two to four cells at its sides. Their order changes: hints shuffle it to point at any of them.
-    /// </summary>
-    public List<Cell> Neighbours { get; } = [];
+    private readonly List<Cell> neighbours = [];
+
+    /// <summary>The two to four cells at its sides, in no fixed order.</summary>
+    public IReadOnlyList<Cell> Neighbours => neighbours;
+
+    /// <summary>For hints that point at any of the neighbours.</summary>
+    internal void ShuffleNeighbours() => Chance.Shuffle(neighbours);
 
     /// <summary>Notes who is next to the cell, holes included. The grid must be complete.</summary>
     internal void Link(Grid grid)
@@ -98,7 +101,7 @@ public sealed class Cell(
         UpRight = grid.CellAt(Row - 1, Column + 1);
         DownLeft = grid.CellAt(Row + 1, Column - 1);
         DownRight = grid.CellAt(Row + 1, Column + 1);
-        Neighbours.AddRange(new[] { Left, Right, Down, Up }.OfType<Cell>());
+        neighbours.AddRange(new[] { Left, Right, Down, Up }.OfType<Cell>());
     }
 
     public override string ToString() => $"{Row},{Column}";

@@ -11,15 +11,19 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     public const string StrongJelly = "StrongJelly";
     public const string OneJelly = "Jelly";
 
+    /// <summary>Pictures of stones. That of a wafer has nearly the same name as that of a stone of three.</summary>
     private const string StoneOfThree = "TrippleStoneBlock_T",
         StoneOfTwo = "Health_2",
         StoneOfOne = "Health_4",
         WaferOfThree = "TripleStoneBlock_T";
 
     /// <summary>
-    /// The covers that have three codes in a row: over strong jelly, over jelly, and over none. Here is the first of
-    /// each three.
+    /// What lies under a cover. Most covers have three codes in a row, one for each of these. So wire, which begins at
+    /// 39, has 39 over strong jelly, 40 over jelly, and 41 over none.
     /// </summary>
+    private static readonly string?[] JellyUnderCovers = [StrongJelly, OneJelly, null];
+
+    /// <summary>These covers, with the first code of their three.</summary>
     private static readonly CoverCodes[] Covers =
     [
         new(StoneLayers.CodeOf(4), StoneLayers.VacantCodeOf(4), "FourthStoneBlock", Hits: 4),
@@ -36,7 +40,8 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     /// <param name="FirstVacant">For cells without a sweet; null if there are none.</param>
     private sealed record CoverCodes(int First, int? FirstVacant, string? Picture, int Hits = 0)
     {
-        /// <returns>Which of the three codes it is, from 0; null if it stands for another cover.</returns>
+        /// <returns>The place of the code in <see cref="JellyUnderCovers"/>; null if it stands for another
+        /// cover.</returns>
         internal int? PlaceOf(int code) => PlaceAfter(First, code) ?? PlaceAfter(FirstVacant, code);
 
         private static int? PlaceAfter(int? first, int code)
@@ -66,7 +71,7 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
     {
         foreach (var cover in Covers)
             if (cover.PlaceOf(code) is { } place)
-                return new CellLook(InSeason(cover.Picture), JellyAt(place), cover.Hits);
+                return new CellLook(InSeason(cover.Picture), JellyUnderCovers[place], cover.Hits);
 
         return code switch
         {
@@ -86,13 +91,4 @@ public readonly record struct CellLook(string? Cover = null, string? Jelly = nul
         var isEaster = Seasons.Current.Contains("Easter", StringComparison.Ordinal);
         return isEaster ? picture : PicturesInSeason.GetValueOrDefault(picture, picture);
     }
-
-    /// <param name="place">Of a code, in the three of its cover.</param>
-    private static string? JellyAt(int place) =>
-        place switch
-        {
-            0 => StrongJelly,
-            1 => OneJelly,
-            _ => null,
-        };
 }

@@ -23,6 +23,7 @@ public static class PieceNames
         .. Enumerable.Range(0, PieceKind.Count).Select(kind => kind.ToString(CultureInfo.InvariantCulture)),
     ];
 
+    /// <summary>The names for each digit that can stand for a colour. 0 means none.</summary>
     private static readonly string[] SweetNames =
     [
         .. Enumerable.Range(0, 10).Select(colour => NamePrefix + colour.ToString(CultureInfo.InvariantCulture)),

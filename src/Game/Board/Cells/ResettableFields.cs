@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Pelloria.Game;
@@ -27,10 +28,9 @@ internal sealed class ResettableFields<TMark>
     private readonly List<(object Owner, FieldInfo Field, object? ValueAtStart)> fields = [];
 
     /// <summary>Remembers the fields of an object as they are now, on a new board.</summary>
-    internal void Track<TOwner>(TOwner owner)
-        where TOwner : notnull
+    internal void Track(object owner)
     {
-        foreach (var field in Marked<TOwner>.Fields)
+        foreach (var field in MarkedFields.GetOrAdd(owner.GetType(), FindMarkedFields))
             fields.Add((owner, field, field.GetValue(owner)));
     }
 
@@ -46,25 +46,24 @@ internal sealed class ResettableFields<TMark>
         }
     }
 
-    /// <summary>The fields of a class that have the attribute. They are looked up only once.</summary>
-    private static class Marked<TOwner>
-    {
-        internal static readonly FieldInfo[] Fields =
+    // ---- Which fields have the attribute ----
+
+    /// <summary>By class. They are looked up only once, and not for each new board.</summary>
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> MarkedFields = new();
+
+    private static FieldInfo[] FindMarkedFields(Type owner) =>
         [
-            .. typeof(TOwner)
+            .. owner
                 .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
                 .Where(field => field.IsDefined(typeof(TMark)))
                 .Select(RequireResettable),
         ];
 
-        private static FieldInfo RequireResettable(FieldInfo field)
-        {
-            var isList = typeof(IList).IsAssignableFrom(field.FieldType);
-            if (field.FieldType.IsValueType || isList)
-                return field;
-            throw new InvalidOperationException(
-                $"{field.Name} is neither a value nor a list: nobody knows how to make it new"
-            );
-        }
+    private static FieldInfo RequireResettable(FieldInfo field)
+    {
+        var isList = typeof(IList).IsAssignableFrom(field.FieldType);
+        return field.FieldType.IsValueType || isList
+            ? field
+            : throw new InvalidOperationException($"{field.Name} has to be a value or a list, or it can't be reset");
     }
 }

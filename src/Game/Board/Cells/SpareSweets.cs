@@ -37,13 +37,17 @@ public sealed class SpareSweets : PartOfBoard
         Chance.Shuffle(spares);
     }
 
-    /// <summary>Takes any of them, but the last one in the list only if there is no other.</summary>
+    /// <summary>
+    /// Takes any of them. The one that has left the board last is taken only if there is no other: it would come back
+    /// at once.
+    /// </summary>
     /// <returns>None if there is no spare sweet.</returns>
     internal SceneObject? TakeSpare()
     {
         if (spares.Count == 0)
             return null;
-        var place = Chance.Range(0, spares.Count - 1);
+        var latest = spares.Count - 1;
+        var place = Chance.Range(0, latest);
         if (spares[place] == null)
             place = spares.FindIndex(spare => spare != null);
         if (place < 0)
@@ -54,18 +58,17 @@ public sealed class SpareSweets : PartOfBoard
     }
 
     /// <summary>
-    /// Gives the spare sweets all seven colours, each to equally many. The few that are left over keep theirs.
+    /// Gives the spare sweets all seven colours, each to equally many. The few that are left over keep theirs. Fewer
+    /// than seven spares all get the first colour.
     /// </summary>
     internal void ResetColours()
     {
-        var sweetsPerColour = spares.Count / ColourBag.ColourCount;
+        var areTooFew = spares.Count < ColourBag.ColourCount;
+        var sweetsPerColour = areTooFew ? spares.Count : spares.Count / ColourBag.ColourCount;
         for (var i = 0; i < spares.Count; i++)
         {
-            // Fewer than seven spares all get the first colour.
-            var colour = sweetsPerColour == 0 ? 1 : i / sweetsPerColour + 1;
-            if (colour > ColourBag.ColourCount)
-                return;
-            if (spares[i] != null)
+            var colour = i / sweetsPerColour + 1;
+            if (colour <= ColourBag.ColourCount && spares[i] != null)
                 Board.PieceLook.SetPieceColour(spares[i], colour);
         }
     }

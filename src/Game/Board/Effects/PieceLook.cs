@@ -39,7 +39,7 @@ public sealed class PieceLook : PartOfBoard
         if (pictureOf(Board, colour) is not { } picture)
             return;
         SetPicture(piece, picture);
-        SpecialLooks.ChangeLooks(piece, picture);
+        SpecialLooks.RecolourLooks(piece, picture);
     }
 
     /// <summary>How the picture of this kind is called in each colour; null for kinds without colours.</summary>

@@ -84,6 +84,10 @@ public sealed class HintFinder : Component
 
     // ---- Helping ----
 
+    /// <summary>
+    /// Shuffles a board without a move as soon as the player may play, and gives him time to find one by himself. Then
+    /// shows a move again and again, until he makes one.
+    /// </summary>
     private IEnumerator<Wait> HelpWaitingPlayer()
     {
         const float timeForGift = 3;
@@ -104,18 +108,18 @@ public sealed class HintFinder : Component
         while (InputController.IsInputEnabled && !IsLevelOver)
         {
             var board = Board.Instance!;
-            // It may have changed by itself.
+            // The board may have changed by itself.
             yield return StartRoutine(CheckForMove());
             if (!TryShowMove())
                 yield break;
             yield return Wait.Seconds(ShowTime);
-
             var isJellyWanted = board.Goals.IsOpen(Objective.Jelly);
             if (isJellyWanted && board.Jelly.Left >= MuchJelly)
                 yield return Wait.Seconds(DelayOfMuchJelly);
             if (isJellyWanted)
                 FlashJelly(board);
             board.GoalPointer.PointIfFewMovesAreLeft();
+
             board.MoveHint.End();
             yield return Wait.Seconds(HintTime);
         }

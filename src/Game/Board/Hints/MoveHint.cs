@@ -7,15 +7,22 @@ namespace Pelloria.Game;
 /// <summary>Chooses one of the moves that the board offers, and lets its sweets wobble.</summary>
 public sealed class MoveHint : PartOfBoard
 {
-    /// <summary>The animation of a piece that asks to be swapped.</summary>
+    /// <summary>The animation of a piece that asks to be swapped, as the templates of sweets call it.</summary>
     private const string Highlight = "CandyHightLight";
 
     /// <summary>The move that is or was shown last.</summary>
     private PossibleMove? shownMove;
 
     /// <summary>The sweets of a new board are still growing to their size.</summary>
-    private bool IsPoppingUp =>
-        LevelScreen.Instance != null && LevelScreen.Instance!.IsBoardIn && !Board.HasBoardEntered;
+    private bool IsPoppingUp
+    {
+        get
+        {
+            var screen = LevelScreen.Instance;
+            var hasSlidIn = screen != null && screen.IsBoardIn;
+            return hasSlidIn && !Board.HasBoardEntered;
+        }
+    }
 
     /// <returns>False if there is no move.</returns>
     internal bool TryShow()
@@ -66,6 +73,7 @@ public sealed class MoveHint : PartOfBoard
                 ResetPieceScale(cell.Piece);
         }
 
+        // A sweet that has left its cell as it wobbled has not got its size back yet.
         foreach (var cell in Grid)
             if (HoldsPlainSweet(cell))
                 cell.Piece!.LocalScale = Vector3.One;

@@ -31,6 +31,23 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         UpAhead = Pattern((-1, 0), (-3, 0), (-2, 0)),
         DownAhead = Pattern((1, 0), (2, 0), (3, 0));
 
+    // The squares. A name says where the piece X is swapped to, and to which side of its way the square lies. For swaps
+    // downwards:
+    //
+    //     SquareDownLeft    SquareDownRight
+    //        . X               X .
+    //        O .               . O
+    //        O O               O O
+
+    private static readonly MovePattern SquareDownRight = Pattern((1, 0), (1, 1), (2, 1), (2, 0)),
+        SquareDownLeft = Pattern((1, 0), (1, -1), (2, -1), (2, 0)),
+        SquareRightDown = Pattern((0, 1), (1, 1), (1, 2), (0, 2)),
+        SquareRightUp = Pattern((0, 1), (-1, 1), (-1, 2), (0, 2)),
+        SquareLeftDown = Pattern((0, -1), (1, -1), (1, -2), (0, -2)),
+        SquareLeftUp = Pattern((0, -1), (-1, -1), (-1, -2), (0, -2)),
+        SquareUpRight = Pattern((-1, 0), (-1, 1), (-2, 1), (-2, 0)),
+        SquareUpLeft = Pattern((-1, 0), (-1, -1), (-2, -1), (-2, 0));
+
     /// <summary>Three in a line.</summary>
     public static readonly MovePattern[] Lines =
     [
@@ -52,20 +69,17 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         DownAhead,
     ];
 
-    /// <summary>
-    /// Four in a square: first where the piece is swapped to, then the three like it. Two of them lie straight behind
-    /// that cell and beside it, the third completes the square.
-    /// </summary>
+    /// <summary>Four in a square.</summary>
     public static readonly MovePattern[] Squares =
     [
-        Pattern((1, 0), (1, 1), (2, 1), (2, 0)),
-        Pattern((1, 0), (1, -1), (2, -1), (2, 0)),
-        Pattern((0, 1), (1, 1), (1, 2), (0, 2)),
-        Pattern((0, 1), (-1, 1), (-1, 2), (0, 2)),
-        Pattern((0, -1), (1, -1), (1, -2), (0, -2)),
-        Pattern((0, -1), (-1, -1), (-1, -2), (0, -2)),
-        Pattern((-1, 0), (-1, 1), (-2, 1), (-2, 0)),
-        Pattern((-1, 0), (-1, -1), (-2, -1), (-2, 0)),
+        SquareDownRight,
+        SquareDownLeft,
+        SquareRightDown,
+        SquareRightUp,
+        SquareLeftDown,
+        SquareLeftUp,
+        SquareUpRight,
+        SquareUpLeft,
     ];
 
     // One swap can complete several lines. These groups of lines are a larger shape together.

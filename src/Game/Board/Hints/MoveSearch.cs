@@ -44,7 +44,11 @@ public sealed class MoveSearch : PartOfBoard
         List<CompletableLines> found = [];
         foreach (var cell in Grid)
             if (cell.IsPlayable && cell.Piece != null && IsMover(cell.Piece.Kind()))
-                found.Add(new CompletableLines(cell, AddLinesAndSquares(cell)));
+            {
+                found.Add(new CompletableLines(cell, AddLines(cell)));
+                AddSquares(cell);
+            }
+
         foreach (var lines in found)
         {
             AddShapes(lines, MovePattern.FiveInLine, FiveInLineMoves);
@@ -53,9 +57,9 @@ public sealed class MoveSearch : PartOfBoard
         }
     }
 
-    /// <summary>Adds the lines of three and the squares that a swap of this cell's piece can make.</summary>
-    /// <returns>The lines: several of them may be one larger shape, which <see cref="AddShapes"/> adds.</returns>
-    private List<MovePattern> AddLinesAndSquares(Cell cell)
+    /// <summary>Adds the lines of three that a swap of this cell's piece can make.</summary>
+    /// <returns>These lines. Several of them may be one larger shape, which <see cref="AddShapes"/> adds.</returns>
+    private List<MovePattern> AddLines(Cell cell)
     {
         List<MovePattern> lines = [];
         foreach (var line in MovePattern.Lines)
@@ -66,10 +70,14 @@ public sealed class MoveSearch : PartOfBoard
             LineMoves.Add(move);
         }
 
+        return lines;
+    }
+
+    private void AddSquares(Cell cell)
+    {
         foreach (var square in MovePattern.Squares)
             if (MoveThatMakes(square, cell) is { } move)
                 SquareMoves.Add(move);
-        return lines;
     }
 
     /// <summary>
@@ -123,7 +131,9 @@ public sealed class MoveSearch : PartOfBoard
 
     private static bool IsSwappable(int kind) => Trait.Swappable.Has(kind) && !Trait.NotInHints.Has(kind);
 
-    /// <summary>The names of colour bombs and party packs are marked, so that nothing is like them.</summary>
+    /// <summary>
+    /// Colour bombs and party packs have the trait, too. But their names are marked, so that no match begins with them.
+    /// </summary>
     private static bool IsMatchable(int kind) =>
         Trait.Matchable.Has(kind)
         && !Trait.NotInHints.Has(kind)

@@ -16,11 +16,9 @@ internal static class SpecialMoveSearch
         var specials = grid.CellsWhere(cell =>
             cell.IsPlayable && cell.Piece != null && Trait.Special.Has(cell.Piece.Kind())
         );
-        // Each kind is looked for only if those before it were not enough: a search draws random numbers.
-        var found = SwapsOfTwoSpecials(specials).Concat(SwapsOfColourBombs(specials)).Concat(Taps(specials));
-        if (!IsOneMoveEnough)
-            return [.. found];
-        return found.FirstOrDefault() is { } first ? [first] : [];
+        // If one move is enough, the search ends with it. It draws random numbers, so it must not go on.
+        var moves = SwapsOfTwoSpecials(specials).Concat(SwapsOfColourBombs(specials)).Concat(Taps(specials));
+        return [.. IsOneMoveEnough ? moves.Take(1) : moves];
     }
 
     private static IEnumerable<PossibleMove> SwapsOfTwoSpecials(List<Cell> specials)
@@ -35,13 +33,13 @@ internal static class SpecialMoveSearch
 
     private static bool HoldsFreezeBlast(Cell cell) => Board.HoldsKind(cell, PieceKind.FreezeBlast);
 
+    /// <summary>Each bomb with one of the neighbours that it can be swapped with, drawn by chance.</summary>
     private static IEnumerable<PossibleMove> SwapsOfColourBombs(List<Cell> specials)
     {
         foreach (var bomb in specials.Where(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)))
         {
-            // The hint points at any of them. Others that ask for the neighbours don't care for their order.
-            Chance.Shuffle(bomb.Neighbours);
-            var other = bomb.Neighbours.Find(cell => IsBombPartner(cell) && !Sticks.AreBetween(bomb, cell));
+            bomb.ShuffleNeighbours();
+            var other = bomb.Neighbours.FirstOrDefault(cell => IsBombPartner(cell) && !Sticks.AreBetween(bomb, cell));
             if (other is not null)
                 yield return new PossibleMove(bomb, other, MatchedCells: null);
         }

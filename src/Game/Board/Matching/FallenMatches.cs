@@ -14,7 +14,7 @@ internal sealed class FallenMatches(Board board)
     /// The cells around which matches are looked for, in the order of landing: the first one of a match gets its
     /// special.
     /// </summary>
-    private readonly List<Cell> anchors = board.Unsettled.TakeCellsToMatch();
+    private readonly List<Cell> anchors = board.Unsettled.CollectCellsToMatch();
 
     /// <summary>Cells whose match is resolved. Later passes don't look for another one around them.</summary>
     private readonly List<Cell> resolvedCells = [];
@@ -62,21 +62,23 @@ internal sealed class FallenMatches(Board board)
         if (fate == MatchFate.UseAnchor)
             yield return board.StartRoutine(UseAnchor(match, pass));
 
-        var isResolvedNow = fate != MatchFate.LaterPass;
+        var mustWait = fate == MatchFate.LaterPass;
         foreach (var group in match.Groups)
         {
-            if (isResolvedNow)
-            {
-                board.GhostCounts.ShowForMatch(group);
-                board.HitAndQueue(group, HitCause.Match);
-            }
-
-            // Also for a match that has to wait: blasts and powers may have queued other cells meanwhile.
+            if (!mustWait)
+                HitMatched(group);
+            // Blasts and powers may have queued other cells meanwhile. These don't wait for the match.
             yield return board.StartRoutine(board.Clearing.Run(isMatch: true));
         }
 
-        if (isResolvedNow)
+        if (!mustWait)
             NoteResolved([match.Anchor], pass);
+    }
+
+    private void HitMatched(List<Cell> group)
+    {
+        board.GhostCounts.ShowForMatch(group);
+        board.HitAndQueue(group, HitCause.Match);
     }
 
     /// <summary>
@@ -115,20 +117,21 @@ internal sealed class FallenMatches(Board board)
     }
 
     /// <summary>
-    /// Collects the doll on the anchor, unless another one has to be freed from its cover first. A line of the last
-    /// pass may hold that one itself, and its dolls are cleared then. Other matches only wait for dolls that were
-    /// matched before.
+    /// Collects the doll on the anchor, unless another one has to be freed from its cover first. In the last pass, that
+    /// is one of the line itself, and the doll is cleared with it. Before that, it is one of a match that was resolved
+    /// earlier, and the doll stays.
     /// </summary>
     private void MatchDolls(SweetMatch match, MatchPass pass)
     {
         var (anchor, groups) = match;
-        var isLineOfLastPass = pass == MatchPass.Rest && !match.IsCrossing;
-        var coveredDollsMayLieIn = isLineOfLastPass ? groups[0] : resolvedCells;
-        if (board.CookieDolls.TryGather(anchor, groups, coveredDollsMayLieIn))
+        if (pass == MatchPass.Rest && !match.IsCrossing)
+        {
+            if (!board.CookieDolls.TryGather(anchor, groups, inspected: groups[0]))
+                match.ClearAnchorToo();
             return;
-        if (isLineOfLastPass)
-            match.ClearAnchorToo();
-        else
+        }
+
+        if (!board.CookieDolls.TryGather(anchor, groups, inspected: resolvedCells))
             resolvedCells.Add(anchor);
     }
 }

@@ -77,24 +77,34 @@ public sealed class GatheredSweets : PartOfBoard
         runningCopies.Find(copy => copy.IsOf(sweet))?.Remove() ?? sweet.Position;
 
     /// <summary>Lays a copy over a sweet, until those that are gathered there have come.</summary>
-    internal void CoverWithCopy(Cell cell) => SendCopy(cell, cell);
+    internal static void CoverWithCopy(Cell cell)
+    {
+        var copy = CopyOver(cell);
+        if (copy != null)
+            GatheringFlight.Start(copy, cell, ParticleSpawner.ParticlePool);
+    }
 
     private void SendCopy(Cell from, Cell to)
     {
-        const float inFrontOfSweet = 0.1f;
-
-        var copy = ParticleSpawner.ParticlePool.Spawn(
-            SweetCopies.CopyTemplate,
-            position: from.Tile.Position - new Vector3(0, 0, inFrontOfSweet)
-        );
+        var copy = CopyOver(from);
         if (copy == null)
             return;
-        var picture = copy.Require<BoardSprite>();
-        picture.Sprite = from.Piece!.Require<BoardSprite>().Sprite;
-        picture.Color = Color.White;
         var running = new RunningCopy(from.Piece!, copy, to);
-        if (from != to)
-            runningCopies.Add(running);
+        runningCopies.Add(running);
         GatheringFlight.Start(copy, to, ParticleSpawner.ParticlePool, running.NoteArrival);
+    }
+
+    private static SceneObject? CopyOver(Cell cell)
+    {
+        const float inFrontOfSweet = 0.1f;
+
+        var place = cell.Tile.Position - new Vector3(0, 0, inFrontOfSweet);
+        var copy = ParticleSpawner.ParticlePool.Spawn(SweetCopies.CopyTemplate, position: place);
+        if (copy == null)
+            return null;
+        var picture = copy.Require<BoardSprite>();
+        picture.Sprite = cell.Piece!.Require<BoardSprite>().Sprite;
+        picture.Color = Color.White;
+        return copy;
     }
 }

@@ -19,40 +19,30 @@ internal enum MatchFate
 /// </summary>
 internal static class MatchFates
 {
-    internal static MatchFate Of(SweetMatch match, MatchPass pass) =>
-        match.Groups switch
-        {
-            // Nothing matches here. So there is nothing to clear, and later passes need not look again.
-            [] => MatchFate.Clear,
-            [var group] => OfGroup(group.Count, pass),
-            _ => OfCrossing(match, pass),
-        };
-
-    private static MatchFate OfGroup(int size, MatchPass pass)
+    internal static MatchFate Of(SweetMatch match, MatchPass pass)
     {
-        // Longer lines make no special: they are only cleared.
-        const int longest = 8;
-        return (pass, size) switch
-        {
-            (_, < SweetMatch.LineOfThree or > longest) => MatchFate.Clear,
-            (MatchPass.LongLines, >= SweetMatch.LineOfFive) => MatchFate.UseAnchor,
-            (MatchPass.FoursAndSquares, SweetMatch.LineOfFour) => MatchFate.UseAnchor,
-            (MatchPass.Rest, _) => MatchFate.UseAnchor,
-            _ => MatchFate.LaterPass,
-        };
+        const int longestThatCounts = 8;
+
+        // A longer line makes no special. And where nothing matches, later passes need not look again.
+        if (!match.IsFound || match.Groups is [{ Count: > longestThatCounts }])
+            return MatchFate.Clear;
+        var isDue = pass == PassOf(match) || pass == MatchPass.Rest || RipensIn(pass, match);
+        return isDue ? MatchFate.UseAnchor : MatchFate.LaterPass;
     }
 
-    private static MatchFate OfCrossing(SweetMatch match, MatchPass pass)
+    /// <summary>The pass for matches of this shape. What is found only after it is left to the last pass.</summary>
+    private static MatchPass PassOf(SweetMatch match)
     {
-        // A flower ripens with the first pass that finds it in a crossing.
-        var isFlower = Flowers.IsFlowerOrDollOn(match.Anchor);
-        var isResolved = pass switch
-        {
-            MatchPass.LongLines => match.HasFiveInLine || isFlower,
-            MatchPass.Crossings => !match.HasFiveInLine || isFlower,
-            MatchPass.FoursAndSquares => false,
-            _ => true,
-        };
-        return isResolved ? MatchFate.UseAnchor : MatchFate.LaterPass;
+        if (match.HasFiveInLine)
+            return MatchPass.LongLines;
+        if (match.IsCrossing)
+            return MatchPass.Crossings;
+        return match.Groups[0].Count == SweetMatch.LineOfFour ? MatchPass.FoursAndSquares : MatchPass.Rest;
     }
+
+    /// <summary>A flower ripens with the first pass that finds it in a crossing, however long the lines are.</summary>
+    private static bool RipensIn(MatchPass pass, SweetMatch match) =>
+        pass is MatchPass.LongLines or MatchPass.Crossings
+        && match.IsCrossing
+        && Flowers.IsFlowerOrDollOn(match.Anchor);
 }

@@ -48,6 +48,7 @@ public sealed class SwapMatches : PartOfBoard
         if (match.Groups is [{ Count: SweetMatch.LineOfThree }])
         {
             AddPoints(MatchOfThreeScore);
+            // No lesson teaches this swap: chance alone decides.
             yield return StartRoutine(UseThree(match, Board.PositiveAreas.PickAreaSpecial));
         }
         else
@@ -117,6 +118,7 @@ public sealed class SwapMatches : PartOfBoard
         {
             SweetMatch.LineOfThree => UseThree(match, Board.PositiveAreas.PickSpecialOfSwap),
             <= SweetMatch.LineOfSix => GatherIntoSpecial(match),
+            // So many make a colour bomb at once, even if there is a square among them.
             _ => Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, waitsForSweets: true),
         };
 

@@ -40,11 +40,10 @@ public partial class Board
             yield return StartRoutine(LetBoardAct(countMove));
 
             // Only now: what has acted may have met the last goal.
-            if (IsWon && !IsWinSettled)
+            var isJustWon = IsWon && !IsWinSettled;
+            if (isJustWon)
                 Winning.StartClosingSequence();
-            else
-                isPlayersTurn = !LevelScreen.Instance!.IsGamePaused;
-
+            isPlayersTurn = !isJustWon && !LevelScreen.Instance!.IsGamePaused;
             if (isPlayersTurn)
                 yield return StartRoutine(Boosts.PlaceAfterMove());
             Turn.EndPower();
@@ -93,11 +92,14 @@ public partial class Board
     /// </summary>
     private void EndCascade()
     {
+        const float timeUntilTapsAct = 1;
+
         var pausePanel = LevelScreen.Instance!.PausePanel;
         var areSettingsOpen = pausePanel != null && pausePanel.IsOpen;
         if (!IsGameOver || areSettingsOpen)
             Cascade.End();
+        // They have paused the level, so this move doesn't give the input back. But the player has to close them.
         if (areSettingsOpen)
-            InputController.Instance.DisableInputFor(1);
+            InputController.Instance.DisableInputFor(timeUntilTapsAct);
     }
 }

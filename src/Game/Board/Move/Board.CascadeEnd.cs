@@ -22,32 +22,40 @@ public partial class Board
         // What acted in this step may have met the last goal.
         GoalProgress.UpdateOrders();
         Winning.DeclareInCascade();
-        if (Turn.IsFinished ? IsWonAfterMove() : finishMove || IsWon)
+        if (IsMoveOver(finishMove))
             FinishMove();
         Unsettled.ForgetLanded();
     }
 
-    /// <summary>
-    /// What still falls when the move has ended may win the level. Then the move ends once more, to start the closing
-    /// sequence.
-    /// </summary>
-    private bool IsWonAfterMove()
+    /// <param name="finishMove">Whoever has let the board settle wants the move to end with it.</param>
+    private bool IsMoveOver(bool finishMove)
     {
+        if (!Turn.IsFinished)
+            return finishMove || IsWon;
+        // The move has ended before. But what has fallen since may have won the level: then it ends once more, to start
+        // the closing sequence.
         var isEndUnderWay = IsEndOfMoveRunning || IsWinSettled;
         return IsWon && !isEndUnderWay;
     }
 
     private void FinishMove()
     {
-        var countsMove = Turn.IsCounted;
-        Turn.Finish();
-
-        if (!Turn.IsFirstSettling)
+        if (Turn.IsFirstSettling)
         {
-            StartRoutine(EndMove(countsMove));
+            FinishFirstSettling();
             return;
         }
 
+        // Asked first: a finished move counts no more.
+        var countsMove = Turn.IsCounted;
+        Turn.Finish();
+        StartRoutine(EndMove(countsMove));
+    }
+
+    /// <summary>A new board has come to rest. That goes like the end of a move, but takes none.</summary>
+    private void FinishFirstSettling()
+    {
+        Turn.Finish();
         Turn.EndFirstSettling();
         FromTopQueue.QueueWhatIsDue();
         StartRoutine(EndMove(countMove: false));

@@ -4,9 +4,12 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What happens after every fall: goals come up to date, things that were hit or filled act, and new matches are
-/// cleared. Then the board falls again, or the move ends. What becomes ready after its line in the list below waits for
-/// the next fall.
+/// cleared. Then the board falls again, or the move ends.
 /// </summary>
+/// <remarks>
+/// The order is a rule of the game, which levels are made for: what becomes ready after its line here waits for the
+/// next fall.
+/// </remarks>
 public partial class Board
 {
     /// <param name="finishMove">This step may end the move.</param>
@@ -19,25 +22,9 @@ public partial class Board
         yield return StartRoutine(FreedThings.Collect());
         GoalProgress.UpdateOrders();
         Winning.DeclareInCascade();
-        FindReadyThings();
-        yield return StartRoutine(Pineapples.Collect());
-        yield return StartRoutine(HiddenObjects.Collect());
-        yield return StartRoutine(RocketSquares.Fire());
-        yield return StartRoutine(Mines.Blast());
-        yield return StartRoutine(IngredientFlights.Collect());
-        yield return StartRoutine(HoneyJars.Collect());
-        yield return StartRoutine(Honeycombs.Collect());
-        yield return StartRoutine(JamSlices.Break());
-        yield return StartRoutine(PretzelJars.Collect());
-        yield return StartRoutine(PartyPacks.Open());
-        yield return StartRoutine(GiftBoxes.Open());
 
-        var matches = new FallenMatches(this);
-        yield return StartRoutine(matches.ResolvePass(MatchPass.LongLines));
-        yield return StartRoutine(HoneyBees.Release());
-        yield return StartRoutine(matches.ResolvePass(MatchPass.Crossings));
-        yield return StartRoutine(matches.ResolvePass(MatchPass.FoursAndSquares));
-        yield return StartRoutine(matches.ResolvePass(MatchPass.Rest));
+        yield return StartRoutine(LetReadyThingsAct());
+        yield return StartRoutine(ResolveFallenMatches());
         yield return StartRoutine(EndCascadeStep(finishMove));
     }
 
@@ -51,5 +38,43 @@ public partial class Board
 
         fieldsOfStep.Reset();
         Sweets.ShowPlainSweets();
+    }
+
+    /// <summary>Things that are full, free or broken leave the board, or go off.</summary>
+    private IEnumerator<Wait> LetReadyThingsAct()
+    {
+        FindReadyThings();
+        yield return StartRoutine(Pineapples.Collect());
+        yield return StartRoutine(HiddenObjects.Collect());
+        yield return StartRoutine(RocketSquares.Fire());
+        yield return StartRoutine(Mines.Blast());
+        yield return StartRoutine(IngredientFlights.Collect());
+        yield return StartRoutine(HoneyJars.Collect());
+        yield return StartRoutine(Honeycombs.Collect());
+        yield return StartRoutine(JamSlices.Break());
+        yield return StartRoutine(PretzelJars.Collect());
+        yield return StartRoutine(PartyPacks.Open());
+        yield return StartRoutine(GiftBoxes.Open());
+    }
+
+    /// <summary>These are ready by how they stand on the board. The others have noted it when they were hit.</summary>
+    private void FindReadyThings()
+    {
+        HoneyJars.FindReady();
+        Honeycombs.FindReady();
+        JamSlices.FindReady();
+        IngredientFlights.FindReady();
+        Pineapples.FindReady();
+    }
+
+    /// <summary>Bees throw at any sweets. So they wait until the longest lines have become specials.</summary>
+    private IEnumerator<Wait> ResolveFallenMatches()
+    {
+        var matches = new FallenMatches(this);
+        yield return StartRoutine(matches.ResolvePass(MatchPass.LongLines));
+        yield return StartRoutine(HoneyBees.Release());
+        yield return StartRoutine(matches.ResolvePass(MatchPass.Crossings));
+        yield return StartRoutine(matches.ResolvePass(MatchPass.FoursAndSquares));
+        yield return StartRoutine(matches.ResolvePass(MatchPass.Rest));
     }
 }

@@ -7,17 +7,8 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>
-    /// Gives a cell the code that it had before something covered it. <see cref="Surprises"/> has kept that code.
-    /// </summary>
-    public void RestoreFormerCode(Cell cell)
-    {
-        var former = cell.Tile.Find(LaidCovers.FormerCode);
-        cell.Code = cell.Tile.CountOf(LaidCovers.FormerCode) ?? CellCode.Plain;
-        Destroy(former);
-    }
-
-    /// <summary>
-    /// The cover of a cell may be gone: a jar there begins to collect, and the cell takes part in falls and matches.
+    /// Called after each hit. If it has opened the cell, a jar there begins to collect, and the cell takes part in
+    /// falls and matches.
     /// </summary>
     internal void NoteOpenCell(Cell cell)
     {

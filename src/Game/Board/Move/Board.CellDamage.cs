@@ -24,28 +24,10 @@ public partial class Board
         var kind = target.IsPlayable ? KindOn(target) : PieceKind.None;
         var isCoverShielded = Trait.Shields.Has(kind) && !hit.ByHammer;
 
-        HitThings(hit, kind);
+        NeighbourHits.LetThingsReact(hit, kind);
         if (isCoverShielded)
             return;
         LayerHits.Hit(hit);
         NoteOpenCell(target);
-    }
-
-    /// <summary>Hits what stands on the cell and beside it, and the sticks at its edges.</summary>
-    /// <param name="kind">What stands on the cell, if that is open.</param>
-    private void HitThings(CellHit hit, int kind)
-    {
-        List<Cell> reacting = [];
-        if (Trait.HitOnItsCell.Has(kind))
-            reacting.Add(hit.Cell);
-        if (hit.Cause.ReachesNeighbours)
-            reacting.AddRange(NeighbourHits.HitBeside(hit));
-        // Party packs react to matches beside them, and two colour bombs count as one.
-        if (kind == PieceKind.PartyPack && Combinations.IsBombWithBomb)
-            PartyPacks.CountDown(hit.Cell);
-        if (hit.Cause.ReachesSticks)
-            StickHits.HitAt(hit.Cell);
-        foreach (var cell in reacting)
-            NeighbourHits.React(hit, cell);
     }
 }

@@ -5,8 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Jars and other collectors wait for sweets of their colour. Their need falls as soon as a sweet is cleared
-/// (<see cref="CollectorShare"/>); the number that players see falls when a small copy of the sweet has landed. Those
-/// that are full are found here, and the steps of the cascade that follow take them away.
+/// (<see cref="CollectorShare"/>); the number that players see falls when a small copy of the sweet has landed.
 /// </summary>
 public partial class Board
 {
@@ -23,28 +22,5 @@ public partial class Board
     {
         copy.DoScale(scale, time).SetDelay(delay).SetEase(Ease.Linear);
         copy.DoMove(place, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(land);
-    }
-
-    /// <summary>Finds the collectors that are full, and other things that are ready to leave the board.</summary>
-    private void FindReadyThings()
-    {
-        HoneyJars.FindReady();
-        Honeycombs.FindReady();
-        JamSlices.FindReady();
-        IngredientFlights.FindReady();
-        Pineapples.FindReady();
-    }
-
-    /// <summary>Adds those of a thing's objects that are ready to a list, each once.</summary>
-    internal static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady)
-        where T : class
-    {
-        foreach (var one in all)
-        {
-            // An object of the scene that has been removed equals null.
-            var isRemoved = one is SceneObject piece && piece == null;
-            if (!isRemoved && isReady(one))
-                ready.AddOnce(one);
-        }
     }
 }

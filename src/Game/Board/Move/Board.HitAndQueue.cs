@@ -10,6 +10,7 @@ public partial class Board
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitAndQueue(List<Cell> cells, HitCause? cause = null)
     {
+        // Whatever clears so many cells brings the points of a match, blasts too.
         var hit = (cause ?? HitCause.Blast).AsMatch();
         foreach (var cell in cells)
         {

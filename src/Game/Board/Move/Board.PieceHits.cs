@@ -15,13 +15,14 @@ public partial class Board
             yield break;
         var piece = cell.Piece;
         var kind = piece.Kind();
-        // Several hits in one step count for these.
-        if (kind is PieceKind.PowerBreaker or PieceKind.JamSlice)
-            StepHits.Forget(piece);
-        if (!StepHits.Note(piece))
+        var takesSeveralHits = kind is PieceKind.PowerBreaker or PieceKind.JamSlice;
+        var isFirstHit = StepHits.Note(piece);
+        if (!isFirstHit && !takesSeveralHits)
             yield break;
 
-        if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell))
+        // A rocket square fires only after the next fall.
+        var goesOffNow = Trait.Special.Has(kind) && kind != PieceKind.RocketSquare;
+        if (goesOffNow && PositiveAreas.HasCell(cell))
             AddPoints(PositiveAreas.AreaBonus);
         SweetCounts.CountCleared(cell);
         var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };

@@ -23,9 +23,11 @@ public partial class Board
 
         if (Unsettled.LandedCells.Count > 0)
         {
+            // Gaps may still be filled from the sides, so the move can't end with this step.
             yield return StartRoutine(ResolveCascadeStep(finishMove: false));
-            // That step has let more fall. Whatever falls last lets the board settle, so this need not do it, too.
-            if (Unsettled.LandedCells.Count > 0)
+            // What has landed since belongs to another fall. That one lets the board settle in place of this one.
+            var isOtherFallUnderWay = Unsettled.LandedCells.Count > 0;
+            if (isOtherFallUnderWay)
                 yield break;
         }
 

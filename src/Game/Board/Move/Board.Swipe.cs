@@ -62,6 +62,6 @@ public partial class Board
     {
         InputController.Instance.DisableInput();
         fieldsOfLastMove.Reset();
-        Cascade.CountRefillsAnew();
+        Cascade.ResetRefills();
     }
 }

@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The board's own turn after each move of the player's: creatures and things act, one after the other, and the move is
-/// counted. A new thing that acts by itself gets its line here.
+/// counted. Their order is a rule of the game: each finds the board as those before it have left it. A new thing that
+/// acts by itself gets its line here.
 /// </summary>
 public partial class Board
 {
@@ -13,18 +14,23 @@ public partial class Board
     /// </summary>
     private IEnumerator<Wait> LetBoardAct(bool countMove)
     {
-        // A level that this move has won doesn't wait for the boss.
+        var hasBossHealed = false;
         if (BossHealing.IsGainDue)
+        {
+            // A level that this move has won doesn't wait for the boss.
             NoteWin();
-        var hasBossHealed = BossHealing.IsGainDue && IsUndecided;
-        if (hasBossHealed)
-            yield return StartRoutine(BossHealing.ShowGain());
+            hasBossHealed = IsUndecided;
+            if (hasBossHealed)
+                yield return StartRoutine(BossHealing.ShowGain());
+        }
+
+        // A rocket box takes one hit in the player's move, and one more in the board's own turn.
         yield return StartRoutine(RocketBoxes.PaintReady());
         RocketBoxes.AllowNextHits();
-
         if (countMove && !IsWinSettled)
             yield return StartRoutine(TakeTurn(hasBossHealed));
         yield return StartRoutine(LetLateRocketBoxesPaint());
+        RocketBoxes.AllowNextHits();
         if (IsGameOver && !IsWon)
             yield return StartRoutine(RecheckObjectives());
     }
@@ -37,8 +43,6 @@ public partial class Board
             yield return StartRoutine(RocketBoxes.PaintReady());
             yield return StartRoutine(LeavingIceBags.WaitUntilGone());
         } while (!IsWon && RocketBoxes.AreReady);
-
-        RocketBoxes.AllowNextHits();
     }
 
     /// <summary>
@@ -61,16 +65,9 @@ public partial class Board
         Score.AddBonuses();
         yield return StartRoutine(MoveCounter.Count());
         yield return StartRoutine(ActAfterCount(hasBossHealed));
-
-        yield return StartRoutine(SpiderArrivals.LetIn());
-        yield return StartRoutine(JellyMonsterArrivals.LetIn());
-        if (Unsettled.CellsToMatch.Count > 0)
-        {
-            yield return StartRoutine(Clearing.Run());
-            yield return StartRoutine(LetPiecesFall(finishMove: true));
-        }
-
+        yield return StartRoutine(LetCreaturesArrive());
         yield return StartRoutine(Conveyors.RunAfterMove());
+
         FromTopQueue.PlanNextMove();
         Creatures.ForgetHits();
         GhostArrivals.DecideNextGhost();
@@ -100,5 +97,16 @@ public partial class Board
         yield return StartRoutine(IceCreamMachines.FillCups());
         yield return StartRoutine(BossSnowballs.TakeTurn(hasBossHealed));
         yield return StartRoutine(Spiders.Move());
+    }
+
+    /// <summary>New creatures come onto the board. Then all settles that has changed in this turn.</summary>
+    private IEnumerator<Wait> LetCreaturesArrive()
+    {
+        yield return StartRoutine(SpiderArrivals.LetIn());
+        yield return StartRoutine(JellyMonsterArrivals.LetIn());
+        if (Unsettled.CellsToMatch.Count == 0)
+            yield break;
+        yield return StartRoutine(Clearing.Run());
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 }

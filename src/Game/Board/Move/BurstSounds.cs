@@ -9,16 +9,28 @@ public sealed class BurstSounds : PartOfBoard
     internal void Play(IEnumerable<Cell> cells)
     {
         var bursting = cells.Where(IsHeard).Select(cell => cell.Piece!).ToList();
-        // Halloween sweets have a sound of their own, one for each. Those after the first other piece make none.
-        foreach (var _ in bursting.TakeWhile(IsHalloweenSweet))
-            StartClip(BoardClips.Instance.HalloweenSweetBreak);
-
+        PlayHalloweenSweets(bursting);
         // Of all matches in a step of the cascade, only the first one is heard.
         if (Board.Cascade.HasClearedInStep)
             return;
         Board.BoardSounds.BeginStep();
-        if (!bursting.TrueForAll(IsHalloweenSweet))
+        var isHalloweenMatch = bursting.TrueForAll(IsHalloweenSweet);
+        if (!isHalloweenMatch)
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps);
+    }
+
+    /// <summary>
+    /// While Halloween runs, the sweets of one colour have a sound of their own, and each of a match is heard. Where
+    /// other pieces burst with them, only those before the first other one are.
+    /// </summary>
+    private void PlayHalloweenSweets(List<SceneObject> bursting)
+    {
+        foreach (var piece in bursting)
+        {
+            if (!IsHalloweenSweet(piece))
+                return;
+            StartClip(BoardClips.Instance.HalloweenSweetBreak);
+        }
     }
 
     /// <summary>Ordered sweets make other sounds, as they set out to their goal and when they arrive.</summary>

@@ -29,7 +29,8 @@ public sealed class Cascade : PartOfBoard
 
     internal void CountRefill() => RefillSteps++;
 
-    internal void CountRefillsAnew() => RefillSteps = 0;
+    /// <summary>A move begins, or its cascade has been praised.</summary>
+    internal void ResetRefills() => RefillSteps = 0;
 
     /// <summary>Some cells are cleared, be it the first ones of this step or others.</summary>
     internal void NoteClearedCells()

@@ -3,13 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What one collector, such as a jar, gets of a cleared sweet. A sweet with a badge counts for several, which several
-/// collectors may share.
+/// What one collector, such as a jar, is offered of a cleared sweet. A sweet with a badge counts for several, which
+/// several collectors may share.
 /// </summary>
-/// <param name="Units">How many sweets are left for it when its turn comes. It may need fewer, and passes on the
+/// <param name="UnitsLeft">How many sweets are left when its turn comes. It may need fewer, and passes on the
 /// rest.</param>
 /// <param name="NeedsAfter">How many it still needs with these.</param>
-internal readonly record struct CollectorShare(SceneObject Collector, int Units, int NeedsAfter)
+internal readonly record struct CollectorShare(SceneObject Collector, int UnitsLeft, int NeedsAfter)
 {
     /// <summary>
     /// Shares out sweets until none is left, first to the one that needs least. 5 sweets for needs of 3 and 4 make

@@ -31,9 +31,12 @@ public sealed record HitCause
 
     public bool ReachesNeighbours { get; private init; }
 
-    /// <summary>The sticks at the edges of the cell are hit as well.</summary>
+    /// <summary>
+    /// The sticks at the edges of the cell are hit as well. So it is with matches and blasts, but not with a match on
+    /// the cell beside, nor with what only counts as a match (<see cref="AsMatch"/>).
+    /// </summary>
     public bool ReachesSticks => ReachesNeighbours || !FromMatch;
 
-    /// <summary>The same cause, but what it hits reacts as if it were matched.</summary>
+    /// <summary>The same cause, but it counts as a match: what it hits reacts, and brings points, as in one.</summary>
     internal HitCause AsMatch() => this with { FromMatch = true };
 }

@@ -26,7 +26,7 @@ public sealed class LayerHits : PartOfBoard
         switch (cell.Code)
         {
             case CellCode.UnderLargeThing:
-                HitShape(cell, hit.FromMatch);
+                HitLargeThing(cell, hit.FromMatch);
                 break;
             case CellCode.Snow:
                 Board.SnowOnBoard.Hit(cell);
@@ -61,19 +61,19 @@ public sealed class LayerHits : PartOfBoard
         }
     }
 
-    /// <summary>
-    /// Hits the last cover over a vacant cell. It is part of an object of several cells, or a plain stone.
-    /// </summary>
-    private void HitShape(Cell cell, bool fromMatch)
+    /// <summary>Hits the large thing that lies over the cell. If there is none, it is a plain stone.</summary>
+    private void HitLargeThing(Cell cell, bool fromMatch)
     {
+        // Sweets fill a ring, and hits do nothing to it.
         if (Board.LargeThings.IsBareRing(cell))
             return;
-        var isPartOfShape =
+        // Each of these says whether it lies there.
+        var hasHitOne =
             Board.Cones.Hit(cell)
             || Board.Popsicles.Hit(cell)
             || Board.BigWorms.Hit(cell)
             || Board.BigBombs.Hit(cell, fromMatch);
-        if (!isPartOfShape)
+        if (!hasHitOne)
             Board.Stones.Hit(cell, fromMatch);
     }
 }

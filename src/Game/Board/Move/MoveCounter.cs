@@ -19,25 +19,30 @@ public sealed class MoveCounter : PartOfBoard
 
     internal void NoteMovesOfWheel(int moves) => movesOfWheel += moves;
 
+    /// <summary>The player has made a move. If it was the last one, this waits until the level is decided.</summary>
     internal IEnumerator<Wait> Count()
     {
-        const float timeToHurtBoss = 2;
         var screen = LevelScreen.Instance!;
         if (screen.TotalMoves == NoMoves)
             yield break;
         // The move that wins stays on the counter.
         if (!IsWon || screen.MovesLeft > 1)
             screen.UseMove();
-        if (screen.MovesLeft >= 1)
-            yield break;
+        if (screen.MovesLeft < 1)
+            yield return StartRoutine(DecideLevel());
+    }
 
-        // What is still on its way may meet the last objective or bring moves.
+    /// <summary>Waits for what is still on its way: it may meet the last objective, or bring moves.</summary>
+    private IEnumerator<Wait> DecideLevel()
+    {
+        const float timeToHurtBoss = 2;
+
         if (Board.Goals.IsOpen(Objective.BossHealth))
             yield return Wait.Seconds(timeToHurtBoss);
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
         if (Board.Goals.AreObjectivesMet())
             Board.Winning.Declare(lockOrientation: false);
-        else if (screen.MovesLeft < 1)
+        else if (LevelScreen.Instance!.MovesLeft < 1)
             Board.Outcome.Lose();
     }
 }

@@ -11,6 +11,9 @@ public sealed class MoveCredit : PartOfBoard
     /// <summary>The number of moves glows until there are more than these.</summary>
     private const int FewMoves = 5;
 
+    /// <summary>The glow, below the object of the level.</summary>
+    private const string Glow = "GamePlayUI/StarBar/turn activate effect Loop";
+
     /// <summary>In a level against the clock the player gets seconds instead.</summary>
     public void Give(int moves)
     {
@@ -26,19 +29,18 @@ public sealed class MoveCredit : PartOfBoard
         screen.AddMoves(moves);
         ShowMore(screen, moves);
         if (screen.MovesLeft > FewMoves)
-            Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", isShown: false);
+            Object.ShowPart(Glow, isShown: false);
     }
 
     /// <summary>
     /// Adds to the number that is shown. A move that is under way is off that number already, but still among those
-    /// that are left.
+    /// that are left. At 0, the panels beside the board have gone, and come back now.
     /// </summary>
     private static void ShowMore(LevelScreen screen, int moves)
     {
         var shown = screen.MovesLabel.Shown;
         screen.MovesLabel.Show(shown + moves);
-        var werePanelsSentAway = shown == 0;
-        if (werePanelsSentAway)
+        if (shown == 0)
             screen.RestorePanels();
     }
 }

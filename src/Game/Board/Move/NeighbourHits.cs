@@ -4,15 +4,33 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A match also hits the cells beside it: their covers lose a layer, and boxes, creatures and other things there react,
-/// each by the rules of its kind. A stick between two cells keeps off most of this.
+/// Lets things react when a cell is hit, each by the rules of its kind. A match also reaches the cells beside it: their
+/// covers lose a layer, and boxes and creatures there react. A stick between two cells keeps off most of this.
 /// </summary>
 public sealed class NeighbourHits : PartOfBoard
 {
+    /// <param name="kind">What stands on the cell, if that is open.</param>
+    internal void LetThingsReact(CellHit hit, int kind)
+    {
+        List<Cell> reacting = Trait.HitOnItsCell.Has(kind) ? [hit.Cell] : [];
+        if (hit.Cause.ReachesNeighbours)
+            reacting.AddRange(HitBeside(hit));
+        // Party packs react to matches beside them, and two colour bombs count as one.
+        if (kind == PieceKind.PartyPack && Board.Combinations.IsBombWithBomb)
+            Board.PartyPacks.CountDown(hit.Cell);
+
+        // A stick that breaks now has still kept this hit off what is behind it.
+        if (hit.Cause.ReachesSticks)
+            Board.StickHits.HitAt(hit.Cell);
+        foreach (var cell in reacting)
+            React(hit, cell);
+    }
+
+    // ---- Beside a match ----
+
     /// <summary>Hits what lies beside a cell: covers, and the boxes that react to any match.</summary>
-    /// <returns>The cells with other things that feel the match. The caller then hits these with
-    /// <see cref="React"/>.</returns>
-    internal List<Cell> HitBeside(CellHit hit)
+    /// <returns>The cells with other things that feel the match. They have not reacted yet.</returns>
+    private List<Cell> HitBeside(CellHit hit)
     {
         List<Cell> reacting = [];
         foreach (var cell in hit.Cell.Neighbours)
@@ -59,7 +77,7 @@ public sealed class NeighbourHits : PartOfBoard
     // ---- Pieces ----
 
     /// <summary>Hits a piece whose kind reacts to hits, unless this one doesn't react to this hit.</summary>
-    internal void React(CellHit hit, Cell cell)
+    private void React(CellHit hit, Cell cell)
     {
         var piece = cell.Piece;
         if (piece == null || !ThingKinds.RulesOf(piece.Kind()).ReactsTo(hit, piece))

@@ -13,6 +13,7 @@ public sealed class SwapResolution : PartOfBoard
         Board.JarSplashes.Forget();
         if (Board.Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
+        // Some combinations leave one of the two as a plain sweet, which may match.
         if (MayMatchPlainly(swap))
             yield return StartRoutine(Board.SwapMatches.Resolve(swap));
 
@@ -24,7 +25,7 @@ public sealed class SwapResolution : PartOfBoard
         else if (swap.CanBeUndone)
             yield return StartRoutine(Board.SwapBack(swap));
         else
-            StartRoutine(Board.EndMove(countMove: false));
+            yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
     private static bool MayMatchPlainly(Swap swap) =>

@@ -13,13 +13,11 @@ public sealed class SweetBursts : PartOfBoard
     /// <returns>The steps of the flight, which the caller runs; null if the sweet is cleared already.</returns>
     internal IEnumerator<Wait>? Clear(PieceHit hit)
     {
-        var isAskedFor = AreAskedFor(hit.Colour);
-        // A jar that has burst has been collected, and its sweet only goes.
-        var wasJar = Board.BurstJars.Contains(hit.Piece);
-        if (isAskedFor && !wasJar)
-            return FlyThenClear(hit);
-        if (!isAskedFor)
+        if (!AreAskedFor(hit.Colour))
             Burst(hit);
+        // The sweet of a jar that has burst only goes: what the goal gets is the jar.
+        else if (!Board.BurstJars.Contains(hit.Piece))
+            return FlyThenClear(hit);
         ClearCell(hit.Cell, hit.Piece);
         return null;
     }
@@ -59,6 +57,6 @@ public sealed class SweetBursts : PartOfBoard
     private static bool IsSeen(SceneObject piece)
     {
         var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
-        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || SpecialLooks.AreOn(piece));
+        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || SpecialLooks.HasColouredLook(piece));
     }
 }

@@ -27,6 +27,7 @@ public sealed class Unsettled : PartOfBoard
     /// <summary>The cell is not cleared after all.</summary>
     internal void CancelClearing(Cell cell) => cellsToClear.Remove(cell);
 
+    /// <summary>Called by <see cref="Clearing.Run"/> at its end.</summary>
     internal void ForgetCleared() => cellsToClear.Clear();
 
     // ---- Fall ----
@@ -42,6 +43,7 @@ public sealed class Unsettled : PartOfBoard
             AddToFall(column);
     }
 
+    /// <summary>Called once gravity has let all columns fall.</summary>
     internal void ForgetFallen() => fallingColumns.Clear();
 
     /// <summary>
@@ -74,9 +76,10 @@ public sealed class Unsettled : PartOfBoard
     internal void AddToMatch(Cell cell) => cellsToMatch.AddOnce(cell);
 
     /// <summary>
-    /// The cells around which matches are looked for now. What has changed comes after what has landed.
+    /// The cells around which matches are looked for now. What has changed comes after what has landed, and counts as
+    /// landed from now on.
     /// </summary>
-    internal List<Cell> TakeCellsToMatch()
+    internal List<Cell> CollectCellsToMatch()
     {
         foreach (var cell in cellsToMatch)
             AddLanded(cell);
@@ -84,5 +87,9 @@ public sealed class Unsettled : PartOfBoard
         return [.. landedCells];
     }
 
+    /// <summary>
+    /// Called when a step of the cascade has let nothing fall any more. Until then, others can see that the board still
+    /// settles.
+    /// </summary>
     internal void ForgetLanded() => landedCells.Clear();
 }

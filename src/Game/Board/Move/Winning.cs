@@ -49,21 +49,19 @@ public sealed class Winning : PartOfBoard
     /// </summary>
     internal IEnumerator<Wait> WinBetweenMoves()
     {
-        while (IsHeld() && !Board.IsWinSettled)
+        while (IsHeld && !Board.IsWinSettled)
             yield return Wait.Frame;
         if (Board.IsWinSettled || LevelController.Instance!.HasEnded || !Board.Goals.AreObjectivesMet())
             yield break;
 
         Declare(lockOrientation: true);
         StartClosingSequence();
-
-        bool IsHeld()
-        {
-            // The player has to answer a window first. Only that of a lost level is not waited for.
-            var isWindowOpen = LevelScreen.IsCovered && !Board.IsGameOver;
-            return isWindowOpen || !InputController.IsInputEnabled;
-        }
     }
+
+    /// <summary>
+    /// A move is under way, or the player has to answer a window first, but not that of a lost level.
+    /// </summary>
+    private bool IsHeld => !InputController.IsInputEnabled || (LevelScreen.IsCovered && !Board.IsGameOver);
 
     internal void StartClosingSequence()
     {

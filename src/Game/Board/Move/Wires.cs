@@ -9,10 +9,9 @@ public sealed class Wires : PartOfBoard
 {
     private const int WirePoints = 1500;
 
-    /// <summary>
-    /// What the codes of wired cells say of the ground; the code between these two is wire over jelly.
-    /// </summary>
+    /// <summary>The three codes of wired cells, which say what the ground is.</summary>
     private const int WireOverStrongJelly = CellCode.FirstWired,
+        WireOverJelly = CellCode.FirstWired + 1,
         WireOverPlainCell = CellCode.LastWired;
 
     internal void Cut(Cell cell)
@@ -32,12 +31,12 @@ public sealed class Wires : PartOfBoard
                 cell.Code = CellCode.StrongJelly;
                 ShowJelly(cell, CellLook.StrongJelly);
                 break;
-            case WireOverPlainCell:
-                Board.RestoreFormerCode(cell);
-                break;
-            default:
+            case WireOverJelly:
                 cell.Code = CellCode.Jelly;
                 ShowJelly(cell, CellLook.OneJelly);
+                break;
+            case WireOverPlainCell:
+                LaidCovers.RestoreCode(cell);
                 break;
         }
     }

@@ -24,7 +24,8 @@ public sealed class Aim : PartOfBoard
     /// <summary>Parts of things that may cover several cells. They do not wobble.</summary>
     private static readonly KindSet LargePieces = new(PieceKind.Honeycomb, PieceKind.JamSlice);
 
-    private readonly AimTargets targets = new();
+    /// <summary>What lights up for the power that was armed last.</summary>
+    private AimTargets targets = new();
 
     private bool isAiming;
 
@@ -54,6 +55,7 @@ public sealed class Aim : PartOfBoard
     {
         // Another power may have been put back only a moment ago.
         targets.PutBackLifted();
+        targets = new AimTargets();
         isAiming = true;
 
         var screen = LevelScreen.Instance!;
@@ -99,15 +101,15 @@ public sealed class Aim : PartOfBoard
         targets.ShowFaintAgain();
 
         yield return StartRoutine(LightenBoard());
-        // The player may have armed the next power while the board grew light.
-        if (!isAiming)
+        var isNextArmed = isAiming;
+        if (!isNextArmed)
             Board.Turn.EndPower();
     }
 
     private IEnumerator<Wait> LightenBoard()
     {
-        // The next power has a sheet of its own.
-        var sheet = DarkSheet;
+        // The player may arm the next power meanwhile, which has a sheet and targets of its own.
+        var (sheet, lit) = (DarkSheet, targets);
         DarkSheet = null;
         if (sheet != null)
         {
@@ -115,10 +117,8 @@ public sealed class Aim : PartOfBoard
             yield return Wait.Seconds(LightenTime);
         }
 
-        // Not before: the targets would turn as dark as the rest, and then bright again. If the player aims anew by
-        // now, they belong to that power.
-        if (!isAiming)
-            targets.PutBackLifted();
+        // Not before: the targets would turn as dark as the rest, and then bright again.
+        lit.PutBackLifted();
         if (sheet == null)
             yield break;
         yield return Wait.Seconds(SheetRemovalTime - LightenTime);

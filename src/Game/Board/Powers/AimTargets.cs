@@ -29,29 +29,36 @@ internal sealed class AimTargets
 
     internal bool HasAnythingLifted => lifted.Count > 0;
 
+    /// <param name="strike">Says which cells light up, what wobbles there, and which of them the power fits.</param>
     internal void Show(Grid grid, Strike strike)
     {
         foreach (var cell in grid)
         {
             if (!strike.Lights(cell))
                 continue;
-            foreach (var part in PartsOn(cell))
-                LiftOut(part);
-            if (cell.Piece != null)
-                LiftOut(cell.Piece);
+            LiftOutAllOn(cell);
             if (strike.Wobbles(cell) is { } target)
                 Wobble(target);
-            if (CellCode.IsVacant(cell.Code) && !strike.Fits(cell))
+            var isJellyOutOfReach = CellCode.IsVacant(cell.Code) && !strike.Fits(cell);
+            if (isJellyOutOfReach)
                 MakeFaint(cell);
         }
     }
 
-    /// <summary>All that lies on a cell, but not the ground and the frame of the board.</summary>
+    private void LiftOutAllOn(Cell cell)
+    {
+        foreach (var part in PartsOn(cell))
+            LiftOut(part);
+        if (cell.Piece != null)
+            LiftOut(cell.Piece);
+    }
+
     private static IEnumerable<SceneObject> PartsOn(Cell cell) =>
-        cell.Tile.Children.Where(part =>
-            part.Name is not (Cell.TilePicture or Cell.Glitters)
-            && !part.Name.StartsWith("Border", StringComparison.Ordinal)
-        );
+        cell.Tile.Children.Where(part => !IsGroundOrFrame(part));
+
+    /// <summary>At the edge of the board, cells also have parts of its frame: "BorderTop" and the like.</summary>
+    private static bool IsGroundOrFrame(SceneObject part) =>
+        part.Name is Cell.TilePicture or Cell.Glitters || part.Name.StartsWith("Border", StringComparison.Ordinal);
 
     // ---- Above the darkness ----
 

@@ -33,7 +33,8 @@ public sealed class BoostEffects : PartOfBoard
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
-        if (isGift && Templates.Exists("UIScreeens/RewardsCommonPopup"))
+        var hasGiftBox = Templates.Exists("UIScreeens/RewardsCommonPopup");
+        if (isGift && hasGiftBox)
         {
             // The box adds the moves itself.
             yield return StartRoutine(Unpack(box => new LevelRewardBox(box).ShowMoves()));

@@ -15,6 +15,8 @@ public sealed class BoostPlacing : PartOfBoard
     /// </summary>
     private float nextAt;
 
+    private bool IsLatestLookedAt => Clock.Now < nextAt;
+
     /// <summary>The level goes on, and the board has room for it.</summary>
     internal bool IsPossible(Boost boost) => IsUndecided && boost.Fits(Board);
 
@@ -24,7 +26,7 @@ public sealed class BoostPlacing : PartOfBoard
     /// <summary>Places the boost that the player has chosen, and those of its kind that he has got for clips.</summary>
     internal IEnumerator<Wait> PlaceAll(PowerChoice choice, Boost boost)
     {
-        while (Clock.Now < nextAt)
+        while (IsLatestLookedAt)
             yield return Wait.Frame;
         var isInStock = OwnedPowers.CountOf(choice.PowerId) > 0;
         if (choice.IsChosen && IsPossible(boost) && isInStock)
@@ -37,7 +39,7 @@ public sealed class BoostPlacing : PartOfBoard
         // While one is looked at, the place for the next may go: so each frame asks again.
         while (choice.IsFree && IsPossible(boost))
         {
-            if (Clock.Now < nextAt)
+            if (IsLatestLookedAt)
             {
                 yield return Wait.Frame;
                 continue;

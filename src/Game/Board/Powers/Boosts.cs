@@ -19,16 +19,18 @@ public sealed class Boosts : PartOfBoard
     private static List<PowerChoice> WantedBoosts =>
         LevelController.Instance!.OfferedBoosts.FindAll(choice => choice.IsWanted);
 
+    private bool HasEnoughSweets => Grid.CountPlainSweets() >= SweetsForBoosts;
+
     /// <summary>The specials of the crown, for wins in a row, come first.</summary>
     internal IEnumerator<Wait> PlaceAtLevelStart()
     {
         yield return StartRoutine(Board.Crown.PlacePowersIfPossible());
         if (WantedBoosts.Count == 0)
             yield break;
-        if (Grid.CountPlainSweets() < SweetsForBoosts)
-            AreBoostsPending = true;
-        else
+        if (HasEnoughSweets)
             yield return StartRoutine(PlaceBoosts());
+        else
+            AreBoostsPending = true;
     }
 
     /// <summary>Places what had to wait, if there is room now.</summary>
@@ -37,7 +39,7 @@ public sealed class Boosts : PartOfBoard
         if (Board.Crown.WaitsForSweets)
             yield return StartRoutine(Board.Crown.PlacePowersIfPossible());
 
-        if (!AreBoostsPending || Grid.CountPlainSweets() < SweetsForBoosts)
+        if (!AreBoostsPending || !HasEnoughSweets)
             yield break;
         if (!WantedBoosts.Exists(choice => Placing.IsPossible(BoostOf(choice))))
             yield break;
@@ -46,7 +48,7 @@ public sealed class Boosts : PartOfBoard
     }
 
     /// <summary>Places what the lesson has held back.</summary>
-    internal void PlaceAfterLesson() => Board.StartRoutine(PlaceOnceInputOpens());
+    internal void PlaceAfterLesson() => StartRoutine(PlaceOnceInputOpens());
 
     private IEnumerator<Wait> PlaceOnceInputOpens()
     {

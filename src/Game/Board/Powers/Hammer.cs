@@ -34,12 +34,14 @@ public sealed class Hammer : PartOfBoard
         var reacts = hasOpenPiece && ReactsToHammer.Has(cell.Piece!.Kind());
         // A sweet bursts at the end of a slow swing. What reacts is struck quickly, and has the rest of that time for
         // its reaction.
-        var swingTime = hasOpenPiece && !reacts ? QuickSwing + ReactionTime : QuickSwing;
+        var bursts = hasOpenPiece && !reacts;
+        var swingTime = bursts ? QuickSwing + ReactionTime : QuickSwing;
         var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + AboveMiddle, Z = -1 };
         Board.Score.Multiply(PointsFactor);
         SwingHammer(cell, place, swingTime);
         yield return Wait.Seconds(swingTime);
 
+        // From here on, IsOpen is asked anew each time: the cover of the cell may change with the blow or a reaction.
         ShowBlow(place);
         if (cell.Code != CellCode.ChocolateFactory)
             Board.SpreadJams.StopSpreadFrom(cell);

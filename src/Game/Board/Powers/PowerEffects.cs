@@ -10,7 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PowerEffects : PartOfBoard
 {
-    /// <summary>The sweet bomb bursts with everything around it.</summary>
+    /// <summary>
+    /// The sweet bomb bursts with everything around it. What it hits is cleared by <see cref="EndPower"/>.
+    /// </summary>
     internal IEnumerator<Wait> UseBomb(Cell cell)
     {
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
@@ -21,7 +23,9 @@ public sealed class PowerEffects : PartOfBoard
         Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, byPower: true);
     }
 
-    /// <summary>The rocket box sends rockets to what is still needed.</summary>
+    /// <summary>
+    /// The rocket box sends rockets to what is still needed, and clears that before the board grows light again.
+    /// </summary>
     internal IEnumerator<Wait> UseRocketBox(Cell cell)
     {
         const float timeUntilStrikes = 1.1f;

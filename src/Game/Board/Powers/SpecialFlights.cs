@@ -4,7 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Flies to a cell, whose piece then becomes a special.</summary>
-public abstract class SpecialFlight(float lowestBend, float highestBend)
+/// <param name="lowestBend">How far up the path bends. Chance picks a number between this and
+/// <paramref name="highestBend"/>.</param>
+/// <param name="isAlwaysHeard">Otherwise only the first special of a cascade step is heard as it arises.</param>
+public abstract class SpecialFlight(float lowestBend, float highestBend, bool isAlwaysHeard)
     : CurvedFlight(seconds: 1, bendY: (lowestBend, highestBend))
 {
     private Cell target = null!;
@@ -23,28 +26,24 @@ public abstract class SpecialFlight(float lowestBend, float highestBend)
     {
         var board = Board.Instance;
         if (board != null)
-        {
-            // Its new colour may stand in a line.
-            board.Unsettled.AddToMatch(target);
-            // On the board: this object goes back to its pool now.
-            board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, SpecialOrigin.Move, colour));
-        }
-
+            MakeSpecial(board);
         ParticleSpawner.ParticlePool.Despawn(Object);
         yield break;
+    }
+
+    private void MakeSpecial(Board board)
+    {
+        if (isAlwaysHeard)
+            board.SpecialCreation.LetNextBeHeard();
+        // Its new colour may stand in a line.
+        board.Unsettled.AddToMatch(target);
+        // The board runs this, because the flight ends now.
+        board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, SpecialOrigin.Move, colour));
     }
 }
 
 /// <summary>A special from the crown of those who win in a row.</summary>
-public sealed class CrownSpecialFlight() : SpecialFlight(lowestBend: 2.5f, highestBend: 3)
-{
-    protected override IEnumerator<Wait> Arrive()
-    {
-        if (Board.Instance != null)
-            Board.Instance.SpecialCreation.LetNextBeHeard();
-        return base.Arrive();
-    }
-}
+public sealed class CrownSpecialFlight() : SpecialFlight(lowestBend: 2.5f, highestBend: 3, isAlwaysHeard: true);
 
 /// <summary>The special that a large thing leaves when it is completed.</summary>
-public sealed class WonSpecialFlight() : SpecialFlight(lowestBend: 2, highestBend: 2.5f);
+public sealed class WonSpecialFlight() : SpecialFlight(lowestBend: 2, highestBend: 2.5f, isAlwaysHeard: false);

@@ -57,26 +57,15 @@ public sealed class SwapPower : PartOfBoard
 
     internal IEnumerator<Wait> Swap(Cell start, Cell end)
     {
-        const float restAfterCrossing = 0.5f,
-            pauseBeforeMatches = 0.7f;
+        const float pauseBeforeMatches = 0.7f;
 
         InputController.Instance.DisableInput();
         var (first, second) = (start.Piece!, end.Piece!);
         Tween.Stop(first);
         Tween.Stop(second);
         yield return Wait.Frame;
+        yield return StartRoutine(ShowCrossing(start, end));
 
-        var (firstHand, secondHand) = (start.Tile.Find(Hand + "1"), end.Tile.Find(Hand + "2"));
-        Cross(first, second.Position, BendUp);
-        Cross(second, first.Position, BendDown);
-        if (firstHand != null)
-            Cross(firstHand, end.Tile.Position, BendUp);
-        if (secondHand != null)
-            Cross(secondHand, start.Tile.Position, BendDown);
-        yield return Wait.Seconds(CrossTime + restAfterCrossing);
-
-        Destroy(firstHand);
-        Destroy(secondHand);
         (start.Piece, end.Piece) = (second, first);
         foreach (var piece in (SceneObject[])[first, second])
             piece.LocalPosition = piece.LocalPosition with { Z = 0 };
@@ -90,6 +79,25 @@ public sealed class SwapPower : PartOfBoard
         NoteChanged(end);
         yield return Wait.Seconds(pauseBeforeMatches);
         yield return StartRoutine(Board.PowerEffects.EndPower());
+    }
+
+    /// <summary>The hands carry the two sweets past each other, and let go of them.</summary>
+    private static IEnumerator<Wait> ShowCrossing(Cell start, Cell end)
+    {
+        const float restAfterCrossing = 0.5f;
+
+        var (first, second) = (start.Piece!, end.Piece!);
+        var (firstHand, secondHand) = (start.Tile.Find(Hand + "1"), end.Tile.Find(Hand + "2"));
+        Cross(first, second.Position, BendUp);
+        Cross(second, first.Position, BendDown);
+        if (firstHand != null)
+            Cross(firstHand, end.Tile.Position, BendUp);
+        if (secondHand != null)
+            Cross(secondHand, start.Tile.Position, BendDown);
+        yield return Wait.Seconds(CrossTime + restAfterCrossing);
+
+        Destroy(firstHand);
+        Destroy(secondHand);
     }
 
     /// <summary>Moves a sweet or a hand in a bow, so that the two sweets pass each other.</summary>

@@ -55,6 +55,12 @@ public sealed class BlastWaves : PartOfBoard
         }
     }
 
+    // A wave along rows, at a distance of 1 from the middle X. The numbers are its steps:
+    //
+    //     3 2 1 0 1 2 3
+    //     . . . X . . .
+    //     3 2 1 0 1 2 3
+
     /// <summary>Where the wave is after so many steps, seen from the cell in the middle.</summary>
     private static IEnumerable<Offset> PlacesOfStep(int step, int distance, bool alongRows)
     {

@@ -37,18 +37,24 @@ public sealed class Blasts : PartOfBoard
     {
         if (!takenCells.AddOnce(cell))
             return false;
+        AddIfCleared(cell, blasted, takesCandyBags);
+        return true;
+    }
 
+    private void AddIfCleared(Cell cell, List<Cell> blasted, bool takesCandyBags)
+    {
         var kind = cell.IsPlayable ? KindOn(cell) : PieceKind.None;
+        // Water drops are only hit: they leave through their trays.
+        if (kind == PieceKind.WaterDrop)
+            return;
+
         var isCleared = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
         var isListed = blasted.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
-        // Water drops are only hit: they leave through their trays.
-        if (kind == PieceKind.WaterDrop || (isCleared && isListed))
-            return true;
-
+        if (isCleared && isListed)
+            return;
         Board.BlastTrail.GoOnTo(cell);
         if (isCleared)
             blasted.Add(cell);
-        return true;
     }
 
     internal void HitAll(List<Cell> cells)

@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.ColourBombTrails;
+using Gift = Pelloria.Game.ColourBombTrails.Gift;
 
 namespace Pelloria.Game;
 
@@ -25,9 +25,7 @@ public sealed class BombWithOthers : Combination
         var sweets = Board.ColourBombTargets.PlainSweetsNamed(partner.Piece!.Name, except: bombCell);
         Board.ColourBombTrails.Light(sweets);
         partner.Piece!.SetKind(PieceKind.Sweet);
-        yield return StartRoutine(
-            Board.ColourBombTrails.SendAll(sweets, StartOver(bombCell), FarOverPiece, Gift.RocketSquare)
-        );
+        yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweets, bombCell, Gift.RocketSquare));
 
         Board.Spotlight.SpotlightOff();
         yield return StartRoutine(Blast(swap.Cells));
@@ -54,10 +52,10 @@ public sealed class BombWithOthers : Combination
         foreach (var (number, sweet) in sweets.Index())
         {
             var gift = number % 2 == 0 ? Gift.Wrapper : Gift.Stripe;
-            Board.ColourBombTrails.Send(sweet, StartOver(bombCell), FarOverPiece(sweet), gift);
+            Board.ColourBombTrails.SendGift(sweet, bombCell, gift);
         }
 
-        yield return Wait.Seconds(TrailTime);
+        yield return Wait.Seconds(ColourBombTrails.TrailTime);
         Board.Spotlight.SpotlightOff();
         yield return StartRoutine(Blast(swap.Cells));
         SweetBadge.RemoveAll(Grid);

@@ -1,6 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.Board;
-using static Pelloria.Game.ColourBombTrails;
+using Gift = Pelloria.Game.ColourBombTrails.Gift;
 
 namespace Pelloria.Game;
 
@@ -34,11 +33,9 @@ public sealed class BombWithSpecial : Combination
 
     internal IEnumerator<Wait> WithWrapper(Swap swap) => Play(swap, Wrapper);
 
-    internal IEnumerator<Wait> WithWrapperPlus(Swap swap) =>
-        Play(swap, WrapperPlus, alsoLit: Board.HoneyJars.HoneyJarsOnBoard);
+    internal IEnumerator<Wait> WithWrapperPlus(Swap swap) => Play(swap, WrapperPlus);
 
-    /// <param name="alsoLit">Things that the spotlight shows beside the usual ones.</param>
-    private IEnumerator<Wait> Play(Swap swap, PartnerRule rule, params List<SceneObject>[] alsoLit)
+    private IEnumerator<Wait> Play(Swap swap, PartnerRule rule)
     {
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         var partner = swap.Other(bombCell);
@@ -52,23 +49,31 @@ public sealed class BombWithSpecial : Combination
         var bomb = bombCell.Piece!;
         yield return StartRoutine(Opening.Open(bombCell, partner));
         var sweetsLikePartner = Board.ColourBombTargets.PlainSweetsNamed(partner.Piece!.Name, except: bombCell);
-        List<Cell> sweetsLikeBomb = [];
-        if (SwappedBomb.HasOwnColour(bomb))
-        {
-            BombSettings.NoteTwoColoursCleared();
-            var alike = Board.ColourBombTargets.PlainSweetsNamed(bomb.Name, except: bombCell);
-            sweetsLikeBomb = [.. alike.Except(sweetsLikePartner)];
-        }
-
-        Board.ColourBombTrails.Light([.. sweetsLikePartner, .. sweetsLikeBomb], alsoLit);
-        yield return StartRoutine(SendGifts(sweetsLikePartner));
-        yield return StartRoutine(SendGifts(sweetsLikeBomb));
+        var sweetsLikeBomb = SweetsOfOwnColour(bomb, bombCell).Except(sweetsLikePartner).ToList();
+        Light([.. sweetsLikePartner, .. sweetsLikeBomb], rule);
+        yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweetsLikePartner, bombCell, rule.Gift));
+        yield return StartRoutine(Board.ColourBombTrails.SendGifts(sweetsLikeBomb, bombCell, rule.Gift));
         Board.Dimming.LightUp();
         // The partner and the new specials stay on the board, until something hits them.
         yield return StartRoutine(Blast([bombCell]));
         SweetBadge.RemoveAll(Grid);
+    }
 
-        IEnumerator<Wait> SendGifts(List<Cell> sweets) =>
-            Board.ColourBombTrails.SendAll(sweets, StartOver(bombCell), FarOverPiece, rule.Gift);
+    /// <summary>Most bombs have no colour. One that has its own turns these sweets into specials, too.</summary>
+    private List<Cell> SweetsOfOwnColour(SceneObject bomb, Cell bombCell)
+    {
+        if (!SwappedBomb.HasOwnColour(bomb))
+            return [];
+        BombSettings.NoteTwoColoursCleared();
+        return Board.ColourBombTargets.PlainSweetsNamed(bomb.Name, except: bombCell);
+    }
+
+    /// <summary>The spotlight also shows honey jars, if the partner is a wrapper-plus.</summary>
+    private void Light(List<Cell> sweets, PartnerRule rule)
+    {
+        if (rule == WrapperPlus)
+            Board.ColourBombTrails.Light(sweets, Board.HoneyJars.HoneyJarsOnBoard);
+        else
+            Board.ColourBombTrails.Light(sweets);
     }
 }

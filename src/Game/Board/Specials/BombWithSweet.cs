@@ -22,15 +22,16 @@ public sealed class BombWithSweet : Combination
         var bombCell = swap.CellOf(PieceKind.ColourBomb);
         var bomb = bombCell.Piece!;
         var from = bomb.Position - Vector3.UnitZ;
+        var ownName = bomb.PlainName();
+        var partnerName = PieceNames.SweetName(swap.Other(bombCell).Piece!.Colour());
+        var hasOtherColour = SwappedBomb.HasOwnColour(bomb) && ownName != partnerName;
         SwappedBomb.Defuse(bomb);
         Open(bomb);
 
-        var partnerName = PieceNames.SweetName(swap.Other(bombCell).Piece!.Colour());
-        var hasOtherColour = SwappedBomb.HasOwnColour(bomb) && bomb.Name != partnerName;
         StartRoutine(Board.Dimming.DimForColourBomb());
         yield return StartRoutine(
             hasOtherColour
-                ? ClearTwoColours(bombCell, bomb.Name, partnerName, from)
+                ? ClearTwoColours(bombCell, ownName, partnerName, from)
                 : ClearColour(bombCell, partnerName, from)
         );
         SweetBadge.RemoveAll(Grid);
@@ -44,7 +45,7 @@ public sealed class BombWithSweet : Combination
         Light(targets.ToClear);
         yield return StartRoutine(SendTrails(targets, bomb, from));
         Board.Dimming.LightUp();
-        PayForSweets(targets);
+        PayForSweets(targets, bomb);
         yield return StartRoutine(Burst(bomb, targets, bySwipe: true));
     }
 
@@ -56,7 +57,7 @@ public sealed class BombWithSweet : Combination
         var partners = Board.ColourBombTargets.TakeNamed(partnerName);
         Light([.. own.ToClear, .. partners.ToClear]);
         yield return StartRoutine(SendTrails(own, bomb, from));
-        PayForSweets(own);
+        PayForSweets(own, bomb);
         yield return StartRoutine(Burst(bomb, own, bySwipe: true));
 
         yield return StartRoutine(Board.ColourBombTrails.SendAll(partners.ToClear, from, OverCell));
@@ -64,6 +65,7 @@ public sealed class BombWithSweet : Combination
         yield return StartRoutine(Burst(bomb, partners, bySwipe: false));
     }
 
+    /// <summary>The bomb is cleared with the sweets, before them.</summary>
     private static ColourBombTargets.Found WithBombFirst(ColourBombTargets.Found found, Cell bomb) =>
         found with
         {
@@ -76,9 +78,8 @@ public sealed class BombWithSweet : Combination
     private IEnumerator<Wait> SendTrails(ColourBombTargets.Found targets, Cell bomb, Vector3 from) =>
         Board.ColourBombTrails.SendAll(targets.ToClear.FindAll(cell => cell != bomb), from, OverPiece);
 
-    /// <summary>Adds the points for all sweets, but not for the bomb, which is one of the targets.</summary>
-    private void PayForSweets(ColourBombTargets.Found targets) =>
-        AddPoints(PointsForSweet * (targets.ToClear.Count - 1));
+    private void PayForSweets(ColourBombTargets.Found targets, Cell bomb) =>
+        AddPoints(PointsForSweet * targets.ToClear.Count(cell => cell != bomb));
 
     private static void Open(SceneObject bomb)
     {

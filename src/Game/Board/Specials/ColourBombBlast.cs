@@ -22,7 +22,8 @@ public sealed class ColourBombBlast : PartOfBoard
         Board.Goals.Count(OrderId.ColourBomb);
         Board.SweetCounts.UncountSpecial(bomb);
 
-        // Two bombs that were swapped clear the board as a combination.
+        // Two bombs that were swapped clear the board as a combination. By itself, neither takes more than its own
+        // cell.
         var targets = ColourBombTargets.Found.Nothing;
         if (!Board.Combinations.IsBombWithBomb)
         {
@@ -30,6 +31,7 @@ public sealed class ColourBombBlast : PartOfBoard
             SendTrails(hit.Piece, targets.ToClear);
             AddPoints(PointsForTarget * targets.ToClear.Count);
             yield return Wait.Seconds(TrailTime);
+            // First the covers, then what stands on the cells.
             Board.Blasts.HitAll(targets.ToHit);
         }
 
@@ -53,7 +55,9 @@ public sealed class ColourBombBlast : PartOfBoard
         var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse;
         if (isFiredByPower)
             FiredColour.Choose(hit);
-        return Board.ColourBombTargets.TakeColourOf(hit.Cell);
+        // From now on it is a sweet like those that it takes: it has their name, and doesn't go off again.
+        SwappedBomb.Defuse(hit.Piece);
+        return Board.ColourBombTargets.TakeNamed(hit.Piece.Name, hit.Cell);
     }
 
     private void SendTrails(SceneObject bomb, List<Cell> targets)

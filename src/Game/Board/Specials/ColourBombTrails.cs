@@ -29,14 +29,14 @@ public sealed class ColourBombTrails : PartOfBoard
 
     // ---- Where trails begin and end ----
 
-    internal static Vector3 StartOver(Cell bomb) => bomb.Tile.Position + new Vector3(0, 0, TrailDepth);
+    internal static Vector3 OverBomb(Cell bomb) => bomb.Tile.Position + new Vector3(0, 0, TrailDepth);
 
     internal static Vector3 OverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth };
 
     internal static Vector3 OverCell(Cell target) => target.Tile.Position with { Z = TrailDepth };
 
-    /// <summary>The trail goes on coming nearer, so that it passes over everything.</summary>
-    internal static Vector3 FarOverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
+    /// <summary>The trail rises on its way, and so passes over everything.</summary>
+    private static Vector3 HighOverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
 
     // ---- Sending ----
 
@@ -66,6 +66,14 @@ public sealed class ColourBombTrails : PartOfBoard
         yield return Wait.Seconds(TrailTime);
     }
 
+    /// <summary>The bomb was swapped with another special: the sweets become specials, too.</summary>
+    /// <inheritdoc cref="SendAll"/>
+    internal IEnumerator<Wait> SendGifts(List<Cell> sweets, Cell bomb, Gift gift) =>
+        SendAll(sweets, OverBomb(bomb), HighOverPiece, gift);
+
+    /// <inheritdoc cref="SendGifts"/>
+    internal void SendGift(Cell sweet, Cell bomb, Gift gift) => Send(sweet, OverBomb(bomb), HighOverPiece(sweet), gift);
+
     internal void Send(Cell target, Vector3 from, Vector3 to, Gift gift = Gift.None)
     {
         var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + ColourOn(target), position: from);
@@ -78,12 +86,13 @@ public sealed class ColourBombTrails : PartOfBoard
 
     private IEnumerator<Wait> Land(SceneObject trail, Cell cell, Gift gift)
     {
-        const float burstInFrontOfTrail = 6,
+        const float fromTrailToBurst = -6,
             trailFadeTime = 0.6f,
             blastsOfGift = 0.5f,
             timeToSeeBurst = 0.3f;
 
-        var burstDepth = trail.Position.Z - burstInFrontOfTrail;
+        // Measured at the start of the trail, and so the same for all of a bomb.
+        var burstDepth = trail.Position.Z + fromTrailToBurst;
         yield return Wait.Seconds(TrailTime);
 
         var place = cell.Tile.Position with { Z = burstDepth };

@@ -29,21 +29,37 @@ public abstract class Combination : PartOfBoard
         yield return StartRoutine(ClearQueuedCells());
     }
 
-    /// <summary>Clears three columns around one cell, and then three rows around another or the same.</summary>
+    /// <summary>Neither of the two goes off once more when it is cleared.</summary>
+    protected static void DefuseBoth(Swap swap)
+    {
+        foreach (var cell in (Cell[])[swap.Start, swap.Target])
+            if (cell.Piece != null)
+                cell.Piece.SetKind(PieceKind.Sweet);
+    }
+
+    /// <summary>Clears three columns, and then three rows.</summary>
+    /// <param name="columnsAround">The cell in the middle one of the columns.</param>
+    /// <param name="rowsAround">That of the rows.</param>
+    /// <param name="rowsDelay">Seconds from the columns to the rows.</param>
     /// <param name="withSquare">A large square goes off together with the rows.</param>
-    protected IEnumerator<Wait> BlastBands(Cell columns, Cell rows, float rowsDelay, bool withSquare = false)
+    protected IEnumerator<Wait> BlastBands(
+        Cell columnsAround,
+        Cell rowsAround,
+        float rowsDelay = 0.5f,
+        bool withSquare = false
+    )
     {
         const float pauseAfterBlast = 0.1f;
 
-        var isGhost = GhostFigure.IsOn(columns.Piece);
+        var isGhost = GhostFigure.IsOn(columnsAround.Piece);
         Board.BlastSounds.PlayLine(isGhost);
-        Board.HitAndQueue(Board.LineBlast.Fire(columns, BlastLines.ThreeColumns), HitCause.Combination);
+        Board.HitAndQueue(Board.LineBlast.Fire(columnsAround, BlastLines.ThreeColumns), HitCause.Combination);
         yield return Wait.Seconds(rowsDelay);
 
         Board.BlastSounds.PlayLine(isGhost);
-        var cells = Board.LineBlast.Fire(rows, BlastLines.ThreeRows);
+        var cells = Board.LineBlast.Fire(rowsAround, BlastLines.ThreeRows);
         if (withSquare)
-            cells.AddRange(Board.SquareBlast.Fire(rows, SquareBlast.Large));
+            cells.AddRange(Board.SquareBlast.Fire(rowsAround, SquareBlast.Large));
         yield return StartRoutine(Blast(cells));
         SweetBadge.RemoveAll(Grid);
         yield return Wait.Seconds(pauseAfterBlast);

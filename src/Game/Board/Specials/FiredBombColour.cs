@@ -8,6 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FiredBombColour : PartOfBoard
 {
+    /// <summary>A colour that the level asks for, and one that will do as well.</summary>
+    private sealed record WantedColour(int Colour, int Substitute)
+    {
+        internal bool IsMetBy(int colour) => colour == Colour || colour == Substitute;
+    }
+
     internal void Choose(PieceHit hit)
     {
         var wanted = WantedColours(hit.Colour);
@@ -20,22 +26,28 @@ public sealed class FiredBombColour : PartOfBoard
     }
 
     /// <summary>The first free sweet of the lowest row that has one.</summary>
-    private Cell? FindSweetOf(int[] colours) =>
-        Grid.Rows.Select(row => row.Find(cell => IsFreeSweetOf(colours, cell))).OfType<Cell>().LastOrDefault();
+    private Cell? FindSweetOf(WantedColour wanted) =>
+        Grid.Rows.Select(row => row.Find(cell => IsFreeSweetOf(wanted, cell))).OfType<Cell>().LastOrDefault();
 
-    private static bool IsFreeSweetOf(int[] colours, Cell cell) =>
-        cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet) && colours.Contains(cell.Piece!.Colour());
+    private static bool IsFreeSweetOf(WantedColour wanted, Cell cell) =>
+        cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet) && wanted.IsMetBy(cell.Piece!.Colour());
 
-    /// <summary>
-    /// The colours that the level asks for. In a level with orders, each comes with the next one, and a sweet of either
-    /// will do: an order has the number below its colour, so 5 can be colour 5, or the order for colour 6.
-    /// </summary>
-    private List<int[]> WantedColours(int bombColour)
+    /// <summary>Rings, the boss and ice bags come first. Only a level without them looks at its orders.</summary>
+    private List<WantedColour> WantedColours(int bombColour)
     {
         var orders = Board.Goals.Orders;
-        var numbers = ColoursOfThings(bombColour) ?? orders;
-        return [.. numbers.Select(number => orders.Count > 0 ? (int[])[number, number + 1] : [number])];
+        if (ColoursOfThings(bombColour) is not { } colours)
+            return [.. orders.Select(ColourOfOrder)];
+        // If the level has orders as well, the next colour is as good.
+        var hasSubstitutes = orders.Count > 0;
+        return [.. colours.Select(colour => new WantedColour(colour, hasSubstitutes ? colour + 1 : colour))];
     }
+
+    /// <summary>
+    /// The order for colour 6 has the id 5, and a sweet of colour 5 is as good. Orders for other things have higher
+    /// ids: they ask for colours that no sweet has, and the bomb keeps its own.
+    /// </summary>
+    private static WantedColour ColourOfOrder(int order) => new(Colour: order + 1, Substitute: order);
 
     /// <summary>What rings, the boss or ice bags ask for. If that is nothing, the bomb keeps its own colour.</summary>
     /// <returns>Null in a level without any of these.</returns>
@@ -51,12 +63,14 @@ public sealed class FiredBombColour : PartOfBoard
         return Board.IceBags.ColoursOnBoard is { Count: > 0 } inBags ? inBags : null;
     }
 
-    /// <summary>Each open ring that needs the bomb's own colour asks for all colours of the rings.</summary>
+    /// <summary>All colours of the rings, as long as one of these still needs the bomb's own; else none.</summary>
     private List<int> ColoursOfRings(int order, List<int> colours, List<Ring> rings, int bombColour)
     {
         if (!Board.OpenOrders.Has(order))
             return [];
-        var asking = rings.FindAll(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
-        return [.. colours.SelectMany(colour => asking.Select(_ => colour))];
+        var ringsInNeed = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
+        // Each colour once for every such ring. All are equally likely even so, but the longer list takes more random
+        // numbers to shuffle, and recorded play counts on these.
+        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, ringsInNeed))];
     }
 }

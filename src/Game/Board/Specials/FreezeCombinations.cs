@@ -8,17 +8,25 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class FreezeCombinations : Combination
 {
-    internal IEnumerator<Wait> WithBlast(Swap swap) => ClearBands(swap, rowsDelay: 0.5f);
+    internal IEnumerator<Wait> WithBlast(Swap swap)
+    {
+        PrepareBoth(swap);
+        yield return StartRoutine(BlastBands(columnsAround: swap.Target, rowsAround: swap.Target));
+    }
 
-    /// <summary>A large square goes off, too.</summary>
-    internal IEnumerator<Wait> WithFreeze(Swap swap) => ClearBands(swap, rowsDelay: 0.1f, withSquare: true);
+    /// <summary>The rows follow at once, and a large square goes off with them.</summary>
+    internal IEnumerator<Wait> WithFreeze(Swap swap)
+    {
+        PrepareBoth(swap);
+        yield return StartRoutine(
+            BlastBands(columnsAround: swap.Target, rowsAround: swap.Target, rowsDelay: 0.1f, withSquare: true)
+        );
+    }
 
-    private IEnumerator<Wait> ClearBands(Swap swap, float rowsDelay, bool withSquare = false)
+    private void PrepareBoth(Swap swap)
     {
         Begin(swap);
-        swap.Start.Piece!.SetKind(PieceKind.Sweet);
-        swap.Target.Piece!.SetKind(PieceKind.Sweet);
+        DefuseBoth(swap);
         StartRoutine(Board.Dimming.DimForLine());
-        yield return StartRoutine(BlastBands(columns: swap.Target, rows: swap.Target, rowsDelay, withSquare));
     }
 }

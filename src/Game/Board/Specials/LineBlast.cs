@@ -34,27 +34,29 @@ public sealed class LineBlast : PartOfBoard
         Board.BlastTrail.BeginAt(start);
         if (!byPower)
             Blasts.TakeOrigin(start, found);
-        var colour = BlastRockets.ColourAt(start);
-        var rowColour = partner is null ? colour : BlastRockets.ColourAt(partner);
+        var columnColour = BlastRockets.ColourAt(start);
+        var rowColour = partner is null ? columnColour : BlastRockets.ColourAt(partner);
+        if (byPower)
+            (columnColour, rowColour) = (PowerColumnColour, PowerRowColour);
         switch (lines)
         {
             case BlastLines.Column:
-                TakeColumn(start, found, colour);
+                TakeColumn(start, found, columnColour);
                 break;
             case BlastLines.Row:
-                TakeRow(start, found, colour);
+                TakeRow(start, found, rowColour);
                 break;
             case BlastLines.RowAndColumn:
-                TakeColumn(start, found, byPower ? PowerColumnColour : colour);
-                TakeRow(start, found, byPower ? PowerRowColour : rowColour);
+                TakeColumn(start, found, columnColour);
+                TakeRow(start, found, rowColour);
                 break;
             case BlastLines.ThreeColumns:
                 foreach (var cell in Abreast(start, start.Left, start.Right))
-                    TakeColumn(cell, found, colour);
+                    TakeColumn(cell, found, columnColour);
                 break;
             case BlastLines.ThreeRows:
                 foreach (var cell in Abreast(start, start.Up, start.Down))
-                    TakeRow(cell, found, colour);
+                    TakeRow(cell, found, rowColour);
                 break;
             case BlastLines.Diagonals:
                 foreach (var direction in Diagonals)

@@ -55,9 +55,7 @@ public sealed class RocketCombinations : Combination
 
     private IEnumerator<Wait> ClearPair(Swap swap)
     {
-        foreach (var cell in swap.Cells)
-            if (cell.Piece != null)
-                cell.Piece.SetKind(PieceKind.Sweet);
+        DefuseBoth(swap);
         return Blast(swap.Cells);
     }
 

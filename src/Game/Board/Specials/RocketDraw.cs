@@ -22,6 +22,11 @@ internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group
 
     private bool HasLikelyTargets => groups.Exists(group => group.IsOpen && group.HasTargets);
 
+    /// <summary>
+    /// Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
+    /// </summary>
+    private bool MayGetRocket(Group group) => group.IsOpen || (group == sweets && !HasLikelyTargets);
+
     /// <summary>Only to be asked as long as anything is left.</summary>
     /// <returns>Null if the next rocket strikes nothing.</returns>
     internal Cell? Next()
@@ -35,10 +40,7 @@ internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group
 
     private Group PickGroup()
     {
-        var open = groups.FindAll(group => group.IsOpen);
-        // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
-        if (!HasLikelyTargets)
-            open.Add(sweets);
+        var open = groups.FindAll(MayGetRocket);
 
         // The chances of all groups lie one after the other on a line, and a point on it is drawn. Where it hits a
         // group that has no targets left, the next open group gets the rocket.
@@ -47,7 +49,8 @@ internal sealed class RocketDraw(List<RocketDraw.Group> groups, RocketDraw.Group
         foreach (var group in groups)
         {
             end += group.Chance;
-            if (drawn < end && open.Contains(group))
+            var isReached = drawn < end;
+            if (isReached && open.Contains(group))
                 return group;
         }
 

@@ -18,8 +18,8 @@ public sealed class RocketSquares : PartOfBoard
     /// <summary>Name of the part that a rocket square shows in place of its own picture.</summary>
     internal const string Look = "RocketSquareLook";
 
-    /// <summary>Tag of that part when a colour bomb has made the square: it fires a single rocket.</summary>
-    private const string SingleRocketTag = "4";
+    /// <summary>Squares that a colour bomb has made. They fire a single rocket.</summary>
+    private readonly HashSet<SceneObject> singleRocketSquares = [];
 
     /// <summary>Squares that were hit since the board fell last.</summary>
     private readonly List<SceneObject> readySquares = [];
@@ -30,6 +30,10 @@ public sealed class RocketSquares : PartOfBoard
         var ownColour = piece.Colour();
         var colour = ownColour == 0 ? Chance.Pick(Board.ColourBag.Colours) : ownColour;
         Recolour(piece, colour);
+        if (firesSingleRocket)
+            singleRocketSquares.Add(piece);
+        else
+            singleRocketSquares.Remove(piece);
         ShowPicture(piece, isShown: false);
         ResetPieceScale(piece);
 
@@ -40,8 +44,6 @@ public sealed class RocketSquares : PartOfBoard
             return;
         look.LocalScale = Vector3.One;
         Board.LiftedSpecials.LiftForAMoment(look);
-        if (firesSingleRocket)
-            look.Tag = SingleRocketTag;
     }
 
     /// <summary>A square was hit: it will fire with the next <see cref="Fire"/>.</summary>
@@ -75,13 +77,11 @@ public sealed class RocketSquares : PartOfBoard
     {
         var square = cell.Piece!;
         var colour = square.Colour();
-        var look = square.Find(Look);
-        var isSingle = look != null && look.Tag == SingleRocketTag;
+        var volley = singleRocketSquares.Contains(square) ? RocketVolley.SingleRocket : RocketVolley.FromSquare;
         // Its burst takes its place in this very frame.
         square.SetActive(false);
         ClearCell(cell, square, shrinks: false);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell.Tile.Position - new Vector3(0, 0.2f, 1));
-        var volley = isSingle ? RocketVolley.SingleRocket : RocketVolley.FromSquare;
         StartRoutine(Board.Rockets.FireVolley(cell, colour, sharedTargets, volley));
     }
 }

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
@@ -8,8 +9,27 @@ public sealed class RocketStrikes : PartOfBoard
     /// <summary>Of all strikes of a volley, only so many are heard.</summary>
     private const int HeardStrikes = 5;
 
+    /// <summary>
+    /// All rockets of a volley strike at once. Afterwards, what is to be cleared is queued for
+    /// <see cref="Clearing.Run"/>.
+    /// </summary>
+    internal IEnumerator<Wait> Strike(List<Cell> targets, int colour, RocketVolley volley)
+    {
+        const float timeToSeeSpecials = 0.5f;
+
+        Show(targets, colour, volley);
+        // A jar that is struck has one less to collect. It is not hit like other targets.
+        var jars = targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar));
+        jars.ForEach(Board.CollectorJars.TakeOneOff);
+        var others = targets.FindAll(target => !jars.Contains(target));
+        StrikeLocked(others);
+        if (volley.Makes is not null)
+            yield return Wait.Seconds(timeToSeeSpecials);
+        Hit(others);
+    }
+
     /// <summary>Shows the strikes, and makes specials of the targets if the volley does so.</summary>
-    internal void Show(List<Cell> targets, int colour, RocketVolley volley)
+    private void Show(List<Cell> targets, int colour, RocketVolley volley)
     {
         for (var i = 0; i < targets.Count; i++)
         {
@@ -21,18 +41,8 @@ public sealed class RocketStrikes : PartOfBoard
         }
     }
 
-    /// <summary>A jar that is struck has one less to collect. It is not hit like other targets.</summary>
-    internal void TakeJarsOut(List<Cell> targets)
-    {
-        foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar)))
-        {
-            Board.CollectorJars.TakeOneOff(jar);
-            targets.Remove(jar);
-        }
-    }
-
     /// <summary>What no blast reaches is struck first, such as butterflies behind glass.</summary>
-    internal void StrikeLocked(List<Cell> targets)
+    private void StrikeLocked(List<Cell> targets)
     {
         foreach (var target in targets)
             if (target.IsPlayable)
@@ -40,7 +50,7 @@ public sealed class RocketStrikes : PartOfBoard
     }
 
     /// <summary>Hits the covers of the targets, and queues what stands on them.</summary>
-    internal void Hit(List<Cell> targets)
+    private void Hit(List<Cell> targets)
     {
         foreach (var cell in targets)
         {

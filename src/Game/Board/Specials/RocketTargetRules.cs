@@ -8,8 +8,13 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class RocketTargetRules(Board board)
 {
-    private readonly bool hasBoss = board.Goals.IsOpen(Objective.BossHealth),
-        areBirdsWanted = board.Goals.IsOpen(Objective.Birds);
+    /// <summary>
+    /// Paper over hidden objects is worth a rocket in any level: for an objective in most of them, but as a mere
+    /// obstacle while there is a boss to beat.
+    /// </summary>
+    private readonly bool isPaperObstacle = board.Goals.IsOpen(Objective.BossHealth);
+
+    private readonly bool areBirdsWanted = board.Goals.IsOpen(Objective.Birds);
 
     private readonly HashSet<int> wantedCodes = [.. board.GoalTargets.CellCodes()],
         wantedKinds = [.. board.GoalTargets.Kinds()];
@@ -32,15 +37,14 @@ internal sealed class RocketTargetRules(Board board)
             _ => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet,
         };
 
-    /// <summary>Paper over hidden objects is for an objective, too, unless the level has a boss.</summary>
     private bool IsForObjective(Cell cell)
     {
         if (board.Birds.AreOn(cell) && !areBirdsWanted)
             return false;
         var kind = KindOn(cell);
         var isWantedCover = wantedCodes.Contains(cell.Code) && !Trait.Shields.Has(kind);
-        var hidesObject = HiddenObjects.IsCovered(cell) && !hasBoss;
-        return isWantedCover || hidesObject || wantedCells.Contains(cell) || wantedKinds.Contains(kind);
+        var isWantedPaper = HiddenObjects.IsCovered(cell) && !isPaperObstacle;
+        return isWantedCover || isWantedPaper || wantedCells.Contains(cell) || wantedKinds.Contains(kind);
     }
 
     // ---- Obstacles ----
@@ -51,7 +55,7 @@ internal sealed class RocketTargetRules(Board board)
         if (isCreature || Trait.RocketObstacle.Has(KindOn(cell)))
             return true;
         if (HiddenObjects.IsCovered(cell))
-            return hasBoss;
+            return isPaperObstacle;
         return IsCoverOrStone(cell.Code) && !IsPartOfGoalThing(cell);
     }
 

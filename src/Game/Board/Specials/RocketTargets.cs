@@ -28,6 +28,10 @@ public sealed class RocketTargets : PartOfBoard
     /// </summary>
     private List<float> targetChances = [.. Enumerable.Repeat(EqualChance, TargetKinds.Length)];
 
+    private float ChanceOf(TargetKind kind) => targetChances[(int)kind];
+
+    private IEnumerable<float> ChancesOfMisses => targetChances.Skip(TargetKinds.Length);
+
     /// <summary>
     /// A level may say how many rockets a square fires, and how likely each kind of target is: "3-40/30/20/10".
     /// </summary>
@@ -68,25 +72,23 @@ public sealed class RocketTargets : PartOfBoard
         largeTargets.LeaveOutNeedless(cells[TargetKind.ForObjectives]);
         largeTargets.LeaveOutNeedless(cells[TargetKind.Obstacle]);
 
-        List<RocketDraw.Group> groups =
+        List<RocketDraw.Group> targets =
         [
-            .. TargetKinds.Select(kind => new RocketDraw.Group(targetChances[(int)kind], cells[kind])),
-            .. targetChances.Skip(TargetKinds.Length).Select(chance => new RocketDraw.Group(chance, Cells: null)),
+            .. TargetKinds.Select(kind => new RocketDraw.Group(ChanceOf(kind), cells[kind])),
         ];
-        return new RocketDraw(groups, sweets: groups[(int)TargetKind.Sweet]);
+        var misses = ChancesOfMisses.Select(chance => new RocketDraw.Group(chance, Cells: null));
+        return new RocketDraw([.. targets, .. misses], sweets: targets[(int)TargetKind.Sweet]);
     }
 
     /// <summary>
-    /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two
-    /// equals, the later one.
+    /// Finds the cells of each kind. Some belong to several: the likeliest of these gets them, or the later one of two
+    /// equals. So a special that is wanted counts as a special, unless the level says otherwise.
     /// </summary>
     private Dictionary<TargetKind, List<Cell>> CellsByKind(RocketTargetRules rules, IEnumerable<Cell> excluded)
     {
         Dictionary<TargetKind, List<Cell>> found = [];
         HashSet<Cell> known = [.. excluded];
-        var likeliestFirst = TargetKinds
-            .OrderByDescending(kind => targetChances[(int)kind])
-            .ThenByDescending(kind => kind);
+        var likeliestFirst = TargetKinds.OrderByDescending(ChanceOf).ThenByDescending(kind => kind);
         foreach (var kind in likeliestFirst)
         {
             found[kind] = [.. Grid.UsableAtStart.Where(cell => !known.Contains(cell) && rules.IsTarget(kind, cell))];

@@ -30,8 +30,7 @@ public sealed class Rockets : PartOfBoard
     /// </param>
     internal IEnumerator<Wait> FireVolley(Cell from, int colour, List<Cell> sharedTargets, RocketVolley volley)
     {
-        const float flight = 1,
-            timeToSeeSpecials = 0.5f;
+        const float flight = 1;
         const int heardVolleys = 3,
             pointsPerRocket = 50;
         var targets = TakeTargets(sharedTargets, volley.Count ?? Board.RocketTargets.RocketsPerSquare);
@@ -45,13 +44,7 @@ public sealed class Rockets : PartOfBoard
         foreach (var target in targets)
             LaunchRocket(from, target, colour, volley);
         yield return Wait.Seconds(flight);
-
-        Strikes.Show(targets, colour, volley);
-        Strikes.TakeJarsOut(targets);
-        Strikes.StrikeLocked(targets);
-        if (volley.Makes is not null)
-            yield return Wait.Seconds(timeToSeeSpecials);
-        Strikes.Hit(targets);
+        yield return StartRoutine(Strikes.Strike(targets, colour, volley));
     }
 
     private static List<Cell> TakeTargets(List<Cell> sharedTargets, int wanted)

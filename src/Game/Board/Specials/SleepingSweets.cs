@@ -43,15 +43,22 @@ public sealed class SleepingSweets : PartOfBoard
             return;
 
         var colour = sweet.Colour();
-        if (Board.SweetBursts.AreAskedFor(colour))
-            Board.SweetFlights.Send(cell);
-        else if (!Board.SweetCollectors.HasCollector(colour))
-            ShowSplash(sweet);
-        else
-            // For a jar, the sweet flies when it is counted, and must not have burst before.
+        var isAskedFor = Board.SweetBursts.AreAskedFor(colour);
+        // A sweet for a jar stays: it sets out when it is counted, and must not have burst before.
+        if (!isAskedFor && Board.SweetCollectors.HasCollector(colour))
             return;
-        sweet.SetActive(false);
+
+        if (isAskedFor)
+            Board.SweetFlights.Send(cell);
+        else
+            ShowSplash(sweet);
+        FallAsleep(sweet);
     }
+
+    private static void FallAsleep(SceneObject sweet) => sweet.SetActive(false);
+
+    /// <summary>Nothing else switches off a sweet that is still on its cell.</summary>
+    internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
 
     private bool IsSeenLeavingAnyway(Cell cell, SceneObject sweet)
     {
@@ -60,8 +67,6 @@ public sealed class SleepingSweets : PartOfBoard
         // It has flown into the special that its match makes.
         return wasMoreThanSweet || Board.GatheredSweets.WasGathered(cell);
     }
-
-    internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
 
     /// <summary>
     /// How many sweets of a colour have left, but are not yet counted by the goals, because their cells are still to be

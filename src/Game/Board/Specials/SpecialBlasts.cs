@@ -1,12 +1,11 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
 /// What each special sweet does when it is cleared: it blasts other cells. These are cleared one after the other, and a
-/// special among them blasts before the next cell is cleared. Colour bombs have a class of their own,
-/// <see cref="ColourBombBlast"/>.
+/// special among them blasts before the next cell is cleared. Colour bombs and freeze blasts have
+/// classes of their own, <see cref="ColourBombBlast"/> and <see cref="FreezeBlast"/>.
 /// </summary>
 public sealed class SpecialBlasts : PartOfBoard
 {
@@ -33,40 +32,20 @@ public sealed class SpecialBlasts : PartOfBoard
         return ClearBlasted(hit.Cell, Board.SquareBlast.Fire(hit.Cell, SquareBlast.Small));
     }
 
+    /// <summary>No order asks for crosses, and they bring no points of their own.</summary>
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
     {
         Board.SweetCounts.UncountSpecial(hit.Cell);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.Diagonals));
     }
 
+    /// <summary>No order asks for wrapper-pluses.</summary>
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
     {
         AddPoints(WrapperPlusPoints);
         Board.SweetCounts.UncountSpecial(hit.Cell);
         Board.BlastSounds.PlayStripe(hit.Piece);
         return ClearBlasted(hit.Cell, Board.LineBlast.Fire(hit.Cell, BlastLines.RowAndColumn));
-    }
-
-    /// <summary>
-    /// The cells of this blast are not cleared here: they join those that <see cref="Clearing.Run"/> is
-    /// clearing.
-    /// </summary>
-    internal void BlastFreeze(PieceHit hit)
-    {
-        const float aboveBoard = 2.57f;
-        var cell = hit.Cell;
-        Board.BlastSounds.PlayStripe(hit.Piece);
-        List<Cell> cells =
-        [
-            .. Board.LineBlast.Fire(cell, BlastLines.RowAndColumn),
-            .. Board.SquareBlast.Fire(cell, SquareBlast.Small, isSeen: false),
-        ];
-        Board.BlastSounds.PlayWrapper(hit.Piece);
-        var place = cell.Tile.Position - new Vector3(0, 0, aboveBoard);
-        ParticleSpawner.ParticlePool.Spawn("soda_blast_boost", position: place);
-        HitAndQueue(cells);
-        hit.Piece.LocalScale = Vector3.One;
-        ClearCell(cell, hit.Piece);
     }
 
     /// <summary>

@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
@@ -17,20 +18,25 @@ public sealed class SpecialCreation : PartOfBoard
         ShowGlitter(rule, made);
         CountForTournament(rule, made);
         PlaySound(rule, made);
+
+        // The kind comes after the looks: some of these depend on what the object was.
         rule.Dress(Board.SpecialDressing, made);
         made.Piece.SetKind(rule.Kind);
         if (made.IsByPlayer)
-        {
-            Specials.Swell(made.Piece);
-            // The rarest special does not arrive like any stripe.
-            if (rule.Kind == PieceKind.ColourBomb)
-                AttachEffect(made.Piece, SpecialLooks.BombBlast, above: 1);
-        }
+            ShowArrival(made.Piece, rule.Kind);
 
         if (rule.Points > 0)
             AddPoints(rule.Points);
         if (rule.Glitter != SpecialRule.GlitterTime.None)
             Board.LiftedSpecials.LiftForAMoment(made.Piece, withChildren: false);
+    }
+
+    private static void ShowArrival(SceneObject special, int kind)
+    {
+        Specials.Swell(special);
+        // The rarest special does not arrive like any stripe.
+        if (kind == PieceKind.ColourBomb)
+            AttachEffect(special, SpecialLooks.BombBlast, above: 1);
     }
 
     private void ShowGlitter(SpecialRule rule, SpecialInMaking made)

@@ -31,24 +31,19 @@ public sealed class SpecialDressing : PartOfBoard
             return;
         }
 
+        // Such as "Candy_3_Stripe_Up".
         piece.Name = piece.PlainName();
         var picture = piece.Name + (isUpright ? "_Stripe_Up" : "_Stripe_Side");
         SetPicture(piece, picture + EndingInSeason(piece));
-        // Otherwise the picture is hidden behind a look, which is a part of its own.
         if (Board.SeasonSweets.IsThemed(piece.Colour()))
-            ShowPicture(piece);
-        else
         {
-            var look = isUpright ? SpecialLooks.Upright : SpecialLooks.Lying;
-            Board.SpecialLooks.Add(piece, "GamePlay/HV-Rocket", picture, look);
+            ShowPicture(piece);
+            return;
         }
-    }
 
-    /// <summary>A ghost keeps its figure when it becomes a special. Only the picture on it is another one.</summary>
-    private void DressGhost(SceneObject ghost, string picture)
-    {
-        Board.GhostCounts.CountOne();
-        GhostFigure.ShowSpecial(ghost, picture);
+        // Players see a look in place of the picture, which is a part of its own.
+        var look = isUpright ? SpecialLooks.Upright : SpecialLooks.Lying;
+        Board.SpecialLooks.Add(piece, "GamePlay/HV-Rocket", picture, look);
     }
 
     /// <summary>In some seasons, one colour has other pictures.</summary>
@@ -58,12 +53,7 @@ public sealed class SpecialDressing : PartOfBoard
     internal void DressWrapper(SpecialInMaking made)
     {
         if (made.IsGhost)
-        {
-            Board.GhostCounts.CountOne();
-            GhostFigure.RemoveFrom(made.Piece);
-            // From now on, it matches with the sweets of its colour.
-            made.Piece.Name = made.Piece.PlainName();
-        }
+            UndressGhost(made.Piece);
 
         var picture = PieceNames.SweetName(made.Piece.Colour()) + "_Wrapper";
         Board.SpecialLooks.Add(made.Piece, "GamePlay/3x3-Bomb", picture, SpecialLooks.Wrapper);
@@ -109,11 +99,38 @@ public sealed class SpecialDressing : PartOfBoard
         ShowPicture(piece);
     }
 
+    // ---- Ghosts ----
+
+    /// <summary>A ghost keeps its figure when it becomes a special. Only the picture on it is another one.</summary>
+    private void DressGhost(SceneObject ghost, string picture)
+    {
+        Board.GhostCounts.CountOne();
+        GhostFigure.ShowSpecial(ghost, picture);
+    }
+
+    /// <summary>
+    /// No figure is left of a ghost that becomes a wrapper. It matches with the sweets of its colour.
+    /// </summary>
+    private void UndressGhost(SceneObject ghost)
+    {
+        Board.GhostCounts.CountOne();
+        GhostFigure.RemoveFrom(ghost);
+        ghost.Name = ghost.PlainName();
+    }
+
+    // ---- Others ----
+
+    internal void DressPlus(SceneObject piece) => SetPicture(piece, "plus-power");
+
+    internal void DressFreezeBlast(SceneObject piece) => Mark(piece, "freez-blast", ",FreezeBlast");
+
+    internal void DressSpecialSweet(SceneObject piece) => Mark(piece, "SpecialCandy", ",Special");
+
     internal void DressRocketSquare(SceneObject piece, bool firesSingleRocket) =>
         Board.RocketSquares.Dress(piece, firesSingleRocket);
 
     /// <summary>Gives an object a picture and a name with which it matches no sweet of its colour any more.</summary>
-    internal static void Mark(SceneObject piece, string picture, string marker)
+    private static void Mark(SceneObject piece, string picture, string marker)
     {
         SetPicture(piece, picture);
         piece.Name += marker;

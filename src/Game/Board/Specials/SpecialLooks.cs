@@ -41,11 +41,11 @@ public sealed class SpecialLooks : PartOfBoard
     }
 
     /// <summary>Whether a stripe or a wrapper is seen on it, though its own picture is hidden.</summary>
-    internal static bool AreOn(SceneObject piece) =>
+    internal static bool HasColouredLook(SceneObject piece) =>
         piece.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
 
     /// <summary>A stripe or wrapper has got another colour and name: its look gets them, too.</summary>
-    internal static void ChangeLooks(SceneObject piece, string picture)
+    internal static void RecolourLooks(SceneObject piece, string picture)
     {
         foreach (var look in piece.Children)
         {
@@ -59,12 +59,12 @@ public sealed class SpecialLooks : PartOfBoard
     /// <summary>Removes the parts that stood for what the object was: a number, or a look.</summary>
     internal void RemoveFormer(SceneObject piece)
     {
+        Board.TimerBombs.RemoveFuse(piece);
         var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
         foreach (var part in piece.Children)
         {
-            var wasFuse = Board.TimerBombs.RemoveFuse(part);
             var isNumber = hasNumber && part.Name is ShownNumber or NumberGround;
-            if (wasFuse || isNumber || PartsOfSpecials.Any(part.Name.EndsWith))
+            if (isNumber || PartsOfSpecials.Any(part.Name.EndsWith))
                 Destroy(part);
         }
     }

@@ -1,5 +1,3 @@
-using static Pelloria.Game.Board;
-
 namespace Pelloria.Game;
 
 /// <summary>
@@ -8,16 +6,6 @@ namespace Pelloria.Game;
 /// <param name="Dress">Gives the object its looks. Its kind is set afterwards.</param>
 internal sealed record SpecialRule(int Kind, Action<SpecialDressing, SpecialInMaking> Dress)
 {
-    /// <summary>When a special is seen to glitter as it comes into being.</summary>
-    internal enum GlitterTime
-    {
-        None,
-
-        /// <summary>When the player's move or the end of a won level makes it.</summary>
-        WhenMade,
-        Always,
-    }
-
     internal GlitterTime Glitter { get; init; } = GlitterTime.WhenMade;
 
     internal int Points { get; init; }
@@ -28,7 +16,19 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, SpecialInMa
     /// <summary>Asked when the special is made; null for one that comes in silence.</summary>
     internal Func<Board, string?>? Sound { get; init; }
 
-    /// <summary>The table, by <see cref="SpecialType"/>.</summary>
+    /// <summary>When a special is seen to glitter as it comes into being.</summary>
+    internal enum GlitterTime
+    {
+        None,
+
+        /// <summary>When the player's move or the end of a won level makes it.</summary>
+        WhenMade,
+        Always,
+    }
+
+    // ---- The table ----
+
+    /// <summary>By <see cref="SpecialType"/>.</summary>
     internal static readonly Dictionary<int, SpecialRule> All = new()
     {
         [SpecialType.StripeUp] = Stripe(PieceKind.StripeUp, isUpright: true),
@@ -53,20 +53,17 @@ internal sealed record SpecialRule(int Kind, Action<SpecialDressing, SpecialInMa
         },
         [SpecialType.RocketSquare] = RocketSquare(firesSingleRocket: false),
         [SpecialType.SingleRocketSquare] = RocketSquare(firesSingleRocket: true),
-        [SpecialType.Plus] = new(PieceKind.Plus, (_, made) => SetPicture(made.Piece, "plus-power"))
+        [SpecialType.Plus] = new(PieceKind.Plus, (dressing, made) => dressing.DressPlus(made.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
-        [SpecialType.FreezeBlast] = new(
-            PieceKind.FreezeBlast,
-            (_, made) => SpecialDressing.Mark(made.Piece, "freez-blast", ",FreezeBlast")
-        )
+        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (dressing, made) => dressing.DressFreezeBlast(made.Piece))
         {
             Sound = _ => BoardClips.Instance.WrapperMade,
         },
         [SpecialType.SpecialSweet] = new(
             PieceKind.SpecialSweet,
-            (_, made) => SpecialDressing.Mark(made.Piece, "SpecialCandy", ",Special")
+            (dressing, made) => dressing.DressSpecialSweet(made.Piece)
         )
         {
             Glitter = GlitterTime.None,

@@ -25,31 +25,28 @@ public sealed class SpecialSweetCombinations : Combination
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
-        Board.Goals.Count(OrderId.StripeWithSpecial);
-        Board.Goals.Count(OrderId.Stripe);
-        swap.Consume();
+        CountAndConsume(swap, OrderId.StripeWithSpecial, OrderId.Stripe);
         var special = swap.CellOf(PieceKind.SpecialSweet);
-        var stripe = swap.Other(special);
-        var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
-        stripe.Piece!.SetKind(PieceKind.Sweet);
+        var stripeCell = swap.Other(special);
+        var stripe = stripeCell.Piece!;
+        var lines = stripe.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
+        stripe.SetKind(PieceKind.Sweet);
         MakePlain(special);
         ParticleSpawner.ParticlePool.Spawn(
             "special candy arrow power_v2",
-            position: stripe.Piece!.Position - 2 * Vector3.UnitZ
+            position: stripe.Position - 2 * Vector3.UnitZ
         );
-        yield return StartRoutine(ShowEnlarged(stripe.Piece!));
+        yield return StartRoutine(ShowEnlarged(stripe));
 
-        Board.BlastSounds.PlayStripe(stripe.Piece);
-        yield return StartRoutine(Blast([special, .. Board.LineBlast.Fire(stripe, lines)]));
+        Board.BlastSounds.PlayStripe(stripeCell.Piece);
+        yield return StartRoutine(Blast([special, .. Board.LineBlast.Fire(stripeCell, lines)]));
         SweetBadge.RemoveAll(Grid);
     }
 
     /// <summary>Both are cleared like plain sweets.</summary>
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
-        Board.Goals.Count(OrderId.WrapperWithSpecial);
-        Board.Goals.Count(OrderId.Wrapper);
-        swap.Consume();
+        CountAndConsume(swap, OrderId.WrapperWithSpecial, OrderId.Wrapper);
         var special = swap.CellOf(PieceKind.SpecialSweet);
         swap.Other(special).Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
@@ -57,11 +54,10 @@ public sealed class SpecialSweetCombinations : Combination
         yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
+    /// <inheritdoc cref="WithWrapper"/>
     internal IEnumerator<Wait> WithBomb(Swap swap)
     {
-        Board.Goals.Count(OrderId.ColourBombWithSpecial);
-        Board.Goals.Count(OrderId.ColourBomb);
-        swap.Consume();
+        CountAndConsume(swap, OrderId.ColourBombWithSpecial, OrderId.ColourBomb);
         swap.Cells.ForEach(MakePlain);
         yield return StartRoutine(Blast(swap.Cells));
     }
@@ -69,8 +65,7 @@ public sealed class SpecialSweetCombinations : Combination
     /// <summary>Takes every sweet and nearly every special of the board; obstacles stay.</summary>
     internal IEnumerator<Wait> WithSpecialSweet(Swap swap)
     {
-        Board.Goals.Count(OrderId.SpecialWithSpecial);
-        swap.Consume();
+        CountAndConsume(swap, OrderId.SpecialWithSpecial);
         swap.Cells.ForEach(MakePlain);
         List<Cell> all =
         [
@@ -83,6 +78,14 @@ public sealed class SpecialSweetCombinations : Combination
             ),
         ];
         yield return StartRoutine(Blast(all));
+    }
+
+    /// <param name="orders">What the swap counts for, by <see cref="OrderId"/>.</param>
+    private void CountAndConsume(Swap swap, params ReadOnlySpan<int> orders)
+    {
+        foreach (var order in orders)
+            Board.Goals.Count(order);
+        swap.Consume();
     }
 
     /// <summary>The sweet counts as cleared, and no longer acts as a special.</summary>

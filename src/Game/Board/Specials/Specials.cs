@@ -29,11 +29,13 @@ public sealed class Specials : PartOfBoard
     )
     {
         const float timeForSweetsToArrive = 0.2f;
+
         if (cell is null || cell.Piece == null)
             yield break;
         var piece = cell.Piece;
-        // The sweet counts in the colour in which it was matched, so before it gets another one.
         var isOfMatch = origin is SpecialOrigin.SwapMatch or SpecialOrigin.FallMatch;
+
+        // The sweet counts in the colour in which it was matched, so before it gets another one.
         if (isOfMatch)
             CollectMatchedSweet(cell);
         if (colour != SameColour)
@@ -46,6 +48,7 @@ public sealed class Specials : PartOfBoard
         if (isOfMatch)
             HitMatchedCell(cell, origin);
         Board.SpecialLooks.RemoveFormer(piece);
+
         if (waitsForSweets)
             yield return Wait.Seconds(timeForSweetsToArrive);
         if (piece == null || !SpecialRule.All.TryGetValue(special, out var rule))

@@ -25,49 +25,46 @@ public sealed class SquareBlast : PartOfBoard
         if (!byPower)
             StartRoutine(Board.Dimming.DimForSquare());
 
-        foreach (var cell in ReachInSquare(middle, size / 2))
-            Board.Blasts.TakeCell(cell, found, takesCandyBags: byPower);
+        SpreadFrom(middle, reach: size / 2, cell => Board.Blasts.TakeCell(cell, found, takesCandyBags: byPower));
         Board.Blasts.Queue(found, middle);
         return found;
     }
 
     /// <summary>
-    /// The cells that the blast reaches. It spreads from the middle in four arms, and from each cell of an arm to both
-    /// sides. A corner can be reached by two arms. Each cell is to be taken before the next one is asked for: the blow
-    /// may break what shields others.
+    /// Spreads from the middle in four arms, and from each cell of an arm to both sides. Corners are reached from two
+    /// arms: a shield on one of these does not save them.
     /// </summary>
     /// <param name="reach">Cells from the middle to the edge of the square.</param>
-    private IEnumerable<Cell> ReachInSquare(Cell middle, int reach)
+    /// <param name="take">What the blast does to each cell. That may break what shields the next ones.</param>
+    private void SpreadFrom(Cell middle, int reach, Action<Cell> take)
     {
         Offset[] upAndDown = [Offset.Up, Offset.Down];
         Offset[] leftAndRight = [Offset.Left, Offset.Right];
-        yield return middle;
+        take(middle);
         foreach (var arm in upAndDown)
-            foreach (var cell in ReachAlong(middle, arm, reach, sides: leftAndRight))
-                yield return cell;
+            SpreadAlong(arm, middle, reach, take, sides: leftAndRight);
         foreach (var arm in leftAndRight)
-            foreach (var cell in ReachAlong(middle, arm, reach, sides: upAndDown))
-                yield return cell;
+            SpreadAlong(arm, middle, reach, take, sides: upAndDown);
     }
 
-    /// <summary>
-    /// The cells of one arm, the outermost first, after those at its sides. Birds in glass and snow shield what lies
-    /// behind and beside them.
-    /// </summary>
-    private IEnumerable<Cell> ReachAlong(Cell from, Offset arm, int reach, Offset[] sides)
+    /// <summary>Takes what lies at the sides of an arm, and then the arm itself, from its end to the middle.</summary>
+    /// <param name="sides">Empty for what is itself the side of an arm.</param>
+    private void SpreadAlong(Offset arm, Cell from, int reach, Action<Cell> take, Offset[] sides)
     {
         Stack<Cell> reached = [];
         for (var cell = arm.From(from); cell is not null && reached.Count < reach; cell = arm.From(cell))
         {
             reached.Push(cell);
-            if (cell.Code == CellCode.Snow || Board.Birds.HaveGlassOn(cell))
+            if (ShieldsOthers(cell))
                 break;
             foreach (var side in sides)
-                foreach (var beside in ReachAlong(cell, side, reach, sides: []))
-                    yield return beside;
+                SpreadAlong(side, cell, reach, take, sides: []);
         }
 
         foreach (var cell in reached)
-            yield return cell;
+            take(cell);
     }
+
+    /// <summary>Snow and birds in glass protect what lies behind and beside them.</summary>
+    private bool ShieldsOthers(Cell cell) => cell.Code == CellCode.Snow || Board.Birds.HaveGlassOn(cell);
 }

@@ -9,10 +9,9 @@ public sealed class StripeCombinations : Combination
     /// <summary>One row and one column through the target, whatever the directions of the two.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
-        Begin(swap, score: 3500);
         Board.Goals.Count(OrderId.Stripe, 2);
-        swap.Start.Piece!.SetKind(PieceKind.Sweet);
-        swap.Target.Piece!.SetKind(PieceKind.Sweet);
+        Begin(swap, score: 3500);
+        DefuseBoth(swap);
         if (GhostFigure.IsOn(swap.Target.Piece))
             Board.BlastSounds.PlayLine(isGhost: true);
         else
@@ -26,13 +25,12 @@ public sealed class StripeCombinations : Combination
     internal IEnumerator<Wait> WithWrapper(Swap swap)
     {
         Board.Goals.Count(OrderId.StripeWithWrapper);
-        Begin(swap, score: 7000);
         Board.Goals.Count(OrderId.Stripe);
         Board.Goals.Count(OrderId.Wrapper);
+        Begin(swap, score: 7000);
+        DefuseBoth(swap);
         var stripe = swap.Other(swap.CellOf(PieceKind.Wrapper)).Piece!;
-        swap.Start.Piece!.SetKind(PieceKind.Sweet);
-        swap.Target.Piece!.SetKind(PieceKind.Sweet);
         yield return StartRoutine(ShowEnlarged(stripe));
-        yield return StartRoutine(BlastBands(columns: swap.Target, rows: swap.Start, rowsDelay: 0.5f));
+        yield return StartRoutine(BlastBands(columnsAround: swap.Target, rowsAround: swap.Start));
     }
 }

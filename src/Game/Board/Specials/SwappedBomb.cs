@@ -11,7 +11,10 @@ internal static class SwappedBomb
     internal static bool HasOwnColour(SceneObject bomb) =>
         bomb.Require<BoardSprite>().Sprite != SpecialLooks.ColourlessBomb;
 
-    /// <summary>From now on the bomb is cleared like a plain sweet, and matches with those of its colour.</summary>
+    /// <summary>
+    /// A bomb goes off, swapped or not. From now on it is cleared like a plain sweet, and matches with those of its
+    /// colour.
+    /// </summary>
     internal static void Defuse(SceneObject bomb)
     {
         bomb.SetKind(PieceKind.Sweet);

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Two colour bombs that are swapped clear nearly everything, and hit every cover once.</summary>
 public sealed class TwoBombs : Combination
 {
+    /// <summary>Stays true until the next step of the cascade.</summary>
     [field: PerStep]
     internal bool AreGoingOff { get; private set; }
 
@@ -15,10 +16,12 @@ public sealed class TwoBombs : Combination
             timeToSeeHits = 0.3f;
 
         Board.Goals.Count(OrderId.ColourBombWithColourBomb);
-        Begin(swap, score: 15000);
-        AreGoingOff = true;
         Board.Goals.Count(OrderId.ColourBomb, 2);
+        Begin(swap, score: 15000);
         swap.Cells.ForEach(Board.SweetCounts.UncountSpecial);
+
+        // From now on, neither bomb looks for a colour of its own.
+        AreGoingOff = true;
         Board.HitAndQueue([swap.Target], HitCause.Combination);
         foreach (var cell in swap.Cells)
             if (cell.Piece != null)

@@ -46,16 +46,21 @@ public sealed class TwoWrappers : Combination
         var blasted = Board.SquareBlast.Fire(swap.Target, SquareBlast.Large, takesMiddle: false);
         blasted.Remove(swap.Target);
 
-        // The second wrapper outlives this blast as a rock, which falls with the others. No piece has the same name, so
-        // it matches with nothing.
-        var name = second.Name;
-        second.SetKind(PieceKind.Rock);
-        second.Name += "_Wrapper";
+        // The second wrapper has to outlive this blast, and falls with the others.
+        var ownName = second.Name;
+        DisguiseAsRock(second);
         yield return StartRoutine(Blast([swap.Start, .. blasted]));
         yield return StartRoutine(LetPiecesFall(finishMove: false));
 
         second.SetKind(PieceKind.Sweet);
-        second.Name = name;
+        second.Name = ownName;
+    }
+
+    /// <summary>Nothing clears a rock. And no other piece has this name, so it matches with none.</summary>
+    private static void DisguiseAsRock(SceneObject wrapper)
+    {
+        wrapper.SetKind(PieceKind.Rock);
+        wrapper.Name += "_Wrapper";
     }
 
     private IEnumerator<Wait> BlastSecond(SceneObject second)

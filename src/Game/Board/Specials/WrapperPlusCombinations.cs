@@ -13,14 +13,14 @@ public sealed class WrapperPlusCombinations : Combination
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     internal IEnumerator<Wait> WithStripe(Swap swap)
     {
-        var plus = swap.CellOf(PieceKind.WrapperPlus);
-        var stripe = swap.Other(plus);
         Board.Goals.Count(OrderId.StripeWithSpecial);
         Board.Goals.Count(OrderId.Stripe);
         Begin(swap);
+        var plus = swap.CellOf(PieceKind.WrapperPlus);
+        var stripe = swap.Other(plus);
         var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
-        stripe.Piece!.SetKind(PieceKind.Sweet);
-        plus.Piece!.SetKind(PieceKind.Sweet);
+        DefuseBoth(swap);
+        // The stripe uncounts itself as its blast begins.
         Board.SweetCounts.UncountSpecial(plus);
 
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
@@ -60,9 +60,8 @@ public sealed class WrapperPlusCombinations : Combination
         Board.Goals.Count(OrderId.Stripe);
         Board.Goals.Count(OrderId.Wrapper);
         Begin(swap);
-        swap.Start.Piece!.SetKind(PieceKind.Sweet);
-        swap.Target.Piece!.SetKind(PieceKind.Sweet);
+        DefuseBoth(swap);
         yield return StartRoutine(ShowEnlarged(swap.Target.Piece!));
-        yield return StartRoutine(BlastBands(columns: swap.Target, rows: swap.Target, rowsDelay: 0.5f));
+        yield return StartRoutine(BlastBands(columnsAround: swap.Target, rowsAround: swap.Target));
     }
 }

@@ -43,7 +43,7 @@ public sealed class BirdGlass : ThingOnBoard
         ShowBreak(cell);
         Destroy(cell.Tile.Find(Birds.PartOfBird + "/glass/glassObject"));
         ShowJelly(cell, null);
-        Board.RestoreFormerCode(cell);
+        LaidCovers.RestoreCode(cell);
         Board.Birds.TakeGlassOff(cell);
     }
 
@@ -58,7 +58,7 @@ public sealed class BirdGlass : ThingOnBoard
         {
             if (PartOn(cell) is not { } part)
                 continue;
-            var isInner = cell.Neighbours.Count == 4 && cell.Neighbours.TrueForAll(other => PartOn(other) != null);
+            var isInner = cell.Neighbours.Count == 4 && cell.Neighbours.All(other => PartOn(other) != null);
             var template = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
             var splinters = Templates.Load(template)?.Spawn(part, keepWorldTransform: true, active: false);
             if (splinters != null)

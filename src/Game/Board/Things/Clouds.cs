@@ -49,7 +49,7 @@ public sealed class Clouds : ThingOnBoard
         if (IsWon)
             return;
         SendCloud(cell);
-        Board.RestoreFormerCode(cell);
+        LaidCovers.RestoreCode(cell);
     }
 
     private void SendCloud(Cell cell)

@@ -86,6 +86,15 @@ public sealed class LaidCovers : ThingOnBoard
         Remember(cell.Tile, FormerCode, cell.Code);
     }
 
+    /// <summary>
+    /// The cover of a cell is gone: gives the cell the code that was remembered. Without one, it is a plain cell now.
+    /// </summary>
+    internal static void RestoreCode(Cell cell)
+    {
+        cell.Code = cell.Tile.CountOf(FormerCode) ?? CellCode.Plain;
+        Destroy(cell.Tile.Find(FormerCode));
+    }
+
     /// <summary>A sweet behind wires looks smaller and paler, until <see cref="Wires"/> are cut.</summary>
     internal static void TieUp(SceneObject piece)
     {

@@ -57,7 +57,7 @@ public sealed class LayerStacks : ThingOnBoard
 
         HideCover(cell);
         clearedStacks.Count++;
-        Board.RestoreFormerCode(cell);
+        LaidCovers.RestoreCode(cell);
     }
 
     /// <summary>Points, effect and sound of a hit, and the next layer in place of the top one.</summary>

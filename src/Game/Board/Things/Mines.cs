@@ -81,7 +81,7 @@ public sealed class Mines : ThingOnBoard
         foreach (var first in ready)
         {
             // The mines of a group lie side by side, so a neighbour that has gone off was one of them.
-            var hasGroupGoneOff = first.Neighbours.Exists(explodedInMove.Contains);
+            var hasGroupGoneOff = first.Neighbours.Any(explodedInMove.Contains);
             var group = Board.MineGroups.Of(first);
             if (hasGroupGoneOff || group is null)
                 continue;

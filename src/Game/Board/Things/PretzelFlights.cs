@@ -26,7 +26,7 @@ public sealed class PretzelFlights : ThingOnBoard
         if (units > 1)
             AddPoints(PointsForBadge);
         foreach (var share in CollectorShare.ShareOut(units, Board.PretzelJars.PretzelJarsOnBoard, fits: _ => true))
-            FeedJar(share.Collector, pretzel, share.Units, share.NeedsAfter);
+            FeedJar(share.Collector, pretzel, share.UnitsLeft, share.NeedsAfter);
     }
 
     private void FeedJar(SceneObject jar, SceneObject pretzel, int units, int needsAfter)

@@ -173,7 +173,7 @@ internal static class SpecialSweets
                 | StopsWalkers
         )
         {
-            Hit = AtOnce((board, hit) => board.SpecialBlasts.BlastFreeze(hit)),
+            Hit = AtOnce((board, hit) => board.FreezeBlast.Fire(hit)),
         };
 
     /// <summary>Fires small rockets, see <see cref="RocketSquares"/>.</summary>

@@ -70,7 +70,7 @@ public sealed class SpreadJams : ThingOnBoard
         else if (jelly == CellLook.OneJelly)
             cell.Code = CellCode.Jelly;
         else
-            Board.RestoreFormerCode(cell);
+            LaidCovers.RestoreCode(cell);
     }
 
     /// <summary>
@@ -91,10 +91,10 @@ public sealed class SpreadJams : ThingOnBoard
         if (!canJamSpread)
             return;
         ShuffleList(JamCells);
-        var jam = JamCells.Find(cell => cell.Neighbours.Exists(TakesJam));
+        var jam = JamCells.Find(cell => cell.Neighbours.Any(TakesJam));
         if (jam is null)
             return;
-        var target = Chance.Pick(jam.Neighbours.FindAll(TakesJam));
+        var target = Chance.Pick(jam.Neighbours.Where(TakesJam).ToList());
         // The cell keeps its jelly, and its code under the jam tells of it.
         Board.CellMaker.CoverCell(target, CodeWithJam(target.Code));
         SpreadJamFigure.CreepFrom(jam, target);

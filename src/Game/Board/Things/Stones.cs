@@ -75,6 +75,6 @@ public sealed class Stones : ThingOnBoard
         if (cell.Code == CellCode.LastVacantStone)
             ShowJelly(cell, null);
         Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);
-        Board.RestoreFormerCode(cell);
+        LaidCovers.RestoreCode(cell);
     }
 }

@@ -62,16 +62,18 @@ public sealed class TimerBombs : ThingOnBoard
 
     private void Clear(PieceHit hit)
     {
-        foreach (var part in hit.Piece.Children)
-            if (RemoveFuse(part))
-                Destroy(part);
+        RemoveFuse(hit.Piece);
         ShowSplash(hit.Piece);
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <summary>A part of some piece is removed. If it is the number of a bomb, that no longer counts down.</summary>
-    /// <returns>Whether it was one.</returns>
-    internal bool RemoveFuse(SceneObject part) => fuses.RemoveAll(fuse => fuse.Part == part) > 0;
+    /// <summary>If the piece is a bomb, it loses its number, and no longer counts down.</summary>
+    internal void RemoveFuse(SceneObject piece)
+    {
+        foreach (var part in piece.Children)
+            if (fuses.RemoveAll(fuse => fuse.Part == part) > 0)
+                Destroy(part);
+    }
 
     // ---- Their rules, for the board and its levels ----
 

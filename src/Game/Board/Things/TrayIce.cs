@@ -12,7 +12,7 @@ public sealed class TrayIce : ThingOnBoard
     internal IEnumerator<Wait> Make(Cell tray)
     {
         // Jelly below the tray still has to be cleared.
-        Board.RestoreFormerCode(tray);
+        LaidCovers.RestoreCode(tray);
         AddPoints(PointsForTray);
         NoteToFall(tray);
         var isLast = Board.Trays.NoteFull(tray);

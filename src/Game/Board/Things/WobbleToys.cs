@@ -43,7 +43,8 @@ public sealed class WobbleToys : ThingOnBoard
     internal static ThingRules Rules =>
         new(
             Matchable
-                | Taken
+                | TakenByBlasts
+                | ClearedByTwoBombs
                 | Stays
                 | BlocksIceBags
                 | RocketObstacle
