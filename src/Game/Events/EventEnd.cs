@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Stores when an event ends, and says how much time is left. The end is kept by the trusted clock, so that players can
-/// neither stretch nor end an event by moving their device's clock. If far too much time seems to be left, even that
-/// clock is wrong, or was when the end was stored.
+/// neither stretch nor end an event by moving their device's clock.
 /// </summary>
 public static class EventEnd
 {
@@ -21,8 +20,9 @@ public static class EventEnd
     // ---- How much time is left ----
 
     /// <summary>
-    /// How long an event still runs. If a clock is wrong, it runs for four days from now: this stores a substitute end
-    /// beside the real one, which counts again once the clock is right.
+    /// How long an event still runs. If that is more than four days, a clock is wrong, or was when the end was stored.
+    /// The event then ends in four days: this stores a substitute end, and the real one counts again once the clock is
+    /// right.
     /// </summary>
     /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
     public static TimeSpan FindTimeLeft(string trustedKey)
@@ -43,23 +43,8 @@ public static class EventEnd
         return LeftUntil(substituteKey);
     }
 
-    /// <summary>
-    /// How long a wait still lasts. If a clock is wrong, the whole wait starts over: this stores a new end in place of
-    /// the old one.
-    /// </summary>
-    /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
-    /// <param name="longest">The whole wait.</param>
-    internal static TimeSpan FindWaitLeft(string trustedKey, TimeSpan longest)
-    {
-        var left = ReadTimeLeft(trustedKey);
-        if (left <= longest)
-            return left;
-        Store(trustedKey, longest);
-        return longest;
-    }
-
-    /// <summary>What has no stored end is over.</summary>
-    private static TimeSpan ReadTimeLeft(string trustedKey) =>
+    /// <summary>How much time is left by the stored end, even if that can't be true. Without an end it is 0.</summary>
+    internal static TimeSpan ReadTimeLeft(string trustedKey) =>
         Settings.Has(trustedKey) ? LeftUntil(trustedKey) : TimeSpan.Zero;
 
     // ---- Stored ends ----

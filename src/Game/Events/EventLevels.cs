@@ -39,7 +39,7 @@ public static class EventLevels
         LastUnlocked = Math.Min(last, Count);
     }
 
-    /// <summary>The last level of the event that has been played; 1 before the first.</summary>
+    /// <summary>The newest level of the event that the player has started; 1 before the first.</summary>
     public static int FindLastPlayed(string eventName) =>
         Records
             .Where(record => record.Theme == eventName && record.Status == LevelRecord.Unlocked)

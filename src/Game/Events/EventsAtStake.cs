@@ -17,20 +17,26 @@ internal sealed class EventsAtStake(SceneObject rows)
     /// <returns>The rows that are shown now.</returns>
     public List<SceneObject> Show(Board board)
     {
-        var counts = board.EventCounts;
         ShowCrown();
-        ShowPoints("Ghost", counts.GhostCount, GhostTournamentClock.Instance, GhostBank.Key);
+        ShowPoints("Ghost", board.EventCounts.GhostCount, GhostTournamentClock.Instance, GhostBank.Ghosts);
         // Levels of seasons count for ghosts only.
-        if (MapController.Instance == null || LevelScreen.IsSeasonLevel)
-            return shown;
+        var countsForAll = MapController.Instance != null && !LevelScreen.IsSeasonLevel;
+        if (countsForAll)
+        {
+            ShowLeaguePoints(board);
+            ShowGift();
+            ShowFiveLevels();
+        }
 
-        var starPoints = StarCredits.PointsOfStar * CountNewStars(board);
-        var blasts = (int)MathF.Ceiling(counts.BlastCount);
-        ShowPoints("Star", starPoints, StarTournamentClock.Instance, LeagueBank.KeyOf(LeagueTournamentType.Star));
-        ShowPoints("Blast", blasts, BlastTournamentClock.Instance, LeagueBank.KeyOf(LeagueTournamentType.Blast));
-        ShowGift();
-        ShowFiveLevels();
         return shown;
+    }
+
+    private void ShowLeaguePoints(Board board)
+    {
+        var starPoints = StarCredits.PointsOfStar * CountNewStars(board);
+        var blasts = (int)MathF.Ceiling(board.EventCounts.BlastCount);
+        ShowPoints("Star", starPoints, StarTournamentClock.Instance, LeagueBank.Of(LeagueTournamentType.Star));
+        ShowPoints("Blast", blasts, BlastTournamentClock.Instance, LeagueBank.Of(LeagueTournamentType.Blast));
     }
 
     private static int CountNewStars(Board board)
@@ -56,12 +62,12 @@ internal sealed class EventsAtStake(SceneObject rows)
     /// <summary>Shows the points for a tournament, if it runs and this level has brought any.</summary>
     /// <param name="bank">With one of five levels, the points of those before it would be lost, too. They are
     /// here.</param>
-    private void ShowPoints(string name, int pointsOfLevel, ISlotClock clock, string bank)
+    private void ShowPoints(string name, int pointsOfLevel, ISlotClock clock, PointBank bank)
     {
         if (pointsOfLevel <= 0 || clock.RemainingTime <= 0 || ShowRow(name) is not { } row)
             return;
         var isOneOfFive = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
-        var points = pointsOfLevel + (isOneOfFive ? Settings.GetInt(bank) : 0);
+        var points = pointsOfLevel + (isOneOfFive ? bank.Sum : 0);
         row.Require("bg/Text").Require<TextView>().Text = points.ToString(CultureInfo.InvariantCulture);
     }
 

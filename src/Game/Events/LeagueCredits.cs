@@ -9,20 +9,20 @@ internal static class LeagueCredits
     private static LeagueEntry Entry => LeagueManager.Instance.Entry;
 
     /// <summary>What the player wins counts for this tournament, or for getting into it.</summary>
-    internal static bool IsWanted(LeagueTournamentType kind) => CountsForEntry(kind) || HasPlace(kind);
+    internal static bool IsWanted(LeagueTournamentType kind) => CountsForEntry(kind) || CountsInTournament(kind);
 
     private static bool CountsForEntry(LeagueTournamentType kind) =>
         LeagueTournaments.CurrentKind == kind && Entry.Points.CanGrow;
 
-    private static bool HasPlace(LeagueTournamentType kind) => LeagueTournaments.Require(kind).CountsPoints;
+    private static bool CountsInTournament(LeagueTournamentType kind) => LeagueTournaments.Require(kind).CountsPoints;
 
     internal static void Add(LeagueTournamentType kind, int points)
     {
         // Asked before: enough points for getting in may bring the place at once, and would count twice.
-        var hasPlace = HasPlace(kind);
+        var countsInTournament = CountsInTournament(kind);
         if (CountsForEntry(kind))
             Entry.Points.Add(points);
-        if (hasPlace)
+        if (countsInTournament)
             LeagueTournaments.Require(kind).AddScore(points);
     }
 
@@ -36,9 +36,7 @@ internal static class LeagueCredits
     {
         if (!IsWanted(kind))
             return;
-        var bank = LeagueBank.KeyOf(kind);
-        PointBank.AddToSum(bank, newPoints);
-        PointBank.NoteLevel(bank, level, pointsOfLevel);
+        LeagueBank.Of(kind).Add(level, newPoints, pointsOfLevel);
         if (CountsForEntry(kind))
             Entry.Points.Add(newPoints);
     }

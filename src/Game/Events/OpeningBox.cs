@@ -29,14 +29,7 @@ public abstract class OpeningBox : Component
 
     private List<SceneObject> icons = [];
 
-    /// <summary>Windows that pay while the box is still shut hide that from the header until now.</summary>
-    protected override void OnDisable() => HiddenRewards.Show();
-
-    /// <summary>
-    /// The largest size in which a reward lands in the row. Boxes that hold many rewards have a smaller one, so that
-    /// all find room.
-    /// </summary>
-    protected virtual float LargestRewardScale => 1;
+    // ---- The box opens ----
 
     /// <param name="box">Has the parts "closed" and "open".</param>
     protected void Open(SceneObject? box, IEnumerable<RewardItem> rewards)
@@ -48,38 +41,6 @@ public abstract class OpeningBox : Component
             ShareOffer.Prepare(ShareCard);
         if (box != null)
             StartRoutine(LetRewardsOut(box));
-    }
-
-    /// <summary>Empty for windows without a <see cref="ShareOffer"/>.</summary>
-    protected virtual SharedNews ShareCard() => new("", "", "");
-
-    /// <summary>One of the pictures of won levels, for <see cref="ShareCard"/>.</summary>
-    protected static string DrawBanner() => $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg";
-
-    /// <summary>The player may tell others of what was in the box.</summary>
-    protected virtual bool CanBeShared => true;
-
-    /// <summary>The last reward has left the box.</summary>
-    protected virtual void OnAllOut() { }
-
-    /// <summary>The last reward has reached its place in the row.</summary>
-    protected virtual void OnAllLanded()
-    {
-        HiddenRewards.Show();
-        if (GreatButton != null)
-            GreatButton.FadeIn(ButtonTime);
-        if (ShareOffer != null)
-            ShareOffer.Show(CanBeShared);
-    }
-
-    /// <summary>A small copy of the reward's icon leaves the box, and grows on its way.</summary>
-    private void FlyOut(SceneObject box, SceneObject icon)
-    {
-        const float firstScale = 0.35f;
-        var flying = icon.Copy(Rewards!.Object.Parent);
-        flying.LocalScale = new Vector3(firstScale);
-        var landedScale = Math.Min(Rewards.Size, LargestRewardScale);
-        flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, landedScale);
     }
 
     private IEnumerator<Wait> LetRewardsOut(SceneObject box)
@@ -107,9 +68,53 @@ public abstract class OpeningBox : Component
         OnAllLanded();
     }
 
+    /// <summary>A small copy of the reward's icon leaves the box, and grows on its way.</summary>
+    private void FlyOut(SceneObject box, SceneObject icon)
+    {
+        const float firstScale = 0.35f;
+        var flying = icon.Copy(Rewards!.Object.Parent);
+        flying.LocalScale = new Vector3(firstScale);
+        var landedScale = Math.Min(Rewards.Size, LargestRewardScale);
+        flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, landedScale);
+    }
+
+    /// <summary>
+    /// The largest size in which a reward lands in the row. Boxes that hold many rewards have a smaller one, so that
+    /// all find room.
+    /// </summary>
+    protected virtual float LargestRewardScale => 1;
+
+    /// <summary>The last reward has left the box.</summary>
+    protected virtual void OnAllOut() { }
+
+    /// <summary>The last reward has reached its place in the row.</summary>
+    protected virtual void OnAllLanded()
+    {
+        HiddenRewards.Show();
+        if (GreatButton != null)
+            GreatButton.FadeIn(ButtonTime);
+        if (ShareOffer != null)
+            ShareOffer.Show(CanBeShared);
+    }
+
+    // ---- Telling others of it, in windows with a ShareOffer ----
+
+    /// <summary>The player may tell others of what was in the box.</summary>
+    protected virtual bool CanBeShared => true;
+
+    protected virtual SharedNews ShareCard() => new("", "", "");
+
+    /// <summary>One of the pictures of won levels, for <see cref="ShareCard"/>.</summary>
+    protected static string DrawBanner() => $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg";
+
+    // ---- Closing the window ----
+
     public void OnClaimPressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    /// <summary>Windows that pay while the box is still shut hide that from the header until now.</summary>
+    protected override void OnDisable() => HiddenRewards.Show();
 }

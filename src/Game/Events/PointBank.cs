@@ -4,44 +4,34 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps the points that the tournament over five levels brings to other tournaments. They count there once all five
-/// levels are won or their time is over; a lost level takes them all. Each of the other tournaments has a bank: a
-/// setting for the sum, after which the bank is called, and one for each of the five levels.
+/// Keeps the points that the tournament over five levels brings to another tournament: one of the leagues, or that of
+/// the ghosts. They count there once all five levels are won or their time is over; a lost level takes them all.
 /// </summary>
-internal static class PointBank
+/// <param name="key">The setting with the sum. Each of the five levels has a setting, too, called after this
+/// one.</param>
+internal sealed class PointBank(string key)
 {
     private const int Levels = 5;
 
-    public static void AddToSum(string bank, int points) => Settings.SetInt(bank, Settings.GetInt(bank) + points);
+    public int Sum => Settings.GetInt(key);
 
-    /// <summary>The map shows what each level has brought.</summary>
-    public static void NoteLevel(string bank, int level, int points) =>
-        Settings.SetInt(KeyOfLevel(bank, level), points);
-
-    public static int PointsOfLevel(string bank, int level) => Settings.GetInt(KeyOfLevel(bank, level));
-
-    /// <summary>All settings of a bank, to empty it.</summary>
-    public static IEnumerable<string> KeysOf(string bank) =>
-        Enumerable.Range(1, Levels).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
-
-    /// <summary>
-    /// All five levels are won, or their time is over. The points count from now on; the map shows later how they fly
-    /// there.
-    /// </summary>
-    public static void HandOverAll()
+    /// <summary>A level has been won, or has brought more.</summary>
+    /// <param name="newPoints">Points that are not in the sum yet.</param>
+    /// <param name="pointsOfLevel">All points of this level. The map shows them.</param>
+    public void Add(int level, int newPoints, int pointsOfLevel)
     {
-        LeagueBank.HandOver();
-        GhostBank.HandOver();
+        Settings.SetInt(key, Sum + newPoints);
+        Settings.SetInt(KeyOf(level), pointsOfLevel);
     }
 
-    /// <summary>One of the five levels has been lost, or all are forgotten, and so are their points.</summary>
-    public static void LoseAll()
+    public int PointsOf(int level) => Settings.GetInt(KeyOf(level));
+
+    public void Empty()
     {
-        // These points may have helped the player into a tournament of the leagues, which takes them back.
-        LeagueBank.Lose();
-        GhostBank.Empty();
+        Settings.Delete(key);
+        for (var level = 1; level <= Levels; level++)
+            Settings.Delete(KeyOf(level));
     }
 
-    private static string KeyOfLevel(string bank, int level) =>
-        string.Create(CultureInfo.InvariantCulture, $"{bank}_Level_{level}");
+    private string KeyOf(int level) => string.Create(CultureInfo.InvariantCulture, $"{key}_Level_{level}");
 }

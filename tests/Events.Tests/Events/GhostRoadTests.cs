@@ -94,6 +94,24 @@ public sealed class GhostRoadTests : WindowPlayTest
         static int IndexOf(SceneObject row) => row.Parent!.Children.Where(one => one.ActiveSelf).ToList().IndexOf(row);
     }
 
+    [Theory]
+    [InlineData(12, true)]
+    [InlineData(7, false)]
+    public void In_a_season_ghosts_count_in_its_newest_level(int level, bool count)
+    {
+        Announce();
+        ToMap();
+        StartLevel();
+        const int newestOfSeason = 12,
+            newestOfRoad = 7;
+        UserProfile.SetLastUnlockedLevel(newestOfRoad);
+        EventLevels.UnlockUpTo(newestOfSeason);
+        MapController.Instance!.State.ShowSeason();
+        UserProfile.SetCurrentLevel(level);
+        LevelGhostBox.Update(Screen);
+        Assert.Equal(count, Screen.GhostSweetContainer!.ActiveSelf);
+    }
+
     [Fact]
     public void The_tournament_is_announced_after_a_window_that_was_open()
     {

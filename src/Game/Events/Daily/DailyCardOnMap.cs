@@ -8,28 +8,33 @@ public sealed class DailyCardOnMap : MapListener
 
     private static DailyCard Today => DailyCard.Instance;
 
+    // ---- After a return to the map ----
+
     internal static News Card =>
         new(() => Today.IsWaiting && !Today.IsSeen, () => Map.Object.Require<DailyCardOnMap>().QueueSoon())
         {
             OnEveryMap = true,
         };
 
-    private static bool IsLevelPlayed => LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
+    // ---- While the map is there ----
 
     protected override void Listen() => DailyCard.OnDue += QueueSoon;
 
     protected override void StopListening() => DailyCard.OnDue -= QueueSoon;
 
+    /// <summary>The map is hidden: its next return opens the card.</summary>
+    private static bool IsInLevel => LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
+
     private void QueueSoon()
     {
-        if (!IsLevelPlayed)
+        if (!IsInLevel)
             CallLater(nameof(QueueCard), QueueDelay);
     }
 
     public void QueueCard()
     {
         // The player may have opened it from the calendar meanwhile.
-        if (!IsLevelPlayed && !Today.IsSeen)
+        if (!IsInLevel && !Today.IsSeen)
             MapQueue.Enqueue(nameof(DailyRewards), PopupPriority.DailyRewards);
     }
 }

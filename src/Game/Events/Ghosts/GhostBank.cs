@@ -9,17 +9,15 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GhostBank
 {
-    /// <summary>The name of the bank, for <see cref="PointBank"/>.</summary>
+    /// <summary>The setting with their sum.</summary>
     public const string Key = "GhostTournamentScore";
 
-    public static int Ghosts => Settings.GetInt(Key);
+    public static PointBank Ghosts => new(Key);
 
     public static void Add(WonLevel win)
     {
-        if (!GhostTournamentController.Instance.CountsPoints)
-            return;
-        PointBank.AddToSum(Key, win.Ghosts);
-        PointBank.NoteLevel(Key, win.Level, win.Ghosts);
+        if (GhostTournamentController.Instance.CountsPoints)
+            Ghosts.Add(win.Level, newPoints: win.Ghosts, pointsOfLevel: win.Ghosts);
     }
 
     /// <summary>All five levels are won, or their time is over: what they have brought counts from now on.</summary>
@@ -29,9 +27,9 @@ internal static class GhostBank
         var runsFiveLevels = LevelTournamentManager.Instance.CurrentTournament.HasFiveLevels;
         if (!tournament.CountsPoints || !runsFiveLevels)
             return;
-        tournament.AddScore(Ghosts);
+        tournament.AddScore(Ghosts.Sum);
         Empty();
     }
 
-    public static void Empty() => Settings.Delete([.. PointBank.KeysOf(Key)]);
+    public static void Empty() => Ghosts.Empty();
 }

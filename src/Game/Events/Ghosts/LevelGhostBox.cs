@@ -12,24 +12,19 @@ internal static class LevelGhostBox
             Hide(screen);
     }
 
-    internal static void Show(LevelScreen screen)
-    {
-        if (screen.GhostSweetContainer != null)
-            screen.GhostSweetContainer.SetActive(true);
-    }
+    internal static void Show(LevelScreen screen) => screen.GhostSweetContainer.SetShown(true);
 
     /// <summary>Without the box, the ghosts on the board show no numbers either.</summary>
     internal static void Hide(LevelScreen screen)
     {
-        if (screen.GhostSweetContainer != null)
-            screen.GhostSweetContainer.SetActive(false);
+        screen.GhostSweetContainer.SetShown(false);
         if (Board.Instance != null)
             Board.Instance.GhostCounts.Switch(false);
     }
 
     /// <summary>
-    /// The tournament runs, and ghosts count in this level: on the road and in seasons only in the newest one, and in
-    /// all levels of tournaments.
+    /// The tournament runs, and ghosts count in this level: in all levels of tournaments, but on the road and in
+    /// seasons only in the newest one.
     /// </summary>
     private static bool DoGhostsCount
     {
@@ -37,10 +32,9 @@ internal static class LevelGhostBox
         {
             if (!GhostTournamentController.Instance.IsRunning)
                 return false;
-            var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-            var isNewestOfSeason = LevelScreen.IsSeasonLevel && UserProfile.CurrentLevel == EventLevels.LastUnlocked;
+            var newest = LevelScreen.IsSeasonLevel ? EventLevels.LastUnlocked : UserProfile.LastUnlockedLevel;
             var isOfLevelTournament = LevelTournamentProgress.IsLevelTournament(UserProfile.PlayedEventName);
-            return isNewestOfRoad || isNewestOfSeason || isOfLevelTournament;
+            return isOfLevelTournament || UserProfile.CurrentLevel == newest;
         }
     }
 }

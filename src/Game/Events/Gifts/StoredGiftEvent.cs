@@ -26,8 +26,36 @@ internal static class StoredGiftEvent
     private const string IdKey = "GiftEventId",
         UnreportedKey = "CompletedGifts";
 
+    // ---- The event ----
+
+    public static void Store(LevelGiftEventRow announced, int[] levels, TimeSpan timeLeft)
+    {
+        Settings.SetText(IdKey, announced.Id.ToString(CultureInfo.InvariantCulture));
+        Levels = levels;
+        Settings.SetText(EndKey, announced.EndDate);
+        Settings.SetText(RewardsKey, announced.Rewards);
+        EventEnd.Store(TrustedEndKey, timeLeft);
+    }
+
+    /// <summary>
+    /// Only the end stays, and the number of the event, for which opened boxes may have to be reported.
+    /// </summary>
+    public static void ForgetBoxes()
+    {
+        Settings.SetText(LevelsKey, "");
+        Settings.SetText(RewardsKey, "");
+    }
+
     /// <summary>The number of the event's row in the cloud; 0 for the first event, which has none.</summary>
     public static int Id => Settings.GetText(IdKey).ToIntOrDefault(0);
+
+    /// <summary>In UTC, as the cloud's tables write it.</summary>
+    public static string End => Settings.GetText(EndKey);
+
+    /// <summary>If a clock is wrong, this stores another end.</summary>
+    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
+
+    // ---- Its boxes ----
 
     /// <summary>Whether there are boxes. They may be waiting to be opened, or their time may be over.</summary>
     public static bool HasBoxes => Settings.GetText(LevelsKey).Length > 0;
@@ -65,30 +93,6 @@ internal static class StoredGiftEvent
         }
 
         return boxes;
-    }
-
-    /// <summary>In UTC, as the cloud's tables write it.</summary>
-    public static string End => Settings.GetText(EndKey);
-
-    /// <summary>If a clock is wrong, this stores another end.</summary>
-    public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedEndKey);
-
-    public static void Store(LevelGiftEventRow announced, int[] levels, TimeSpan timeLeft)
-    {
-        Settings.SetText(IdKey, announced.Id.ToString(CultureInfo.InvariantCulture));
-        Levels = levels;
-        Settings.SetText(EndKey, announced.EndDate);
-        Settings.SetText(RewardsKey, announced.Rewards);
-        EventEnd.Store(TrustedEndKey, timeLeft);
-    }
-
-    /// <summary>
-    /// Only the end stays, and the number of the event, for which opened boxes may have to be reported.
-    /// </summary>
-    public static void ForgetBoxes()
-    {
-        Settings.SetText(LevelsKey, "");
-        Settings.SetText(RewardsKey, "");
     }
 
     // ---- What the player and the cloud have heard ----

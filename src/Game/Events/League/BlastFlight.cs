@@ -37,7 +37,7 @@ public sealed class BlastFlight : Component
             yield return Wait.Seconds(readingTime);
             if (button.Find(LeagueFlights.PowerIcon) is { } icon)
                 Sink(sign, icon);
-            Object.Require<LeagueFlights>().Land();
+            LeagueUserRank.ShowNewPlace(Object);
             yield return Wait.Seconds(pause);
         }
         finally

@@ -14,11 +14,13 @@ internal static class LeagueBank
     /// </summary>
     private const string CountedAtEntryKey = "LeagueEntryScoreLevel5";
 
-    /// <summary>The name of a tournament's bank, for <see cref="PointBank"/>.</summary>
-    public static string KeyOf(LeagueTournamentType kind) => $"{kind}TournamentScore";
+    /// <summary>
+    /// Blasts and stars have a bank each. Only one of their tournaments can run, so only one is filled.
+    /// </summary>
+    public static PointBank Of(LeagueTournamentType kind) => new($"{kind}TournamentScore");
 
     /// <summary>What is in the bank of the tournament that runs or can be entered.</summary>
-    public static int Points => Settings.GetInt(KeyOf(LeagueTournaments.CurrentKind));
+    public static int Points => Of(LeagueTournaments.CurrentKind).Sum;
 
     public static void NoteCountedAtEntry() => Settings.SetInt(CountedAtEntryKey, Points);
 
@@ -34,13 +36,9 @@ internal static class LeagueBank
         Empty();
     }
 
-    /// <summary>
-    /// Blasts and stars have a bank each. Only one of their tournaments can run, so only one bank has points, and what
-    /// has counted at the entry was in that.
-    /// </summary>
     private static void CountFor(LeagueTournamentType kind)
     {
-        var uncounted = Settings.GetInt(KeyOf(kind)) - Settings.GetInt(CountedAtEntryKey);
+        var uncounted = Of(kind).Sum - Settings.GetInt(CountedAtEntryKey);
         if (uncounted > 0)
             LeagueTournaments.Require(kind).AddScore(uncounted);
     }
@@ -56,7 +54,7 @@ internal static class LeagueBank
     public static void Empty()
     {
         foreach (var kind in LeagueTournaments.Kinds)
-            Settings.Delete([.. PointBank.KeysOf(KeyOf(kind))]);
+            Of(kind).Empty();
         Settings.Delete(CountedAtEntryKey);
     }
 }

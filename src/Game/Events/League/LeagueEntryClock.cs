@@ -7,8 +7,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 {
-    private static double ClosedSeconds => EventTime.ShortestEvent.TotalSeconds;
-
     /// <summary>Once a second: the time to get in, in writing.</summary>
     public static event Action<string>? Ticked;
 
@@ -58,7 +56,9 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
             LeagueButtons.RefreshOnMap();
     }
 
-    private static double SecondsToGetInOf(double secondsLeft) => Math.Max(secondsLeft - ClosedSeconds, 0);
+    /// <param name="secondsLeft">Until the tournament ends.</param>
+    private static double SecondsToGetInOf(double secondsLeft) =>
+        Math.Max(secondsLeft - EventTime.ShortestEvent.TotalSeconds, 0);
 }
 
 /// <summary>Shows the time that is left to get into the tournament, on its button on the map.</summary>

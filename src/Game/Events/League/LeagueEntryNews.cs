@@ -8,14 +8,12 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeagueEntryNews
 {
-    /// <summary>The player can get into a tournament now.</summary>
+    // ---- The player can get in ----
+
+    /// <summary>The player can get into a tournament from now on.</summary>
     public event Action? Opened;
 
-    /// <summary>The player has won enough points, or the cloud has given them the place.</summary>
-    public event Action? Won;
-
-    /// <summary>It is too late to get in.</summary>
-    public event Action? Missed;
+    internal void AnnounceOpened() => Listeners.Call(Opened);
 
     /// <summary>The player can get into a tournament, and has not been told.</summary>
     public static bool IsInvitationDue
@@ -28,15 +26,22 @@ public sealed class LeagueEntryNews
         }
     }
 
+    // ---- They have got in ----
+
+    /// <summary>The player has won enough points, or the cloud has given them the place.</summary>
+    public event Action? Won;
+
+    internal void AnnounceWon() => Listeners.Call(Won);
+
+    // ---- It is too late ----
+
+    public event Action? Missed;
+
     /// <summary>
     /// The player still has to be told that it is too late to get in. This holds until the window opens, as the map's
     /// queue may be emptied before.
     /// </summary>
     public bool IsMissedDue { get; private set; }
-
-    internal void AnnounceOpened() => Listeners.Call(Opened);
-
-    internal void AnnounceWon() => Listeners.Call(Won);
 
     internal void AnnounceMissed()
     {

@@ -19,12 +19,6 @@ public sealed class LeagueFlights : Component
     /// <summary>Blasts that the last win has brought; 0 once they have flown.</summary>
     private int blastsToFly;
 
-    /// <summary>
-    /// The tournament's button still shows the place that the player had before the last win. The new one appears when
-    /// the first points land.
-    /// </summary>
-    internal static bool ShowsOldPlace { get; private set; }
-
     /// <param name="win">Null if the last level was not won.</param>
     internal void NoteWin(WonLevel? win)
     {
@@ -35,7 +29,8 @@ public sealed class LeagueFlights : Component
             blastsToFly = win.Blasts;
 
         var hasWonBlasts = win.ShowsBlasts && win.Blasts > 0;
-        ShowsOldPlace |= win.ShowsStars || hasWonBlasts;
+        if (win.ShowsStars || hasWonBlasts)
+            LeagueUserRank.KeepOldPlace();
     }
 
     /// <summary>Lets all that is due fly, one tournament after the other.</summary>
@@ -57,7 +52,7 @@ public sealed class LeagueFlights : Component
         }
 
         // The tournament may have ended, and nothing has flown.
-        Land();
+        LeagueUserRank.ShowNewPlace(Object);
     }
 
     /// <summary>The player goes on with the levels of the road, and plays no event.</summary>
@@ -67,22 +62,12 @@ public sealed class LeagueFlights : Component
 
     private bool AreStarsDue => hasStarsToFly && StarTournamentClock.Instance.RemainingTime > 0;
 
-    /// <summary>From now on the tournament's button shows the player's new place.</summary>
-    internal void Land()
-    {
-        if (!ShowsOldPlace)
-            return;
-        ShowsOldPlace = false;
-        foreach (var place in Object.GetAllBelow<LeagueUserRank>())
-            place.Refresh();
-    }
-
     /// <summary>The player leaves the map. What has not flown by now does not fly at the next return either.</summary>
     protected override void OnDisable()
     {
         hasStarsToFly = false;
         blastsToFly = 0;
-        Land();
+        LeagueUserRank.ShowNewPlace(Object);
     }
 
     /// <summary>Something has arrived at a tournament's button.</summary>

@@ -20,6 +20,7 @@ internal static class LeagueNews
 
     // ---- Before the player's first tournament ----
 
+    /// <summary>There will be leagues soon.</summary>
     internal static News Ahead =>
         new(() => AreLeaguesNear && Settings.GetInt(AheadToldKey) == 0, TellAhead) { OnEveryMap = true };
 
@@ -35,22 +36,24 @@ internal static class LeagueNews
 
     // ---- Getting into a tournament ----
 
+    /// <summary>The player can get into a tournament.</summary>
     internal static News Entry => new(() => LeagueEntryNews.IsInvitationDue, () => LeagueWindows.QueueInvitation());
 
+    /// <summary>The player has got in, and gets a gift for it.</summary>
     internal static News EntryGift => new(() => LeagueEntryRewards.IsDue, LeagueWindows.QueueEntryGift);
 
+    /// <summary>It is too late to get in.</summary>
     internal static News EntryMissed => new(() => Leagues.EntryNews.IsMissedDue, LeagueWindows.QueueEntryMissed);
 
     // ---- In the tournament ----
 
+    /// <summary>The tournament greets the player.</summary>
     internal static News Start => new(() => Tournament is { ShouldShowStartScreen: true }, LeagueWindows.QueueStart);
 
+    /// <summary>The last level may have changed the list of players.</summary>
     internal static News List => new(() => Leagues.ListNews.IsDueOnMap, QueueListAfterLevel);
 
-    /// <summary>
-    /// Shows the list, which the level that was played may have changed. Without a connection the newest one can't
-    /// come.
-    /// </summary>
+    /// <summary>Without a connection the newest list can't come. It is shown at a later return to the map.</summary>
     private static void QueueListAfterLevel()
     {
         if (!Internet.IsReachable)

@@ -34,9 +34,10 @@ internal static class LeaguePrizes
     {
         var tournament = LeagueTournaments.Require(kind);
         var isMistyped = rewards.Length > 0 && !RewardTexts.CanBeRead(rewards);
-        if (isMistyped && !tournament.IsLongOver)
+        // For a day after the end. Until then the prize is asked for again with each new list.
+        var mayBeMended = isMistyped && !tournament.IsLongOver;
+        if (mayBeMended)
         {
-            // The makers have a day to put it right. Until then it is asked for with each new list.
             Log.Warn($"The prize for {winner} cannot be read: \"{rewards}\"");
             tournament.HoldResult();
             return;

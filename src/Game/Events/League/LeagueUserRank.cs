@@ -1,17 +1,34 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Shows the player's place in the leagues' tournament, on its button on the map.</summary>
 public sealed class LeagueUserRank : TournamentRank
 {
+    /// <summary>
+    /// The points of the last win count already, but still have to fly to the button. Until the first ones land, it
+    /// keeps the place that the player had before.
+    /// </summary>
+    private static bool keepsOldPlace;
+
+    internal static void KeepOldPlace() => keepsOldPlace = true;
+
+    /// <summary>Points have landed, or none will come any more.</summary>
+    /// <param name="map">The map's screen, which has the buttons.</param>
+    internal static void ShowNewPlace(SceneObject map)
+    {
+        if (!keepsOldPlace)
+            return;
+        keepsOldPlace = false;
+        foreach (var place in map.GetAllBelow<LeagueUserRank>())
+            place.Refresh();
+    }
+
     protected override ISlotTournament? Tournament => LeagueTournaments.Current;
 
-    /// <summary>
-    /// The points of the last win may already count, but still fly to the button. Until they have landed, it keeps the
-    /// old place.
-    /// </summary>
     protected override string Write(ISlotTournament tournament)
     {
         var shown = Text!.Text;
-        return LeagueFlights.ShowsOldPlace && shown.Length > 0 ? shown : base.Write(tournament);
+        return keepsOldPlace && shown.Length > 0 ? shown : base.Write(tournament);
     }
 }

@@ -99,6 +99,6 @@ public sealed class StarFlights : Component
     {
         LeagueFlights.Shake(icon);
         Destroy(star);
-        Object.Require<LeagueFlights>().Land();
+        LeagueUserRank.ShowNewPlace(Object);
     }
 }

@@ -60,27 +60,25 @@ internal sealed class SlotPlayers
 
     // ---- The player's rank ----
 
-    /// <summary>Finds the player's rank while the tournament runs. Without a row of theirs it stays as it is.</summary>
+    /// <summary>0 if the list does not have the player.</summary>
+    private int RankInList => Standings.FindOwnRank(Rows);
+
+    /// <summary>While the tournament runs, a player whom the list does not have keeps their rank.</summary>
     public void UpdateOwnRank()
     {
-        var rankInList = Standings.FindOwnRank(Rows);
-        if (rankInList > 0)
-            OwnRank = rankInList;
+        if (RankInList > 0)
+            OwnRank = RankInList;
     }
 
     /// <summary>
-    /// Finds the rank that decides about the prize. A player whom the list does not have comes behind all others.
+    /// Finds the rank that decides about the prize. Now a player whom the list does not have comes behind all others.
     /// </summary>
     public void FixFinalRank()
     {
+        var behindAllOthers = Rows.Count + 1;
         if (IsPlayerAlone)
-        {
             OwnRank = 1;
-            return;
-        }
-
-        var rankInList = Standings.FindOwnRank(Rows);
-        var lastRank = Rows.Count + 1;
-        OwnRank = rankInList > 0 ? rankInList : lastRank;
+        else
+            OwnRank = RankInList > 0 ? RankInList : behindAllOthers;
     }
 }

@@ -58,10 +58,10 @@ public sealed class StandingsList : Component
             var row = PodiumPlace(position);
             if (row == null)
                 row = NextRow(player);
-            FillRow(row, player, rank);
+            Write(row, player, rank);
             row.SetActive(true);
             if (player.IsMe && PinnedRow != null)
-                FillRow(PinnedRow, player, rank);
+                Write(PinnedRow, player, rank);
         }
 
         HidePodiumAfter(position);
@@ -69,7 +69,7 @@ public sealed class StandingsList : Component
             unused.SetActive(false);
         CallLater(nameof(PinOwnRow), LayoutTime);
 
-        void FillRow(SceneObject row, TournamentPlayer player, int rank)
+        void Write(SceneObject row, TournamentPlayer player, int rank)
         {
             StandingsRow.Fill(row, player, rank, GiftBoxImages);
             finish?.Invoke(row, rank);

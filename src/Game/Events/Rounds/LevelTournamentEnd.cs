@@ -29,7 +29,7 @@ internal static class LevelTournamentEnd
     public static TimeSpan FindTimeLeft() => EventEnd.FindTimeLeft(TrustedKey);
 
     /// <summary>The same for levels that the player waits for.</summary>
-    public static TimeSpan FindTimeLeftForRepeat() => EventEnd.FindWaitLeft(TrustedKey, EventEnd.Longest);
+    public static TimeSpan FindTimeLeftForRepeat() => WaitEnd.FindTimeLeft(TrustedKey, EventEnd.Longest);
 
     /// <summary>The tournament is over for good.</summary>
     public static void Delete() => Settings.Delete(Key);

@@ -34,7 +34,7 @@ public sealed partial class LevelTournamentManager
     private void CloseLevels()
     {
         // Comes first: the rest forgets the tournament and its points.
-        PointBank.HandOverAll();
+        PointBanks.HandOver();
         CurrentTournament = new LevelTournament();
         Events.Leave();
         LevelTournamentProgress.DeleteAll();

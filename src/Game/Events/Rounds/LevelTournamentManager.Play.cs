@@ -24,7 +24,7 @@ public sealed partial class LevelTournamentManager
             return;
         LastTournamentLevel.NoteWin(win.Level);
         if (Instance.IsRewardOwed)
-            PointBank.HandOverAll();
+            PointBanks.HandOver();
     }
 
     // ---- On the map ----

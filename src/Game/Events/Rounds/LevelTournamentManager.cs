@@ -24,16 +24,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     public TournamentLevelPlan Levels { get; } = new();
 
-    /// <summary>
-    /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started again) or its time is
-    /// over.
-    /// </summary>
-    public static event Action<TimedEventKind, bool>? OnRunningChanged;
-
-    internal static void AnnounceStart(TimedEventKind type) => Listeners.Call(OnRunningChanged, type, true);
-
-    internal static void AnnounceEnd(TimedEventKind type) => Listeners.Call(OnRunningChanged, type, false);
-
     private static TimedEvents Events => TimedEvents.Instance;
 
     internal static bool IsUnlocked =>
@@ -45,6 +35,18 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         get => Settings.GetText(IdKey).ToIntOrDefault(0);
         private set => Settings.SetText(IdKey, value.ToString(CultureInfo.InvariantCulture));
     }
+
+    // ---- Who hears of it ----
+
+    /// <summary>
+    /// Tells the kind of tournament, and whether it runs (it has begun, or the game was started again) or its time is
+    /// over.
+    /// </summary>
+    public static event Action<TimedEventKind, bool>? OnRunningChanged;
+
+    internal static void AnnounceStart(TimedEventKind type) => Listeners.Call(OnRunningChanged, type, true);
+
+    internal static void AnnounceEnd(TimedEventKind type) => Listeners.Call(OnRunningChanged, type, false);
 
     // ---- A new one ----
 
@@ -99,13 +101,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal void MakeCurrent(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
-        RunCurrent(left);
-    }
-
-    private void RunCurrent(TimeSpan left)
-    {
-        Levels.Play(CurrentTournament.LevelSetId, CurrentTournament.Kind);
-        Events.Activate(CurrentTournament.Kind);
+        Levels.Play(tournament.LevelSetId, tournament.Kind);
+        Events.Activate(tournament.Kind);
         LevelTournamentClock.Instance.StartTimer(left);
     }
 
@@ -126,24 +123,22 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         var areLevelsPlayable = stored.Exists && StoredLevelTournament.PlayableUntil.Length > 0;
         if (!areLevelsPlayable)
             return;
+
+        // Also if it is over: End hands over the points that the levels of the current tournament have brought.
         CurrentTournament = stored;
-        ResumeLevels(LevelTournamentEnd.FindTimeLeft());
+        var left = LevelTournamentEnd.FindTimeLeft();
+        // A player who has won the last level still gets the treasure after the time.
+        if (left > TimeSpan.Zero || IsRewardOwed)
+            ResumeLevels(stored, left);
+        else
+            End();
     }
 
-    /// <summary>The player can go on with the levels of the current tournament, or its time is over.</summary>
-    private void ResumeLevels(TimeSpan left)
+    private void ResumeLevels(LevelTournament stored, TimeSpan left)
     {
-        // A player who has won the last level still gets the treasure after the time.
-        var isOver = left <= TimeSpan.Zero && !IsRewardOwed;
-        if (isOver)
-        {
-            End();
-            return;
-        }
-
         Levels.Order.Read();
-        RunCurrent(left);
-        LevelTournamentReports.ReportStartOnce(CurrentTournament);
-        AnnounceStart(CurrentTournament.Kind);
+        MakeCurrent(stored, left);
+        LevelTournamentReports.ReportStartOnce(stored);
+        AnnounceStart(stored.Kind);
     }
 }

@@ -43,7 +43,7 @@ public static class LevelTournamentProgress
     {
         UserProfile.Instance.Files.EventLevels.DeleteEvents(eventNames);
         LastTournamentLevel.Delete();
-        PointBank.LoseAll();
+        PointBanks.Lose();
     }
 
     /// <summary>Hides the tournament's button, and closes all levels but the first for the next tournament.</summary>

@@ -27,7 +27,7 @@ public sealed class RoundsPoints : Component
     {
         if (!TimedEvents.Instance.HasFiveLevels)
             yield break;
-        PointBank.HandOverAll();
+        PointBanks.HandOver();
         if (IsLeagueRunning)
             yield return StartRoutine(FlyToLeague());
         if (GhostTournamentController.Instance.IsRunning)

@@ -47,8 +47,8 @@ internal static class StoredTournamentRepeat
         EventEnd.Store(TrustedReturnKey, wait);
     }
 
-    /// <param name="longest">If more is left, a clock is wrong, and the wait starts over.</param>
-    public static TimeSpan FindWaitLeft(TimeSpan longest) => EventEnd.FindWaitLeft(TrustedReturnKey, longest);
+    /// <summary>How long the player still has to wait. If a clock is wrong, the wait starts over.</summary>
+    public static TimeSpan FindWaitLeft(TimeSpan wholeWait) => WaitEnd.FindTimeLeft(TrustedReturnKey, wholeWait);
 
     /// <summary>
     /// The wait is over. The map announces the levels again. When they have returned stays stored until <see

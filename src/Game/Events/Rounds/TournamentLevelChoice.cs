@@ -25,28 +25,27 @@ internal sealed class TournamentLevelChoice(TournamentLevelTable table, Tourname
     {
         if (table.Tiers.MaxBy(tier => tier.Number) is not { } lastTier)
             return FirstSetId;
-        UsedLevelSets.DivideOldLists(lastTier.Number);
+        OldUsedLevelSets.DivideOnce(lastTier.Number);
         order.Reset();
 
         var unfinished = Settings.GetText(UnfinishedKey(type));
         if (table.Find(unfinished, type) is not null)
             return unfinished;
 
-        var setId = TryTakeFirstSet(type) ? FirstSetId : ChooseFrom(FindTier() ?? lastTier, type);
+        var isFirstTournament = !Settings.Has(HasPlayedKey(type));
+        var setId = isFirstTournament ? TakeFirstSet(type) : ChooseFrom(FindTier() ?? lastTier, type);
         Settings.SetText(UnfinishedKey(type), setId);
         return setId;
     }
 
-    /// <summary>The first tournament of each kind has the same levels for every player.</summary>
-    /// <returns>False if the player has had it.</returns>
-    private static bool TryTakeFirstSet(TimedEventKind type)
+    /// <summary>Settings key: there once the player has had a tournament of this kind.</summary>
+    private static string HasPlayedKey(TimedEventKind type) => $"firstTimeUser_{type}";
+
+    private static string TakeFirstSet(TimedEventKind type)
     {
-        var firstTimeKey = $"firstTimeUser_{type}";
-        if (Settings.Has(firstTimeKey))
-            return false;
-        Settings.SetInt(firstTimeKey, 1);
+        Settings.SetInt(HasPlayedKey(type), 1);
         UsedLevelSets.Played(type, tier: 1).BeginWith(FirstSetId);
-        return true;
+        return FirstSetId;
     }
 
     /// <returns>Null if the player has come further than the last tier.</returns>

@@ -56,8 +56,8 @@ public static class TournamentStrip
     /// </summary>
     /// <param name="levels">The same object as for <see cref="Show"/>.</param>
     /// <param name="box">The part of each level that shows the points of this tournament.</param>
-    /// <param name="bank">Where the points wait; see <see cref="PointBank"/>.</param>
-    public static void ShowPoints(SceneObject levels, string box, string bank, string icon)
+    /// <param name="bank">Where the points wait until then.</param>
+    internal static void ShowPoints(SceneObject levels, string box, PointBank bank, string icon)
     {
         foreach (var (mark, level) in Marks(levels))
         {
@@ -65,9 +65,8 @@ public static class TournamentStrip
                 continue;
             points.SetActive(true);
             points.Require("img-icon").Require<ImageView>().Sprite = icon;
-            points.Require("txt-Score").Require<TextView>().Text = PointBank
-                .PointsOfLevel(bank, level)
-                .ToString(CultureInfo.InvariantCulture);
+            var number = bank.PointsOf(level).ToString(CultureInfo.InvariantCulture);
+            points.Require("txt-Score").Require<TextView>().Text = number;
         }
     }
 

@@ -24,7 +24,7 @@ internal sealed class UsedLevelSets
     public static UsedLevelSets Mixed(TimedEventKind type, int tier) =>
         new(string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}"), tier);
 
-    private static string PlayedKey(TimedEventKind type, int tier) =>
+    internal static string PlayedKey(TimedEventKind type, int tier) =>
         string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
 
     /// <summary>The numbers of the sets, without their tier.</summary>
@@ -60,26 +60,5 @@ internal sealed class UsedLevelSets
         else
             Settings.SetText(key, Settings.GetText(key) + Divider + id);
         return next;
-    }
-
-    /// <summary>
-    /// Earlier versions kept one list for both kinds of tournament. Each kind goes on with a copy of it.
-    /// </summary>
-    public static void DivideOldLists(int tiers)
-    {
-        // No list has this name: they end with the number of their tier.
-        const string doneKey = "Slot_set";
-        if (Settings.Has(doneKey))
-            return;
-        Settings.SetInt(doneKey, 1);
-        for (var tier = 1; tier <= tiers; tier++)
-        {
-            var oldKey = $"Slot_{tier}";
-            if (!Settings.Has(oldKey))
-                continue;
-            Settings.SetText(PlayedKey(TimedEventKind.Level_5, tier), Settings.GetText(oldKey));
-            Settings.SetText(PlayedKey(TimedEventKind.Level_10, tier), Settings.GetText(oldKey));
-            Settings.Delete(oldKey);
-        }
     }
 }

@@ -54,12 +54,12 @@ public sealed class StreakOnMap : MapListener
         if (Map.PlayerPin != null)
             Map.PlayerPin.Crown.Refresh();
         if (isRunning)
-            Announce();
+            AnnounceBeginning();
         else if (MapScreen.Instance != null)
             MapScreen.Instance.PlayButton.ShowCrown(wins: 0);
     }
 
-    private static void Announce()
+    private static void AnnounceBeginning()
     {
         if (!CanWinCrowns || StreakIntroduction.IsKnownToPlayer)
             return;

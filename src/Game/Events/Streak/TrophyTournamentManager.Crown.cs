@@ -18,7 +18,10 @@ public sealed partial class TrophyTournamentManager
     /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
     public List<RewardItem> CurrentRewards => RewardsOf(CurrentCrown);
 
-    /// <summary>The player has a crown, and loses it with the next new level that is lost.</summary>
+    /// <summary>
+    /// The player has a crown that still counts: it is lost with the next new level that is lost. After the event, or
+    /// without new levels, this is false whatever <see cref="CurrentCrown"/> says.
+    /// </summary>
     public bool HasCrown => CanWinCrowns && Streak.Wins > 0;
 
     /// <summary>The level being played can end the player's wins in a row.</summary>

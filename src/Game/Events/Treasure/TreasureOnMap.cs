@@ -16,6 +16,8 @@ public sealed class TreasureOnMap : Component
 
     private static TreasureOnMap Current => MapController.Instance!.Object.Require<TreasureOnMap>();
 
+    // ---- After a return to the map ----
+
     internal static News Won => new(() => Current.OpensByItself, () => MapQueue.Enqueue(OpeningTreasure));
 
     internal static QueuedAction OpeningTreasure =>
@@ -40,6 +42,8 @@ public sealed class TreasureOnMap : Component
         if (EpisodeRewards.IsReady(wonEpisode))
             TreasureTaps.OpenUnlessTaken(wonEpisode);
     }
+
+    // ---- Before the next level ----
 
     /// <summary>A player who starts the next level before the map has told its news gets the treasure first.</summary>
     /// <returns>Whether the treasure opens now. The window of the next level follows it.</returns>

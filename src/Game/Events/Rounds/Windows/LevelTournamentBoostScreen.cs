@@ -58,11 +58,11 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
         if (league != LeagueTournamentType.None)
         {
             var icon = league == LeagueTournamentType.Star ? "star-small" : "trophy";
-            TournamentStrip.ShowPoints(levels, "tournamentContainer", LeagueBank.KeyOf(league), icon);
+            TournamentStrip.ShowPoints(levels, "tournamentContainer", LeagueBank.Of(league), icon);
         }
 
         if (GhostTournamentController.Instance.IsRunning)
-            TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostBank.Key, "ghost");
+            TournamentStrip.ShowPoints(levels, "ghosttournamentContainer", GhostBank.Ghosts, "ghost");
     }
 
     void IWindow.OnClosed() => Boosts.GiveBackAll();

@@ -1,0 +1,26 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Decides what becomes of all points that the tournament over five levels has brought to other tournaments. Until then
+/// each of these has a <see cref="PointBank"/>.
+/// </summary>
+internal static class PointBanks
+{
+    /// <summary>
+    /// All five levels are won, or their time is over. The points count from now on; the map shows later how they fly
+    /// there.
+    /// </summary>
+    public static void HandOver()
+    {
+        LeagueBank.HandOver();
+        GhostBank.HandOver();
+    }
+
+    /// <summary>One of the five levels has been lost, or all are forgotten, and so are their points.</summary>
+    public static void Lose()
+    {
+        // These points may have helped the player into a tournament of the leagues, which takes them back.
+        LeagueBank.Lose();
+        GhostBank.Empty();
+    }
+}
