@@ -203,7 +203,7 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>Wins the level, as if the board had celebrated already. Its result comes next.</summary>
     protected static void SettleWin(int stars, int score)
     {
-        Play.Set("starsInLevel", stars);
+        Play.Set("StarsInLevel", stars);
         Play.Set("Points", score);
         Play.Set("IsOver", true);
         Play.Outcome.SettleWin();

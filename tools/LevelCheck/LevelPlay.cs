@@ -338,7 +338,13 @@ public sealed class LevelPlay
         )
             if (stage.Time > end)
                 throw new InvalidOperationException("the closing sequence does not end");
-        result = result with { Won = true, MovesLeft = left, Score = board.Score.Points, Stars = board.Score.Stars };
+        result = result with
+        {
+            Won = true,
+            MovesLeft = left,
+            Score = board.Score.Points,
+            Stars = board.Score.StarsInLevel,
+        };
     }
 
     private string WhatIsMissing()

@@ -142,7 +142,7 @@ internal sealed class Progress
 
     /// <summary>One number for all thicknesses of a cover.</summary>
     private static int CoverOf(int code) =>
-        CellCode.IsStone(code) ? CellCode.FirstStone
+        CellCode.CountsAsStone(code) ? CellCode.FirstStone
         : CellCode.IsLayerStack(code) ? CellCode.FirstLayerStack
         : CellCode.IsCloud(code) ? CellCode.FirstCloud
         : CellCode.IsSpreadJam(code) ? CellCode.FirstSpreadJam

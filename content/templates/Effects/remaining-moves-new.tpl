@@ -1,4 +1,4 @@
-# A move that is left over flies to its sweet. Its user tints the particles and the trail, the second child.
+# A move that is left over flies to its sweet. Its user tints the particles and the trail.
 remaining-moves-new layer=9
   + ParticleView effect="moves star"
   head

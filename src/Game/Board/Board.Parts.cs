@@ -183,7 +183,7 @@ public partial class Board
     /// All parts of the board. Those that it has not needed yet are made now. The properties are looked up, so that a
     /// new part needs no line in a second list.
     /// </summary>
-    internal IEnumerable<PartOfBoard> Parts =>
+    internal IEnumerable<PartOfBoard> MakeAllParts() =>
         typeof(Board)
             .GetProperties()
             .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard)))

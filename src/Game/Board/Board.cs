@@ -18,8 +18,6 @@ public partial class Board : Component
     /// <summary>The board of the running level. It outlives the level, but a removed board equals null.</summary>
     public static Board? Instance;
 
-    public Board() => TrackFields(this);
-
     /// <summary>
     /// The document that the board was read from. "How to play" looks there for the things that it has.
     /// </summary>
@@ -72,6 +70,8 @@ public partial class Board : Component
 
     /// <summary>Fields with [UntilNextMove], which are reset when the next move begins.</summary>
     private readonly ResettableFields<UntilNextMoveAttribute> fieldsOfLastMove = new();
+
+    public Board() => TrackFields(this);
 
     /// <summary>Called for the board itself, and for each part that it makes.</summary>
     private void TrackFields(object owner)

@@ -43,7 +43,7 @@ internal sealed class EventsAtStake(SceneObject rows)
     {
         var record = LevelRecords.Find(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         var starsOfEarlierWins = record is { LevelScore: > 0 } ? record.LevelStar : 0;
-        return board.Score.Stars - starsOfEarlierWins;
+        return board.Score.StarsInLevel - starsOfEarlierWins;
     }
 
     // ---- Rows ----

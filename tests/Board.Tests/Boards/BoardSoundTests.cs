@@ -22,7 +22,7 @@ public sealed class BoardSoundTests : BoardTest
         Assert.Equal(["pop"], heard);
 
         // In the next step it is heard again, and by then the delay of the other clip is over.
-        board.BoardSounds.LimitedClips.Clear();
+        board.Set("limitedClips", "");
         Play(board, "pop", limit: false);
         Stage.Run(0.6f);
         Assert.Equal(["pop", "pop", "coin"], heard);

@@ -156,7 +156,7 @@ public sealed class BossTests : BoardTest
         var board = Open("boss-colours");
         // Other goals don't save him.
         board.Goals.Open(Objective.Jelly);
-        board.StartRoutine(board.BossDamage.ReduceHealth(100, delay));
+        board.StartRoutine(board.BossDamage.ReduceHealth(100, delay, isHardHit: delay == 0));
         Stage.Run(delay + 1);
         Assert.True(board.IsWon && board.IsWinSettled);
         Assert.Empty(board.Boss.HealthText);

@@ -170,7 +170,7 @@ public sealed class CandyFlightTests : BoardTest
         board.Set("bossColours", (int[])[3]);
         board.Set("hitsToBeat", 10);
         var boss = LevelScreen.Instance!.BossCharacter = new SceneObject("boss");
-        board.Boss.SetFigure(boss);
+        board.Boss.SetCharacter(boss);
         var piece = At("0,0").Piece!;
         var count = piece.Find("candyCount") ?? new SceneObject("candyCount", piece);
         count.GetOrAdd<TextView>().Text = badge;

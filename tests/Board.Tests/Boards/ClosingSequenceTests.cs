@@ -137,7 +137,7 @@ public sealed class ClosingSequenceTests : BoardTest
         RunToEnd();
         Assert.Equal("GamePlay", ScreenStack.Instance.PeekScreenName());
         var missed = board.ClosingSkip.IsSkipped ? board.ClosingSkip.PointsMissed : 0;
-        return new ShowResult(board.Score.Points + missed, board.Score.Stars, Chance.Range(0, int.MaxValue));
+        return new ShowResult(board.Score.Points + missed, board.Score.StarsInLevel, Chance.Range(0, int.MaxValue));
     }
 
     private void Skip()

@@ -74,7 +74,7 @@ public sealed class CountingTests : BoardTest
             board.Goals.Count(order, 3);
         }
 
-        board.GoalProgress.UpdateOrders();
+        board.GoalProgress.CloseOrders();
         Assert.Equal([OrderId.Licorice], board.Goals.Orders);
     }
 

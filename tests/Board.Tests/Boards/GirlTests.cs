@@ -144,10 +144,10 @@ public sealed class GirlTests : BoardTest
     {
         Enter(moves: 0);
         // Told twice, she plays it once.
-        girl.OnRescue();
-        girl.OnRescue();
+        girl.OnLevelLost();
+        girl.OnLevelLost();
         Assert.Equal([BecomeSad, Sad], Watch(4));
-        girl.OnRescueComplete();
+        girl.OnLevelGoesOn();
         Assert.Equal([BecomeGladAgain, Breathe], Watch(3));
     }
 }

@@ -18,7 +18,7 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("1 1:Plus 1", "0,0", "")] // other things do not
     [InlineData("1 1:ColourBomb 1", "0,0", "")] // nor does a colour bomb, though it carries a colour
     [InlineData("1:CollectorJar 1 1", "0,0", "")] // no match begins with these two
-    [InlineData("1:Piece30 1 1", "0,0", "")]
+    [InlineData("1:Unused 1 1", "0,0", "")]
     [InlineData("1 1 1 1 / codes / . . Stone .", "0,0", "")] // a stone keeps a sweet out of matches
     [InlineData("1 1 1 1 / codes / . WiredStrongJelly TrayOrWeb .", "0,0", "0,1 0,2 0,3")] // wires and trays do not
     public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)

@@ -123,7 +123,7 @@ public sealed class SetUpTests : BoardTest
 
         // There is no third stage.
         Board.Instance!.ColourStages.Start(2);
-        Assert.Equal("25", Board.Instance!.Read("stageEnd"));
+        Assert.Equal(15 * sweetsPerMove, Bag.BagContents.Count);
     }
 
     /// <summary>The board has six rows and six columns.</summary>

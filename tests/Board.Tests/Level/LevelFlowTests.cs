@@ -613,7 +613,7 @@ public sealed class LevelFlowTests : StageTest
             Stage.Step();
         }
 
-        Assert.Equal(3, Play.Score.Stars);
+        Assert.Equal(3, Play.Score.StarsInLevel);
         Assert.InRange(Stage.Time - last, 0, 0.1);
         Assert.False(Screen.TopPanel!.Require(StarFigures.Plain).ActiveSelf);
     }
@@ -701,7 +701,7 @@ public sealed class LevelFlowTests : StageTest
 
     private void Win(int stars, int score)
     {
-        Play.Set("starsInLevel", stars);
+        Play.Set("StarsInLevel", stars);
         Play.Set("Points", score);
         Play.Set("IsOver", true);
         Play.Outcome.SettleWin();

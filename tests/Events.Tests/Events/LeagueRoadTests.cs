@@ -656,7 +656,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         var box = Screen.LeagueProgressContainer!;
         Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);
-        Play.Set("starsInLevel", 1);
+        Play.Set("StarsInLevel", 1);
         Play.NewStars.ShowLatest();
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");
@@ -667,7 +667,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal("55", Score());
 
         // The level is won while the next star still flies. Its points are not added twice.
-        Play.Set("starsInLevel", 2);
+        Play.Set("StarsInLevel", 2);
         Play.NewStars.ShowLatest();
         StarTournamentController.Instance.AddScore(10);
         Record.LevelStar = 2;

@@ -166,7 +166,7 @@ public sealed class StandingsTests : WindowPlayTest
         (Record.LevelScore, Record.LevelStar) = (500, 1);
         StartLevel();
         Play.EventCounts.BlastCount = 7.2f;
-        Play.Set("starsInLevel", 2);
+        Play.Set("StarsInLevel", 2);
         ScreenStack.Instance.OpenScreen(window);
         Assert.Equal(points, Window.Require("Window/score/txt-score").Require<TextView>().Text);
         Stage.Run(1.5f);

@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Boss : PartOfBoard
 {
+    // ---- What the level says of him ----
+
     /// <summary>All levels have this object, but few have a boss.</summary>
     private bool hasBoss;
 
@@ -20,15 +22,7 @@ public sealed class Boss : PartOfBoard
     /// <summary>The colours of the sweets that hurt him.</summary>
     private List<int> bossColours = [];
 
-    /// <summary>His figure beside the board. Levels without a boss have it, too, and hide it.</summary>
-    private SceneObject? character;
-
     internal bool IsInLevel => hasBoss;
-
-    internal bool IsSeen => character != null && character.ActiveInTree;
-
-    internal bool CanBeHit => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
-
     public IReadOnlyList<int> Colours => bossColours;
 
     /// <summary>
@@ -36,21 +30,39 @@ public sealed class Boss : PartOfBoard
     /// </summary>
     internal float PercentOf(int hits) => hits * 100f / Math.Max(hitsToBeat, 1);
 
-    /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
-    internal string HealthText => HealthPercent is { } percent ? BossHealthBar.TextOf(percent) : "";
-
-    /// <summary>Null without a boss, or once he is beaten.</summary>
-    internal int? HealthPercent => HealthBar?.Percent;
-
-    /// <inheritdoc cref="HealthPercent"/>
-    internal BossHealthBar? HealthBar
+    /// <summary>Called only for levels that have a boss.</summary>
+    internal void Read(LevelDocument level)
     {
-        get => field is { IsThere: true } ? field : null;
-        private set;
+        hasBoss = true;
+        Board.ThrowSchedule.Read(level);
+        hitsToBeat = level.Int("bossHealthCount2");
     }
 
+    internal void ReadColours(LevelDocument level)
+    {
+        // A level may have two such lists. Then only that with a 2 in its names counts.
+        var ending = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
+        if (level.ElementOrNull("ColorToDisplay" + ending) is not { } wanted)
+            return;
+
+        var element = "ColorNo" + ending;
+        bossColours = wanted.Ints(element);
+        if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))
+            throw new LevelException(element, "names a colour that does not exist");
+    }
+
+    // ---- The troll beside the board ----
+
+    /// <summary>The level's screen has him in every level, and hides him where there is no boss.</summary>
+    private SceneObject? character;
+
+    /// <summary>The first step of each level: its screen hands him over.</summary>
+    internal void SetCharacter(SceneObject? troll) => character = troll;
+
+    internal bool IsSeen => character != null && character.ActiveInTree;
+
     /// <summary>His movements and his voice; none while he is not to be seen.</summary>
-    internal static BossAnimations? Figure
+    internal static BossAnimations? Animations
     {
         get
         {
@@ -81,32 +93,22 @@ public sealed class Boss : PartOfBoard
             hit.LocalScale = Vector3.One;
     }
 
-    // ---- From the level ----
+    // ---- His health ----
 
-    /// <summary>Called only for levels that have a boss.</summary>
-    internal void Read(LevelDocument level)
+    internal bool CanBeHit => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
+
+    /// <summary>Null without a boss, or once he is beaten.</summary>
+    internal BossHealthBar? HealthBar
     {
-        hasBoss = true;
-        Board.ThrowSchedule.Read(level);
-        hitsToBeat = level.Int("bossHealthCount2");
+        get => field is { IsThere: true } ? field : null;
+        private set;
     }
 
-    internal void ReadColours(LevelDocument level)
-    {
-        // A level may have two such lists. Then only that with a 2 in its names counts.
-        var ending = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
-        if (level.ElementOrNull("ColorToDisplay" + ending) is not { } wanted)
-            return;
-        var element = "ColorNo" + ending;
-        bossColours = wanted.Ints(element);
-        if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount))
-            throw new LevelException(element, "names a colour that does not exist");
-    }
+    /// <inheritdoc cref="HealthBar"/>
+    internal int? HealthPercent => HealthBar?.Percent;
 
-    // ---- The course of a level ----
-
-    /// <summary>The first step of each level: its screen hands over the figure.</summary>
-    internal void SetFigure(SceneObject? figure) => character = figure;
+    /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
+    internal string HealthText => HealthPercent is { } percent ? BossHealthBar.TextOf(percent) : "";
 
     /// <summary>The player sees the level open: the boss has all his health, and laughs.</summary>
     internal void Start()
@@ -114,9 +116,9 @@ public sealed class Boss : PartOfBoard
         if (!IsInLevel)
             return;
         FindHealthBar();
-        var figure = Figure;
-        if (figure != null)
-            figure.PlayLevelStart();
+        var boss = Animations;
+        if (boss != null)
+            boss.PlayLevelStart();
     }
 
     private void FindHealthBar()

@@ -12,7 +12,7 @@ public sealed class BossDamage : PartOfBoard
     internal void ExpectSweet(float percent, float flightTime)
     {
         Board.BossStun.AddDamage(percent);
-        StartRoutine(ReduceHealth(percent, flightTime));
+        StartRoutine(ReduceHealth(percent, flightTime, isHardHit: false));
     }
 
     /// <summary>A bear has reached him.</summary>
@@ -23,19 +23,18 @@ public sealed class BossDamage : PartOfBoard
         StartRoutine(ReduceHealth(percent));
     }
 
-    /// <param name="flightOfSweet">Seconds until a sweet arrives; 0 for other things, which have hit him already, and
-    /// harder.</param>
-    internal IEnumerator<Wait> ReduceHealth(float percent, float flightOfSweet = 0)
+    /// <param name="flightTime">Seconds until what hits him arrives.</param>
+    /// <param name="isHardHit">Sweets hit him less hard than all other things.</param>
+    internal IEnumerator<Wait> ReduceHealth(float percent, float flightTime = 0, bool isHardHit = true)
     {
         if (!Board.Goals.IsOpen(Objective.BossHealth))
             yield break;
-        var isSweet = flightOfSweet > 0;
-        if (isSweet)
-            yield return Wait.Seconds(flightOfSweet);
+        if (flightTime > 0)
+            yield return Wait.Seconds(flightTime);
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
 
-        var isBeaten = !TakeHealth(bar, percent, isHardHit: !isSweet);
+        var isBeaten = !TakeHealth(bar, percent, isHardHit);
         if (isBeaten)
             yield return StartRoutine(WinLevel());
         else
@@ -45,7 +44,7 @@ public sealed class BossDamage : PartOfBoard
     /// <returns>Whether he has any health left.</returns>
     internal static bool TakeHealth(BossHealthBar bar, float percent, bool isHardHit)
     {
-        var boss = Boss.Figure;
+        var boss = Boss.Animations;
         if (boss != null)
             ShowPain(boss, isHardHit);
         bar.ShowGlow(isShown: true);
@@ -71,7 +70,7 @@ public sealed class BossDamage : PartOfBoard
         Board.Goals.Meet(Objective.BossHealth);
         Board.Winning.Declare(lockOrientation: true);
         InputController.Instance.DisableInput();
-        var boss = Boss.Figure;
+        var boss = Boss.Animations;
         if (boss != null)
             boss.PlayDefeat();
         AddPoints(PointsForVictory);
@@ -91,7 +90,8 @@ public sealed class BossDamage : PartOfBoard
         if (Board.Boss.HealthBar is not { } bar)
             yield break;
         bar.ShowGain(isShown: false);
-        if (Board.BossHealing.IsGainUnseen)
+        // A freed worm is still on its way to him. His bar is about to grow, so no loss is shown.
+        if (Board.BossHealing.IsWormFreed)
         {
             bar.ForgetLoss();
             bar.ShowGlow(isShown: false);

@@ -7,26 +7,30 @@ public sealed class BossHealing : PartOfBoard
 {
     private SkippedThrow SkippedThrow => field ??= Create<SkippedThrow>();
 
+    // ---- What worms have done in this move. The next one forgets it ----
+
     /// <summary>
-    /// The player has freed a worm, and has not seen yet what it brings the boss: <see cref="ShowGain"/> shows that
-    /// after the move.
+    /// The player has freed a worm, and has still to see what it brings the boss: <see cref="ShowGain"/> shows that
+    /// after the move, and clears this.
     /// </summary>
     [field: UntilNextMove]
-    internal bool IsGainUnseen { get; private set; }
+    internal bool IsWormFreed { get; private set; }
 
-    /// <summary>A worm has reached him in this move. A boss who feels well does not get dizzy.</summary>
+    /// <summary>A worm has reached him. A boss who feels well does not get dizzy.</summary>
     [field: UntilNextMove]
     internal bool IsHealedInMove { get; private set; }
 
-    /// <summary>A worm has reached him, and the end of the move has to show what it brought.</summary>
-    internal bool IsGainDue => IsGainUnseen && IsHealedInMove;
+    /// <summary>The end of the move has to show what a worm has brought him.</summary>
+    internal bool IsGainDue => IsWormFreed && IsHealedInMove;
 
-    internal void NoteFreeWorm() => IsGainUnseen = true;
+    internal void NoteFreeWorm() => IsWormFreed = true;
 
     /// <summary>Called when the rocket power sets out, which makes him dizzy in any case.</summary>
     internal void ForgetHealing() => IsHealedInMove = false;
 
-    /// <summary>A worm has reached him.</summary>
+    // ---- What the player sees ----
+
+    /// <summary>A worm has reached him: he laughs, and his bar tells how much he gets back.</summary>
     /// <param name="health">In percent.</param>
     internal IEnumerator<Wait> Heal(float health)
     {
@@ -38,7 +42,7 @@ public sealed class BossHealing : PartOfBoard
             yield break;
         bar.ShowGain(isShown: true);
         bar.ShowLoss(isShown: false);
-        var boss = Boss.Figure;
+        var boss = Boss.Animations;
         if (boss != null)
             boss.PlayHealing();
         ParticleSpawner.ParticlePool.Spawn("health increase", position: bar.Position with { Z = -1 });
@@ -67,7 +71,7 @@ public sealed class BossHealing : PartOfBoard
             Board.Boss.HealthBar?.ShowGlow(isShown: false);
         }
 
-        IsGainUnseen = false;
-        SkippedThrow.PassOver();
+        IsWormFreed = false;
+        SkippedThrow.DrawItsNumbers();
     }
 }

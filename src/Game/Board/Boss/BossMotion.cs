@@ -25,40 +25,32 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
         Beaten,
     }
 
-    /// <summary>What follows in the normal mood. He rests after movements that are not listed.</summary>
-    private static readonly Dictionary<string, string> Followers = new()
-    {
-        [Throw] = Grin,
-        [SmallHit] = SmallHitEnds,
-        [BigHit] = Idle,
-        [LiftSnowball] = AimSteadily,
-        [LaughAiming] = AimSteadily,
-        [HitAiming] = HitAimingEnds,
-        [HitAimingEnds] = AimSteadily,
-    };
-
     private Mood mood;
 
-    /// <summary>Rounds of <see cref="Dizzy"/> since he has got dizzy last.</summary>
-    private int dizzyRoundsDone;
+    /// <summary>Rounds of <see cref="Dizzy"/> since the latest movement has begun.</summary>
+    private int dizzyRounds;
 
-    private int idleLoopsDone;
-    private int aimLoopsDone;
+    /// <summary>Rounds of <see cref="Idle"/> since he came to rest. A hit does not begin the count anew.</summary>
+    private int idleRounds;
+
+    /// <summary>Rounds of <see cref="AimSteadily"/> since he laughed last with the snowball in his hand.</summary>
+    private int aimRounds;
 
     internal string Playing => figure.AnimationName;
 
-    internal void Play(Mood newMood, string movement, bool loop = false)
+    internal void Play(Mood newMood, string movement)
     {
         mood = newMood;
-        dizzyRoundsDone = 0;
-        figure.SetAnimation(movement, loop);
+        dizzyRounds = 0;
+        figure.SetAnimation(movement, loop: movement == Dizzy);
     }
 
     /// <summary>A movement has ended, or one round of a movement that repeats itself.</summary>
     internal void GoOn(TrackEntry ended)
     {
         if (ended.Name == Dizzy)
-            dizzyRoundsDone++;
+            dizzyRounds++;
+
         switch (mood)
         {
             case Mood.Normal:
@@ -73,37 +65,59 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
         }
     }
 
+    // ---- The normal mood ----
+
     private void GoOnAsUsual(string ended)
     {
-        switch (ended)
-        {
-            case Idle:
-                idleLoopsDone++;
-                Play(Mood.Normal, idleLoopsDone < IdleLoops ? Idle : Blink);
-                break;
-            case AimSteadily:
-                aimLoopsDone++;
-                Play(Mood.Normal, aimLoopsDone < AimLoops ? AimSteadily : BlinkAiming);
-                break;
-            case BlinkAiming:
-                aimLoopsDone = 0;
-                Play(Mood.Normal, LaughAiming);
-                break;
-            case Reel:
-                Play(Mood.Normal, Dizzy, loop: true);
-                break;
-            case Dizzy:
-                if (dizzyRoundsDone == DizzyRounds)
-                    Play(Mood.Normal, WakeUp);
-                break;
-            default:
-                if (Followers.TryGetValue(ended, out var next))
-                    Play(Mood.Normal, next);
-                else
-                    Rest();
-                break;
-        }
+        CountRound(ended);
+        var isStillDizzy = ended == Dizzy && dizzyRounds < DizzyRounds;
+        if (isStillDizzy)
+            return;
+
+        if (FollowerOf(ended) is { } next)
+            Play(Mood.Normal, next);
+        else
+            Rest();
     }
+
+    private void CountRound(string ended)
+    {
+        if (ended == Idle)
+            idleRounds++;
+        else if (ended == AimSteadily)
+            aimRounds++;
+        else if (ended == BlinkAiming)
+            aimRounds = 0;
+    }
+
+    /// <returns>Null if he comes to rest.</returns>
+    private string? FollowerOf(string ended) =>
+        ended switch
+        {
+            Idle => idleRounds < IdleLoops ? Idle : Blink,
+            SmallHit => SmallHitEnds,
+            BigHit => Idle,
+
+            LiftSnowball => AimSteadily,
+            AimSteadily => aimRounds < AimLoops ? AimSteadily : BlinkAiming,
+            BlinkAiming => LaughAiming,
+            LaughAiming => AimSteadily,
+            HitAiming => HitAimingEnds,
+            HitAimingEnds => AimSteadily,
+            Throw => Grin,
+
+            Reel => Dizzy,
+            Dizzy => WakeUp,
+            _ => null,
+        };
+
+    private void Rest()
+    {
+        idleRounds = 0;
+        Play(Mood.Normal, Idle);
+    }
+
+    // ---- Other moods ----
 
     private void GoOnAmused(string ended)
     {
@@ -126,17 +140,11 @@ internal sealed class BossMotion(CharacterAnimation figure, Action<string> playS
                 Play(Mood.Beaten, Reel);
                 break;
             case Reel:
-                Play(Mood.Beaten, Dizzy, loop: true);
+                Play(Mood.Beaten, Dizzy);
                 break;
-            case Dizzy when dizzyRoundsDone == BeatenDizzyRounds:
+            case Dizzy when dizzyRounds == BeatenDizzyRounds:
                 Play(Mood.Beaten, FallOver);
                 break;
         }
-    }
-
-    private void Rest()
-    {
-        idleLoopsDone = 0;
-        Play(Mood.Normal, Idle);
     }
 }

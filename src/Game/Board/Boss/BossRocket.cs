@@ -12,6 +12,10 @@ public sealed class BossRocket : PartOfBoard
 
     private const float FlightTime = 0.81f;
 
+    /// <summary>Templates of the rocket, and of the particles where it hits.</summary>
+    private const string Rocket = "Candy_rocket",
+        Hit = "mole_hit";
+
     /// <summary>In front of the board and of him.</summary>
     private const float Depth = -1;
 
@@ -22,12 +26,15 @@ public sealed class BossRocket : PartOfBoard
 
         if (!Board.Boss.CanBeHit)
             yield break;
+
         // A boss that falls here wins the level by the end of this power.
         Board.Turn.BeginPower();
-        Board.BossHealing.ForgetHealing();
-        Board.BossStun.AddDamage(Damage);
+        AddToStun();
+
         var rocket = MakeRocket();
         yield return Wait.Seconds(pauseBeforeFlight);
+
+        // A late sweet has beaten him. The end of the level ends this power, too.
         if (!Board.Boss.CanBeHit)
         {
             ParticleSpawner.ParticlePool.Despawn(rocket);
@@ -38,19 +45,29 @@ public sealed class BossRocket : PartOfBoard
         var target = Board.Boss.Face with { Z = Depth };
         if (rocket != null)
             rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
-        var boss = Boss.Figure;
+        var boss = Boss.Animations;
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
         yield return Wait.Seconds(FlightTime);
 
-        ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
+        ParticleSpawner.ParticlePool.Spawn(Hit, position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);
         yield return StartRoutine(HitBoss());
     }
 
+    /// <summary>
+    /// His stun counts the damage as the rocket sets out, and even if a worm has healed him. From his health it is
+    /// taken when it hits.
+    /// </summary>
+    private void AddToStun()
+    {
+        Board.BossHealing.ForgetHealing();
+        Board.BossStun.AddDamage(Damage);
+    }
+
     private SceneObject? MakeRocket()
     {
-        var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
+        var rocket = ParticleSpawner.ParticlePool.Spawn(Rocket, Object);
         if (rocket == null)
             return null;
         var belowTheBoard = new Vector3(1.5f, -10, Depth);

@@ -33,6 +33,18 @@ public sealed class BossSnowballs : PartOfBoard
 
     // ---- After each move ----
 
+    private enum Turn
+    {
+        Rest,
+        TakeAim,
+
+        /// <summary>He throws because his schedule says so.</summary>
+        Throw,
+
+        /// <summary>A worm has woken him from his stun. He throws at once, whatever his schedule says.</summary>
+        ThrowAwakened,
+    }
+
     /// <param name="isHealingShown">
     /// The player has just seen a worm heal him. That is enough for one move: he does not throw as well.
     /// </param>
@@ -40,41 +52,44 @@ public sealed class BossSnowballs : PartOfBoard
     {
         if (!Board.Boss.CanBeHit)
             yield break;
-        if (Board.BossStun.IsStunned)
-            yield return StartRoutine(TakeStunnedTurn(isHealingShown));
-        else if (HasThrowsNow())
-            yield return StartRoutine(AimOrThrow(isHealingShown));
+
+        var turn = ChooseTurn(isHealingShown);
+        Board.BossStun.PassMove();
+        switch (turn)
+        {
+            case Turn.TakeAim:
+                TakeAimIfDue();
+                break;
+            case Turn.Throw:
+                yield return StartRoutine(ThrowAsPlanned());
+                break;
+            case Turn.ThrowAwakened:
+                yield return StartRoutine(ThrowAwakened());
+                break;
+        }
     }
 
-    /// <summary>While he is stunned he does nothing, unless a worm wakes him up.</summary>
-    private IEnumerator<Wait> TakeStunnedTurn(bool isHealingShown)
+    private Turn ChooseTurn(bool isHealingShown)
     {
-        Board.BossStun.PassStunnedMove();
+        var isHealed = Board.BossHealing.IsHealedInMove;
+
         // A worm can reach him so late that the player has not been shown yet how he heals.
-        var isJustAwakened = Board.BossHealing.IsHealedInMove && !isHealingShown;
-        if (isJustAwakened)
-            yield return StartRoutine(ThrowAwakened());
-    }
+        if (Board.BossStun.IsStunned)
+            return isHealed && !isHealingShown ? Turn.ThrowAwakened : Turn.Rest;
 
-    /// <summary>Some levels let him throw only after a worm has healed him.</summary>
-    private bool HasThrowsNow()
-    {
+        // Some levels let him throw only after a worm has healed him.
         var schedule = Board.ThrowSchedule;
-        return !schedule.IsEmpty && (schedule.HasRegularThrows || Board.BossHealing.IsHealedInMove);
-    }
-
-    /// <summary>He throws if it is time to, and takes aim if it will be after the next move.</summary>
-    private IEnumerator<Wait> AimOrThrow(bool isHealingShown)
-    {
-        if (!Board.ThrowSchedule.IsDue(MovesMade))
-            TakeAimIfDue();
-        else if (!isHealingShown)
-            yield return StartRoutine(ThrowAsPlanned());
+        var hasThrowsNow = schedule.HasRegularThrows || (isHealed && !schedule.IsEmpty);
+        if (!hasThrowsNow)
+            return Turn.Rest;
+        if (!schedule.IsDue(MovesMade))
+            return Turn.TakeAim;
+        return isHealingShown ? Turn.Rest : Turn.Throw;
     }
 
     // ---- Two ways to throw ----
 
-    /// <summary>He throws at once, whatever his schedule says.</summary>
+    /// <summary>Unless he had taken aim before he was stunned, his snowball freezes nothing.</summary>
     private IEnumerator<Wait> ThrowAwakened()
     {
         yield return Wait.Seconds(PauseBeforeThrow);
@@ -87,9 +102,11 @@ public sealed class BossSnowballs : PartOfBoard
     {
         yield return Wait.Seconds(PauseBeforeThrow);
         var target = DrawTarget();
+
         // A sweet that was still flying at him may have stunned or beaten him meanwhile.
         if (Board.BossStun.IsStunnedInMove || !CanThrow)
             yield break;
+
         if (nextAttack == SnowballAttack.None)
             nextAttack = PickAttack();
         yield return StartRoutine(Throw(target));
@@ -97,12 +114,13 @@ public sealed class BossSnowballs : PartOfBoard
         TakeAimIfDue();
     }
 
+    /// <summary>He takes aim if he will throw after the next move.</summary>
     private void TakeAimIfDue()
     {
         if (!CanThrow || !Board.ThrowSchedule.IsDue(MovesMade + 1))
             return;
         nextAttack = PickAttack();
-        var boss = Boss.Figure;
+        var boss = Boss.Animations;
         if (boss != null)
             boss.PlayTakingAim();
     }
@@ -124,7 +142,7 @@ public sealed class BossSnowballs : PartOfBoard
     {
         var attack = nextAttack;
         nextAttack = SnowballAttack.None;
-        var boss = Boss.Figure;
+        var boss = Boss.Animations;
         if (target is null || boss == null)
             yield break;
 

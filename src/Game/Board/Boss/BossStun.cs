@@ -16,15 +16,15 @@ public sealed class BossStun : PartOfBoard
     [UntilNextMove]
     private bool isDizzinessHeard;
 
-    /// <summary>He is still stunned in the move that follows.</summary>
-    private bool lastsForNextMove;
+    /// <summary>He was stunned in an earlier move, and has not recovered yet.</summary>
+    private bool isStillStunned;
 
     public float DamageInMove => damageInMove;
 
     /// <summary>This move has stunned him, perhaps again.</summary>
     internal bool IsStunnedInMove => damageInMove >= StunningDamage;
 
-    internal bool IsStunned => IsStunnedInMove || lastsForNextMove;
+    internal bool IsStunned => IsStunnedInMove || isStillStunned;
 
     /// <summary>In a level against the clock, he recovers with the end of the move.</summary>
     private static bool CanLast => LevelScreen.Instance!.MovesLeft > 0;
@@ -36,10 +36,10 @@ public sealed class BossStun : PartOfBoard
     {
         if (!IsStunned)
             return;
-        var boss = Boss.Figure;
+        var boss = Boss.Animations;
         if (!Board.BossHealing.IsHealedInMove && boss != null)
             ShowDizziness(boss);
-        lastsForNextMove |= CanLast;
+        isStillStunned |= CanLast;
     }
 
     private void ShowDizziness(BossAnimations boss)
@@ -50,13 +50,13 @@ public sealed class BossStun : PartOfBoard
         boss.PlayDizziness();
     }
 
-    /// <summary>A move ends in which he was stunned. He recovers, unless this very move has stunned him.</summary>
-    internal void PassStunnedMove() => lastsForNextMove = IsStunnedInMove && CanLast;
+    /// <summary>A move ends. He recovers, unless this very move has stunned him.</summary>
+    internal void PassMove() => isStillStunned = IsStunnedInMove && CanLast;
 
     /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
     internal void Recover()
     {
         damageInMove = 0;
-        lastsForNextMove = false;
+        isStillStunned = false;
     }
 }

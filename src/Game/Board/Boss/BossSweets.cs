@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Cleared sweets of the boss's colours fly at him and hurt him. In other levels they fly to a goal.</summary>
+/// <summary>Cleared sweets of the boss's colours fly at him and hurt him.</summary>
 public sealed class BossSweets : PartOfBoard
 {
     /// <summary>In front of the board and of him.</summary>
@@ -12,7 +12,7 @@ public sealed class BossSweets : PartOfBoard
 
     private const int PointsForSweet = 5;
 
-    /// <summary>Of those that beat him.</summary>
+    /// <summary>A sweet counts for so many of the hits that beat him.</summary>
     private const int HitsOfSweet = 2;
 
     /// <summary>Sends a copy of a cleared sweet or doughnut at him, if he minds its colour.</summary>
@@ -25,7 +25,7 @@ public sealed class BossSweets : PartOfBoard
 
         var (sweets, hits) = WorthOf(piece);
         AddPoints(PointsForSweet * sweets);
-        var flightTime = Board.FlightTimes.NextForSweet();
+        var flightTime = Board.FlightTimes.ChooseForSweet();
         var copy = Board.SweetCopies.ReplaceWithTrail(piece);
         if (copy != null)
             FlyToBoss(copy, boss, flightTime);
@@ -58,17 +58,18 @@ public sealed class BossSweets : PartOfBoard
 
         var face = Board.Boss.Face with { Z = Depth };
         if (IsUpright)
-        {
             copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, face);
-            return;
-        }
+        else
+            copy.DoPath([BesideFace(face), face], time).SetEase(Ease.Linear);
+    }
 
-        // In a wide window they reach his face from the right, and from a little below.
+    /// <summary>In a wide window, sweets reach his face from the right, and from a little below.</summary>
+    private static Vector3 BesideFace(Vector3 face)
+    {
         const float toTheRight = 1.2f,
             below = 0.4f;
         var boardScale = ParticleSpawner.ParticlePoolRoot.WorldScale.X;
-        var besideHisFace = face + new Vector3(toTheRight, -below, 0) * boardScale;
-        copy.DoPath([besideHisFace, face], time).SetEase(Ease.Linear);
+        return face + new Vector3(toTheRight, -below, 0) * boardScale;
     }
 
     /// <summary>The copy of a sweet goes back to the pool, even if the boss is no longer there.</summary>

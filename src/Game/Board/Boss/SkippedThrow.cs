@@ -9,9 +9,11 @@ namespace Pelloria.Game;
 public sealed class SkippedThrow : PartOfBoard
 {
     /// <summary>
-    /// Shuffles the cells at which he would have aimed, and leaves it at that. He likes bears best, then plain sweets.
+    /// Shuffles the cells at which he would have aimed then, and leaves it at that: bears, or else plain sweets, or
+    /// else whatever lies there. Today's throws choose in another way (<see cref="SnowballTargets"/>), but only the
+    /// number of cells matters here.
     /// </summary>
-    internal void PassOver()
+    internal void DrawItsNumbers()
     {
         var targets = CellsWithoutWorm(IsBearInReach);
         if (targets.Count == 0)

@@ -19,8 +19,13 @@ public sealed class ThrowSchedule : PartOfBoard
     internal void Read(LevelDocument level) => attackSchedule = level.Ints("BossAttackInterval2");
 
     /// <summary>Whether he throws after this move. A throw that he missed while stunned comes late.</summary>
-    internal bool IsDue(int move) =>
-        IsLastEntryReached ? MoveIntervals.IsDue(attackSchedule[0], move) : attackSchedule[0] <= move;
+    internal bool IsDue(int move)
+    {
+        if (IsEmpty)
+            return false;
+        var next = attackSchedule[0];
+        return IsLastEntryReached ? MoveIntervals.IsDue(next, move) : next <= move;
+    }
 
     /// <summary>He has thrown. The interval at the end of the list stays.</summary>
     internal void GoOn()

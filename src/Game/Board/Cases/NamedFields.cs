@@ -36,7 +36,7 @@ public static class NamedFields
 
     private static NamedValue Find(Board board, string name)
     {
-        object[] owners = [board, .. board.Parts];
+        object[] owners = [board, .. board.MakeAllParts()];
         return FindList(board, name)
             ?? owners.Select(owner => FindField(owner, name)).FirstOrDefault(found => found is not null)
             ?? owners.Select(owner => FindProperty(owner, name)).FirstOrDefault(found => found is not null)
@@ -48,7 +48,7 @@ public static class NamedFields
     /// <summary>A part that keeps rows gives each column of them a name, see <see cref="IWrittenAsLists"/>.</summary>
     private static NamedValue? FindList(Board board, string name)
     {
-        var lists = board.Parts.OfType<IWrittenAsLists>().SelectMany(part => part.WrittenLists);
+        var lists = board.MakeAllParts().OfType<IWrittenAsLists>().SelectMany(part => part.WrittenLists);
         return lists.FirstOrDefault(list => list.Name == name) is { } found
             ? new NamedValue(() => found.Entries, text => found.Set(EntriesOf(text)))
             : null;

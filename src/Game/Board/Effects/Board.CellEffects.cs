@@ -27,16 +27,17 @@ public partial class Board
     /// <param name="part">The child that bursts.</param>
     internal void LeaveBurst(SceneObject piece, string part, float above)
     {
+        const float lifetime = 3;
         var burst = piece.Part(part);
         if (burst == null)
             return;
         burst.SetParent(Object);
         burst.Position = piece.Position - new Vector3(0, 0, above);
         burst.SetActive(true);
-        Destroy(burst, 3);
+        Destroy(burst, lifetime);
     }
 
-    /// <summary>A thing needs one hit less: it gives way, and ticks.</summary>
+    /// <summary>A thing needs one hit less: it gives way, and ticks. The tick was made for honey bees.</summary>
     internal void TickOff(SceneObject? look)
     {
         if (look == null)

@@ -36,9 +36,8 @@ public sealed partial class BoardClips : Component
 
     // ---- Music ----
 
-    public readonly string LevelMusic = "GameplayBgSound";
-    public readonly string LevelMusic2 = "GameplayBgSound2";
-    public readonly string LevelMusic3 = "GameplayBgSound3";
+    /// <summary>Plain levels take turns with these.</summary>
+    public readonly List<string> LevelMusic = ["GameplayBgSound", "GameplayBgSound2", "GameplayBgSound3"];
     public readonly string PowerMusic = "powerBgSound";
     public readonly string BossMusic = "BossBgSound";
     public readonly string HalloweenMusic = "HalloweenBgSound";
@@ -113,11 +112,11 @@ public sealed partial class BoardClips : Component
 
     // ---- The show at the end of the introductory level ----
 
-    public string IntroMusic = "_intro_Background_Music";
-    public string IntroBurst = "_intro_ice_cream_glow_up";
-    public string IntroBreak = "_intro_Ice_Break_full";
-    public string IntroStarFlies = "_intro_Magical_Swish_3_star";
-    public string IntroStarsHover = "_intro_Windchimes";
+    public readonly string IntroMusic = "_intro_Background_Music";
+    public readonly string IntroBurst = "_intro_ice_cream_glow_up";
+    public readonly string IntroBreak = "_intro_Ice_Break_full";
+    public readonly string IntroStarFlies = "_intro_Magical_Swish_3_star";
+    public readonly string IntroStarsHover = "_intro_Windchimes";
 
     protected override void OnCreate()
     {

@@ -10,7 +10,7 @@ public sealed class BoardSounds : PartOfBoard
 {
     /// <summary>Clips that may not be repeated in this step.</summary>
     [PerStep]
-    internal readonly List<string> LimitedClips = [];
+    private readonly List<string> limitedClips = [];
 
     /// <summary>How many sounds of arrival this move has had. Each is higher than the one before.</summary>
     [UntilNextMove]
@@ -22,24 +22,24 @@ public sealed class BoardSounds : PartOfBoard
     /// <summary>
     /// Whether anything was heard since the latest match began to clear. If not, its sweets are heard as they set out.
     /// </summary>
-    internal bool IsStepHeard { get; private set; }
+    internal bool IsMatchHeard { get; private set; }
 
-    internal void BeginStep() => IsStepHeard = false;
+    internal void BeginMatch() => IsMatchHeard = false;
 
     /// <summary>Plays a clip of that name. Nobody waits for it.</summary>
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
     internal IEnumerator<Wait> PlayClip(string? clip, float delay = 0, bool limit = false)
     {
-        if (string.IsNullOrEmpty(clip) || LimitedClips.Contains(clip))
+        if (string.IsNullOrEmpty(clip) || limitedClips.Contains(clip))
             yield break;
         if (limit)
-            LimitedClips.Add(clip);
+            limitedClips.Add(clip);
         if (!AudioManager.IsSoundOn)
             yield break;
         if (delay > 0)
             yield return Wait.Seconds(delay);
         Object.GetOrAdd<SoundSource>().PlaySound(clip);
-        IsStepHeard = true;
+        IsMatchHeard = true;
     }
 
     /// <summary>The clip of a match, one higher with each step of the cascade.</summary>
@@ -53,7 +53,7 @@ public sealed class BoardSounds : PartOfBoard
     /// A collected object has reached its row: eight steps up the scale from the start of a move. What arrives together
     /// shares one.
     /// </summary>
-    internal string NextArrivalClip()
+    internal string TakeArrivalClip()
     {
         const int steps = 8;
         const double together = 0.05;

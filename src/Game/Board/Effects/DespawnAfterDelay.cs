@@ -23,9 +23,10 @@ public sealed class DespawnAfterDelay : Component
             yield break;
         }
 
-        // Half way it leaves whatever it hung on, which may be gone before it is.
-        yield return Wait.Seconds(Delay / 2);
-        ParticleSpawner.ParticlePool.Despawn(Object, Delay / 2);
+        // Half way it leaves what it hangs on: that may be gone before the delay is over, and would take it along.
+        var half = Delay / 2;
+        yield return Wait.Seconds(half);
+        ParticleSpawner.ParticlePool.Despawn(Object, half);
         Object.SetParent(ParticleSpawner.ParticlePoolRoot);
     }
 }

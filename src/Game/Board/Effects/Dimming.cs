@@ -70,6 +70,7 @@ public sealed class Dimming : PartOfBoard
             yield return Wait.Frame;
         yield return StartRoutine(RemoveSheet(sheet, fadeTime, removalTime: 1.1f));
 
+        // LightUp has set it back. Otherwise it is this end, or a later one.
         bool HasLitUp() => darkUntil < end;
     }
 

@@ -27,21 +27,24 @@ internal readonly record struct FlightBow(Vector2 Widest)
         );
     }
 
-    /// <summary>Narrows the bow until none of ten places on the way lies outside.</summary>
+    /// <summary>Narrows the bow until nine places along the way lie inside.</summary>
     /// <param name="edge">From the middle of the window to its edge.</param>
     private static float KeepInside(float widest, float from, float to, float edge)
     {
         const float margin = 0.2f;
-        const int checkedPlaces = 10;
+        const int steps = 10;
+
         // Some flights begin or end outside. They may go as far as that.
         var farthest = MathF.Max(edge - margin, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
-        for (var i = 1; i < checkedPlaces; i++)
+        for (var step = 1; step < steps; step++)
         {
-            var share = (float)i / checkedPlaces;
+            var share = (float)step / steps;
+            var part = PartAt(share);
+
+            // There the flight is at straight + widest * part, which must not go beyond the farthest place on either
+            // side.
             var straight = float.Lerp(from, to, share);
-            var widestToOneSide = (-farthest - straight) / PartAt(share);
-            var widestToTheOther = (farthest - straight) / PartAt(share);
-            widest = Math.Clamp(widest, widestToOneSide, widestToTheOther);
+            widest = Math.Clamp(widest, (-farthest - straight) / part, (farthest - straight) / part);
         }
 
         return widest;

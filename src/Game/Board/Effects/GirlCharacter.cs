@@ -9,9 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GirlCharacter : Component
 {
-    /// <summary>Seconds without a touch until she turns to the player; chance adds up to three.</summary>
+    /// <summary>
+    /// Seconds without a touch until she turns to the player. She is impatient after a touch and as the level opens.
+    /// Chance adds up to <see cref="ExtraPatience"/>.
+    /// </summary>
     private const float ShortPatience = 5,
-        Patience = 7;
+        Patience = 7,
+        ExtraPatience = 3;
 
     public static GirlCharacter? Instance;
 
@@ -68,7 +72,7 @@ public sealed class GirlCharacter : Component
     }
 
     /// <summary>The moves or the time are used up.</summary>
-    public void OnRescue()
+    public void OnLevelLost()
     {
         if (moods.IsSad)
             return;
@@ -77,7 +81,8 @@ public sealed class GirlCharacter : Component
         moods.StartSadness();
     }
 
-    public void OnRescueComplete()
+    /// <summary>The player has got more moves or time.</summary>
+    public void OnLevelGoesOn()
     {
         SetHidden(false);
         WaitForPlayer(Patience);
@@ -106,7 +111,7 @@ public sealed class GirlCharacter : Component
     private void WaitForPlayer(float patience)
     {
         CancelCalls(nameof(TurnToPlayer));
-        CallLater(nameof(TurnToPlayer), Chance.Range(patience, patience + 3));
+        CallLater(nameof(TurnToPlayer), Chance.Range(patience, patience + ExtraPatience));
     }
 
     // ---- Coming and going ----

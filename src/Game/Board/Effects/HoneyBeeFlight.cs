@@ -11,7 +11,7 @@ public sealed class HoneyBeeFlight()
     private int colour;
     private int count;
 
-    public void StartAnimation(Vector3 start, Vector3 end, SceneObject sweet, int jarColour, int jarCount)
+    public void FlyToSweet(Vector3 start, Vector3 end, SceneObject sweet, int jarColour, int jarCount)
     {
         (target, colour, count) = (sweet, jarColour, jarCount);
         StartAnimation(start, end);

@@ -17,5 +17,9 @@ public sealed class JarLid : Component
             animator.StateLeft -= Lower;
     }
 
-    private void Lower(string state) => Object.Require<StateAnimator>().SetBool("Honey_Jar_Up", false);
+    /// <summary>
+    /// Called whenever the animation has played a state. If that was not the lid going up, the lid is down already, and
+    /// nothing happens.
+    /// </summary>
+    private void Lower(string playedState) => Object.Require<StateAnimator>().SetBool("Honey_Jar_Up", false);
 }

@@ -16,20 +16,24 @@ public static class ParticleSpawner
     /// <summary>The sorting order of effects in a window: higher than anything that a window has itself.</summary>
     private const int OrderInWindow = 1000;
 
-    /// <summary>Shows a burst around a part of a window, between the window and the part.</summary>
-    public static void SpawnBehind(SceneObject part, string effect, float size)
-    {
-        part.GetOrAdd<SortingGroup>().SortingOrder = OrderInWindow + 1;
-        SpawnInFrontOf(part, effect, size);
-    }
-
     /// <summary>
     /// Shows an effect in front of a part of a window, and lets it go with the window. Effects that are spawned in any
     /// other way lie below all windows.
     /// </summary>
-    public static void SpawnInFrontOf(SceneObject part, string effect, float size = 1)
+    public static void SpawnInFrontOf(SceneObject part, string effect, float size = 1) =>
+        SpawnInWindow(part, effect, size);
+
+    /// <summary>Shows a burst around a part of a window, between the window and the part.</summary>
+    public static void SpawnBehind(SceneObject part, string effect, float size)
     {
-        if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = -5 }) is not { } shown)
+        part.GetOrAdd<SortingGroup>().SortingOrder = OrderInWindow + 1;
+        SpawnInWindow(part, effect, size);
+    }
+
+    private static void SpawnInWindow(SceneObject part, string effect, float size)
+    {
+        const float depth = -5;
+        if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = depth }) is not { } shown)
             return;
         shown.LocalScale = new Vector3(size);
         shown.GetOrAdd<SortingGroup>().SortingOrder = OrderInWindow;

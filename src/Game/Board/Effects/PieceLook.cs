@@ -19,8 +19,9 @@ public sealed class PieceLook : PartOfBoard
     {
         var newColour = colour == 0 ? ColourBag.AnyColour() : colour;
         var formerColour = piece.Colour();
-        if (PictureOf(piece) is null)
+        if (!HasColours(piece))
             return;
+
         SetPieceColour(piece, newColour);
         if (piece.Find(SweetMaker.Splash) != null && LevelController.Instance != null)
             Board.SweetMaker.AddSplash(piece);
@@ -28,22 +29,26 @@ public sealed class PieceLook : PartOfBoard
     }
 
     /// <summary>
-    /// Gives a piece another colour, and drops the markers of its name. No other changes its colour for that: the piece
-    /// is a spare sweet, or is about to become one.
+    /// Gives a piece another colour, and leaves all others as they are: for spare sweets, and what becomes one. The
+    /// piece is called after its colour from now on, and loses any other marks that its name had.
     /// </summary>
     public void SetPieceColour(SceneObject piece, int colour)
     {
-        if (PictureOf(piece) is not { } pictureOf)
+        if (!HasColours(piece))
             return;
         piece.Name = PieceNames.SweetName(colour);
-        if (pictureOf(Board, colour) is not { } picture)
+
+        if (PictureFor(piece, colour) is not { } picture)
             return;
         SetPicture(piece, picture);
         SpecialLooks.RecolourLooks(piece, picture);
     }
 
-    /// <summary>How the picture of this kind is called in each colour; null for kinds without colours.</summary>
-    private static Func<Board, int, string?>? PictureOf(SceneObject piece) => ThingKinds.RulesOf(piece.Kind()).Picture;
+    private static bool HasColours(SceneObject piece) => ThingKinds.RulesOf(piece.Kind()).Picture is not null;
+
+    /// <returns>Null if the piece keeps its picture in this colour.</returns>
+    private string? PictureFor(SceneObject piece, int colour) =>
+        ThingKinds.RulesOf(piece.Kind()).Picture?.Invoke(Board, colour);
 
     private void RecolourOneSpare(int from, int to)
     {
@@ -64,7 +69,7 @@ public sealed class PieceLook : PartOfBoard
         (board, colour) =>
         {
             var picture = PieceNames.SweetName(colour) + ending;
-            return isThemed && board.SeasonSweets.IsThemed(colour) ? picture + SeasonSweets.Ending : picture;
+            return isThemed && board.SeasonSweets.IsThemed(colour) ? picture + SeasonSweets.PictureEnding : picture;
         };
 
     /// <summary>Gives a piece the size that it has on its cell.</summary>

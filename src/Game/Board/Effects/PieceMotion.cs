@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how pieces go to their cells. For the rules of the board they are there at once: whoever moves one notes it on
-/// its cell in the same step.
+/// Sends pieces to their cells. For the rules of the board they are there at once: the cell counts as filled from here
+/// on, and whoever calls puts the piece on it (<see cref="Cell.Piece"/>) in the same step.
 /// </summary>
 public sealed class PieceMotion : PartOfBoard
 {
@@ -16,6 +16,8 @@ public sealed class PieceMotion : PartOfBoard
     /// <summary>Of all that land in a step of a cascade, only the first is heard.</summary>
     [PerStep]
     private bool isLandingHeard;
+
+    // ---- Pieces that are seen and heard as they land ----
 
     /// <summary>Lets a piece fall to a cell. If it was lifted above the others, it goes back among them.</summary>
     /// <param name="passesArrows">It falls straight down, and may get something from arrows on its way.</param>
@@ -36,7 +38,6 @@ public sealed class PieceMotion : PartOfBoard
             MoveTo(piece, target, target.Tile.LocalPosition, time);
     }
 
-    /// <summary>The cell counts as filled at once. The piece is seen and heard as it lands.</summary>
     private void MoveTo(SceneObject piece, Cell target, Vector3 place, float time)
     {
         target.Code = CellCode.Filled(target.Code);
@@ -51,16 +52,6 @@ public sealed class PieceMotion : PartOfBoard
         var ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear;
         Tween.MoveTo(piece, Way(place, time, ease)).OnComplete(() => Land(piece, falls));
     }
-
-    private static TweenArgs Way(Vector3 place, float time, Ease ease, float delay = 0) =>
-        new()
-        {
-            Position = place,
-            Ease = ease,
-            Delay = delay,
-            Time = time,
-            IsLocal = true,
-        };
 
     private void Land(SceneObject piece, bool hasFallen)
     {
@@ -80,18 +71,34 @@ public sealed class PieceMotion : PartOfBoard
         Tween.PunchScale(landed, new TweenArgs { Scale = LandingSquash, Time = 0.3f });
     }
 
-    /// <summary>Lets a piece go to a cell at an even pace. Nothing is seen or heard of its arrival.</summary>
+    // ---- Pieces that only glide ----
+
+    /// <summary>
+    /// Lets a piece change places with another one, at an even pace. Nothing is seen or heard of its arrival.
+    /// </summary>
     public void Glide(SceneObject? piece, Cell target, float time, float delay = 0)
     {
         if (piece == null)
             return;
-        Tween.MoveTo(piece, Way(target.Tile.LocalPosition, time, Ease.Linear, delay));
         target.Code = CellCode.Filled(target.Code);
+        Tween.MoveTo(piece, Way(target.Tile.LocalPosition, time, Ease.Linear, delay));
     }
 
+    private static TweenArgs Way(Vector3 place, float time, Ease ease, float delay = 0) =>
+        new()
+        {
+            Position = place,
+            Ease = ease,
+            Delay = delay,
+            Time = time,
+            IsLocal = true,
+        };
+
+    // ---- Between two moves ----
+
     /// <summary>
-    /// Between two moves: puts every piece exactly onto its cell. Those on their way get there by themselves; creatures
-    /// stand as they like.
+    /// Puts every piece exactly onto its cell. Those on their way get there by themselves; creatures stand as they
+    /// like.
     /// </summary>
     internal void AlignAll()
     {

@@ -25,11 +25,11 @@ internal static class PieceNumbers
     }
 
     /// <summary>Adds a count in the lower right corner, where it covers no sign of a colour.</summary>
-    internal static TextView ShowCount(SceneObject piece, int count, float depth) =>
-        ShowCountAt(piece, count, CountCorner with { Z = depth });
+    internal static TextView AddCount(SceneObject piece, int count, float depth) =>
+        AddCountAt(piece, count, CountCorner with { Z = depth });
 
     /// <summary>Adds a count. It is found later as the part <see cref="Number"/>.</summary>
-    internal static TextView ShowCountAt(SceneObject piece, int count, Vector3 place)
+    internal static TextView AddCountAt(SceneObject piece, int count, Vector3 place)
     {
         var view = Remember(piece, Number, count);
         view.FontSize = 0.3f;

@@ -31,7 +31,6 @@ public sealed class Praise : PartOfBoard
             > 3 => PraisePopup.Sweet,
             _ => null,
         };
-        Board.Cascade.ResetRefills();
         var isNoticeShown = Notices.Any(notice => Object.Find(notice) != null);
         var isLost = Board.IsGameOver || Board.LevelClock.IsTimeUp;
         if (kind is null || isLost || Board.Shuffle.IsShuffling || isNoticeShown)

@@ -20,11 +20,11 @@ public sealed class PraisePopup : Component
     /// <summary>In the order of their pictures.</summary>
     private static readonly string[] PraiseKinds = [Sweet, Yummy, Delicious];
 
+    private const int PicturesPerKind = 2;
+
     private static readonly Vector2 NoticeSize = new(512, 200);
 
     public ImageView? WordImage;
-
-    private const int PicturesPerKind = 2;
 
     /// <summary>Two for each kind of praise, of which chance picks one. The last is the notice.</summary>
     [Names(NameOf.Picture)]
@@ -50,7 +50,7 @@ public sealed class PraisePopup : Component
         return word;
     }
 
-    // By then the maker has set the kind.
+    // Whoever has spawned it as shown can still set the kind.
     protected override void OnEnable() => CallLater(nameof(ShowWord), 0.1f);
 
     public void ShowWord()

@@ -5,10 +5,11 @@ public sealed class SeasonSweets : PartOfBoard
 {
     /// <summary>The colours that have them: in most seasons orange, for Valentine's Day red.</summary>
     private const int UsualColour = 2,
-        ValentineColour = 6;
+        ValentineColour = 6,
+        NoColour = 0;
 
     /// <summary>What follows the name of a picture that belongs to a season.</summary>
-    internal const string Ending = "_T";
+    internal const string PictureEnding = "_T";
 
     /// <summary>0 if all colours look as usual.</summary>
     internal int ThemedColour { get; private set; } = UsualColour;
@@ -16,17 +17,20 @@ public sealed class SeasonSweets : PartOfBoard
     /// <summary>Called when a level opens. Its season may have begun only now.</summary>
     internal void ChooseColour()
     {
-        if (!Seasons.AreOn)
-            return;
-        var season = Seasons.Current;
+        if (Seasons.AreOn)
+            ThemedColour = ColourOf(Seasons.Current);
+    }
+
+    /// <param name="season">Its name ends with the year: "Christmas2019".</param>
+    private static int ColourOf(string season)
+    {
         if (season.Contains("Halloween") || season.Contains("Christmas"))
-            ThemedColour = 0;
-        else if (season.Contains("Valentine"))
-            ThemedColour = ValentineColour;
+            return NoColour;
+        return season.Contains("Valentine") ? ValentineColour : UsualColour;
     }
 
     public bool IsThemed(int colour) => LevelScreen.IsSeasonLevel && colour == ThemedColour;
 
     /// <summary>The picture of a plain sweet.</summary>
-    public string PictureOf(int colour) => PieceNames.SweetName(colour) + (IsThemed(colour) ? Ending : "");
+    public string PictureOf(int colour) => PieceNames.SweetName(colour) + (IsThemed(colour) ? PictureEnding : "");
 }

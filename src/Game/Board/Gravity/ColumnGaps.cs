@@ -11,21 +11,35 @@ internal sealed class ColumnGaps
 
     internal bool AreReachable => Reachable.Count > 0;
 
+    /// <summary>Only while any <see cref="AreReachable"/>.</summary>
     internal Cell Lowest => Reachable[0];
 
     /// <summary>The scan goes on to the next cell above.</summary>
     internal void Pass(Cell cell, Passage passage)
     {
-        // What stood here has filled the lowest gap, and left a new one.
-        if (passage == Passage.Falls)
-            Reachable.RemoveAt(0);
-        if (passage is Passage.Closed or Passage.GapWithFloor)
+        switch (passage)
         {
-            CutOff.AddRange(Reachable);
-            Reachable.Clear();
+            case Passage.Falls:
+                // What stood here has filled the lowest gap, and left a new one.
+                Reachable.RemoveAt(0);
+                Reachable.Add(cell);
+                break;
+            case Passage.Gap:
+                Reachable.Add(cell);
+                break;
+            case Passage.GapWithFloor:
+                CutOffAll();
+                Reachable.Add(cell);
+                break;
+            case Passage.Closed:
+                CutOffAll();
+                break;
         }
+    }
 
-        if (passage is Passage.Falls or Passage.Gap or Passage.GapWithFloor)
-            Reachable.Add(cell);
+    private void CutOffAll()
+    {
+        CutOff.AddRange(Reachable);
+        Reachable.Clear();
     }
 }

@@ -32,12 +32,19 @@ public sealed class ConveyorRefill : PartOfBoard
         {
             if (isRow)
                 Board.Unsettled.AddToFall(cell.Column);
-            if (cell.Piece == null && CanBeFilled(cell))
-                free.Add(cell);
-            if (cell.Piece == null || free.Count == 0 || !CanLeave(cell, isRow))
+
+            if (cell.Piece == null)
+            {
+                if (CanBeFilled(cell))
+                    free.Add(cell);
                 continue;
-            Board.Gravity.MoveToGap(cell, free[0], passesArrows: true);
-            free.RemoveAt(0);
+            }
+
+            if (free.Count == 0 || !CanLeave(cell, isRow))
+                continue;
+            var first = free[0];
+            Board.Gravity.MoveToGap(cell, first, passesArrows: true);
+            free.Remove(first);
             free.Add(cell);
         }
 

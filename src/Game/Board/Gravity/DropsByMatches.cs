@@ -80,7 +80,7 @@ public sealed class DropsByMatches : PartOfBoard
     /// Called for each match that the board makes by itself. Each is one more than the last, so things that need three
     /// matches are queued with the third.
     /// </summary>
-    internal void QueueWhatIsDue()
+    internal void QueueAfterMatch()
     {
         // What matches by itself leaves gaps, so each refill of the board stands for a match.
         var matches = Board.Cascade.RefillSteps;
@@ -95,7 +95,7 @@ public sealed class DropsByMatches : PartOfBoard
             [
                 .. Board.FromTopRules.All.Where(rule => rule.Id == id && !Board.FromTopQueue.IsQueued(rule)),
             ];
-            waiting.ForEach(Board.FromTopQueue.AddSeveral);
+            waiting.ForEach(Board.FromTopQueue.AddAllAtOnce);
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class EdgeClip : Component
         NothingBelow = float.NegativeInfinity;
 
     /// <summary>The edge of the board. Above it, nothing is seen of a sweet that falls in.</summary>
-    private float edge = NothingAbove;
+    private float boardEdge = NothingAbove;
 
     /// <summary>
     /// The rings of two teleports. A sweet on its way from one to the other is seen only between them.
@@ -28,7 +28,7 @@ public sealed class EdgeClip : Component
     /// <param name="height">Of the edge, in the coordinates of the sweet's own place.</param>
     public void ComeFrom(float height)
     {
-        (edge, upperRing, lowerRing) = (height, NothingAbove, NothingBelow);
+        (boardEdge, upperRing, lowerRing) = (height, NothingAbove, NothingBelow);
         Enabled = true;
         Clip();
     }
@@ -42,7 +42,7 @@ public sealed class EdgeClip : Component
     {
         // It comes out in another column, where the edge of the first one means nothing.
         if (above is not null)
-            edge = NothingAbove;
+            boardEdge = NothingAbove;
         (upperRing, lowerRing) = (above ?? NothingAbove, below ?? NothingBelow);
         Enabled = true;
         Clip();
@@ -56,8 +56,8 @@ public sealed class EdgeClip : Component
     public void LeaveRingsFor(float destination)
     {
         // A sweet that goes above the edge is in another column by now, and would stay hidden there.
-        if (destination > edge)
-            edge = NothingAbove;
+        if (destination > boardEdge)
+            boardEdge = NothingAbove;
         (upperRing, lowerRing) = (NothingAbove, NothingBelow);
         if (Enabled)
             Clip();
@@ -71,19 +71,18 @@ public sealed class EdgeClip : Component
         // A sweet that has landed just reaches the edge. It counts as inside.
         const float margin = 0.001f;
         const float half = Board.CellSize / 2 - margin;
+
+        // Between these two heights the sweet is seen, measured from its middle.
         var place = Object.LocalPosition.Y;
-        // How far the sweet is seen above and below its middle.
-        var seenAbove = Math.Min(edge, upperRing) - place;
-        var seenBelow = place - lowerRing;
-        var isTopSeen = seenAbove > half;
-        var isBottomSeen = seenBelow > half;
+        var highest = Math.Min(boardEdge, upperRing) - place;
+        var lowest = lowerRing - place;
+
+        var isTopSeen = highest > half;
+        var isBottomSeen = lowest < -half;
         foreach (var picture in Object.GetAllBelow<SpriteView>())
         {
-            // Each picture is cut at heights of its own.
-            var height = HeightOf(picture.Object);
-            var scale = picture.Object.LocalScale.Y;
-            picture.CutAbove = isTopSeen ? NothingAbove : (seenAbove - height) / scale;
-            picture.CutBelow = isBottomSeen ? NothingBelow : (-seenBelow - height) / scale;
+            picture.CutAbove = isTopSeen ? NothingAbove : HeightIn(picture, highest);
+            picture.CutBelow = isBottomSeen ? NothingBelow : HeightIn(picture, lowest);
         }
 
         var isInside = isTopSeen && isBottomSeen;
@@ -115,6 +114,13 @@ public sealed class EdgeClip : Component
             number.Enabled = true;
         hiddenNumbers.Clear();
     }
+
+    /// <summary>
+    /// A height as a picture of the sweet measures it: from the picture's own middle, and before it is scaled.
+    /// </summary>
+    /// <param name="height">Above the middle of the sweet.</param>
+    private float HeightIn(SpriteView picture, float height) =>
+        (height - HeightOf(picture.Object)) / picture.Object.LocalScale.Y;
 
     /// <summary>How far a part stands above the sweet's middle.</summary>
     private float HeightOf(SceneObject part)

@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 /// <remarks>This is an estimate. <see cref="Passages"/> decides what really falls, and looks more closely.</remarks>
 public sealed class FallForecast : PartOfBoard
 {
-    /// <summary>Kinds that never fall, but hold up the board as if they would.</summary>
-    private static readonly KindSet CountedAsFalling = new(PieceKind.ColourGenerator, PieceKind.Piece30);
+    /// <summary>Kinds that never fall. The board waits above a gap all the same, as if they would.</summary>
+    private static readonly KindSet CountedAsFalling = new(PieceKind.ColourGenerator, PieceKind.Unused);
 
     /// <summary>Columns that had gaps when a fall of this cascade step began.</summary>
     [PerStep]
@@ -53,8 +53,10 @@ public sealed class FallForecast : PartOfBoard
 
     private bool CanFall(Cell cell)
     {
-        if (cell.Piece == null || !cell.IsPlayable || IsHeld(cell))
+        var isHeld = Board.LargeThings.AreOn(cell) || Board.Sticks.StandsOnStick(cell);
+        if (cell.Piece == null || !cell.IsPlayable || isHeld)
             return false;
+
         var kind = cell.Piece.Kind();
         return !Trait.Stays.Has(kind) || CountedAsFalling.Has(kind);
     }
@@ -64,21 +66,27 @@ public sealed class FallForecast : PartOfBoard
     {
         if (cell.Piece != null || Board.LargeThings.AreOn(cell))
             return false;
+        if (cell.IsPlayable)
+            return true;
+
         var isBlocked = cell.Code == CellCode.Hole || Passages.IsFilledWithoutPiece(cell.Code);
-        return cell.IsPlayable || (!isBlocked && Board.Sticks.StandsOnStick(cell));
+        return !isBlocked && Board.Sticks.StandsOnStick(cell);
     }
 
     private bool LetsOthersPass(Cell cell)
     {
-        var isCovered = Board.LargeThings.AreOn(cell);
         var isOnStick = Board.Sticks.StandsOnStick(cell);
-        if (cell.Piece == null && !Passages.IsFilledWithoutPiece(cell.Code))
-            return !isOnStick && (isCovered || cell.Code == CellCode.Hole);
+        var isUnderLargeThing = Board.LargeThings.AreOn(cell);
+
+        var isEmpty = cell.Piece == null && !Passages.IsFilledWithoutPiece(cell.Code);
+        if (isEmpty)
+            return !isOnStick && (isUnderLargeThing || cell.Code == CellCode.Hole);
 
         var kind = KindOn(cell);
-        var isLoose = !isOnStick && !Trait.Stays.Has(kind) && !Passages.IsFixed(cell.Code);
-        return isCovered || isLoose || Trait.LetsPass.Has(kind);
-    }
+        if (isUnderLargeThing || Trait.LetsPass.Has(kind))
+            return true;
 
-    private bool IsHeld(Cell cell) => Board.LargeThings.AreOn(cell) || Board.Sticks.StandsOnStick(cell);
+        // What can fall itself makes room for the others.
+        return !isOnStick && !Trait.Stays.Has(kind) && !Passages.IsFixed(cell.Code);
+    }
 }

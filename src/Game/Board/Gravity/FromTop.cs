@@ -32,12 +32,12 @@ public sealed class FromTop : PartOfBoard
         if (Board.FromTopRules.All.Count == 0 && piecesToFollow.Count == 0)
             return;
 
-        Board.NeededFromTop.PutFirst(cell.Column);
+        Board.NeededFromTop.PutMissingFirst(cell.Column);
         if (!MakeFollowingPiece(piece, cell) && !Board.FromTopQueue.IsEmpty)
         {
-            Board.NeededFromTop.PutThingsOfColumnFirst(cell.Column);
+            Board.NeededFromTop.PreferThingsOfColumn(cell.Column);
             var sweet = new NewSweet(piece, cell, chain);
-            Board.FromTopQueue.TakeFirst(rule => LetIn(rule, sweet));
+            Board.FromTopQueue.OfferSweet(rule => LetIn(rule, sweet));
         }
 
         // The thing may be higher than the sweet was, and must not stand out above the board either.
@@ -72,16 +72,16 @@ public sealed class FromTop : PartOfBoard
     /// <returns>False if it waits. Then the queue tries the next one.</returns>
     private bool LetIn(FromTopRule rule, NewSweet sweet)
     {
-        var mayComeNow = rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && MayEnter(rule, sweet.Cell.Column);
-        if (!mayComeNow)
+        if (!MayComeInThisMove(rule) || !MayEnter(rule, sweet.Cell.Column))
             return false;
 
         // Some ids bring nothing. They only take their turn.
         if (FromTopKind.Of(rule.Id) is { } kind)
         {
             var at = kind.ContextFor(Board, sweet.Cell, sweet.Piece, rule.Id);
-            if (!Fits(kind, at, rule.Id, sweet))
+            if (!kind.Fits(at) || IsTooLowForBag(rule.Id, sweet))
                 return false;
+
             var lacksCount = kind.RequiresCountInLevel && !Board.FromTopCountLists.Has(rule.Id);
             if (!lacksCount)
                 Make(kind, at, rule);
@@ -91,16 +91,15 @@ public sealed class FromTop : PartOfBoard
         return true;
     }
 
+    private bool MayComeInThisMove(FromTopRule rule) =>
+        rule.Left > 0 && !idsDoneInMove.Contains(rule.Id) && !Board.DropsByMatches.WaitsForMatches(rule.Id);
+
     /// <summary>Candy bags have columns of their own. For all others, the rule names them.</summary>
     private bool MayEnter(FromTopRule rule, int column) =>
         CandyBags.IsId(rule.Id) ? Board.CandyBagEntries.AreIn(column) : rule.AllowsColumn(column);
 
-    private bool Fits(FromTopKind kind, SpawnContext at, int id, NewSweet sweet)
-    {
-        if (Board.DropsByMatches.WaitsForMatches(id) || !kind.Fits(at))
-            return false;
-        return !CandyBags.IsId(id) || Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
-    }
+    private bool IsTooLowForBag(int id, NewSweet sweet) =>
+        CandyBags.IsId(id) && !Board.CandyBagEntries.IsHighest(sweet.Cell, sweet.Chain);
 
     /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
     private void Make(FromTopKind kind, SpawnContext at, FromTopRule rule)
@@ -121,7 +120,7 @@ public sealed class FromTop : PartOfBoard
     private void UseUpOne(FromTopRule rule)
     {
         rule.Left--;
-        var allowsSeveral = FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true };
+        var allowsSeveral = FromTopKind.Of(rule.Id) is { MayRepeatInMove: true };
         if (!allowsSeveral || !Board.FromTopCountLists.LetSeveralCome(rule.Id))
             idsDoneInMove.AddOnce(rule.Id);
     }

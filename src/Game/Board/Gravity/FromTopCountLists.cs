@@ -15,7 +15,7 @@ public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
     internal void SetCounts(List<FromTopCounts> first, List<FromTopCounts> second) =>
         (counts, secondCounts) = (first, second);
 
-    private FromTopCounts? Find(int id, FromTopKind.CountList list = FromTopKind.CountList.First) =>
+    internal FromTopCounts? Find(int id, FromTopKind.CountList list = FromTopKind.CountList.First) =>
         list switch
         {
             FromTopKind.CountList.First => counts.Find(one => one.Id == id),
@@ -28,10 +28,6 @@ public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
 
     /// <summary>Uses up the count of the next thing of an id; null if the list has none.</summary>
     internal int? Take(int id, FromTopKind.CountList list = FromTopKind.CountList.First) => Find(id, list)?.TakeNext();
-
-    /// <inheritdoc cref="FromTopCounts.TakeAllOfBag"/>
-    /// <returns>Null if the level has no counts for this id.</returns>
-    internal string? TakeAllOfBag(int id, char betweenBags, string usual) => Find(id)?.TakeAllOfBag(betweenBags, usual);
 
     /// <summary>
     /// How many things of an id are queued at once. If it has no count of its own, the first count of the level holds
@@ -51,18 +47,17 @@ public sealed class FromTopCountLists : PartOfBoard, IWrittenAsLists
     /// <summary>A list of ids makes its rows anew, so it is written before the list that fills them.</summary>
     IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
         [
-            new("topCounterIds", counts.Select(IdOf), ids => counts = CountsFor(ids)),
-            WrittenList.OfMember("topCounters", counts, one => one.Values, (one, text) => one.Values = text),
-            new("secondTopCounterIds", secondCounts.Select(IdOf), ids => secondCounts = CountsFor(ids)),
-            WrittenList.OfMember(
-                "secondTopCounters",
-                secondCounts,
-                one => one.Values,
-                (one, text) => one.Values = text
-            ),
+            IdsOf(counts, "topCounterIds", made => counts = made),
+            ValuesOf(counts, "topCounters"),
+            IdsOf(secondCounts, "secondTopCounterIds", made => secondCounts = made),
+            ValuesOf(secondCounts, "secondTopCounters"),
         ];
 
-    private static string IdOf(FromTopCounts one) => Digits(one.Id);
+    private static WrittenList IdsOf(List<FromTopCounts> list, string name, Action<List<FromTopCounts>> replace) =>
+        new(name, list.Select(one => Digits(one.Id)), ids => replace(CountsFor(ids)));
+
+    private static WrittenList ValuesOf(List<FromTopCounts> list, string name) =>
+        WrittenList.OfMember(name, list, one => one.Values, (one, text) => one.Values = text);
 
     private static List<FromTopCounts> CountsFor(string[] ids) =>
         [.. ids.Select(id => new FromTopCounts(int.Parse(id, CultureInfo.InvariantCulture), values: ""))];

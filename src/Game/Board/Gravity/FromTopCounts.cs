@@ -9,7 +9,10 @@ public sealed class FromTopCounts(int id, string values)
 {
     internal int Id => id;
 
-    /// <summary>Those that are not used up, as the level writes them.</summary>
+    /// <summary>
+    /// Those that are not used up, as the level writes them. Ice bags, which have several numbers each, write and read
+    /// them in a way of their own.
+    /// </summary>
     internal string Values { get; set; } = values;
 
     /// <summary>The count of the next thing; 0 if the level gives none.</summary>
@@ -22,18 +25,5 @@ public sealed class FromTopCounts(int id, string values)
         var next = Next;
         Values = MoveIntervals.WithoutFirst(Values);
         return next > 0 ? next : null;
-    }
-
-    /// <summary>
-    /// Uses up all counts of the next ice bag. A bag has several, so another mark stands between those of two bags.
-    /// </summary>
-    /// <param name="usual">What a bag gets when nothing is left.</param>
-    internal string TakeAllOfBag(char betweenBags, string usual)
-    {
-        if (Values.Length == 0)
-            return usual;
-        var parts = Values.Split(betweenBags, 2);
-        Values = parts.Length > 1 ? parts[1] : "";
-        return parts[0];
     }
 }

@@ -11,27 +11,27 @@ namespace Pelloria.Game;
 /// colour, such as 80 for sweets, which have 80 to 86. Other things have only this one.</param>
 public sealed record FromTopKind(int FirstId)
 {
-    // ---- How many come ----
+    // ---- How many come: how often it is the thing's turn in a move, and how many pieces come each time ----
 
-    /// <summary>For a thing that comes once in a move.</summary>
+    /// <summary>For a thing that comes once in a move, as a single piece.</summary>
     public static FromTopKind One(int firstId) => new(firstId);
 
     /// <summary>
-    /// For a thing of which several pieces may come at once: the level's second list of counts says how many.
+    /// For a thing that comes once in a move, but in several pieces: the level's second list of counts says how many.
     /// </summary>
     public static FromTopKind Group(int firstId) => One(firstId) with { PieceCounts = CountList.Second };
 
-    /// <summary>For a thing that may come again in the same move. The level has to say how many times.</summary>
+    /// <summary>For a thing that may come several times in a move. The level has to say how many times.</summary>
     public static FromTopKind Several(int firstId) =>
-        new(firstId) { AllowsSeveralInMove = true, RequiresCountInLevel = true };
+        new(firstId) { MayRepeatInMove = true, RequiresCountInLevel = true };
 
     /// <summary>
     /// The thing may come again in the same move, as many times as the level's count for it says. Each time uses up one
     /// of those that the level sends in.
     /// </summary>
-    public bool AllowsSeveralInMove { get; init; }
+    public bool MayRepeatInMove { get; init; }
 
-    /// <summary>If the level has no count for the thing, its turn passes, and nothing comes.</summary>
+    /// <summary>If the level has no count for the thing, nothing comes when it is its turn.</summary>
     public bool RequiresCountInLevel { get; init; }
 
     /// <summary>

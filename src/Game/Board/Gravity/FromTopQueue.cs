@@ -24,7 +24,7 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
     {
         if (Board.FromTopRules.All.Count == 0)
             return;
-        QueueWhatIsDue();
+        QueueForNextMove();
         if (Board.OpenOrders.Has(OrderId.CandyBag))
             Board.ReturningCandyBags.PutFirst();
     }
@@ -32,7 +32,7 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
     /// <summary>
     /// Queues what is due with the coming move. The board asks once before the player's first move, too.
     /// </summary>
-    internal void QueueWhatIsDue()
+    internal void QueueForNextMove()
     {
         var rules = Board.FromTopRules.All;
         var isAllSent = IsEmpty && rules.All(rule => rule.Left == 0);
@@ -49,16 +49,16 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
             if (!comesAfterMoves || IsQueued(rule) || !rule.IsDueWith(comingMove))
                 continue;
             rule.UseInterval();
-            var maySeveralCome = FromTopKind.Of(rule.Id) is { AllowsSeveralInMove: true };
+            var maySeveralCome = FromTopKind.Of(rule.Id) is { MayRepeatInMove: true };
             if (maySeveralCome)
-                AddSeveral(rule);
+                AddAllAtOnce(rule);
             else
                 queue.Add(rule);
         }
     }
 
     /// <summary>Queues as many things as the level's count for the rule says.</summary>
-    internal void AddSeveral(FromTopRule rule)
+    internal void AddAllAtOnce(FromTopRule rule)
     {
         var things = Board.FromTopCountLists.ThingsAtOnce(rule.Id);
         for (var i = 0; i < things; i++)
@@ -68,38 +68,39 @@ public sealed class FromTopQueue : PartOfBoard, IWrittenAsLists
     // ---- The front ----
 
     /// <summary>One more thing of the rule enters before all others, also if some are queued.</summary>
-    internal void AddFirst(FromTopRule rule) => queue.Insert(0, rule);
+    internal void AddToFront(FromTopRule rule) => queue.Insert(0, rule);
 
     /// <summary>
     /// The next thing of the rule enters before all others. If none was queued, it is one more. Does nothing without a
     /// rule.
     /// </summary>
-    internal void MoveFirst(FromTopRule? rule)
+    internal void MoveToFront(FromTopRule? rule)
     {
         if (rule is null)
             return;
         queue.Remove(rule);
-        AddFirst(rule);
+        AddToFront(rule);
     }
 
-    /// <summary>Takes off the first rule that can be used.</summary>
-    /// <param name="use">Tries to make the rule's thing; false if the thing has to wait.</param>
-    internal void TakeFirst(Func<FromTopRule, bool> use)
+    /// <summary>
+    /// Offers one sweet to the queue: each rule in turn may make its thing of it, until one does, and leaves the queue.
+    /// </summary>
+    /// <param name="tryMake">Makes the rule's thing; false if the thing has to wait.</param>
+    /// <remarks> A rule that has sent all its things leaves the queue as well. That takes up the turn of the rule
+    /// behind it, which has to wait for the next sweet. </remarks>
+    internal void OfferSweet(Func<FromTopRule, bool> tryMake)
     {
-        for (var place = 0; place < queue.Count; place++)
+        for (var turn = 0; turn < queue.Count; turn++)
         {
-            var rule = queue[place];
-            // A rule that has sent all its things only leaves the queue. The one that moves up into its place is passed
-            // over: its turn comes with the next sweet.
-            if (rule.Left == 0)
+            var rule = queue[turn];
+            var isUsedUp = rule.Left == 0;
+            if (isUsedUp)
             {
-                queue.RemoveAt(place);
-                continue;
+                queue.RemoveAt(turn);
             }
-
-            if (use(rule))
+            else if (tryMake(rule))
             {
-                queue.RemoveAt(place);
+                queue.RemoveAt(turn);
                 return;
             }
         }

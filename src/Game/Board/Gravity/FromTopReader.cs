@@ -28,7 +28,7 @@ internal static class FromTopReader
     private const string Counts = "Counter",
         SecondCounts = "Counter2";
 
-    /// <summary>The count of a thing that has its usual one.</summary>
+    /// <summary>Stands for the count that a thing usually has, where a level has no list of counts.</summary>
     private const string UsualCount = "0";
 
     internal static bool HasCounts(LevelDocument level) => level.ElementOrNull(Element)?.Has(Counts) == true;
@@ -39,13 +39,7 @@ internal static class FromTopReader
         if (level.ElementOrNull(Element) is not { } lists)
             return null;
         var ids = lists.Ints(Ids);
-        var rules = ReadRules(lists, ids);
-        var counts = ReadCounts(lists, Counts, ids, FromTopCounted.HasCount);
-        // A level that writes this list means 1 by a 0.
-        if (lists.Has(Counts))
-            foreach (var count in counts.Where(count => count.Values == "0"))
-                count.Values = "1";
-        return new Found(rules, counts, ReadCounts(lists, SecondCounts, ids, FromTopCounted.HasSecondCount));
+        return new Found(ReadRules(lists, ids), ReadCounts(lists, ids), ReadSecondCounts(lists, ids));
     }
 
     private static List<FromTopRule> ReadRules(LevelDocument lists, List<int> ids)
@@ -71,22 +65,44 @@ internal static class FromTopReader
         ];
     }
 
-    /// <param name="isCounted">If the level has fewer counts than rules, they belong to the rules with these
-    /// ids.</param>
-    private static List<FromTopCounts> ReadCounts(
-        LevelDocument lists,
-        string name,
-        List<int> ids,
-        Predicate<int> isCounted
-    )
+    // ---- Counts ----
+
+    private static List<FromTopCounts> ReadCounts(LevelDocument lists, List<int> ids)
     {
-        if (!lists.Has(name))
-            return ids.ConvertAll(id => new FromTopCounts(id, UsualCount));
-        var written = lists.Texts(name);
-        RequireNumbers(name, written);
-        var owners = written.Count == ids.Count ? ids : ids.FindAll(isCounted);
-        return [.. owners.Select((id, place) => new FromTopCounts(id, written.ElementAtOrDefault(place) ?? ""))];
+        if (!lists.Has(Counts))
+            return UsualCounts(ids);
+
+        // Where a level has this list, a 0 in it means 1.
+        var counts = ReadEntries(lists, Counts).ConvertAll(count => count == "0" ? "1" : count);
+        return GiveOut(counts, ids, FromTopCounted.HasCount);
     }
+
+    private static List<FromTopCounts> ReadSecondCounts(LevelDocument lists, List<int> ids) =>
+        lists.Has(SecondCounts)
+            ? GiveOut(ReadEntries(lists, SecondCounts), ids, FromTopCounted.HasSecondCount)
+            : UsualCounts(ids);
+
+    private static List<FromTopCounts> UsualCounts(List<int> ids) =>
+        ids.ConvertAll(id => new FromTopCounts(id, UsualCount));
+
+    /// <summary>
+    /// Gives each rule its entry. If there are fewer entries than rules, only the rules that need a count have one.
+    /// </summary>
+    /// <param name="needsCount">Whether the things of an id need one.</param>
+    private static List<FromTopCounts> GiveOut(List<string> counts, List<int> ids, Predicate<int> needsCount)
+    {
+        var owners = counts.Count == ids.Count ? ids : ids.FindAll(needsCount);
+        return [.. owners.Select((id, place) => new FromTopCounts(id, counts.ElementAtOrDefault(place) ?? ""))];
+    }
+
+    private static List<string> ReadEntries(LevelDocument lists, string name)
+    {
+        var entries = lists.Texts(name);
+        RequireNumbers(name, entries);
+        return entries;
+    }
+
+    // ---- Checks ----
 
     /// <summary>Each entry may hold several numbers; those of ice bags have marks of their own between them.</summary>
     private static void RequireNumbers(string list, List<string> entries)

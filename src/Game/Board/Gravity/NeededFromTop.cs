@@ -1,33 +1,38 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts things at the front of the queue that an open goal asks for while none is on the board. Otherwise the player
-/// would wait for them, and might run out of moves.
+/// Puts things at the front of the queue that the player needs and does not have on the board: what an open goal asks
+/// for, and jars for pretzels. Otherwise he would wait for them, and might run out of moves.
 /// </summary>
 public sealed class NeededFromTop : PartOfBoard
 {
-    /// <summary>The first thing here is the last in the queue: each that follows is put before it.</summary>
+    // ---- What is missing on the board ----
+
+    /// <summary>
+    /// Puts each missing thing before all that is queued. So what comes last in this method enters first.
+    /// </summary>
     /// <param name="column">Where the next thing enters.</param>
-    internal void PutFirst(int column)
+    internal void PutMissingFirst(int column)
     {
         if (IsIngredientMissing)
-            AddFirstUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
+            AddUnlessQueued(Board.FromTopRules.RuleOf(FromTopId.Ingredient));
+
         foreach (var order in Order.All)
             if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id))
-                AddFirstUnlessQueued(refill(Board));
+                AddUnlessQueued(refill(Board));
+
         if (IsIceBagMissingIn(column))
-            Board.FromTopQueue.MoveFirst(Board.FromTopRules.FindWithLeft(IsIceBag));
+            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindWithLeft(IsIceBag));
+
         if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0)
-            Board.FromTopQueue.MoveFirst(Board.FromTopRules.FindWithLeft(id => id == FromTopId.PretzelJar));
+            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindWithLeft(id => id == FromTopId.PretzelJar));
     }
 
-    private void AddFirstUnlessQueued(FromTopRule? rule)
+    private void AddUnlessQueued(FromTopRule? rule)
     {
         if (rule is not null && !Board.FromTopQueue.IsQueued(rule))
-            Board.FromTopQueue.AddFirst(rule);
+            Board.FromTopQueue.AddToFront(rule);
     }
-
-    // ---- What is missing ----
 
     private bool IsIngredientMissing =>
         Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0;
@@ -43,27 +48,29 @@ public sealed class NeededFromTop : PartOfBoard
     /// <summary>The same for an ice bag.</summary>
     internal bool MayIceBagEnterAnywhere(int column) => IsIceBagMissingIn(column);
 
-    // ---- What has few columns ----
+    // ---- What can enter in few columns ----
 
     /// <summary>
-    /// Things that may enter in few columns only use the chance when a sweet falls into one of these.
+    /// Things that may enter in few columns must not miss the chance when a sweet falls into one of these. Those that
+    /// are queued go to the front; a <see cref="FromTopRule"/> lets pineapples in only where they may come.
     /// </summary>
-    internal void PutThingsOfColumnFirst(int column)
+    internal void PreferThingsOfColumn(int column)
     {
         if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !MayIngredientEnterAnywhere(column))
-            MoveFirstIfQueued(FromTopId.Ingredient);
+            MoveToFrontIfQueued(FromTopId.Ingredient);
+
         if (Board.Flowers.FlowerEntryColumns.Contains(column))
         {
-            MoveFirstIfQueued(FromTopId.Flower);
-            MoveFirstIfQueued(FromTopId.CookieDoll);
+            MoveToFrontIfQueued(FromTopId.Flower);
+            MoveToFrontIfQueued(FromTopId.CookieDoll);
         }
 
-        MoveFirstIfQueued(FromTopId.Pineapple);
+        MoveToFrontIfQueued(FromTopId.Pineapple);
     }
 
-    private void MoveFirstIfQueued(int id)
+    private void MoveToFrontIfQueued(int id)
     {
         if (Board.FromTopRules.RuleOf(id) is { } rule && Board.FromTopQueue.IsQueued(rule))
-            Board.FromTopQueue.MoveFirst(rule);
+            Board.FromTopQueue.MoveToFront(rule);
     }
 }

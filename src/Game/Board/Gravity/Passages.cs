@@ -13,10 +13,12 @@ public sealed class Passages : PartOfBoard
     {
         // What lies over several cells holds their pieces, and others fall past.
         var isCovered = Board.LargeThings.AreOn(cell);
+
         // Nothing falls on from a cell with a floor: it stands on a stick, or leads into a teleport.
         var hasFloor = Board.Sticks.StandsOnStick(cell) || (!isChain && Board.Teleports.IsTeleportEntry(cell));
+
         if (cell.Piece == null)
-            return OfEmptyCell(cell.Code, isCovered, hasFloor);
+            return OfEmptyCell(GroundOf(cell.Code), isCovered, hasFloor);
         if (hasFloor)
             return Passage.Closed;
 
@@ -29,20 +31,53 @@ public sealed class Passages : PartOfBoard
         return isCovered || isLoose || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
     }
 
-    private static Passage OfEmptyCell(int code, bool isCovered, bool hasFloor)
+    // ---- Cells without a piece ----
+
+    /// <summary>What a cell without a piece is like, by its code.</summary>
+    private enum Ground
     {
-        if (IsFilledWithoutPiece(code))
-            return isCovered ? Passage.Open : Passage.Closed;
-        if (isCovered || code == CellCode.Hole)
-            return hasFloor ? Passage.Closed : Passage.Open;
-        if (IsNeverFilled(code))
-            return Passage.Closed;
-        if (hasFloor)
-            return Passage.GapWithFloor;
-        return CellCode.IsPlayable(code) ? Passage.Gap : Passage.Closed;
+        /// <summary>No cell. Things fall through.</summary>
+        Hole,
+
+        /// <summary>Stones and layers fill the cell.</summary>
+        Filled,
+
+        /// <summary>Nothing ever falls in there.</summary>
+        Shut,
+
+        /// <summary>Something lies there that usually holds a piece, such as a wire.</summary>
+        Covered,
+
+        Free,
     }
 
-    // ---- What the code of a cell says ----
+    private static Ground GroundOf(int code) =>
+        code switch
+        {
+            CellCode.Hole => Ground.Hole,
+            CellCode.DoubleWeb or CellCode.StarExit => Ground.Shut,
+            _ when CellCode.IsCloud(code) || CellCode.IsWafer(code) => Ground.Shut,
+            _ when IsFilledWithoutPiece(code) => Ground.Filled,
+            _ when CellCode.IsPlayable(code) => Ground.Free,
+            _ => Ground.Covered,
+        };
+
+    private static Passage OfEmptyCell(Ground ground, bool isCovered, bool hasFloor)
+    {
+        if (ground == Ground.Filled)
+            return isCovered ? Passage.Open : Passage.Closed;
+        if (isCovered || ground == Ground.Hole)
+            return hasFloor ? Passage.Closed : Passage.Open;
+
+        return ground switch
+        {
+            Ground.Free => hasFloor ? Passage.GapWithFloor : Passage.Gap,
+            Ground.Covered => hasFloor ? Passage.GapWithFloor : Passage.Closed,
+            _ => Passage.Closed,
+        };
+    }
+
+    // ---- What the code of a cell says, also for FallForecast ----
 
     /// <summary>Stones and layers that fill a cell though no piece lies there.</summary>
     internal static bool IsFilledWithoutPiece(int code) =>
@@ -50,10 +85,6 @@ public sealed class Passages : PartOfBoard
         || CellCode.IsVacantStone(code)
         || CellCode.IsHighLayerStack(code)
         || CellCode.IsVacantSpreadJam(code);
-
-    /// <summary>Nothing falls in there, even if the cell has a floor.</summary>
-    private static bool IsNeverFilled(int code) =>
-        code is CellCode.DoubleWeb or CellCode.StarExit || CellCode.IsCloud(code) || CellCode.IsWafer(code);
 
     /// <summary>What lies on the cell holds its piece, and lets nothing past.</summary>
     internal static bool IsFixed(int code) =>

@@ -25,7 +25,6 @@ public sealed class Refill : PartOfBoard
             // The sweets come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
             LetIn(NewSweetAbove(firstSeen, place), gap, chain);
-            gap.Code = CellCode.Filled(gap.Code);
         }
     }
 
@@ -91,6 +90,7 @@ public sealed class Refill : PartOfBoard
     /// </summary>
     private void LetIn(SceneObject sweet, Cell cell, TeleportChain? chain)
     {
+        // On either way, the cell has the sweet at once.
         var teleports = TeleportsOnWayTo(cell, chain);
         if (teleports is not null)
             Board.Teleports.EnterThrough(sweet, cell, teleports);

@@ -26,24 +26,30 @@ public sealed class Shuffle : PartOfBoard
         if (IsShuffling)
             yield break;
         IsShuffling = true;
-        bool hasLevelEnded;
+        var isMixed = false;
         using (Board.Busy.For(Shuffling))
         {
             HintFinder.PauseHints();
             while (!IsBoardStill())
                 yield return Wait.Frame;
-            hasLevelEnded = IsWon || LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning;
-            if (!hasLevelEnded)
+
+            if (IsLevelRunning)
+            {
                 yield return StartRoutine(Mix(byPower));
+                isMixed = true;
+            }
+
             IsShuffling = false;
         }
 
         // The end of a move opens the input and looks for a move, or closes a level that was won meanwhile. If the
         // shuffle has lost the level, neither is needed.
         var isJustWon = IsWon && !Board.IsWinSettled;
-        if (!hasLevelEnded && (Search.Found is not null || isJustWon))
+        if (isMixed && (Search.Found is not null || isJustWon))
             yield return StartRoutine(Board.EndMove(countMove: false));
     }
+
+    private bool IsLevelRunning => !IsWon && LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
 
     private bool IsBoardStill() =>
         InputController.IsInputEnabled

@@ -17,16 +17,16 @@ public sealed class SideFill : PartOfBoard
     private Slides Slides => field ??= Create<Slides>();
 
     /// <summary>A fall has left a gap that nothing above can reach.</summary>
-    internal void NoteGapOfFall(Cell gap) => AddWithCellsAbove(gap, cellsToFill);
+    internal void NoteGapOfFall(Cell gap) => AddWithSources(gap, cellsToFill);
 
     /// <summary>A slide has opened such a gap.</summary>
-    internal void NoteGapOfSlide(Cell gap) => AddWithCellsAbove(gap, cellsForNextSweep);
+    internal void NoteGapOfSlide(Cell gap) => AddWithSources(gap, cellsForNextSweep);
 
     /// <summary>
     /// Adds a gap, and all cells from which a piece may come to it in several slides: those beside it and above, as far
     /// as half the width of the board.
     /// </summary>
-    private void AddWithCellsAbove(Cell gap, List<Cell> cells)
+    private void AddWithSources(Cell gap, List<Cell> cells)
     {
         if (!gap.IsPlayable)
             return;
@@ -53,7 +53,7 @@ public sealed class SideFill : PartOfBoard
         const int mostFurtherSweeps = 5;
 
         yield return StartRoutine(Fill([.. cellsToFill]));
-        for (var sweep = 0; sweep < mostFurtherSweeps; sweep++)
+        for (var sweep = 0; sweep < mostFurtherSweeps && cellsForNextSweep.Count > 0; sweep++)
         {
             List<Cell> cells = [.. cellsForNextSweep];
             cellsForNextSweep.Clear();

@@ -27,7 +27,10 @@ public sealed class Slides : PartOfBoard
         StartRoutine(FallOrSlideOn(to));
     }
 
-    /// <summary>A piece has just slid into the cell. If nothing falls there, it may slide on.</summary>
+    /// <summary>
+    /// A piece has just slid into the cell. If nothing falls there, it may slide on. On a chain of teleports it gets
+    /// both chances twice: for the chain, and for the plain column.
+    /// </summary>
     private IEnumerator<Wait> FallOrSlideOn(Cell cell)
     {
         foreach (var path in PathsThrough(cell))

@@ -1,22 +1,30 @@
 namespace Pelloria.Game;
 
+/// <summary>What falls into the entry comes out of the exit.</summary>
+internal sealed record Teleport(Cell Entry, Cell Exit)
+{
+    internal bool IsOn(Cell cell) => cell == Entry || cell == Exit;
+}
+
 /// <summary>
 /// Teleports that lead into each other: the exit of one lies above the entry of the next. Things fall through all of
 /// them as if it were one long column.
 /// </summary>
-/// <param name="Ends">The cells with teleports: entry, exit, entry, exit.</param>
 /// <param name="Path">All cells that an object passes, from the highest of the first column to the lowest of the last
 /// one.</param>
-internal sealed record TeleportChain(List<Cell> Ends, List<Cell> Path)
+internal sealed record TeleportChain(List<Teleport> Teleports, List<Cell> Path)
 {
-    /// <summary>Each entry is followed by its exit, so exits have the odd places.</summary>
-    internal static bool IsExitAt(int place) => place % 2 == 1;
+    /// <summary>The cells with teleports: entry, exit, entry, exit.</summary>
+    internal List<Cell> Ends { get; } = [.. Teleports.SelectMany(teleport => (Cell[])[teleport.Entry, teleport.Exit])];
+
+    /// <summary>The teleport that has one of its ends on the cell; null for none.</summary>
+    internal Teleport? TeleportOn(Cell cell) => Teleports.Find(teleport => teleport.IsOn(cell));
 
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
     internal bool HasEntry(Cell cell)
     {
-        for (var place = 0; place < Ends.Count; place++)
-            if (Ends[place] == cell && !IsExitAt(place))
+        foreach (var teleport in Teleports)
+            if (teleport.Entry == cell)
                 return true;
         return false;
     }
@@ -31,7 +39,7 @@ internal sealed record TeleportChain(List<Cell> Ends, List<Cell> Path)
         return [.. way.Where(IsExit)];
     }
 
-    private bool IsExit(Cell cell) => IsExitAt(Ends.IndexOf(cell));
+    private bool IsExit(Cell cell) => TeleportOn(cell)?.Exit == cell;
 
     internal bool HasExitBetween(Cell from, Cell to) => ExitsBetween(from, to).Count > 0;
 }

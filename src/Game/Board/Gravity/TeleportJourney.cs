@@ -30,6 +30,8 @@ public sealed class TeleportJourney : PartOfBoard
             yield return Wait.Seconds(time);
             if (piece == null)
                 yield break;
+
+            // Whoever has moved it on has also let it leave the rings.
             var isMovedOnByOthers = end.Piece != piece;
             if (isMovedOnByOthers)
             {

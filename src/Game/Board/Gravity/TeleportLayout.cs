@@ -12,11 +12,6 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
     /// </summary>
     internal const string Element = "teleportBlocks";
 
-    private sealed record Teleport(Cell Entry, Cell Exit)
-    {
-        internal bool IsOn(Cell cell) => cell == Entry || cell == Exit;
-    }
-
     private readonly List<Teleport> teleports = [.. ends.Chunk(2).Select(pair => new Teleport(pair[0], pair[1]))];
 
     internal static List<Cell> ReadEnds(LevelDocument level)
@@ -37,6 +32,7 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
 
     internal IEnumerable<TeleportChain> FindChains()
     {
+        // Each teleport is tried as the last and as the first one. In the middle of a chain, both give only a part.
         List<List<Teleport>> chains = [];
         foreach (var teleport in teleports)
         {
@@ -44,7 +40,7 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
             chains.Add(ChainThatBeginsWith(teleport));
         }
 
-        return LongestOf(chains).Select(chain => new TeleportChain(EndsOf(chain), PathOf(chain)));
+        return LongestOf(chains).Select(chain => new TeleportChain(chain, PathOf(chain)));
     }
 
     private List<Teleport> ChainThatEndsWith(Teleport last)
@@ -85,15 +81,17 @@ internal sealed class TeleportLayout(Grid grid, List<Cell> ends)
     {
         List<List<Teleport>> kept = [];
         foreach (var chain in chains.OrderByDescending(chain => chain.Count))
-            if (!kept.Exists(other => EndsOf(other).Exists(cell => IsAnyOn(chain, cell))))
+            if (!kept.Exists(longer => HaveCommonCell(longer, chain)))
                 kept.Add(chain);
+
+        // Rings are numbered in this order, so the shortest chain gets the first colour.
         return Enumerable.Reverse(kept);
     }
 
-    private static bool IsAnyOn(List<Teleport> chain, Cell cell) => chain.Exists(teleport => teleport.IsOn(cell));
+    private static bool HaveCommonCell(List<Teleport> one, List<Teleport> other) =>
+        one.Exists(teleport => IsAnyOn(other, teleport.Entry) || IsAnyOn(other, teleport.Exit));
 
-    private static List<Cell> EndsOf(List<Teleport> chain) =>
-        [.. chain.SelectMany(teleport => (Cell[])[teleport.Entry, teleport.Exit])];
+    private static bool IsAnyOn(List<Teleport> chain, Cell cell) => chain.Exists(teleport => teleport.IsOn(cell));
 
     /// <summary>The cells that a sweet passes, from the top of the first column to the bottom of the last.</summary>
     private List<Cell> PathOf(List<Teleport> chain)

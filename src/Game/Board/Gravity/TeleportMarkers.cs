@@ -19,8 +19,11 @@ internal static class TeleportMarkers
     internal static void Add(TeleportChain chain, int number)
     {
         var lamp = Lamps[number % Lamps.Length];
-        for (var i = 0; i < chain.Ends.Count; i++)
-            Add(chain.Ends[i], isEntry: !TeleportChain.IsExitAt(i), lamp);
+        foreach (var teleport in chain.Teleports)
+        {
+            Add(teleport.Entry, isEntry: true, lamp);
+            Add(teleport.Exit, isEntry: false, lamp);
+        }
     }
 
     private static void Add(Cell cell, bool isEntry, Color lamp)

@@ -11,12 +11,15 @@ public sealed class TeleportSwap : PartOfBoard
     /// <summary>Seconds until a creature has dived into a teleport, and again until it has come out.</summary>
     private const float HalfWayTime = 0.5f;
 
+    private readonly record struct End(Cell Cell, bool IsEntry);
+
     /// <summary>Two objects dive into the two ends of a teleport, and each comes out of the other end.</summary>
     internal IEnumerator<Wait> Play(Cell entry, Cell exit)
     {
+        var (entryEnd, exitEnd) = (new End(entry, IsEntry: true), new End(exit, IsEntry: false));
         var (first, second) = (entry.Piece!, exit.Piece!);
-        DiveInto(entry, first, isEntry: true);
-        DiveInto(exit, second, isEntry: false);
+        DiveInto(entryEnd, first);
+        DiveInto(exitEnd, second);
         yield return Wait.Seconds(HalfWayTime);
         if (first == null || second == null)
             yield break;
@@ -24,8 +27,9 @@ public sealed class TeleportSwap : PartOfBoard
         var (firstPlace, secondPlace) = (first.Position, second.Position);
         first.Position = secondPlace with { Z = firstPlace.Z };
         second.Position = firstPlace with { Z = secondPlace.Z };
-        ComeOutOf(exit, first, isEntry: false);
-        ComeOutOf(entry, second, isEntry: true);
+        ComeOutOf(exitEnd, first);
+        ComeOutOf(entryEnd, second);
+
         (entry.Piece, exit.Piece) = (second, first);
         exit.Code = CellCode.Filled(exit.Code);
         NoteToMatch(entry);
@@ -33,24 +37,24 @@ public sealed class TeleportSwap : PartOfBoard
         yield return Wait.Seconds(HalfWayTime);
     }
 
-    private static void DiveInto(Cell end, SceneObject piece, bool isEntry)
+    private static void DiveInto(End end, SceneObject piece)
     {
-        var edge = CutAtRing(end, piece, isEntry);
-        piece.DoMoveY(Teleports.MouthOf(end).Y, HalfWayTime).OnStep(edge.Clip);
+        var edge = CutAtRing(end, piece);
+        piece.DoMoveY(Teleports.MouthOf(end.Cell).Y, HalfWayTime).OnStep(edge.Clip);
     }
 
-    private static void ComeOutOf(Cell end, SceneObject piece, bool isEntry)
+    private static void ComeOutOf(End end, SceneObject piece)
     {
-        var edge = CutAtRing(end, piece, isEntry);
-        piece.DoMove(end.Tile.Position.AsVector2(), HalfWayTime).OnStep(edge.Clip).OnComplete(edge.LeaveRings);
+        var edge = CutAtRing(end, piece);
+        piece.DoMove(end.Cell.Tile.Position.AsVector2(), HalfWayTime).OnStep(edge.Clip).OnComplete(edge.LeaveRings);
     }
 
     /// <summary>From now on the object is seen only above the ring of an entry, or below that of an exit.</summary>
-    private static EdgeClip CutAtRing(Cell end, SceneObject piece, bool isEntry)
+    private static EdgeClip CutAtRing(End end, SceneObject piece)
     {
         var edge = piece.GetOrAdd<EdgeClip>();
-        var ring = TeleportJourney.InParent(piece, Teleports.MouthOf(end)).Y;
-        if (isEntry)
+        var ring = TeleportJourney.InParent(piece, Teleports.MouthOf(end.Cell)).Y;
+        if (end.IsEntry)
             edge.PassRings(above: null, below: ring);
         else
             edge.PassRings(above: ring, below: null);

@@ -43,10 +43,12 @@ public sealed class Teleports : PartOfBoard
 
     // ---- Where they are ----
 
+    /// <summary>Whether the level has put an entry there, or an exit, also if that belongs to no chain.</summary>
     internal bool IsEnd(Cell cell, bool isExit)
     {
         var place = teleportEnds.IndexOf(cell);
-        return place >= 0 && TeleportChain.IsExitAt(place) == isExit;
+        var isExitPlace = place % 2 == 1;
+        return place >= 0 && isExitPlace == isExit;
     }
 
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
@@ -58,14 +60,14 @@ public sealed class Teleports : PartOfBoard
     /// </summary>
     internal Cell? TeleportFrom(Cell cell, bool goesDown)
     {
-        if (Chains.Find(chain => chain.Ends.Contains(cell)) is not { } chain)
+        var chain = Chains.Find(chain => chain.Ends.Contains(cell));
+        if (chain?.TeleportOn(cell) is not { } teleport)
             return null;
-        var place = chain.Ends.IndexOf(cell);
+
         // Entries lead down, exits lead back up.
-        var leadsThatWay = TeleportChain.IsExitAt(place) != goesDown;
-        if (!leadsThatWay)
-            return null;
-        return chain.Ends[goesDown ? place + 1 : place - 1];
+        if (goesDown)
+            return cell == teleport.Entry ? teleport.Exit : null;
+        return cell == teleport.Exit ? teleport.Entry : null;
     }
 
     /// <summary>Where things vanish and come out.</summary>

@@ -15,7 +15,7 @@ internal static class RemainingGoals
 
         if (board.Goals.IsOpen(Objective.Stone))
         {
-            var stone = board.Grid.FirstCell(cell => CellCode.IsStone(cell.Code));
+            var stone = board.Grid.FirstCell(cell => CellCode.CountsAsStone(cell.Code));
             if (stone is not null)
                 return ObjectOf(stone.Cover);
         }

@@ -39,6 +39,7 @@ internal static class IntroResult
         LevelRecords.Update(record, savesNow: true, eventName);
     }
 
+    /// <summary>Opens the next level, and lets the map lead the player to it.</summary>
     private static void UnlockNext(int level, string eventName)
     {
         LevelUnlocking.UnlockAfter(level, eventName);

@@ -14,13 +14,13 @@ public partial class Board
         if (mustFall)
         {
             Cascade.CountRefill();
-            DropsByMatches.QueueWhatIsDue();
+            DropsByMatches.QueueAfterMatch();
             yield return StartRoutine(LetPiecesFall(finishMove));
             yield break;
         }
 
         // What acted in this step may have met the last goal.
-        GoalProgress.UpdateOrders();
+        GoalProgress.CloseOrders();
         Winning.DeclareInCascade();
         if (IsMoveOver(finishMove))
             FinishMove();
@@ -57,7 +57,7 @@ public partial class Board
     {
         Turn.Finish();
         Turn.EndFirstSettling();
-        FromTopQueue.QueueWhatIsDue();
+        FromTopQueue.QueueForNextMove();
         StartRoutine(EndMove(countMove: false));
         GhostArrivals.DecideNextGhost();
     }

@@ -16,11 +16,11 @@ public partial class Board
     public IEnumerator<Wait> ResolveCascadeStep(bool finishMove)
     {
         BeginCascadeStep();
-        GoalProgress.UpdateObjectives();
+        GoalProgress.CloseObjectives();
         yield return StartRoutine(ColourGenerators.SprayOnceInMove());
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(FreedThings.Collect());
-        GoalProgress.UpdateOrders();
+        GoalProgress.CloseOrders();
         Winning.DeclareInCascade();
 
         yield return StartRoutine(LetReadyThingsAct());

@@ -18,8 +18,11 @@ public partial class Board
 
         if (Unsettled.FallingColumns.Count > 0)
             yield return StartRoutine(FallStraight());
-        if (ClosingSequence.StopIfSkipped())
+        if (ClosingSkip.IsSkipped)
+        {
+            ClosingSequence.Cut();
             yield break;
+        }
 
         if (Unsettled.LandedCells.Count > 0)
         {

@@ -72,6 +72,7 @@ public partial class Board
         Creatures.ForgetHits();
         GhostArrivals.DecideNextGhost();
         Praise.PraiseMove();
+        Cascade.ResetRefills();
     }
 
     /// <summary>What these bring about still belongs to the move, even if it is the last one.</summary>

@@ -13,7 +13,7 @@ public sealed class BurstSounds : PartOfBoard
         // Of all matches in a step of the cascade, only the first one is heard.
         if (Board.Cascade.HasClearedInStep)
             return;
-        Board.BoardSounds.BeginStep();
+        Board.BoardSounds.BeginMatch();
         var isHalloweenMatch = bursting.TrueForAll(IsHalloweenSweet);
         if (!isHalloweenMatch)
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps);

@@ -45,7 +45,13 @@ public sealed class Clearing : PartOfBoard
         for (var i = 0; i < cells.Count; i++)
         {
             var cell = cells[i];
-            if (Board.ClosingSequence.StopIfSkipped() || cell.Piece == null)
+            if (Board.ClosingSkip.IsSkipped)
+            {
+                Board.ClosingSequence.Cut();
+                continue;
+            }
+
+            if (cell.Piece == null)
                 continue;
             if (isOneByOne)
                 yield return Wait.Seconds(pauseBeforeEach);

@@ -29,7 +29,7 @@ public sealed class FreedThings : PartOfBoard
         yield return StartRoutine(Board.Worms.Collect());
         if (!hasOneLeft)
             yield break;
-        Board.GoalProgress.UpdateOrders();
+        Board.GoalProgress.CloseOrders();
         yield return StartRoutine(Settle(finishMove: false));
         yield return Wait.Seconds(pauseAfterFall);
     }

@@ -40,7 +40,7 @@ public sealed class LayerHits : PartOfBoard
                 cell.Code = CellCode.TrayOrWeb;
                 ShowJelly(cell, SingleWeb);
                 break;
-            case var code when CellCode.IsStone(code):
+            case var code when CellCode.CountsAsStone(code):
                 Board.Stones.Hit(cell, hit.FromMatch);
                 break;
             case var code when CellCode.IsLayerStack(code):

@@ -4,54 +4,14 @@ namespace Pelloria.Game;
 /// What a cell of the grid is made of (<see cref="Cell.Code"/>): what covers it, which jelly lies in it, and whether a
 /// piece stands there. Levels write the same codes.
 /// </summary>
-/// <remarks> Covers have runs of three codes, named by the first and the last. In most runs they are the same cover
-/// over strong jelly, over jelly, and over none; in those of layer stacks and clouds, one to three layers. No piece
-/// lies in a vacant cell. Ask what a code means with the methods below: only they know how the numbers are ordered.
-/// </remarks>
+/// <remarks> Most covers have a run of codes, which is named by its first and its last one. Ask what a code means with
+/// the methods below: only they know how the numbers are ordered. A vacant cell is one without a piece. </remarks>
 public static class CellCode
 {
+    // ---- Without a cover ----
+
     public const int Hole = 0;
     public const int HoleWithoutFrame = 1;
-    public const int ChocolateFactory = 2;
-
-    /// <summary>Stones of four, three, two layers and of one, with three codes each.</summary>
-    public const int FirstStone = 3;
-
-    /// <summary>Two stones over a sweet, without jelly.</summary>
-    public const int TwoStones = 11;
-
-    public const int LastStone = 14;
-
-    /// <summary>Stacks of one to three layers. The high stacks have four to six.</summary>
-    public const int FirstLayerStack = 15;
-
-    public const int LastLayerStack = 17;
-    public const int FirstSpreadJam = 18;
-    public const int LastSpreadJam = 20;
-
-    /// <summary>The boss's snow, over any cell. The code would else be the first vacant stone of four layers.</summary>
-    public const int Snow = 21;
-
-    public const int FirstVacantStone = 22;
-
-    /// <summary>Two stones over a vacant cell. They can be the glass over a bird.</summary>
-    public const int TwoVacantStones = 29;
-
-    /// <summary>A single stone over a vacant cell.</summary>
-    public const int LastVacantStone = 32;
-
-    /// <summary>
-    /// Under a large thing, such as a ring, a cone or a big bomb. It is the same number as that of a single stone, so
-    /// ask the thing whether it lies there.
-    /// </summary>
-    public const int UnderLargeThing = LastVacantStone;
-
-    public const int FirstHighLayerStack = 33;
-    public const int LastHighLayerStack = 35;
-    public const int FirstVacantSpreadJam = 36;
-    public const int LastVacantSpreadJam = 38;
-    public const int FirstWired = 39;
-    public const int LastWired = 41;
 
     public const int StrongJelly = 42;
     public const int Jelly = 43;
@@ -60,12 +20,32 @@ public static class CellCode
     public const int Plain = 46;
     public const int VacantPlain = 47;
 
-    /// <summary>A water-drop tray when its object is registered as one, otherwise a web of one layer.</summary>
-    public const int TrayOrWeb = 48;
+    // ---- Covers with three codes each: over strong jelly, over jelly, and over none ----
 
-    public const int DoubleWeb = 49;
-    public const int FirstCloud = 50;
-    public const int LastCloud = 52;
+    /// <summary>Stones of four, three, two layers and of one.</summary>
+    public const int FirstStone = 3;
+
+    /// <summary>Two stones over a sweet, without jelly.</summary>
+    public const int TwoStones = 11;
+
+    public const int LastStone = 14;
+
+    /// <summary>The same as the stones above. <see cref="Snow"/> has the code that would be the first.</summary>
+    public const int FirstVacantStone = 22;
+
+    /// <summary>Two stones over a vacant cell. They can be the glass over a bird.</summary>
+    public const int TwoVacantStones = 29;
+
+    /// <summary>A single stone over a vacant cell.</summary>
+    public const int LastVacantStone = 32;
+
+    public const int FirstSpreadJam = 18;
+    public const int LastSpreadJam = 20;
+    public const int FirstVacantSpreadJam = 36;
+    public const int LastVacantSpreadJam = 38;
+
+    public const int FirstWired = 39;
+    public const int LastWired = 41;
 
     /// <summary>A wafer of three layers. The first hit leaves a stone of two.</summary>
     public const int FirstWafer = 53;
@@ -73,11 +53,44 @@ public static class CellCode
     public const int LastWafer = 55;
     public const int FirstVacantWafer = 56;
     public const int LastVacantWafer = 58;
+
+    // ---- Covers with a code for each number of layers ----
+
+    /// <summary>Stacks of one to three layers. The high stacks have four to six.</summary>
+    public const int FirstLayerStack = 15;
+
+    public const int LastLayerStack = 17;
+    public const int FirstHighLayerStack = 33;
+    public const int LastHighLayerStack = 35;
+
+    /// <summary>Clouds of one to three layers.</summary>
+    public const int FirstCloud = 50;
+
+    public const int LastCloud = 52;
+
+    // ---- Covers with a single code ----
+
+    public const int ChocolateFactory = 2;
+
+    /// <summary>The boss's snow, over any cell.</summary>
+    public const int Snow = 21;
+
+    /// <summary>A water-drop tray when its object is registered as one, otherwise a web of one layer.</summary>
+    public const int TrayOrWeb = 48;
+
+    public const int DoubleWeb = 49;
     public const int StarExit = 59;
-    private const int Unused = 60;
+
+    /// <summary>
+    /// Under a large thing, such as a ring, a cone or a big bomb. It is the same number as that of a single stone, so
+    /// ask the thing whether it lies there.
+    /// </summary>
+    public const int UnderLargeThing = LastVacantStone;
 
     /// <summary>Only in documents: on the board it is a stone of one layer.</summary>
     public const int FrozenFruit = 61;
+
+    private const int Unused = 60;
 
     // ---- What a code means ----
 
@@ -114,14 +127,16 @@ public static class CellCode
     /// factory counts, too. Wires, trays and webs don't.
     /// </summary>
     public static bool HasSolidCover(int code) =>
-        code == ChocolateFactory || IsStone(code) || IsLayerStack(code) || IsSpreadJam(code) || IsCloud(code);
+        code == ChocolateFactory || CountsAsStone(code) || IsLayerStack(code) || IsSpreadJam(code) || IsCloud(code);
 
     // ---- Covers ----
 
     public static bool IsWired(int code) => code is >= FirstWired and <= LastWired;
 
-    /// <summary>Under a stone of any number of layers, a wafer, or snow.</summary>
-    public static bool IsStone(int code) =>
+    /// <summary>
+    /// Under what a level counts as a stone: a stone of any number of layers, a wafer, or snow.
+    /// </summary>
+    public static bool CountsAsStone(int code) =>
         code is >= FirstStone and <= LastStone or Snow || IsVacantStone(code) || IsWafer(code);
 
     /// <summary>A stone of any number of layers, without a piece under it.</summary>

@@ -15,14 +15,15 @@ public static class Objective
     public const int Tray = 6;
     public const int Flowers = 7;
 
-    /// <summary>This and the next can stand in a level, but no win depends on them.</summary>
+    /// <summary>A level can have it, but no win depends on it.</summary>
     public const int FirstBoss = 8;
 
+    /// <inheritdoc cref="FirstBoss"/>
     public const int Bears = 9;
 
     /// <summary>The boss is to be beaten.</summary>
     public const int BossHealth = 10;
 
-    /// <summary>How many objectives there are.</summary>
+    /// <summary>How many objectives there are. A new one goes before this, and raises it.</summary>
     public const int Count = 11;
 }

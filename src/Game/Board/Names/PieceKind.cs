@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What an object on the board is. Objects carry the number as text in their tag.</summary>
+/// <summary>
+/// What an object on the board is. Objects carry the number as text in their tag. To make a special, name it by its
+/// <see cref="SpecialType"/>, which has other numbers.
+/// </summary>
 public static class PieceKind
 {
     public const int None = -1;
@@ -47,8 +50,8 @@ public static class PieceKind
     public const int CookieDoll = 28;
     public const int WaterDrop = 29;
 
-    /// <summary>Can be swapped and hit; no level places it.</summary>
-    public const int Piece30 = 30;
+    /// <summary>No level places such a piece, and nothing makes one.</summary>
+    public const int Unused = 30;
 
     public const int Plus = 31;
     public const int FreezeBlast = 32;

@@ -85,8 +85,8 @@ public sealed class ClosingSequence : PartOfBoard
     private IEnumerator<Wait> End()
     {
         Clock.Scale = 1;
-        // StopIfSkipped has ended it.
-        if (IsOver)
+        var isCut = IsOver;
+        if (isCut)
             yield break;
         ClosingSkip.CloseOffer();
         IsOver = true;
@@ -97,16 +97,12 @@ public sealed class ClosingSequence : PartOfBoard
     }
 
     /// <summary>
-    /// Ends the show if the player has skipped it. Whoever clears cells or lets them fall calls this first, and leaves
-    /// the board as it is then.
+    /// Ends a show that the player has skipped, wherever it is. Whoever would clear cells or let them fall calls this,
+    /// and leaves the board as it is.
     /// </summary>
-    /// <returns>Whether he has.</returns>
-    internal bool StopIfSkipped()
+    internal void Cut()
     {
-        if (!IsSkipped)
-            return false;
         IsOver = true;
         InputController.Instance.EnableInput();
-        return true;
     }
 }

@@ -11,14 +11,13 @@ public sealed class ClosingSkip : PartOfBoard
     /// <summary>The window that says "Tap to skip".</summary>
     private const string Offer = "tap_to_skip";
 
+    /// <summary>The player has tapped to skip. The show may still run, in the dark.</summary>
+    internal bool IsDark { get; private set; }
+
     /// <summary>
-    /// After the player's tap the game has run through the rest, or given up. From here on every step of the show
-    /// leaves out what it can.
+    /// The game has run through the rest of the show, or given up. From here on every step leaves out what it can.
     /// </summary>
     internal bool IsSkipped { get; private set; }
-
-    /// <summary>The player has tapped to skip. The show may still run, in the dark.</summary>
-    internal bool HasTapped { get; private set; }
 
     /// <summary>An estimate of what the specials of the show will bring.</summary>
     private int expectedPoints;
@@ -62,9 +61,9 @@ public sealed class ClosingSkip : PartOfBoard
     /// <summary>First it gets dark. Otherwise the board would be another one from one picture to the next.</summary>
     internal void Skip()
     {
-        if (HasTapped)
+        if (IsDark)
             return;
-        HasTapped = true;
+        IsDark = true;
         // "Tap to skip" lies above the darkness.
         var offer = ScreenStack.Instance.FindScreen(Offer);
         if (offer != null)
@@ -84,21 +83,24 @@ public sealed class ClosingSkip : PartOfBoard
     {
         const int secondsOfLongestShow = 180;
         var lastFrame = Clock.Frame + (int)(secondsOfLongestShow / Clock.FrameTime);
-        // Asked before each frame that is played.
-        Stage.Current.FastForward(MustGoOn);
 
-        bool MustGoOn()
+        // Called before each frame that is played.
+        Stage.Current.FastForward(() =>
         {
-            var isDone = Board.ClosingSequence.IsOver && !Board.Victory.IsShown;
-            var isTimeLeft = Clock.Frame < lastFrame;
-            if (!isDone && isTimeLeft)
-                return true;
+            var goesOn = !IsShowDone && Clock.Frame < lastFrame;
+            if (!goesOn)
+                EndSkipping();
+            return goesOn;
+        });
+    }
 
-            IsSkipped = true;
-            if (!isDone)
-                CutRest();
-            return false;
-        }
+    private bool IsShowDone => Board.ClosingSequence.IsOver && !Board.Victory.IsShown;
+
+    private void EndSkipping()
+    {
+        IsSkipped = true;
+        if (!IsShowDone)
+            CutRest();
     }
 
     /// <summary>The show never ends. The player gets the points that it would probably have brought.</summary>

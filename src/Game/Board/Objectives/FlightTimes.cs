@@ -14,16 +14,18 @@ public sealed class FlightTimes : PartOfBoard
     [field: PerStep]
     internal float Latest { get; private set; } = Shortest;
 
-    /// <summary>All sweets take the same time. Things that fly later in the step go on from there.</summary>
-    internal float NextForSweet()
+    /// <summary>
+    /// A sweet sets out. All sweets take the same time, and things that fly later in the step go on from there.
+    /// </summary>
+    internal float ChooseForSweet()
     {
         Latest = OfSweets;
         return Latest;
     }
 
-    /// <summary>The next thing flies longer than the one before, up to a limit.</summary>
+    /// <summary>Something else sets out. It flies longer than the one before, up to a limit.</summary>
     /// <param name="beginsAnew">After the longest time comes the shortest.</param>
-    internal float NextLonger(float step, bool beginsAnew)
+    internal float ChooseLonger(float step, bool beginsAnew)
     {
         if (Latest < Longest)
             Latest += step;
@@ -31,10 +33,4 @@ public sealed class FlightTimes : PartOfBoard
             Latest = Shortest;
         return Latest;
     }
-
-    /// <summary>Seconds that the next pretzel flies longer than usual, because others are on their way to jars.</summary>
-    [field: PerStep]
-    internal float PretzelDelay { get; private set; }
-
-    internal void DelayNextPretzel(float seconds) => PretzelDelay += seconds;
 }

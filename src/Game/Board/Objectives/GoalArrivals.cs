@@ -17,14 +17,17 @@ public sealed class GoalArrivals : PartOfBoard
     /// <summary>For each icon the game time at which it may show the next burst.</summary>
     private readonly Dictionary<SceneObject, double> burstEndTimes = [];
 
+    // ---- What lands, and is gone ----
+
     /// <summary>
     /// The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.
     /// </summary>
     internal void EndFlight(FlightArrival arrival) => EndFlight(arrival, IconPop);
 
-    /// <inheritdoc cref="EndFlight(FlightArrival)"/>
-    /// <param name="trigger">Movement of the icon.</param>
-    internal void EndFlight(FlightArrival arrival, string trigger)
+    /// <summary>The same for something heavy, which pushes the icon.</summary>
+    internal void EndHeavyFlight(FlightArrival arrival) => EndFlight(arrival, IconHit);
+
+    private void EndFlight(FlightArrival arrival, string trigger)
     {
         ShowArrival(arrival, trigger);
         if (arrival.FlyingCopy == null)
@@ -46,9 +49,12 @@ public sealed class GoalArrivals : PartOfBoard
         ParticleSpawner.ParticlePool.Despawn(trail);
     }
 
+    // ---- How the icon answers ----
+
+    /// <summary>The icon is heard and swells. What has landed there stays.</summary>
     internal void ShowArrival(FlightArrival arrival, string trigger = IconPop)
     {
-        StartClip(Board.BoardSounds.NextArrivalClip());
+        StartClip(Board.BoardSounds.TakeArrivalClip());
         PulseGoalIcon(arrival.Target, trigger);
     }
 
@@ -80,8 +86,10 @@ public sealed class GoalArrivals : PartOfBoard
         const float dropHeight = 0.3f,
             dropTime = 0.3f;
         Destroy(arrival.FlyingCopy);
-        if (arrival.Target is not { } icon || icon == null)
+        var icon = arrival.Target;
+        if (icon == null)
             yield break;
+
         if (icon.Get<ImageView>() is { } image)
             image.Color = Color.White;
         var place = icon.LocalPosition;

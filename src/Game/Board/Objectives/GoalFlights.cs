@@ -6,13 +6,13 @@ namespace Pelloria.Game;
 /// <summary>
 /// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it.
 /// Whoever sends something off gives a method that is called when it lands, mostly
-/// <see cref="GoalArrivals.EndFlight(FlightArrival)"/>.
+/// <see cref="GoalArrivals.EndFlight"/>.
 /// </summary>
 public sealed class GoalFlights : PartOfBoard
 {
     /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
     /// <param name="land">Called when it has arrived. This has to remove it, as
-    /// <see cref="GoalArrivals.EndFlight(FlightArrival)"/> does.</param>
+    /// <see cref="GoalArrivals.EndFlight"/> does.</param>
     internal void SendToGoal(SceneObject flying, SceneObject icon, FlightWay way, Action<FlightArrival> land)
     {
         PendingFlights.Add(flying);

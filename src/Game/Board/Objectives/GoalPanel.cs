@@ -20,23 +20,23 @@ public sealed class GoalPanel : PartOfBoard
     internal void Open(SceneObject? root)
     {
         Root = root;
-        Board.Jelly.CountText = TextOf(Objective.Jelly, ObjectiveRow.Jelly);
-        Board.Stones.CountText = TextOf(Objective.Stone, ObjectiveRow.Stone);
-        Board.Ingredients.CountText = TextOf(Objective.Ingredients, ObjectiveRow.Ingredients);
-        Board.Trays.CountText = TextOf(Objective.Tray, ObjectiveRow.Trays);
-        Board.CookieDolls.CountText = TextOf(Objective.Flowers, ObjectiveRow.Flowers);
-        Board.Birds.CountText = TextOf(Objective.Birds, ObjectiveRow.Birds);
+        Board.Jelly.CountText = NumberIfOpen(Objective.Jelly, ObjectiveRow.Jelly);
+        Board.Stones.CountText = NumberIfOpen(Objective.Stone, ObjectiveRow.Stone);
+        Board.Ingredients.CountText = NumberIfOpen(Objective.Ingredients, ObjectiveRow.Ingredients);
+        Board.Trays.CountText = NumberIfOpen(Objective.Tray, ObjectiveRow.Trays);
+        Board.CookieDolls.CountText = NumberIfOpen(Objective.Flowers, ObjectiveRow.Flowers);
+        Board.Birds.CountText = NumberIfOpen(Objective.Birds, ObjectiveRow.Birds);
 
         if (!Board.Goals.IsOpen(Objective.Orders))
             return;
         foreach (var order in Board.OpenOrders.All)
-            if (TextIn(ObjectiveRow.OfOrder(order.Id)) is { } text)
+            if (NumberIn(ObjectiveRow.OfOrder(order.Id)) is { } text)
                 order.Rules.TallyOn(Board).Text = text;
     }
 
-    private TextView? TextOf(int objective, string row) => Board.Goals.IsOpen(objective) ? TextIn(row) : null;
+    private TextView? NumberIfOpen(int objective, string row) => Board.Goals.IsOpen(objective) ? NumberIn(row) : null;
 
-    private TextView? TextIn(string row)
+    private TextView? NumberIn(string row)
     {
         if (Root == null)
             return null;

@@ -7,8 +7,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class GoalProgress : PartOfBoard
 {
-    /// <summary>All but the orders. Those wait until generators and large things have acted, too.</summary>
-    internal void UpdateObjectives()
+    /// <summary>
+    /// Closes all but the orders, where they are met. The orders wait until generators and large things have acted,
+    /// too.
+    /// </summary>
+    internal void CloseObjectives()
     {
         if (Board.Score.Points >= Board.Score.Target)
             Board.Goals.Meet(Objective.Score);
@@ -20,7 +23,7 @@ public sealed class GoalProgress : PartOfBoard
     }
 
     /// <summary>Shows how much is left. With nothing left the objective is met, and its row gets a tick.</summary>
-    internal void UpdateAmount(int objective, int left, TextView? text)
+    internal void ShowLeft(int objective, int left, TextView? text)
     {
         if (!Board.Goals.IsOpen(objective))
             return;
@@ -35,21 +38,22 @@ public sealed class GoalProgress : PartOfBoard
 
     // ---- Orders ----
 
-    internal void UpdateOrders()
+    /// <summary>Shows what all orders still need, and closes those that are finished.</summary>
+    internal void CloseOrders()
     {
         // Also with none finished: a level whose list is empty has met this objective.
         if (Board.Goals.IsOpen(Objective.Orders))
-            RemoveOrders(ShowProgress(Board.OpenOrders.All));
+            Close(ShowProgress(Board.OpenOrders.All));
     }
 
-    /// <summary>Brings a single order up to date, between two falls of the board.</summary>
-    internal void UpdateOrder(int id)
+    /// <summary>Closes a single order if it is finished, between two falls of the board.</summary>
+    internal void CloseOrder(int id)
     {
         if (!Board.Goals.IsOpen(Objective.Orders))
             return;
         var finished = ShowProgress(Board.OpenOrders.All.Where(order => order.Id == id));
         if (finished.Count > 0)
-            RemoveOrders(finished);
+            Close(finished);
     }
 
     /// <summary>Shows what each order still needs, or ticks its row.</summary>
@@ -60,8 +64,9 @@ public sealed class GoalProgress : PartOfBoard
         foreach (var order in orders)
         {
             var left = order.LeftOn(Board);
+
             // The number of sweets is lowered by each one that lands in the row.
-            var isSweet = order.Id <= OrderId.Sweet7;
+            var isSweet = SweetCounts.ColourOf(order.Id) is not null;
             if (left <= 0)
             {
                 Board.GoalTicks.TickOrder(order.Rules);
@@ -75,9 +80,10 @@ public sealed class GoalProgress : PartOfBoard
     }
 
     /// <summary>
-    /// Takes finished orders off the list. The last one may land between two moves, when nobody else looks for the win.
+    /// Takes finished orders off the list. With the last one the level may be won: it can land between two moves, when
+    /// nobody else looks for the win.
     /// </summary>
-    internal void RemoveOrders(List<OpenOrder> finished)
+    internal void Close(List<OpenOrder> finished)
     {
         finished.ForEach(Board.OpenOrders.Remove);
         if (Board.OpenOrders.All.Count > 0)

@@ -28,7 +28,7 @@ public sealed class GoalTicks : PartOfBoard
         var row = new TickedRow(parent);
         row.PlaceTick(tickHeight);
         row.MoveIcon(height: 0);
-        StartRoutine(ShowTick(row.Tick, row));
+        ShowTickIn(row);
     }
 
     /// <summary>The row of the trays places icon and tick by its own layout.</summary>
@@ -40,7 +40,11 @@ public sealed class GoalTicks : PartOfBoard
         var layout = row.Get<LayoutGroup>();
         if (layout != null && layout.Enabled)
             layout.Rebuild();
-        StartRoutine(ShowTick(row.Find(ObjectiveRow.Tick), row: null));
+
+        if (row.Find(ObjectiveRow.Tick) is not { } tick)
+            return;
+        ShowBurst(tick);
+        StartRoutine(LetAppear(tick));
     }
 
     /// <summary>Ticks the row of an order, after its number was seen to reach 0.</summary>
@@ -66,7 +70,7 @@ public sealed class GoalTicks : PartOfBoard
         row.PlaceTick(heights.Tick);
         if (!order.KeepsIconPlace)
             row.MoveIcon(heights.Icon);
-        StartRoutine(ShowTick(row.Tick, row));
+        ShowTickIn(row);
     }
 
     private static Heights HeightsFor(Order order)
@@ -77,16 +81,24 @@ public sealed class GoalTicks : PartOfBoard
         return new Heights(Icon: 0, Tick: -order.TickDrop);
     }
 
-    /// <param name="tick">Null if the row has none.</param>
-    /// <param name="row">Null if its icon stays where it is.</param>
-    private IEnumerator<Wait> ShowTick(SceneObject? tick, TickedRow? row)
+    private void ShowTickIn(TickedRow row)
+    {
+        if (row.Tick is not { } tick)
+            return;
+        // The burst marks where the tick will stand. The icon, which carries the tick, slides there only now.
+        ShowBurst(tick);
+        row.ShowIconSliding();
+        StartRoutine(LetAppear(tick));
+    }
+
+    private static void ShowBurst(SceneObject tick) =>
+        ParticleSpawner.ParticlePool.Spawn("checkmark", position: tick.Position with { Z = -1 });
+
+    /// <summary>The tick is heard at once, and seen when its burst is over.</summary>
+    private IEnumerator<Wait> LetAppear(SceneObject tick)
     {
         const float burstTime = 1.25f;
 
-        if (tick == null)
-            yield break;
-        ParticleSpawner.ParticlePool.Spawn("checkmark", position: tick.Position with { Z = -1 });
-        row?.ShowIconSliding();
         StartClip(BoardClips.Instance.GoalTicked);
         LetGirlCheer();
         yield return Wait.Seconds(burstTime);

@@ -29,8 +29,5 @@ public sealed class LastSpecials : PartOfBoard
             if (Board.ClosingSkip.IsSkipped)
                 yield break;
         }
-
-        if (!LevelScreen.Instance!.IsGamePaused && !IsWon && !Board.IsGameOver)
-            InputController.Instance.EnableInput();
     }
 }

@@ -15,6 +15,8 @@ public sealed class MoveStars : PartOfBoard
         Color.Parse("#25c700"), Color.Parse("#ff4242"), Color.Parse("#ff3ef8"),
     ];
 
+    private const float FlightTime = 0.6f;
+
     /// <summary>The counter runs down, and a star leaves it with each move.</summary>
     /// <param name="specials">One for each move. There may be fewer sweets.</param>
     /// <param name="heardEvery">1 if each star is heard, 5 for every fifth.</param>
@@ -45,24 +47,11 @@ public sealed class MoveStars : PartOfBoard
             StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, number / heardEvery, pitches));
     }
 
+    /// <summary>Flies a star to the sweet on a cell, which becomes a special as the star lands.</summary>
     private IEnumerator<Wait> Send(SceneObject counter, Cell cell, int special)
     {
-        const float depth = -9,
-            flight = 0.6f,
-            trailLife = 0.6f;
-        var colourOfSweet = cell.Piece == null ? 0 : cell.Piece.Colour();
-        var colour = colourOfSweet == 0 ? Chance.Pick(Colours) : Colours[colourOfSweet - 1];
-        var start = counter.Position with { Z = depth };
-        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: start);
-        if (star != null)
-        {
-            Tint(star, colour);
-            star.GetOrAdd<RemainingMoveFlight>().StartAnimation(star.Position, cell.Tile.Position with { Z = depth });
-            // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
-            ParticleSpawner.ParticlePool.Despawn(star, flight + trailLife);
-        }
-
-        yield return Wait.Seconds(flight);
+        var star = Launch(counter, cell);
+        yield return Wait.Seconds(FlightTime);
         if (Board.ClosingSkip.IsSkipped)
         {
             ParticleSpawner.ParticlePool.Despawn(star);
@@ -73,11 +62,34 @@ public sealed class MoveStars : PartOfBoard
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, SpecialOrigin.Closing));
     }
 
+    private static SceneObject? Launch(SceneObject counter, Cell cell)
+    {
+        const float depth = -9,
+            trailLife = 0.6f;
+        var colour = ColourFor(cell);
+        var start = counter.Position with { Z = depth };
+        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: start);
+        if (star == null)
+            return null;
+
+        Tint(star, colour);
+        star.GetOrAdd<RemainingMoveFlight>().StartAnimation(star.Position, cell.Tile.Position with { Z = depth });
+        // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
+        ParticleSpawner.ParticlePool.Despawn(star, FlightTime + trailLife);
+        return star;
+    }
+
+    private static Color ColourFor(Cell cell)
+    {
+        var colourOfSweet = cell.Piece == null ? 0 : cell.Piece.Colour();
+        return colourOfSweet == 0 ? Chance.Pick(Colours) : Colours[colourOfSweet - 1];
+    }
+
     private static void Tint(SceneObject star, Color colour)
     {
         if (star.Get<ParticleView>() is { } particles)
             particles.Color = colour;
-        if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail)
+        if (star.Find("trail") is { } part && part.Get<TrailView>() is { } trail)
             trail.Color = colour;
     }
 }

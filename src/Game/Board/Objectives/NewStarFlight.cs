@@ -6,6 +6,13 @@ namespace Pelloria.Game;
 /// <summary>The way of a new star from the middle of the board to its place at the bar.</summary>
 public sealed class NewStarFlight : PartOfBoard
 {
+    // The star lands after 0.4 seconds and rests for a moment. From 0.5 to 0.7 it shrinks, and has faded just then.
+    private const float FlightTime = 0.4f,
+        ShrinkStart = 0.5f,
+        ShrinkTime = 0.2f,
+        FadeStart = 0.62f,
+        FadeTime = 0.08f;
+
     internal static void ShowGlow(SceneObject panel, Vector3 middle)
     {
         var glow = StarFigures.FindOrMake(panel, StarFigures.Glow);
@@ -22,8 +29,7 @@ public sealed class NewStarFlight : PartOfBoard
     /// <param name="landingScale">It has this size when it has landed, and then fades.</param>
     internal void Send(SceneObject star, int number, SceneObject place, float landingScale)
     {
-        const float flightTime = 0.4f,
-            flightDepth = -2,
+        const float depth = -2,
             swingAside = 0.5f,
             swingDown = 0.3f;
         if (Board.ClosingSkip.IsSkipped)
@@ -33,32 +39,28 @@ public sealed class NewStarFlight : PartOfBoard
         }
 
         var swing = star.Position - new Vector3(swingAside, swingDown, 0);
-        star.DoPath([swing with { Z = flightDepth }, place.Position with { Z = flightDepth }], flightTime)
+        star.DoPath([swing with { Z = depth }, place.Position with { Z = depth }], FlightTime)
             .SetEase(Ease.InQuart)
             .SetUpdate(ignoreTimeScale: true)
             .OnComplete(() => Land(star, number));
-        TurnGolden(star, flightTime);
+        TurnGolden(star);
         FadeAfterLanding(star, landingScale);
     }
 
     /// <summary>It lands as golden as its place, and fades into it.</summary>
-    private static void TurnGolden(SceneObject star, float time)
+    private static void TurnGolden(SceneObject star)
     {
         foreach (var part in star.SelfAndBelow())
             if (part.Get<SpriteView>() is { } picture)
-                picture.DoColor(Color.White, time).SetUpdate(ignoreTimeScale: true);
+                picture.DoColor(Color.White, FlightTime).SetUpdate(ignoreTimeScale: true);
     }
 
     private static void FadeAfterLanding(SceneObject star, float landingScale)
     {
-        const float shrinkStart = 0.5f,
-            shrinkTime = 0.2f,
-            fadeStart = 0.62f,
-            fadeTime = 0.08f;
-        star.DoScale(new Vector3(landingScale, landingScale, 1), shrinkTime)
-            .SetDelay(shrinkStart)
+        star.DoScale(new Vector3(landingScale, landingScale, 1), ShrinkTime)
+            .SetDelay(ShrinkStart)
             .OnComplete(() => PutAway(star));
-        star.GetOrAdd<GroupAlpha>().DoFade(0, fadeTime).SetDelay(fadeStart);
+        star.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime).SetDelay(FadeStart);
     }
 
     private void Land(SceneObject star, int number)

@@ -24,7 +24,7 @@ public sealed class NewStars : PartOfBoard
     private int announcedStars;
 
     /// <summary>The player has more stars than ever before in this level.</summary>
-    internal bool AreBest => earlierStars < Board.Score.Stars;
+    internal bool AreBest => earlierStars < Board.Score.StarsInLevel;
 
     /// <summary>The level opens.</summary>
     /// <param name="earlier">Stars that the player has from it already.</param>
@@ -33,7 +33,7 @@ public sealed class NewStars : PartOfBoard
     /// <summary>Shows the stars that the latest points have brought.</summary>
     internal void Announce()
     {
-        var stars = Board.Score.Stars;
+        var stars = Board.Score.StarsInLevel;
         if (stars <= announcedStars)
             return;
         var isSingle = stars == announcedStars + 1;
@@ -54,7 +54,7 @@ public sealed class NewStars : PartOfBoard
         var screen = LevelScreen.Instance;
         if (screen == null || screen.StarPanel == null || screen.TopPanel == null)
             return;
-        var latest = Board.Score.Stars;
+        var latest = Board.Score.StarsInLevel;
         for (var earlier = 1; earlier < latest; earlier++)
             StarsAtBar.Light(earlier);
 

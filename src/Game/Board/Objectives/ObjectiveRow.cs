@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names of the rows at the head of the level's screen that tell what is left to do, and of the parts of a row.
+/// Names of the rows at the head of the level's screen that tell what is left to do, and of the parts of a row. They
+/// stand in GamePlay.tpl, where some rows are called after what they showed first.
 /// </summary>
 public static class ObjectiveRow
 {

@@ -12,7 +12,9 @@ public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
 
     internal OpenOrder? Find(int id) => orders.Find(order => order.Id == id);
 
-    /// <summary>Asked for each cleared sweet.</summary>
+    /// <summary>
+    /// Asked for each cleared sweet, and so written without a lambda, which would cost memory each time.
+    /// </summary>
     internal bool Has(int id)
     {
         foreach (var order in orders)
@@ -56,6 +58,7 @@ public sealed class OpenOrders : PartOfBoard, IWrittenAsLists
 
     // ---- For written boards and dumps of levels ----
 
+    /// <summary>A list of ids makes the orders anew, so it is written before the list with their counts.</summary>
     IEnumerable<WrittenList> IWrittenAsLists.WrittenLists =>
         [
             new("orderIds", orders.Select(order => Digits(order.Id)), MakeOrders),

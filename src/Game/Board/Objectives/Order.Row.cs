@@ -7,9 +7,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial record Order
 {
+    // ---- Its icon ----
+
     /// <summary>
-    /// The first <see cref="LevelId"/> of the thing that it asks for. A level that has the thing in a single colour
-    /// shows that colour.
+    /// The first <see cref="LevelId"/> of the thing that it asks for, by which <see cref="ThingForm.Of"/> finds the
+    /// thing. A level that has it in a single colour shows that colour.
     /// </summary>
     public int? FormId { get; init; }
 
@@ -19,6 +21,8 @@ public sealed partial record Order
     /// <summary>Another icon for some levels.</summary>
     public Func<LevelContents, string?>? IconIn { get; init; }
 
+    // ---- Places and sizes, in the units of the screen's template ----
+
     public Vector2 IconSize { get; init; } = new(65, 65);
 
     /// <summary>How far its icon hangs below the middle of its row.</summary>
@@ -27,6 +31,6 @@ public sealed partial record Order
     /// <summary>How far the tick hangs below the icon, once the order is finished.</summary>
     public float TickDrop { get; init; } = 25;
 
-    /// <summary>The icon need not make room for the tick.</summary>
+    /// <summary>The icon stays where it is as the tick comes. Otherwise it moves aside.</summary>
     public bool KeepsIconPlace { get; init; }
 }

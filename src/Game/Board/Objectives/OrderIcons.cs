@@ -12,15 +12,16 @@ public static class OrderIcons
     /// <param name="order">From <see cref="OrderId"/>.</param>
     /// <param name="level">If it has things of a single colour, they are shown in that colour.</param>
     /// <returns>None where the picture depends on the board.</returns>
-    public static string? OrderIcon(int order, LevelContents? level = null)
+    public static string? Of(int order, LevelContents? level = null)
     {
         if (Order.Find(order) is not { Icon.Length: > 0 } found)
             return null;
-        var special = level is null ? null : found.IconIn?.Invoke(level) ?? IconInColour(found, level);
-        return special ?? Icon(found.Icon);
+        var special = level is null ? null : found.IconIn?.Invoke(level) ?? OfSingleColour(found, level);
+        return special ?? FindInSheet(found.Icon);
     }
 
-    private static string? IconInColour(Order order, LevelContents level)
+    /// <summary>In names of pictures, "{c}" stands for the number of the colour.</summary>
+    private static string? OfSingleColour(Order order, LevelContents level)
     {
         if (order.FormId is not { } id || ThingForm.Of(id) is not { } form || level.OnlyColour(form) is not { } colour)
             return null;
@@ -28,31 +29,31 @@ public static class OrderIcons
     }
 
     /// <summary>Gives the row of an order its picture, as the board of the level needs it.</summary>
-    public static void SetOrderIcon(SceneObject target, int order, LevelContents level)
+    public static void Show(SceneObject target, int order, LevelContents level)
     {
         var image = target.Get<ImageView>();
         if (image == null)
             return;
         if (order == OrderId.Cone)
-            SetConeIcon(image);
+            ShowCone(image);
         else if (order == OrderId.Popsicle)
             image.Sprite = Board.Instance!.PopsiclePlaces.Icon;
-        else if (OrderIcon(order, level) is { } icon)
+        else if (Of(order, level) is { } icon)
             image.Sprite = icon;
 
         if (SweetCounts.ColourOf(order) is { } colour && Board.Instance!.SeasonSweets.IsThemed(colour))
-            image.Sprite = Icon(PieceNames.SweetName(colour) + SeasonSweets.Ending);
+            image.Sprite = FindInSheet(PieceNames.SweetName(colour) + SeasonSweets.PictureEnding);
     }
 
     /// <summary>The icon looks like the last cone on the board, and is faint until the first one lands there.</summary>
-    private static void SetConeIcon(ImageView image)
+    private static void ShowCone(ImageView image)
     {
         const float faint = 0.45f;
         var shown = Board.Instance!.ConePlaces.LastLook ?? new ConeLook(Shape: 1, Variation: 1);
-        image.Sprite = Icon(shown.Icon);
+        image.Sprite = FindInSheet(shown.Icon);
         image.Color = Color.White.WithAlpha(faint);
     }
 
     /// <summary>The name of a picture if there is one in the sheet, or an empty text.</summary>
-    internal static string Icon(string name) => PictureFolder.FindSprite(IconSheet, name) ?? "";
+    internal static string FindInSheet(string name) => PictureFolder.FindSprite(IconSheet, name) ?? "";
 }

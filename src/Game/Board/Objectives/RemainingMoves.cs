@@ -64,11 +64,12 @@ public sealed class RemainingMoves : PartOfBoard
     /// </summary>
     private static void DropMovesWithoutSweet(LevelScreen screen, int sweets)
     {
+        // The counter has left out the winning move, which MovesLeft still has.
+        const int winningMove = 1;
         if (screen.MovesLeft > sweets)
         {
             screen.LeaveMoves(sweets);
-            // The counter has left out the winning move, which is still among those that are left.
-            screen.MovesLabel.Show(sweets - 1);
+            screen.MovesLabel.Show(sweets - winningMove);
         }
 
         if (screen.MovesLabel.Shown == 0)

@@ -22,13 +22,8 @@ public sealed class Score : PartOfBoard
     [PerMove]
     private int powerMultiplier = 1;
 
-    /// <summary>
-    /// Stars that the player has reached in this level. Tests set it by this name, as the board has other things that
-    /// are called stars.
-    /// </summary>
-    private int starsInLevel;
-
-    public int Stars => starsInLevel;
+    /// <summary>How many the player has reached so far.</summary>
+    public int StarsInLevel { get; private set; }
 
     internal void SetTarget(int points) => Target = points;
 
@@ -42,16 +37,21 @@ public sealed class Score : PartOfBoard
     internal void AddScore(int addition)
     {
         Points = (int)Math.Min(Points + (long)addition * powerMultiplier, int.MaxValue);
-        var screen = LevelScreen.Instance;
-        if (screen != null && screen.ScoreText != null)
-            screen.ScoreText.Text = IsRevealed ? Points.ToString("##,#", CultureInfo.InvariantCulture) : "0";
+        ShowPoints();
         if (!IsRevealed)
             return;
 
         var (stars, filled) = Board.StarScores.For(Points);
-        starsInLevel = Math.Max(starsInLevel, stars);
+        StarsInLevel = Math.Max(StarsInLevel, stars);
         FillStarBar(filled);
         Board.NewStars.Announce();
+    }
+
+    private void ShowPoints()
+    {
+        var screen = LevelScreen.Instance;
+        if (screen != null && screen.ScoreText != null)
+            screen.ScoreText.Text = IsRevealed ? Points.ToString("##,#", CultureInfo.InvariantCulture) : "0";
     }
 
     private void FillStarBar(float filled)

@@ -18,7 +18,8 @@ public sealed class StarScores : PartOfBoard
 
     /// <summary>
     /// Called once the level is read: places the marks on the bar, the third one a little before its end. The others
-    /// move with it, so all marks are reached at nine tenths of their scores.
+    /// move with it, so all stars come at nine tenths of their scores. With 1000 points for the third one, its mark
+    /// stands at 90 percent, which <see cref="For"/> fills with 900 points.
     /// </summary>
     /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()

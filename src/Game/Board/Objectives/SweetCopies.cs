@@ -27,32 +27,31 @@ public sealed class SweetCopies : PartOfBoard
     /// </param>
     internal SceneObject? Replace(SceneObject sweet, float depth, bool themed)
     {
-        var copy = SpawnInPlaceOf(sweet, depth);
-        if (copy == null)
-            return null;
-        copy.LocalScale = Vector3.One;
-        SetPicture(copy, themed ? Board.SeasonSweets.PictureOf(sweet.Colour()) : PieceNames.SweetName(sweet.Colour()));
-        return copy;
+        var colour = sweet.Colour();
+        return SpawnInPlaceOf(
+            sweet,
+            depth,
+            themed ? Board.SeasonSweets.PictureOf(colour) : PieceNames.SweetName(colour)
+        );
     }
 
     /// <summary>Hides a sweet, and puts a copy with a trail in its place, in front of the board.</summary>
     internal SceneObject? ReplaceWithTrail(SceneObject sweet)
     {
-        var copy = SpawnInPlaceOf(sweet, FlightDepth);
+        var copy = SpawnInPlaceOf(sweet, FlightDepth, PieceNames.SweetName(sweet.Colour()));
         if (copy == null)
             return null;
         Reset(copy);
-        SetPicture(copy, PieceNames.SweetName(sweet.Colour()));
         AddTrail(copy);
         return copy;
     }
 
-    private SceneObject? SpawnInPlaceOf(SceneObject sweet, float depth)
+    private SceneObject? SpawnInPlaceOf(SceneObject sweet, float depth, string picture)
     {
         var place = Board.GatheredSweets.RemoveCopyOf(sweet) with { Z = depth };
-        var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
-        if (copy != null && sweet.Get<Visual>() is { } picture)
-            picture.Enabled = false;
+        var copy = Spawn(place, picture);
+        if (copy != null && sweet.Get<Visual>() is { } hidden)
+            hidden.Enabled = false;
         return copy;
     }
 
@@ -61,13 +60,21 @@ public sealed class SweetCopies : PartOfBoard
     internal static SceneObject? ReplaceLoad(PieceHit hit, string pictureEnding)
     {
         var place = hit.Piece.Position with { Z = FlightDepth };
+        var copy = Spawn(place, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
+        if (copy == null)
+            return null;
+        copy.SetLayer(FlightLayer, withChildren: true);
+        ShowPicture(hit.Piece, isShown: false);
+        return copy;
+    }
+
+    private static SceneObject? Spawn(Vector3 place, string picture)
+    {
         var copy = ParticleSpawner.ParticlePool.Spawn(CopyTemplate, position: place);
         if (copy == null)
             return null;
-        SetPicture(copy, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
-        copy.SetLayer(FlightLayer, withChildren: true);
         copy.LocalScale = Vector3.One;
-        ShowPicture(hit.Piece, isShown: false);
+        SetPicture(copy, picture);
         return copy;
     }
 
@@ -98,7 +105,8 @@ public sealed class SweetCopies : PartOfBoard
 
     internal static void Return(SceneObject copy)
     {
-        foreach (var trail in copy.Children)
+        List<SceneObject> trails = [.. copy.Children];
+        foreach (var trail in trails)
             ParticleSpawner.ParticlePool.Despawn(trail);
         Reset(copy);
         copy.Name = CopyTemplate;

@@ -33,10 +33,12 @@ public sealed class SweetFlights : PartOfBoard
         if (Board.SweetCopies.ReplaceWithTrail(sweet) is not { } copy)
             return;
 
-        if (!Board.BoardSounds.IsStepHeard)
+        // A match of ordered sweets alone is heard only now, when the cascade has counted it already.
+        if (!Board.BoardSounds.IsMatchHeard)
             Board.BoardSounds.PlayMatchClip(Board.Cascade.ClearedSteps - 1);
+
         var path = GoalPaths.OfSweet(copy.Position, GoalPaths.PlaceOnIcon(icon));
-        var way = new FlightWay(path, Board.FlightTimes.NextForSweet(), Ease.OutSine);
+        var way = new FlightWay(path, Board.FlightTimes.ChooseForSweet(), Ease.OutSine);
         Board.GoalFlights.SendToGoal(copy, icon, way, Land);
         GrowAndTurn(copy, colour);
     }
@@ -55,7 +57,7 @@ public sealed class SweetFlights : PartOfBoard
     /// <summary>A sweet, or the ice of a tray, has landed on its goal.</summary>
     internal void Land(FlightArrival arrival)
     {
-        StartClip(Board.BoardSounds.NextArrivalClip());
+        StartClip(Board.BoardSounds.TakeArrivalClip());
         if (arrival.FlyingCopy is not { } copy || copy == null)
             return;
         Board.LandedSweets.Count(copy);

@@ -24,7 +24,7 @@ public sealed class Victory : PartOfBoard
         InputController.Instance.DisableInput();
         screen.Shade.Darken(Darkness);
         yield return Wait.Seconds(BoardShade.DarkeningTime);
-        if (!Board.ClosingSkip.HasTapped)
+        if (!Board.ClosingSkip.IsDark)
         {
             ShowWords(screen, time);
             yield return Wait.Seconds(time);

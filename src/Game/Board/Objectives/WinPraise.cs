@@ -11,7 +11,9 @@ public sealed class WinPraise : PartOfBoard
     /// </summary>
     internal const string BannerName = "mouth watering animation";
 
-    /// <summary>The object that plays while a won board celebrates. It is removed with the board.</summary>
+    /// <summary>
+    /// The object that plays while a won board celebrates, and its template. It is removed with the board.
+    /// </summary>
     internal const string MusicName = "levelCompleteLoop";
 
     /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
@@ -27,7 +29,7 @@ public sealed class WinPraise : PartOfBoard
         if (!Board.ClosingSkip.IsSkipped)
             yield return Wait.Seconds(beforeWave);
 
-        StartRoutine(StartMusic());
+        StartRoutine(StartMusic(screen));
         InputController.Instance.DisableInput();
         if (!Board.ClosingSkip.IsSkipped)
             yield return StartRoutine(WaveOverBoard());
@@ -83,15 +85,14 @@ public sealed class WinPraise : PartOfBoard
 
     // ---- Music ----
 
-    private IEnumerator<Wait> StartMusic()
+    private IEnumerator<Wait> StartMusic(LevelScreen screen)
     {
-        var screen = LevelScreen.Instance!;
         if (screen.Music != null)
             screen.Music.Stop();
         yield return Wait.Frame;
         if (!AudioManager.IsMusicOn)
             yield break;
-        var music = Templates.Load("Prefabs/GamePlay/levelCompleteLoop")?.Spawn(Object);
+        var music = Templates.Load("Prefabs/GamePlay/" + MusicName)?.Spawn(Object);
         if (music != null)
             music.Name = MusicName;
     }

@@ -16,11 +16,25 @@ public sealed class CellThings : PartOfBoard
     /// <summary>Adds what a cell of this code has, or lets the thing do so that lies there.</summary>
     internal void Add(int code, Cell cell)
     {
+        if (CellCode.IsHole(code))
+            AddHole(cell);
+        else if (CellCode.IsLayerStack(code))
+            LayerStacks.AddStack(cell, code);
+        else if (CellCode.IsSpreadJam(code))
+            Board.SpreadJams.AddJam(cell);
+        else if (CellCode.IsWired(code))
+            AddWire(cell);
+        else if (CellCode.IsCloud(code))
+            Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
+        else
+            AddSingle(code, cell);
+    }
+
+    /// <summary>For things that have only one code.</summary>
+    private void AddSingle(int code, Cell cell)
+    {
         switch (code)
         {
-            case CellCode.Hole or CellCode.HoleWithoutFrame:
-                AddHole(cell);
-                break;
             case CellCode.ChocolateFactory:
                 Board.SpreadJams.AddFactory(cell);
                 break;
@@ -32,18 +46,6 @@ public sealed class CellThings : PartOfBoard
                 break;
             case CellCode.FrozenFruit:
                 FrozenFruits.AddFruit(cell);
-                break;
-            case var _ when CellCode.IsLayerStack(code):
-                LayerStacks.AddStack(cell, code);
-                break;
-            case var _ when CellCode.IsSpreadJam(code):
-                Board.SpreadJams.AddJam(cell);
-                break;
-            case var _ when CellCode.IsWired(code):
-                AddWire(cell);
-                break;
-            case var _ when CellCode.IsCloud(code):
-                Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
                 break;
         }
     }

@@ -20,30 +20,33 @@ public readonly record struct Choice(int Id, float Percent)
         return [.. ids.Select((id, i) => new Choice(id, percents.ElementAtOrDefault(i)))];
     }
 
-    /// <inheritdoc cref="Pick(List{int}, List{float}, bool)"/>
-    public static int? Pick(List<Choice> choices, bool firstGetsRest = false) =>
-        Pick(choices.ConvertAll(choice => choice.Id), choices.ConvertAll(choice => choice.Percent), firstGetsRest);
-
     /// <summary>
     /// Picks an id by its percentage. If they add up to less than 100, what is left is shared by all ids.
     /// </summary>
     /// <param name="firstGetsRest">What the percentages leave goes to the first id instead.</param>
     /// <returns>None for an empty list.</returns>
-    public static int? Pick(List<int> ids, List<float> percents, bool firstGetsRest = false)
+    public static int? Pick(List<Choice> choices, bool firstGetsRest = false)
     {
-        if (ids.Count == 0)
+        if (choices.Count == 0)
             return null;
+
+        // A whole number, though percentages may have fractions: 12.5 is as likely as 13.
         var drawn = Chance.Range(0, 100);
         var sum = 0f;
-        for (var i = 0; i < percents.Count && i < ids.Count; i++)
+        foreach (var choice in choices)
         {
-            sum += percents[i];
+            sum += choice.Percent;
             if (sum > drawn)
-                return ids[i];
+                return choice.Id;
         }
 
-        return firstGetsRest ? ids[0] : Chance.Pick(ids);
+        return firstGetsRest ? choices[0].Id : Chance.Pick(choices).Id;
     }
+
+    /// <inheritdoc cref="Pick(List{Choice}, bool)"/>
+    /// <param name="percents">For each id.</param>
+    public static int? Pick(List<int> ids, List<float> percents) =>
+        Pick([.. ids.Select((id, place) => new Choice(id, percents.ElementAtOrDefault(place)))]);
 
     /// <summary>Written boards have choices as "33:12.5".</summary>
     public static Choice Parse(string text)

@@ -20,10 +20,11 @@ public sealed class ColourBag : PartOfBoard
     /// <summary>How often each of the seven colours comes, in percent.</summary>
     public List<float> ColourWeights { get; private set; } = [];
 
-    private readonly List<int> bagContents = [];
+    /// <summary>The colours that are still in the bag.</summary>
+    private List<int> bag = [];
 
     /// <summary>What an empty bag is filled with again.</summary>
-    private readonly List<int> bagRefill = [];
+    private List<int> fullBag = [];
 
     /// <summary>
     /// Written boards may name the colours that come, over and over in this order. Then the bag is not used.
@@ -32,7 +33,7 @@ public sealed class ColourBag : PartOfBoard
 
     private int nextFixedColour;
 
-    public IReadOnlyList<int> BagContents => bagContents;
+    public IReadOnlyList<int> BagContents => bag;
 
     internal void DrawInOrder(IEnumerable<int> colours) => fixedColours = [.. colours];
 
@@ -42,20 +43,25 @@ public sealed class ColourBag : PartOfBoard
     internal void Fill(List<int> colours, List<float> weights, int moves)
     {
         (Colours, ColourWeights) = (colours, weights);
-        bagContents.Clear();
-        bagRefill.Clear();
-        float sweets = SweetsPerMove * moves;
-        for (var colour = 1; colour <= weights.Count; colour++)
-        {
-            var count = (int)MathF.Ceiling(weights[colour - 1] * sweets / 100);
-            bagContents.AddRange(Enumerable.Repeat(colour, Math.Max(count, 0)));
-        }
+        bag = SweetsFor(weights, SweetsPerMove * moves);
 
         // Colours are drawn from any place in the bag, so nothing needs these shuffles. But without them, a board with
         // the same seed would get other colours than before.
-        Chance.Shuffle(bagContents);
-        bagRefill.AddRange(bagContents);
-        Chance.Shuffle(bagRefill);
+        Chance.Shuffle(bag);
+        fullBag = [.. bag];
+        Chance.Shuffle(fullBag);
+    }
+
+    private static List<int> SweetsFor(List<float> weights, float sweets)
+    {
+        List<int> colours = [];
+        for (var colour = 1; colour <= weights.Count; colour++)
+        {
+            var count = (int)MathF.Ceiling(weights[colour - 1] * sweets / 100);
+            colours.AddRange(Enumerable.Repeat(colour, Math.Max(count, 0)));
+        }
+
+        return colours;
     }
 
     /// <summary>Any colour of the level, each as likely as the others. The bag stays as it is.</summary>
@@ -69,18 +75,20 @@ public sealed class ColourBag : PartOfBoard
     {
         if (fixedColours.Count > 0)
             return fixedColours[nextFixedColour++ % fixedColours.Count];
-        if (bagContents.Count == 0)
+
+        if (bag.Count == 0)
         {
-            bagContents.AddRange(bagRefill);
-            Chance.Shuffle(bagContents);
+            bag.AddRange(fullBag);
+            Chance.Shuffle(bag);
         }
 
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
-        if (bagContents.Count == 0)
+        if (bag.Count == 0)
             return AnyColour();
-        var place = Chance.Range(0, bagContents.Count);
-        var colour = bagContents[place];
-        bagContents.RemoveAt(place);
+
+        var place = Chance.Range(0, bag.Count);
+        var colour = bag[place];
+        bag.RemoveAt(place);
         return colour;
     }
 }

@@ -44,7 +44,11 @@ public sealed class ColourChoice : PartOfBoard
     }
 
     /// <summary>Chooses any colours, besides those that are needed. All come equally often.</summary>
-    internal void OfferEqually() => OfferByShares([.. AllColours.Select(_ => 0)], MovesOfBag);
+    internal void OfferEqually()
+    {
+        List<int> noneNamed = [.. AllColours.Select(_ => 0)];
+        OfferByShares(noneNamed, MovesOfBag);
+    }
 
     /// <summary>
     /// The level says how often its colours come. It gets further ones if its goals need them, or if it names fewer
@@ -59,6 +63,7 @@ public sealed class ColourChoice : PartOfBoard
     {
         List<int> named = [.. AllColours.Where(colour => shares[colour - 1] != 0)];
         var further = ChooseFurtherColours(named);
+
         List<float> weights = shares.ConvertAll(share => share < 0 ? Shares.Equal : share);
         foreach (var colour in further)
             weights[colour - 1] = Shares.Equal;

@@ -5,10 +5,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ColourStages : PartOfBoard
 {
-    /// <summary>A table for the whole level fills the bag for so many moves at a time.</summary>
+    /// <summary>
+    /// A level that has one table for all its moves fills the bag for so many. An empty bag is filled anew with the
+    /// same.
+    /// </summary>
     private const int MovesOfWholeLevel = 10;
 
-    /// <param name="End">The number of moves after which the stage ends; 0 for a table for the whole level.</param>
+    /// <param name="End">The number of moves after which the stage ends. The last one goes on.</param>
     /// <param name="Shares">
     /// How often each of the seven colours comes, in percent. Those below 0 share what the others leave.
     /// </param>
@@ -23,16 +26,13 @@ public sealed class ColourStages : PartOfBoard
     /// <summary>The place of the running stage in the list.</summary>
     private int running;
 
-    /// <summary>The number of moves after which the running stage ends.</summary>
-    private int stageEnd;
-
     /// <summary>False in a level that does not say how often colours come.</summary>
     internal bool AreAny => stages.Count > 0;
 
-    /// <summary>Called after each move. The last stage goes on until the level ends.</summary>
+    /// <summary>Called after each move.</summary>
     internal void StartNextIfDue()
     {
-        if (MovesMade >= stageEnd)
+        if (AreAny && MovesMade >= stages[running].End)
             Start(running + 1);
     }
 
@@ -42,11 +42,8 @@ public sealed class ColourStages : PartOfBoard
         if (number >= stages.Count)
             return;
         running = number;
-        var stage = stages[number];
-        var end = stage.End == 0 ? MovesOfWholeLevel : stage.End;
-        var movesOfStage = end - stageEnd;
-        stageEnd = end;
-        Board.ColourChoice.OfferByShares(stage.Shares, movesOfStage);
+        var beginning = number == 0 ? 0 : stages[number - 1].End;
+        Board.ColourChoice.OfferByShares(stages[number].Shares, moves: stages[number].End - beginning);
     }
 
     // ---- From the level ----
@@ -57,7 +54,7 @@ public sealed class ColourStages : PartOfBoard
             return;
         var shares = table.Elements("Probability");
         if (table.Has("ColorNo") && table.Has("ColorProb"))
-            stages = [new Stage(End: 0, ColourShares.Read(table, "ColorNo", "ColorProb"))];
+            stages = [new Stage(MovesOfWholeLevel, ColourShares.Read(table, "ColorNo", "ColorProb"))];
         else if (shares.Count > 0)
             stages = MakeStages(table.Ints("ProbCount"), shares);
     }
@@ -69,7 +66,10 @@ public sealed class ColourStages : PartOfBoard
         List<int> noShares = [.. Enumerable.Repeat(0, ColourBag.ColourCount)];
         List<Stage> made = [];
         for (var i = 0; i < ends.Count; i++)
-            made.Add(new Stage(ends[i], i < shares.Count ? ReadShares(shares[i].Value) : noShares));
+        {
+            var end = ends[i] == 0 ? MovesOfWholeLevel : ends[i];
+            made.Add(new Stage(end, i < shares.Count ? ReadShares(shares[i].Value) : noShares));
+        }
         return made;
     }
 

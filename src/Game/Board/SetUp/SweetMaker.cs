@@ -34,19 +34,19 @@ public sealed class SweetMaker : PartOfBoard
 
     public SceneObject MakeSpare(int colour)
     {
-        var sweet = MakeSweet(colour, LevelController.Instance!.SpareRoot, active: false);
+        var sweet = MakeSweet(colour, LevelController.Instance!.SpareRoot, isHidden: true);
         sweet.LocalScale = Vector3.One;
-        sweet.Position = SparePosition with { Z = -5 };
+        sweet.Position = SparePosition;
         return sweet;
     }
 
-    private SceneObject MakeSweet(int colour, SceneObject? parent, bool? active = null)
+    private SceneObject MakeSweet(int colour, SceneObject? parent, bool isHidden = false)
     {
         var name = PieceNames.SweetName(colour);
         // Templates of sweets are called like their pictures.
         var made = Templates.Load("Prefabs/GamePlay/" + Board.SeasonSweets.PictureOf(colour));
         // A board without sweets would be no board, so a missing template gives a bare one.
-        var piece = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: active);
+        var piece = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: isHidden ? false : null);
         piece.Name = name;
         piece.SetKind(PieceKind.Sweet);
         return piece;
@@ -80,6 +80,7 @@ public sealed class SweetMaker : PartOfBoard
         splash.LocalPosition = new Vector3(0, 0, -0.5f);
     }
 
+    /// <summary>Only these two seasons have a splash of their own.</summary>
     private bool HasThemedSplash(int colour) =>
         Board.SeasonSweets.IsThemed(colour)
         && (Seasons.Current.Contains("Halloween") || Seasons.Current.Contains("Valentine"));

@@ -27,7 +27,7 @@ public sealed class GoalTargets : PartOfBoard
             if (order.RocketsSeekCells is { } wanted)
                 codes.AddRange(CellCode.All(wanted));
         if (Board.Goals.IsOpen(Objective.Stone))
-            codes.AddRange(CellCode.All(CellCode.IsStone));
+            codes.AddRange(CellCode.All(CellCode.CountsAsStone));
         return codes;
     }
 

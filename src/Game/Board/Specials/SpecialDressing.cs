@@ -48,7 +48,7 @@ public sealed class SpecialDressing : PartOfBoard
 
     /// <summary>In some seasons, one colour has other pictures.</summary>
     private string EndingInSeason(SceneObject piece) =>
-        Board.SeasonSweets.IsThemed(piece.Colour()) ? SeasonSweets.Ending : "";
+        Board.SeasonSweets.IsThemed(piece.Colour()) ? SeasonSweets.PictureEnding : "";
 
     internal void DressWrapper(SpecialInMaking made)
     {

@@ -59,6 +59,8 @@ public partial class Board
 
     public Pretzels Pretzels => field ??= Create<Pretzels>();
 
+    public PretzelFlights PretzelFlights => field ??= Create<PretzelFlights>();
+
     public PretzelJars PretzelJars => field ??= Create<PretzelJars>();
 
     public IceBags IceBags => field ??= Create<IceBags>();

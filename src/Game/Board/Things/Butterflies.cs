@@ -62,7 +62,7 @@ public sealed class Butterflies : ThingOnBoard
         StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
     }
 
-    private void CollectButterfly(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
+    private void CollectButterfly(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);
 
     // ---- Their rules, for the board and its levels ----
 

@@ -139,7 +139,7 @@ public sealed class Cages : ThingOnBoard
         [
             new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
             {
-                FromTop = [FromTopKind.Group(FromTopId.Cage) with { AllowsSeveralInMove = true }],
+                FromTop = [FromTopKind.Group(FromTopId.Cage) with { MayRepeatInMove = true }],
             },
         ],
         Orders =

@@ -99,7 +99,7 @@ public sealed class CandyBagBurst : ThingOnBoard
         var way = GoalPaths.OfSweet(shock.Position, icon.Position);
         // Each bag adds to the common time of flight, and reads it only after the wait. So bags that leave together fly
         // as long as the last of them.
-        Board.FlightTimes.NextLonger(stagger, beginsAnew: true);
+        Board.FlightTimes.ChooseLonger(stagger, beginsAnew: true);
         yield return Wait.Seconds(untilFlight);
         if (shock == null)
             yield break;

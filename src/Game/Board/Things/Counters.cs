@@ -37,7 +37,7 @@ public sealed class Counters : ThingOnBoard
         var count = StartCount(fromTopId, isBig ? bigCounterStartCounts : counterStartCounts);
         if (fromTopId is { } id && Board.FromTopCountLists.Has(id))
             Board.CounterSteps.SkipThisMove(counter);
-        PieceNumbers.ShowCount(counter, count, depth: -5);
+        PieceNumbers.AddCount(counter, count, depth: -5);
         if (count == 1 && look != null)
             look.GetOrAdd<CounterShake>();
 

@@ -22,5 +22,5 @@ public sealed class DoorFlight : ThingOnBoard
         small.DoScale(scale, timeToJump).SetDelay(delay).OnComplete(() => small.DoScale(1, timeToShrink));
     }
 
-    private void Land(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
+    private void Land(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);
 }

@@ -38,7 +38,7 @@ public sealed class GiftBoxes : ThingOnBoard
         var count = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
         // The number on the box goes down with each hit. This one stays, and decides the score.
         Remember(piece, Need, count);
-        PieceNumbers.ShowCount(piece, count, depth: -0.05f);
+        PieceNumbers.AddCount(piece, count, depth: -0.05f);
 
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);

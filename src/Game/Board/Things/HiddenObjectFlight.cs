@@ -65,5 +65,5 @@ public sealed class HiddenObjectFlight : ThingOnBoard
         yield return Wait.Seconds(1);
     }
 
-    private void Land(FlightArrival arrival) => GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
+    private void Land(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);
 }

@@ -88,9 +88,7 @@ public sealed class HoneyBeeThrows : ThingOnBoard
     {
         var trail = ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
         if (trail != null)
-            trail
-                .GetOrAdd<HoneyBeeFlight>()
-                .StartAnimation(start, sweet.Position with { Z = Depth }, sweet, colour, need);
+            trail.GetOrAdd<HoneyBeeFlight>().FlyToSweet(start, sweet.Position with { Z = Depth }, sweet, colour, need);
     }
 
     /// <summary>

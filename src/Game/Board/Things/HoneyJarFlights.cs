@@ -21,7 +21,7 @@ public sealed class HoneyJarFlights : ThingOnBoard
             return;
         var mouth = jar.Position + new Vector3(0, 0.13f, -0.2f);
         copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, mouth, new FlightArrival(copy, jar, units));
-        Board.FlightTimes.DelayNextPretzel(0.5f);
+        Board.PretzelFlights.DelayNext(0.5f);
         OpenLid(jar);
     }
 

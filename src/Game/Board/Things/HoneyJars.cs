@@ -47,7 +47,7 @@ public sealed class HoneyJars : ThingOnBoard
         Dress(piece, "GamePlay/" + look, look, Vector3.Zero);
         // Sweets that are on their way are off the need already, but not yet off the number that players see.
         Remember(piece, Need, need);
-        PieceNumbers.ShowCount(piece, need, depth: -0.2f);
+        PieceNumbers.AddCount(piece, need, depth: -0.2f);
         piece.SetKind(PieceKind.CollectorJar);
         HoneyJarsOnBoard.Add(piece);
         ResetPieceScale(piece);

@@ -87,7 +87,7 @@ public sealed class IceBagGifts : ThingOnBoard
     /// <summary>A gift has arrived. It may be the last goal of a level whose moves are over.</summary>
     private void CollectGift(FlightArrival arrival)
     {
-        Board.GoalProgress.UpdateOrders();
+        Board.GoalProgress.CloseOrders();
         GoalArrivals.ShowArrival(arrival, GoalArrivals.IconHit);
         Destroy(arrival.FlyingCopy);
         StartRoutine(Board.Winning.WinBetweenMoves());

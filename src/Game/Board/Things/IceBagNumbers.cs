@@ -45,8 +45,14 @@ public sealed class IceBagNumbers : ThingOnBoard
     private string TakeListFromTop(int colour)
     {
         const string onceListIsUsedUp = "3";
-        var id = FromTopId.IceBags + colour - 1;
-        return Board.FromTopCountLists.TakeAllOfBag(id, BetweenBags, onceListIsUsedUp) ?? "";
+        if (Board.FromTopCountLists.Find(FromTopId.IceBags + colour - 1) is not { } counts)
+            return "";
+        if (counts.Values.Length == 0)
+            return onceListIsUsedUp;
+
+        var parts = counts.Values.Split(BetweenBags, 2);
+        counts.Values = parts.Length > 1 ? parts[1] : "";
+        return parts[0];
     }
 
     private string TakeListOfPlaced()

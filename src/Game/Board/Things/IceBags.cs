@@ -35,7 +35,7 @@ public sealed class IceBags : ThingOnBoard
         var count = given is { } first
             ? IceBagNumbers.GiveUsual(bag, first)
             : Board.IceBagNumbers.GiveListed(bag, fromTop, piece.Colour());
-        var number = PieceNumbers.ShowCount(piece, count, depth: -0.01f).Object;
+        var number = PieceNumbers.AddCount(piece, count, depth: -0.01f).Object;
         number.Name = ShownNumber;
         var tick = AddPart(number, "GamePlay/check", Tick, -CountCorner with { Z = -0.001f });
         if (tick != null)

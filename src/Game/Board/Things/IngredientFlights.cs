@@ -59,7 +59,7 @@ public sealed class IngredientFlights : ThingOnBoard
         const float stagger = 0.2f,
             belowFruit = 0.0005f,
             belowIcon = 0.25f;
-        var time = Board.FlightTimes.NextLonger(stagger, beginsAnew: false);
+        var time = Board.FlightTimes.ChooseLonger(stagger, beginsAnew: false);
         var icon = IconOf(ObjectiveRow.Ingredients);
         if (fruit == null || icon == null)
         {

@@ -71,7 +71,7 @@ public sealed class Ingredients : ThingOnBoard
         UpdateAmount();
     }
 
-    internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Ingredients, IngredientsLeft, CountText);
+    internal void UpdateAmount() => Board.GoalProgress.ShowLeft(Objective.Ingredients, IngredientsLeft, CountText);
 
     // ---- Their rules, for the board and its levels ----
 

@@ -36,7 +36,7 @@ public sealed class Jelly : ThingOnBoard
         ShowJellyLeft();
     }
 
-    internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Jelly, jellyLeft, CountText);
+    internal void UpdateAmount() => Board.GoalProgress.ShowLeft(Objective.Jelly, jellyLeft, CountText);
 
     private void ShowJellyLeft() => GoalPanel.ShowRemaining(CountText, jellyLeft, IsOpen(Objective.Jelly));
 

@@ -47,7 +47,7 @@ public static class PopsicleShapes
     public static string IconFor(int firstShape)
     {
         var picture = IsShape(firstShape) ? PictureNumberOf(firstShape) : 1;
-        return OrderIcons.Icon("popsicleObj_" + Digits(picture));
+        return OrderIcons.FindInSheet("popsicleObj_" + Digits(picture));
     }
 
     private static bool IsShape(int shape) => shape >= 1 && shape <= Count;

@@ -12,8 +12,14 @@ public sealed class PretzelFlights : ThingOnBoard
     /// <summary>The picture of an empty jar. That of a filled one comes from the jar's part "jarFill".</summary>
     private const string EmptyJar = "jar-2";
 
-    /// <summary>Seconds that a pretzel flies, without the delay that <see cref="FlightTimes"/> adds.</summary>
+    /// <summary>Seconds that a pretzel flies, without the delay.</summary>
     private const float FlightTime = 0.5f;
+
+    /// <summary>Seconds that the next pretzel flies longer, because others are on their way to jars.</summary>
+    [PerStep]
+    private float delayInStep;
+
+    internal void DelayNext(float seconds) => delayInStep += seconds;
 
     /// <summary>
     /// A pretzel has been cleared. One with a badge counts for several, which several jars may share.
@@ -38,7 +44,7 @@ public sealed class PretzelFlights : ThingOnBoard
 
         // The number goes just before the last pretzel lands.
         var timeOfNumber = FlightTime - 0.05f;
-        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), Board.FlightTimes.PretzelDelay + timeOfNumber);
+        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), delayInStep + timeOfNumber);
         Board.PretzelJars.NoteFull(jar);
     }
 
@@ -55,9 +61,9 @@ public sealed class PretzelFlights : ThingOnBoard
 
         var arrival = new FlightArrival(pretzel, jar, units);
         var place = jar.Position with { Z = FlightDepth };
-        var time = FlightTime + Board.FlightTimes.PretzelDelay;
+        var time = FlightTime + delayInStep;
         SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
-        Board.FlightTimes.DelayNextPretzel(0.05f);
+        DelayNext(0.05f);
     }
 
     private static void OpenLid(SceneObject jar)

@@ -51,7 +51,7 @@ public sealed class PretzelJars : ThingOnBoard
         var jar = Dress(piece, "GamePlay/pretzelJar", Look, standsOnCell);
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, pretzelJarNeeds);
         if (jar != null)
-            PieceNumbers.ShowCount(jar.Require("jar-1"), count, -0.2f);
+            PieceNumbers.AddCount(jar.Require("jar-1"), count, -0.2f);
         Remember(piece, Need, count);
         piece.SetKind(PieceKind.CollectorJar);
         PretzelJarsOnBoard.Add(piece);
@@ -119,7 +119,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>A full jar has arrived at its goal. It may finish the order.</summary>
     public void CollectJar(FlightArrival arrival)
     {
-        Board.GoalProgress.UpdateOrder(OrderId.PretzelJar);
-        GoalArrivals.EndFlight(arrival, GoalArrivals.IconHit);
+        Board.GoalProgress.CloseOrder(OrderId.PretzelJar);
+        GoalArrivals.EndHeavyFlight(arrival);
     }
 }

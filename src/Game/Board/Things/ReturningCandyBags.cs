@@ -43,10 +43,10 @@ public sealed class ReturningCandyBags : ThingOnBoard
     {
         var areBagsMissing = coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0;
         if (areBagsMissing)
-            Board.FromTopQueue.MoveFirst(Board.FromTopRules.FindWithLeft(CandyBags.IsId));
+            Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindWithLeft(CandyBags.IsId));
         foreach (var colour in coloursLeftInMove)
             if (Board.FromTopRules.RuleOf(IdOf(colour)) is { } rule)
-                Board.FromTopQueue.AddFirst(rule);
+                Board.FromTopQueue.AddToFront(rule);
         coloursLeftInMove.Clear();
     }
 }

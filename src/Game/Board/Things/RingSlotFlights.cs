@@ -83,7 +83,7 @@ public sealed class RingSlotFlights : ThingOnBoard
         var left = Math.Max(number.Text.ToIntOrDefault(0) - 1, 0);
         number.Text = Digits(left);
         number.Object.SetActive(left > 0);
-        StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.NextArrivalClip()));
+        StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.TakeArrivalClip()));
         Swell(slot, burstsThen: left == 0);
     }
 

@@ -100,7 +100,7 @@ public sealed class SpreadJams : ThingOnBoard
         SpreadJamFigure.CreepFrom(jam, target);
         cleanedJams.Count--;
         StartClip(BoardClips.Instance.SpreadJamGrow);
-        Board.GoalProgress.UpdateOrders();
+        Board.GoalProgress.CloseOrders();
     }
 
     private static bool TakesJam(Cell cell) =>

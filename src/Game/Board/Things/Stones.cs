@@ -38,7 +38,7 @@ public sealed class Stones : ThingOnBoard
         GoalPanel.ShowRemaining(CountText, stoneHitsLeft, IsOpen(Objective.Stone));
     }
 
-    internal void UpdateAmount() => Board.GoalProgress.UpdateAmount(Objective.Stone, stoneHitsLeft, CountText);
+    internal void UpdateAmount() => Board.GoalProgress.ShowLeft(Objective.Stone, stoneHitsLeft, CountText);
 
     // ---- Hits ----
 

@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SweetCounts : ThingOnBoard
 {
-    private PretzelFlights PretzelFlights => field ??= Create<PretzelFlights>();
-
     /// <summary>
     /// By <see cref="OrderId"/>: sweets that were cleared, specials that went off, and pairs of specials that were
     /// swapped. Orders for other things have their place here, too, but these things count for themselves.
@@ -79,7 +77,7 @@ public sealed class SweetCounts : ThingOnBoard
     private void FeedCollectors(SceneObject piece)
     {
         if (piece.IsKind(PieceKind.Pretzel))
-            PretzelFlights.Feed(piece);
+            Board.PretzelFlights.Feed(piece);
         else if (IsCounted(piece) && piece.Colour() != 0)
             Board.SweetCollectors.Feed(piece);
     }

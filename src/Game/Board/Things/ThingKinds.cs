@@ -40,7 +40,7 @@ internal static class ThingKinds
         [PieceKind.WrapperPlus] = SpecialSweets.WrapperPlusRules,
         [PieceKind.CookieDoll] = CookieDolls.Rules,
         [PieceKind.WaterDrop] = WaterDrops.Rules,
-        [PieceKind.Piece30] = Piece30,
+        [PieceKind.Unused] = Unused,
         [PieceKind.Plus] = SpecialSweets.PlusRules,
         [PieceKind.FreezeBlast] = SpecialSweets.FreezeBlastRules,
         [PieceKind.IceCreamCup] = IceCreamCups.Rules,
@@ -77,7 +77,7 @@ internal static class ThingKinds
     /// No level places pieces with the number 30 and nothing makes one, but each number below PieceKind.Count needs a
     /// row.
     /// </summary>
-    private static ThingRules Piece30 =>
+    private static ThingRules Unused =>
         new(HammerProof | Swappable | PlainForBlasts | NotInHints | Stays | BlocksIceBags | Shields | HitAcrossStick)
         {
             ReactsTo = (hit, _) => hit.BySwipe,

@@ -36,7 +36,7 @@ public sealed class TimerBombs : ThingOnBoard
     private void Make(SceneObject piece, int? moves)
     {
         var left = moves ?? bombMoves;
-        var number = PieceNumbers.ShowCountAt(piece, left, new Vector3(0, -0.03f, -0.1f));
+        var number = PieceNumbers.AddCountAt(piece, left, new Vector3(0, -0.03f, -0.1f));
         fuses.Add(new Fuse(number, left));
         SetPicture(piece, piece.PlainName() + "_Timer");
         piece.SetKind(PieceKind.TimerBomb);

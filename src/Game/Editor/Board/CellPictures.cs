@@ -72,7 +72,8 @@ public static class CellPictures
 
     /// <summary>Whether a cell starts without a sweet, and has a twin that starts with one.</summary>
     private static bool StartsEmpty(int code) =>
-        !StartSweets.AreOn(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
+        !StartSweets.AreOn(code)
+        && (CellCode.CountsAsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
 
     /// <summary>
     /// What lies on cells for which <see cref="CellLook"/> has no cover, because the game lays it there in another way.

@@ -9,7 +9,7 @@ public sealed class StarTournamentWarning : TournamentWarning
         {
             if (Board.Instance == null)
                 return 0;
-            var newStars = Math.Max(Board.Instance.Score.Stars - StarsBefore, 0);
+            var newStars = Math.Max(Board.Instance.Score.StarsInLevel - StarsBefore, 0);
             return StarCredits.PointsOfStar * newStars;
         }
     }

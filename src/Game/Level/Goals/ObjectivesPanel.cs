@@ -83,7 +83,7 @@ public sealed class ObjectivesPanel : Component, IWindow
     private static string PictureOfColour(int colour, Board board)
     {
         var isThemed = UserProfile.PlayedEventName == Seasons.Current && colour == board.SeasonSweets.ThemedColour;
-        var name = PieceNames.SweetName(colour) + (isThemed ? SeasonSweets.Ending : "");
+        var name = PieceNames.SweetName(colour) + (isThemed ? SeasonSweets.PictureEnding : "");
         return PictureFolder.FindSprite(OrderIcons.IconSheet, name) ?? "";
     }
 

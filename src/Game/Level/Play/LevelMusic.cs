@@ -22,8 +22,7 @@ internal static class LevelMusic
         var hasSeasonMusic = Seasons.AreOn && !Seasons.Current.Contains("Easter");
         if (hasSeasonMusic)
             return clips.HalloweenMusic;
-        string[] tracks = [clips.LevelMusic, clips.LevelMusic2, clips.LevelMusic3];
-        return tracks[turn % tracks.Length];
+        return clips.LevelMusic[turn % clips.LevelMusic.Count];
     }
 
     /// <summary>Plays the level's music, or stops it if the player has switched music off.</summary>

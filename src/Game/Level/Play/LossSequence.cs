@@ -48,7 +48,7 @@ internal sealed class LossSequence(LevelController level)
         screen.HidePanels();
         HintFinder.PauseHints();
         if (LevelScreen.IsTimed && GirlCharacter.Instance != null)
-            GirlCharacter.Instance.OnRescue();
+            GirlCharacter.Instance.OnLevelLost();
     }
 
     private static void ShowTriumphOfBoss()

@@ -51,7 +51,7 @@ public sealed class PlayStart : PartOfBoard
         LevelMusic.Play(screen);
         Board.PositiveAreas.ShowAreas();
         Board.GoalPanel.Open(screen.ObjectiveRoot);
-        Board.Boss.SetFigure(screen.BossCharacter);
+        Board.Boss.SetCharacter(screen.BossCharacter);
     }
 
     private void PrepareSettling()

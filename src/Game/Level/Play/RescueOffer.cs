@@ -29,7 +29,7 @@ internal sealed class RescueOffer(LevelScreen screen)
             && Templates.Exists("UIScreeens/" + windowWithClip);
         ScreenStack.Instance.OpenScreen(offersClip ? windowWithClip : ScreenNames.RescueScreen);
         if (GirlCharacter.Instance != null)
-            GirlCharacter.Instance.OnRescue();
+            GirlCharacter.Instance.OnLevelLost();
     }
 
     /// <summary>The window of an offer has opened, and waits for the player's answer.</summary>
@@ -87,7 +87,7 @@ internal sealed class RescueOffer(LevelScreen screen)
         LevelMusic.Play(screen);
         screen.RestorePanels();
         if (GirlCharacter.Instance != null)
-            GirlCharacter.Instance.OnRescueComplete();
+            GirlCharacter.Instance.OnLevelGoesOn();
         HintFinder.RestartHints();
     }
 }

@@ -84,7 +84,7 @@ internal sealed class WinRecorder(LevelController level)
     {
         var board = Board.Instance!;
         // Every win has a star, though the board may not have enough points for it yet.
-        won.Stars = Math.Max(board.Score.Stars, 1);
+        won.Stars = Math.Max(board.Score.StarsInLevel, 1);
         won.Score = (int)Math.Min(board.Score.Points + (long)board.ClosingSkip.PointsMissed, int.MaxValue);
         won.Record.LevelStar = Math.Max(won.Record.LevelStar, won.Stars);
         won.Record.LevelScore = Math.Max(won.Record.LevelScore, won.Score);

@@ -65,7 +65,7 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
             return;
         // A tester may have raised the count.
         order.Wanted = row.Count;
-        OrderIcons.SetOrderIcon(row.Icon, order.Id, contents);
+        OrderIcons.Show(row.Icon, order.Id, contents);
         FreeGoalRows.PlaceIcon(row.Icon, order.Rules.IconSize, order.Rules.IconDrop);
     }
 

@@ -32,7 +32,7 @@ public static class LevelDump
         // What the parts of the board know is in private fields. The moves that MoveSearch has found
         // depend on chance, not on the level.
         var (board, controller) = (Board.Instance!, LevelController.Instance!);
-        var readParts = board.Parts.Where(part => part is not MoveSearch);
+        var readParts = board.MakeAllParts().Where(part => part is not MoveSearch);
         var fieldsOfParts = readParts.SelectMany(part => ChangedFields(part, BindingFlags.NonPublic));
         WriteFields(text, board, ChangedFields(board).Concat(fieldsOfParts));
         WriteFields(text, controller, ChangedFields(controller));

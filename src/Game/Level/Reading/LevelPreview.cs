@@ -104,7 +104,7 @@ public sealed class LevelPreview
         {
             OrderId.Popsicle => PopsicleShapes.IconFor(document.Ints("IceCreamShape", []).FirstOrDefault()),
             OrderId.Cone => ConePlaces.IconFor(document),
-            _ => OrderIcons.OrderIcon(order, contents),
+            _ => OrderIcons.Of(order, contents),
         } ?? "";
 
     private bool HasObjective(int objective) => objective < objectives.Count && objectives[objective];

@@ -258,7 +258,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         LevelGiftEventController.Instance.ShowSample(12);
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(secondsOfGiftBoxes));
         Play.EventCounts.GhostCount = 7;
-        Play.Set("starsInLevel", 2);
+        Play.Set("StarsInLevel", 2);
         Lose();
 
         // A card for each event, with what would be lost.
