@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -43,6 +44,13 @@ public abstract class ThingOnBoard : PartOfBoard
             if (!isRemoved && isReady(one))
                 ready.AddOnce(one);
         }
+    }
+
+    /// <summary>Lets a small copy of a sweet fly into what collects it.</summary>
+    protected static void SendInto(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)
+    {
+        copy.DoScale(scale, time).SetDelay(delay).SetEase(Ease.Linear);
+        copy.DoMove(place, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(land);
     }
 
     // ---- Goals ----

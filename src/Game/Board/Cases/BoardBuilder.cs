@@ -65,10 +65,11 @@ public sealed class BoardBuilder
     private Board MakeBoard(List<string[]> rows)
     {
         grid.SetColours(Line("colours"), rows);
-        // The fields of a case can be lists from which things take what they hide. So they are set before things are
-        // made. They can also be counters that this changes, and so they are set once more.
+        // Fields can be lists from which things take what they hide, so these are set before things are made. Others
+        // are counters, which the making changes, so all are set once more.
         SetFields();
         LayOut(rows);
+        new CaseRules(board, screen).Set(setUp);
         SetFields();
         SetTexts();
         Begin();
@@ -83,7 +84,6 @@ public sealed class BoardBuilder
         foreach (var line in Lines("stick"))
             grid.AddStick(line.Arguments);
         grid.AddTeleports(Lines("teleport"));
-        new CaseRules(board, screen).Set(setUp);
         large.Place(board);
         foreach (var line in Lines("exit"))
             grid.AddExit(CellOf(board, line.Arguments[0]));

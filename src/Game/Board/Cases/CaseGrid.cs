@@ -33,24 +33,27 @@ internal sealed class CaseGrid(Board board)
         board.CellMaker.PlaceMask();
         AddSpares(perCell: 2);
         for (var row = 0; row < rows.Count; row++)
-        {
-            List<Cell> cells = [];
-            for (var column = 0; column < rows[row].Length; column++)
-            {
-                if (large.CodeAt(row, column) is { } covered)
-                {
-                    cells.Add(board.CellMaker.MakeBareCell(row, column, covered));
-                    continue;
-                }
+            board.Grid.AddRow(MakeRow(row, rows[row], codes?[row], large));
+        board.CellMaker.LinkCells();
+    }
 
-                int? code = codes is null ? null : Number(codes[row][column]);
-                cells.Add(MakeCell(row, column, rows[row][column], code));
+    /// <summary>Under a large thing, a cell holds nothing. What the case writes there is passed over.</summary>
+    private List<Cell> MakeRow(int row, string[] words, string[]? codes, CaseLargeThings large)
+    {
+        List<Cell> cells = [];
+        for (var column = 0; column < words.Length; column++)
+        {
+            if (large.CodeAt(row, column) is { } covered)
+            {
+                cells.Add(board.CellMaker.MakeBareCell(row, column, covered));
+                continue;
             }
 
-            board.Grid.AddRow(cells);
+            int? code = codes is null ? null : Number(codes[column]);
+            cells.Add(MakeCell(row, column, words[column], code));
         }
 
-        board.CellMaker.LinkCells();
+        return cells;
     }
 
     /// <summary>Makes spare sweets, of each colour in turn.</summary>

@@ -17,8 +17,8 @@ public static class ObjectTexts
         return found == null ? null : found.Get<TextView>();
     }
 
-    /// <summary>The number in a text, or the first one of "3/1". An empty text is 0.</summary>
-    /// <returns>Null if the piece has no such text.</returns>
+    /// <summary>The number in a text, or the first one of "3/1".</summary>
+    /// <returns>Null if the piece has no such text; 0 if no number stands there.</returns>
     public static int? CountOf(this SceneObject owner, string child)
     {
         var text = owner.TextOf(child);

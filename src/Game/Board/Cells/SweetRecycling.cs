@@ -4,15 +4,17 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns pieces that have left the board into plain sweets, which come in again later.</summary>
+/// <summary>
+/// Turns pieces that have left the board into plain sweets, which come in again later (<see cref="SpareSweets"/>).
+/// </summary>
 public sealed class SweetRecycling : PartOfBoard
 {
     /// <summary>Pieces that are still to be seen, and not among the spares yet.</summary>
     private readonly HashSet<SceneObject> onTheirWay = [];
 
     /// <summary>
-    /// Puts a piece that has left its cell among the spares, as a plain sweet. It takes a quarter of a second. One that
-    /// is already back, or on its way, is left alone.
+    /// Puts a piece that has left its cell among the spares. For the rules it is a plain sweet at once, but players see
+    /// it vanish, which takes a quarter of a second. One that is already back, or on its way, is left alone.
     /// </summary>
     /// <param name="isAnimated">It is seen shrinking.</param>
     internal IEnumerator<Wait> Recycle(SceneObject? piece, bool isAnimated)
@@ -21,7 +23,6 @@ public sealed class SweetRecycling : PartOfBoard
             yield break;
         try
         {
-            // For the rules it is a plain sweet at once.
             BecomePlainSweet(piece);
             if (isAnimated)
                 Shrink(piece);

@@ -6,9 +6,23 @@ namespace Pelloria.Game;
 /// <summary>Gives things their parts and pictures, and starts the animations of parts.</summary>
 public partial class Board
 {
+    // ---- Parts with numbers. Written boards use these names, too ----
+
     /// <summary>A number on a piece that players see, and the picture under it.</summary>
     internal const string ShownNumber = "counter",
         NumberGround = "extraMove";
+
+    /// <summary>
+    /// How many sweets a jar or another collector still needs. The hidden number falls as soon as a sweet is cleared
+    /// (<see cref="CollectorShare"/>), and the shown one when a small copy of the sweet has landed.
+    /// </summary>
+    internal const string Need = "hide",
+        Number = "main";
+
+    /// <summary>The hidden number of hits that a thing still takes.</summary>
+    internal const string Health = "health";
+
+    // ---- Adding and showing ----
 
     /// <param name="name">By which the part is found later.</param>
     /// <param name="place">None leaves the part where its template has it.</param>

@@ -113,6 +113,7 @@ public sealed class HintFinder : Component
             if (!TryShowMove())
                 yield break;
             yield return Wait.Seconds(ShowTime);
+
             var isJellyWanted = board.Goals.IsOpen(Objective.Jelly);
             if (isJellyWanted && board.Jelly.Left >= MuchJelly)
                 yield return Wait.Seconds(DelayOfMuchJelly);

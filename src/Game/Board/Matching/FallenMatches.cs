@@ -89,7 +89,7 @@ internal sealed class FallenMatches(Board board)
     {
         var (anchor, groups) = match;
         if (HoldsKind(anchor, PieceKind.Flower))
-            MatchFlowers(match);
+            board.Flowers.Match(match);
         else if (HoldsKind(anchor, PieceKind.CookieDoll))
             MatchDolls(match, pass);
         else if (groups is [{ Count: SweetMatch.LineOfThree }])
@@ -103,17 +103,6 @@ internal sealed class FallenMatches(Board board)
                 board.MatchSpecials.Make(match, earned, SpecialOrigin.FallMatch, waitsForSweets: false)
             );
         }
-    }
-
-    /// <summary>
-    /// Gathers the flowers in the anchor, which becomes a doll. The others are cleared with the match, but for one that
-    /// a large match turns into a doll as well.
-    /// </summary>
-    private void MatchFlowers(SweetMatch match)
-    {
-        var flowersToClear = match.Groups[0];
-        if (board.Flowers.Match(match.Anchor, flowersToClear, match.IsCrossing) is { } cellOfSecondDoll)
-            flowersToClear.Remove(cellOfSecondDoll);
     }
 
     /// <summary>

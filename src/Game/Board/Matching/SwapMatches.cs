@@ -91,18 +91,11 @@ public sealed class SwapMatches : PartOfBoard
             AddPoints(MatchOfThreeScore);
 
         if (HoldsKind(cell, PieceKind.Flower))
-            MatchFlowers(cell, group);
+            Board.Flowers.Match(match);
         else if (HoldsKind(cell, PieceKind.CookieDoll))
             MatchDolls(cell, group);
         else
             yield return StartRoutine(UseSweets(match));
-    }
-
-    /// <param name="others">The matched flowers beside the one that was swapped. They are cleared later.</param>
-    private void MatchFlowers(Cell cell, List<Cell> others)
-    {
-        if (Board.Flowers.Match(cell, others) is { } secondDoll)
-            others.Remove(secondDoll);
     }
 
     /// <param name="others">The matched dolls beside the one that was swapped. They are cleared later.</param>

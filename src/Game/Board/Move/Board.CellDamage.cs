@@ -10,9 +10,6 @@ public partial class Board
 
     private LayerHits LayerHits => field ??= Create<LayerHits>();
 
-    /// <summary>The hidden text of a thing that says how many hits it still takes.</summary>
-    internal const string Health = "health";
-
     /// <summary>Hits a cell, at most once in a cascade step.</summary>
     /// <param name="cause">A blast, if it is left out.</param>
     public void HitCell(Cell target, HitCause? cause = null)

@@ -19,6 +19,10 @@ public sealed class BoardOutcome
     /// <summary>The closing sequence of a won level has begun. Stays until the level is left.</summary>
     internal bool IsWinSettled { get; private set; }
 
+    /// <summary>
+    /// What has lost the level although there were moves left, as a text for the player. He can't go on then. Otherwise
+    /// empty.
+    /// </summary>
     internal string LossReason { get; private set; } = "";
 
     /// <summary>All objectives are met.</summary>

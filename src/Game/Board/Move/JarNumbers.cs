@@ -3,20 +3,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The numbers that players see on jars. They fall with each sweet that lands there.</summary>
+/// <summary>Lowers the numbers that players see on jars, as sweets land there.</summary>
 public sealed class JarNumbers : PartOfBoard
 {
     /// <param name="number">Null once the jar has burst.</param>
-    /// <param name="sweets">How many have landed; 0 counts as one.</param>
+    /// <param name="sweets">How many have landed. Doughnuts can come with 0, and take one off all the same.</param>
     internal void Lower(TextView? number, int sweets)
     {
         if (number == null)
             return;
         var left = number.Text.ToIntOrDefault(0) - Math.Max(sweets, 1);
-        if (left >= 1)
+        if (left > 0)
+        {
             number.Text = left.ToString(CultureInfo.InvariantCulture);
-        else
-            // The jar is about to burst, and a 1 stays until then. Whatever lands now is seen and heard anew.
-            Board.JarSplashes.Forget();
+            return;
+        }
+
+        // The jar is about to burst, and keeps its last number until then. What lands now is seen and heard anew.
+        Board.JarSplashes.Forget();
     }
 }

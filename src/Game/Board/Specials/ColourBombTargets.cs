@@ -13,8 +13,8 @@ public sealed class ColourBombTargets : PartOfBoard
     }
 
     /// <summary>
-    /// Takes every object of exactly this name, from the top left. A blast takes each cell once in a cascade step, so
-    /// none is found twice.
+    /// Takes every object of exactly this name, such as "Candy_3", from the top left. A blast takes each cell once in a
+    /// cascade step, so none is found twice.
     /// </summary>
     /// <param name="bomb">If the bomb goes off by itself, its cell is cleared with the others, and comes first.</param>
     internal Found TakeNamed(string name, Cell? bomb = null)
@@ -22,12 +22,8 @@ public sealed class ColourBombTargets : PartOfBoard
         List<Cell> toClear = bomb is null ? [] : [bomb];
         List<Cell> toHit = [];
         foreach (var cell in Grid.CellsWhere(cell => CanBombTake(cell, name)))
-        {
-            var isBomb = cell.Piece!.Name.Contains(PieceNames.BombMarker);
-            if (!isBomb && Board.Blasts.TakeWithoutHit(cell, toClear))
+            if (Board.Blasts.TakeWithoutHit(cell, toClear))
                 toHit.Add(cell);
-        }
-
         return new Found(toClear, toHit);
     }
 

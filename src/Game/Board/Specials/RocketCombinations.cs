@@ -16,7 +16,7 @@ public sealed class RocketCombinations : Combination
     internal IEnumerator<Wait> WithWrapper(Swap swap) =>
         FireAfterShow(swap, score: 4500, RocketVolley.MakingWrappers, ShuffledSweets);
 
-    /// <summary>The rockets fly first, and the pair is cleared after them.</summary>
+    /// <summary>Nothing swells here: the rockets fly at once, and the pair is cleared after them.</summary>
     internal IEnumerator<Wait> WithWrapperPlus(Swap swap)
     {
         Begin(swap);

@@ -44,17 +44,16 @@ public sealed class Flowers : ThingOnBoard
     /// <summary>
     /// The matched flowers fly into one of them, which becomes a doll. A long match makes a second doll of another one.
     /// </summary>
-    /// <param name="group">The other flowers of the match. The caller clears them, but for the one that is
-    /// returned.</param>
-    /// <param name="isCrossing">The match is two lines that cross. They make a second doll as well.</param>
-    /// <returns>The cell of the second doll; null if there is none.</returns>
-    internal Cell? Match(Cell flower, List<Cell> group, bool isCrossing = false)
+    /// <param name="match">Afterwards, it has only the flowers that are still to be cleared.</param>
+    internal void Match(SweetMatch match)
     {
-        const int longMatch = 4;
-        Board.GatheredSweets.GatherInCell(group, flower);
-        var second = isCrossing || group.Count >= longMatch ? group[0] : null;
-        TurnIntoDoll(flower, second);
-        return second;
+        var others = match.Groups[0];
+        Board.GatheredSweets.GatherInCell(others, match.Anchor);
+        var isLong = others.Count >= SweetMatch.LineOfFive;
+        var second = isLong || match.IsCrossing ? others[0] : null;
+        TurnIntoDoll(match.Anchor, second);
+        if (second is not null)
+            others.Remove(second);
     }
 
     /// <param name="second">Another flower that becomes a doll with it.</param>
