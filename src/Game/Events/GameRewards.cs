@@ -14,7 +14,7 @@ public enum GameRewardType
 
     // ---- Powers, which the player keeps until they use them: see Power.All. These strike during a level ----
 
-    /// <summary>Clears a cell and those around it.</summary>
+    /// <summary>Explodes on a cell that the player taps.</summary>
     BombPower,
     HammerPower,
     FillTray,

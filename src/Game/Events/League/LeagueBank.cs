@@ -36,6 +36,7 @@ internal static class LeagueBank
         Empty();
     }
 
+    /// <summary>What has counted at the entry was in the filled bank. The other one has nothing to count.</summary>
     private static void CountFor(LeagueTournamentType kind)
     {
         var uncounted = Of(kind).Sum - Settings.GetInt(CountedAtEntryKey);

@@ -34,7 +34,7 @@ public sealed class LeagueIntro : Component, IWindow
             leadsToEntry = LeagueManager.Instance.Entry.IsOpen;
         }
 
-        // The time is that of the player's own tournament. The invitation has another: until when they can get in.
+        // The time is that of the tournament in which the player has a place.
         var showsTimer = LeagueTournaments.HasPlace && !hidesTimer && !leadsToEntry;
         TimerContainer.SetShown(showsTimer);
     }

@@ -21,43 +21,60 @@ internal static class LeagueJoining
         if (CloudAccess.WaitsForSession(AskAgain) || PlayerIdentity.WaitsForId(AskAgain))
             return;
 
-        var player = UserProfile.PlayerId;
-        // Read now: if the tournament is found full before the cloud answers, the stored points are forgotten. The
-        // player may get in all the same.
-        var points = LeagueManager.Instance.Entry.Points.Total;
-        LoadTournament(kind, OnLoaded);
-
-        void OnLoaded(Answer<Row?> answer)
-        {
-            if (!answer.IsDone)
-            {
-                CloudLog.WriteFailure("load the tournament", answer.Outcome);
-                callback(RequestStatus.Failure);
-                return;
-            }
-
-            var tournament = answer.Value is { } row ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
-            var request = new LeaguePlaceRequest(kind, tournament, callback);
-            // A place outlives the row of its tournament.
-            if (tournamentId != 0)
-                LeaguePlaceOnDevice.ReadAndTakeOver(player, tournamentId, request);
-            else if (tournament is not null)
-                NewLeaguePlace.Join(tournament, points, request);
-            else
-                request.AnswerGone();
-        }
+        if (tournamentId != 0)
+            Resume(tournamentId, kind, callback);
+        else
+            Join(kind, callback);
 
         void AskAgain() => JoinOrResume(tournamentId, kind, callback);
     }
 
-    /// <summary>Loads the row that announces the tournament.</summary>
-    private static void LoadTournament(LeagueTournamentType kind, Action<Answer<Row?>> callback)
+    private static void Resume(int tournamentId, LeagueTournamentType kind, Action<RequestStatus> callback)
+    {
+        var player = UserProfile.PlayerId;
+        // Also if the tournament's row is gone: the place outlives it.
+        LoadTournament(kind, callback, request => LeaguePlaceOnDevice.ReadAndTakeOver(player, tournamentId, request));
+    }
+
+    private static void Join(LeagueTournamentType kind, Action<RequestStatus> callback)
+    {
+        // Read now: if the tournament is found full before the cloud answers, the stored points are forgotten. The
+        // player may get in all the same.
+        var points = LeagueManager.Instance.Entry.Points.Total;
+        LoadTournament(kind, callback, request =>
+        {
+            if (request.Tournament is { } tournament)
+                NewLeaguePlace.Join(tournament, points, request);
+            else
+                request.AnswerGone();
+        });
+    }
+
+    /// <summary>Loads the row that announces the tournament. The makers may have taken it away.</summary>
+    /// <param name="callback">Told if the cloud can't be reached.</param>
+    /// <param name="loaded">Goes on with the row.</param>
+    private static void LoadTournament(
+        LeagueTournamentType kind,
+        Action<RequestStatus> callback,
+        Action<LeaguePlaceRequest> loaded
+    )
     {
         var key = TournamentTables.LeagueKeyOf(ChosenLeagueTournament.Id, kind.ToString());
         RepeatedRequest.Ask(
             "load the tournament",
             services => services.Tables.Load(TournamentTables.Leagues, key),
-            DeviceHandover.IfSamePlayer(callback)
+            DeviceHandover.IfSamePlayer<Answer<Row?>>(answer =>
+            {
+                if (!answer.IsDone)
+                {
+                    CloudLog.WriteFailure("load the tournament", answer.Outcome);
+                    callback(RequestStatus.Failure);
+                    return;
+                }
+
+                var tournament = answer.Value is { } row ? RowMapper.FromRow<LeagueTournamentRow>(row) : null;
+                loaded(new LeaguePlaceRequest(kind, tournament, callback));
+            })
         );
     }
 }

@@ -27,8 +27,8 @@ public abstract class LeagueTournament<T>(LeagueTournamentType kind, string sett
     // ---- The player has a place ----
 
     /// <summary>
-    /// They are greeted once, also if the game was closed before. A tournament that has ended meanwhile greets nobody:
-    /// the gift for getting in is paid without its window.
+    /// The player is greeted once, also if the game was closed before. A tournament that has ended meanwhile greets
+    /// nobody: the gift for getting in is paid without its window.
     /// </summary>
     protected override void OnPlaceTaken()
     {

@@ -15,9 +15,7 @@ internal static class TournamentRepeatTimes
     /// <summary>From the win until the levels return, as this build was given it.</summary>
     internal static int Wait { get; private set; } = DefaultWait;
 
-    /// <summary>
-    /// The wait that is stored. It is a minute shorter, so that the levels come no later than promised.
-    /// </summary>
+    /// <summary>The wait that is stored when the levels have been won: they return a minute earlier.</summary>
     internal static TimeSpan WaitUntilReturn => TimeSpan.FromSeconds(Wait - 60);
 
     /// <summary>

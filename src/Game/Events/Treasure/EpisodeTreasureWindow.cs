@@ -19,7 +19,9 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         ClaimButton,
         CloseButton;
 
-    /// <summary>That of the first episode, unless <see cref="Open(TreasureContent, int?)"/> names another.</summary>
+    /// <summary>
+    /// The treasure of the first episode, unless <see cref="Open(TreasureContent, int?)"/> names another.
+    /// </summary>
     private TreasureContent treasure = TreasureContent.OfEpisode(1);
 
     /// <summary>Another window celebrates this episode once the treasure is claimed; null for none.</summary>
