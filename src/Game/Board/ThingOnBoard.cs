@@ -73,16 +73,14 @@ public abstract class ThingOnBoard : PartOfBoard
 
     // ---- Sounds ----
 
-    /// <summary>
-    /// Sounds of <see cref="StartClipOnce"/> in this step. Not private, or the board would not find it to clear it.
-    /// </summary>
+    /// <summary>Sounds of <see cref="StartClipOnce"/> in this step.</summary>
     [PerStep]
-    private protected readonly List<string> ClipsHeardInStep = [];
+    private readonly List<string> clipsHeardInStep = [];
 
     /// <summary>Of several things of a kind that do the same in one step, only the first one is heard.</summary>
     protected void StartClipOnce(string clip, bool limit = false)
     {
-        if (ClipsHeardInStep.AddOnce(clip))
+        if (clipsHeardInStep.AddOnce(clip))
             StartClip(clip, limit: limit);
     }
 

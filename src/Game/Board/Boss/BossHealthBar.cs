@@ -20,9 +20,10 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     private const float TimeToSeeLoss = 0.2f;
 
-    private readonly SceneObject green = frame.Require("HealthBar");
-    private readonly SceneObject red = frame.Require("HealthBarRed");
-    private readonly SceneObject orange = frame.Require("HealthBarYellow");
+    // The green, the red and the orange bar.
+    private readonly SceneObject health = frame.Require("HealthBar");
+    private readonly SceneObject loss = frame.Require("HealthBarRed");
+    private readonly SceneObject gain = frame.Require("HealthBarYellow");
     private readonly TextView label = frame.Require("HealthBarText").Require<TextView>();
 
     /// <summary>False once the level's screen is gone.</summary>
@@ -33,6 +34,7 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     internal Vector3 Position => frame.Position;
 
+    /// <summary>The level begins. Its bars are full already, as their template has them.</summary>
     internal void ShowFull() => ShowText(FullWidth);
 
     internal void ShowGlow(bool isShown) => frame.ShowPart("glow-image", isShown);
@@ -43,31 +45,31 @@ internal sealed class BossHealthBar(SceneObject frame)
     /// <returns>Whether he has any health left.</returns>
     internal bool Lose(float percent)
     {
-        var left = Math.Min(WidthOf(green) - FullWidth * percent / 100, FullWidth);
+        var left = Math.Min(WidthOf(health) - FullWidth * percent / 100, FullWidth);
         ShowHealth(left);
         return left > 0;
     }
 
-    internal void ShowLoss(bool isShown) => red.SetActive(isShown);
+    internal void ShowLoss(bool isShown) => loss.SetActive(isShown);
 
     /// <summary>The loss has been seen: the red bar shrinks to the length of the green one.</summary>
     internal void ShrinkLoss() =>
-        red.DoValue(WidthOf(red), WidthOf(green), AdjustingTime, width => SetWidth(red, width))
+        loss.DoValue(WidthOf(loss), WidthOf(health), AdjustingTime, width => SetWidth(loss, width))
             .SetDelay(TimeToSeeLoss)
             .SetEase(Ease.Linear);
 
-    internal void ForgetLoss() => SetWidth(red, WidthOf(green));
+    internal void ForgetLoss() => SetWidth(loss, WidthOf(health));
 
     // ---- Getting health back ----
 
-    internal void Regain(float percent) => ShowHealth(Math.Min(WidthOf(orange) + FullWidth * percent / 100, FullWidth));
+    internal void Regain(float percent) => ShowHealth(Math.Min(WidthOf(gain) + FullWidth * percent / 100, FullWidth));
 
-    internal void ShowGain(bool isShown) => orange.SetActive(isShown);
+    internal void ShowGain(bool isShown) => gain.SetActive(isShown);
 
-    /// <summary>The green bar grows to the length of the orange one.</summary>
+    /// <summary>The health bar grows to the length of the orange one.</summary>
     internal void GrowToGain() =>
-        green
-            .DoValue(WidthOf(green), WidthOf(orange), AdjustingTime, width => SetWidth(green, width))
+        health
+            .DoValue(WidthOf(health), WidthOf(gain), AdjustingTime, width => SetWidth(health, width))
             .SetEase(Ease.Linear);
 
     // ---- The end ----
@@ -87,8 +89,8 @@ internal sealed class BossHealthBar(SceneObject frame)
 
     private void ShowHealth(float width)
     {
-        SetWidth(green, width);
-        SetWidth(orange, width);
+        SetWidth(health, width);
+        SetWidth(gain, width);
         ShowText(width);
     }
 

@@ -51,13 +51,16 @@ internal sealed class ResettableFields<TMark>
     /// <summary>By class. They are looked up only once, and not for each new board.</summary>
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> MarkedFields = new();
 
-    private static FieldInfo[] FindMarkedFields(Type owner) =>
-        [
-            .. owner
-                .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-                .Where(field => field.IsDefined(typeof(TMark)))
-                .Select(RequireResettable),
-        ];
+    private static FieldInfo[] FindMarkedFields(Type owner)
+    {
+        const BindingFlags own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+        List<FieldInfo> marked = [];
+        for (var type = owner; type is not null; type = type.BaseType)
+            marked.AddRange(type.GetFields(own).Where(field => field.IsDefined(typeof(TMark))));
+        return [.. marked.Select(RequireResettable)];
+    }
 
     private static FieldInfo RequireResettable(FieldInfo field)
     {

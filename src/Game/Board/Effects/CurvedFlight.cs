@@ -21,14 +21,6 @@ public abstract class CurvedFlight(
 {
     public float TimeToTravel = seconds;
 
-    /// <summary>
-    /// The flight is removed as its object is hidden, so that whoever uses a pooled object next finds it clean.
-    /// </summary>
-    protected virtual bool LeavesWithObject => true;
-
-    /// <summary>Seconds before it moves; at least one frame.</summary>
-    protected virtual float DelayBeforeFlight => 0;
-
     protected Vector3 From { get; private set; }
     protected Vector3 To { get; set; }
 
@@ -65,10 +57,12 @@ public abstract class CurvedFlight(
         yield return StartRoutine(Arrive());
     }
 
-    protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
+    // ---- What some kinds of flight change ----
 
-    /// <summary>The length that a distance on the board has now: the board is smaller in some windows.</summary>
-    protected static float OnBoard(float distance) => distance * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
+    /// <summary>Seconds before it moves; at least one frame.</summary>
+    protected virtual float DelayBeforeFlight => 0;
+
+    protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
     /// <summary>What changes with the share of the way besides the place.</summary>
     protected virtual void OnProgress(float share) { }
@@ -78,12 +72,24 @@ public abstract class CurvedFlight(
         yield break;
     }
 
+    /// <summary>
+    /// The flight is removed as its object is hidden, so that whoever uses a pooled object next finds it clean.
+    /// </summary>
+    protected virtual bool LeavesWithObject => true;
+
+    // ---- What they share ----
+
+    /// <summary>The length that a distance on the board has now: the board is smaller in some windows.</summary>
+    protected static float OnBoard(float distance) => distance * ParticleSpawner.ParticlePoolRoot.WorldScale.X;
+
     /// <summary>To be called on arrival. Particles that were left on the way fade out by themselves.</summary>
     protected void ExtinguishTrail()
     {
         foreach (var fire in Object.GetAllBelow<ParticleView>())
             fire.Extinguish();
     }
+
+    // ---- The object, and its end ----
 
     protected override void OnFrame()
     {

@@ -21,7 +21,8 @@ public sealed class FromTopRules : PartOfBoard, IWrittenAsLists
             Board.FromTopCountLists.SetCounts(found.Counts, found.SecondCounts);
         }
 
-        if (FromTopReader.HasCounts(level) && Ids.Any(CandyBags.IsId))
+        var bringsCandyBags = FromTopReader.HasCounts(level) && Ids.Any(CandyBags.IsId);
+        if (bringsCandyBags)
             Board.CandyBags.ExpectFromTop();
     }
 

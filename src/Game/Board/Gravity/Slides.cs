@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Lets pieces slide diagonally into free cells, and the columns on both sides fall again. <see cref="SideFill"/>
-/// decides which gaps are filled in this way.
+/// decides which gaps are filled in this way. One slide can lead to the next, until the piece falls or lies firm.
 /// </summary>
 public sealed class Slides : PartOfBoard
 {

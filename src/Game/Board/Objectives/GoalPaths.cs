@@ -11,17 +11,12 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GoalPaths
 {
-    /// <summary>How far things swing to the side and down, before they turn to the goal.</summary>
-    private const float SwingAside = 0.5f,
-        SwingDown = 0.3f;
-
-    /// <summary>How far below the middle of an icon sweets land in an upright window.</summary>
-    private const float BelowNumber = 0.3f;
+    // ---- Whole ways: a first point, from which things turn to the goal, and the last one ----
 
     /// <summary>Sweets swing a little aside and down, and then fly to the goal.</summary>
     internal static Vector3[] OfSweet(Vector3 start, Vector3 end)
     {
-        var swing = IsUpright ? DownToMiddle(start) : start - new Vector3(SwingAside, SwingDown, 0);
+        var swing = IsUpright ? SwingToMiddle(start) : start - new Vector3(SwingAside, SwingDown, 0);
         return [swing, end with { Z = start.Z }];
     }
 
@@ -31,7 +26,7 @@ internal static class GoalPaths
     /// <param name="below">How far below its middle.</param>
     internal static Vector3[] OfSmallCopy(SceneObject icon, Vector3 start, float below)
     {
-        var swing = IsUpright ? DownToMiddle(start) : UpWithinView(start);
+        var swing = IsUpright ? SwingToMiddle(start) : RiseInWindow(start);
         return [swing, Below(icon, below, start.Z)];
     }
 
@@ -47,24 +42,20 @@ internal static class GoalPaths
         return [swing, Below(icon, below, endDepth)];
     }
 
-    /// <summary>
-    /// Where sweets hit their goal. Upright, its number stands above it; in wide windows it stands below, and has to be
-    /// seen as it counts.
-    /// </summary>
-    internal static Vector3 PlaceOnIcon(SceneObject icon) =>
-        IsUpright ? icon.Position - new Vector3(0, BelowNumber, 0) : icon.Position;
+    // ---- First points ----
 
-    private static Vector3 Below(SceneObject icon, float distance, float depth) =>
-        new(icon.Position.X, icon.Position.Y - distance, depth);
+    private const float SwingAside = 0.5f,
+        SwingDown = 0.3f;
 
-    private static Vector3 DownToMiddle(Vector3 start)
+    /// <summary>Down, and towards the middle of the window: there is no room beside the board.</summary>
+    private static Vector3 SwingToMiddle(Vector3 start)
     {
         var isLeftOfMiddle = start.X < Stage.Current.View.Center.X;
         return start + new Vector3(isLeftOfMiddle ? SwingAside : -SwingAside, -SwingDown, 0);
     }
 
     /// <summary>Up by 1, but not out of the window. What is up there already stays at its height.</summary>
-    private static Vector3 UpWithinView(Vector3 start)
+    private static Vector3 RiseInWindow(Vector3 start)
     {
         const float margin = 0.4f;
         var view = Stage.Current.View;
@@ -72,4 +63,19 @@ internal static class GoalPaths
         var height = Math.Min(start.Y + 1, highest);
         return start with { Y = Math.Max(height, start.Y) };
     }
+
+    // ---- Last points ----
+
+    /// <summary>
+    /// Where sweets hit their goal. Upright, its number stands above it; in wide windows it stands below, and has to be
+    /// seen as it counts.
+    /// </summary>
+    internal static Vector3 PlaceOnIcon(SceneObject icon)
+    {
+        const float belowNumber = 0.3f;
+        return IsUpright ? icon.Position - new Vector3(0, belowNumber, 0) : icon.Position;
+    }
+
+    private static Vector3 Below(SceneObject icon, float distance, float depth) =>
+        new(icon.Position.X, icon.Position.Y - distance, depth);
 }

@@ -70,14 +70,16 @@ public sealed class Goals : PartOfBoard
 
     internal void Read(LevelDocument level)
     {
+        const int fewestInLevel = 3;
         objectives = [.. level.Bools("Objectives")];
-        const int fewest = 3;
-        if (objectives.Length < fewest)
+        if (objectives.Length < fewestInLevel)
             throw new LevelException("Objectives", "needs at least three entries");
+
         // Levels may be sent after the game, and a later version has goals that nobody can reach here.
         if (objectives.Skip(Objective.Count).Contains(true))
             throw new LevelException("Objectives", "has one that this version of the game does not know");
-        // Levels may list fewer than there are.
+
+        // Those that a level leaves out are not open.
         Array.Resize(ref objectives, Objective.Count);
         if (IsOpen(Objective.Orders))
             Board.OpenOrders.Read(level);

@@ -75,16 +75,14 @@ public sealed class LevelClock : PartOfBoard
     /// </summary>
     private IEnumerator<Wait> CountDown()
     {
-        while (true)
+        do
         {
             yield return StartRoutine(WaitOneSecond());
             if (IsTimed)
                 yield return StartRoutine(TakeSecond());
-            if (IsTimeUp)
-                break;
-            if (Board.Conveyors.RunBySeconds)
+            if (Board.Conveyors.RunBySeconds && !IsTimeUp)
                 yield return StartRoutine(RunConveyors());
-        }
+        } while (!IsTimeUp);
 
         yield return StartRoutine(EndByTime());
     }

@@ -57,25 +57,26 @@ public sealed class NewStars : PartOfBoard
         var latest = Board.Score.StarsInLevel;
         for (var earlier = 1; earlier < latest; earlier++)
             StarsAtBar.Light(earlier);
-
         StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, latest, Score.MaxStars));
+
         var countsForTournament = Board.EventCounts.CountsStars && AreBest;
         var figure = countsForTournament ? ForTournament : Plain;
         var star = StarFigures.Renew(screen.TopPanel, figure.Name);
-        var place = StarsAtBar.Place(latest);
-        if (star == null || place == null)
+        var placeAtBar = StarsAtBar.Place(latest);
+        if (star == null || placeAtBar == null)
         {
             StarsAtBar.Light(latest);
             return;
         }
 
-        var middle = Board.BoardCentre + Vector3.UnitY;
-        star.Position = middle;
+        var overBoard = Board.BoardCentre + Vector3.UnitY;
+        star.Position = overBoard;
         if (countsForTournament && Board.EventCounts.ShowsStarFlights)
-            LeagueStars.CountNewest(screen.TopPanel, middle, latest);
+            LeagueStars.CountNewest(screen.TopPanel, overBoard, latest);
+
         star.SetActive(true);
-        NewStarFlight.ShowGlow(screen.TopPanel, middle);
-        Grow(star, figure.Large).OnComplete(() => NewStarFlight.Send(star, latest, place, figure.Small));
+        NewStarFlight.ShowGlow(screen.TopPanel, overBoard);
+        Grow(star, figure.Large).OnComplete(() => NewStarFlight.Send(star, latest, placeAtBar, figure.Small));
     }
 
     private static TweenHandle Grow(SceneObject star, float scale)

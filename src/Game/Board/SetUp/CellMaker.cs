@@ -16,6 +16,7 @@ public sealed class CellMaker : PartOfBoard
 
     private Vector3 PlaceOf(int row, int column) => (places ??= LayOutPlaces())[row, column];
 
+    /// <summary>Goes from the upper left cell to the right, and then to the beginning of the next row.</summary>
     private Vector3[,] LayOutPlaces()
     {
         var laidOut = new Vector3[Grid.RowCount, Grid.ColumnCount];
@@ -38,6 +39,7 @@ public sealed class CellMaker : PartOfBoard
     public SceneObject MakeSweet(int row, int column, int colour, bool isWired) =>
         Board.SweetMaker.MakeOnBoard(colour, PlaceOf(row, column), isWired);
 
+    /// <summary>Makes a cell with its jelly, its cover and what else its code stands for.</summary>
     /// <param name="code">As levels write it: see <see cref="CellCode"/>.</param>
     /// <param name="piece">What lies on the cell, mostly made with <see cref="MakeSweet"/>.</param>
     public Cell MakeCell(int row, int column, int code, SceneObject? piece)
