@@ -15,6 +15,16 @@ public abstract class ThingOnBoard : PartOfBoard
     protected int StartCount(int? fromTopId, List<int> ofPlaced, int usual = Board.DefaultCount) =>
         Board.StartCount(fromTopId, ofPlaced, usual);
 
+    /// <summary>
+    /// Things without a colour of their own bear the name of the level's first colour, and match each other by it.
+    /// </summary>
+    /// <param name="marker">Follows the colour, such as ",pretzel".</param>
+    protected string NameOfFirstColour(string marker)
+    {
+        var firstColour = Board.ColourBag.Colours is [var first, ..] ? first : 1;
+        return PieceNames.SweetName(firstColour) + marker;
+    }
+
     /// <inheritdoc cref="LargeFigures.Spawn"/>
     protected SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape) =>
         LargeFigures.Spawn(template, name, first, shape);

@@ -35,7 +35,7 @@ public sealed class CountingTests : BoardTest
         var text = Order.All[OrderId.Sweet3].TallyOn(board).Text!;
         text.Text = "10";
         board.Goals.Count(OrderId.Sweet3);
-        board.LandedSweets.CountAllCleared(3);
+        board.LandedSweets.CatchUp(3);
         board.StartRoutine(board.EndMove(countMove: false));
         Stage.Run(1.5f);
         Assert.Equal("9", text.Text);

@@ -49,7 +49,7 @@ public sealed class CreatureTests : BoardTest
     public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
     {
         var board = Open(level);
-        NamedFields.Set(board, "topSpidersLeft", "0");
+        NamedFields.Set(board, "spidersToCome", "0");
         var before = CellsWith(PieceKind.Creature);
         Assert.Equal(creatures, before.Length);
 
@@ -70,7 +70,7 @@ public sealed class CreatureTests : BoardTest
     public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
     {
         var board = Open(level);
-        NamedFields.Set(board, "topSpidersLeft", "0");
+        NamedFields.Set(board, "spidersToCome", "0");
         for (var move = 1; move < interval; move++)
             MakeEmptyMove();
 

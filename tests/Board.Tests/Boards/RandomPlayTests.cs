@@ -104,7 +104,7 @@ public sealed class RandomPlayTests : StageTest
                     $"set badBugInterval {random.Next(1, 4)}",
                     $"set spiderInterval {random.Next(1, 4)}",
                     $"set frogInterval {random.Next(1, 3)}",
-                    "set topSpidersLeft 2",
+                    "set spidersToCome 2",
                     "set topSpiderInterval 3",
                     "set movingMode 0",
                     $"set lanes row:2:forward:{random.Next(2, 5)},column:1:back:{random.Next(2, 5)}",

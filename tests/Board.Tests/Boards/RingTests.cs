@@ -13,20 +13,19 @@ public sealed class RingTests : BoardTest
     public void Sweets_go_to_the_slot_that_needed_most_and_full_slots_burst()
     {
         var board = Build("1 2 / 3 4");
-        var ring = MakeRing(colours: [2, 2, 1], counts: [1, 2, 1]);
-        board.BigBombRings.BombsWithSlots.Add(ring);
+        var ring = MakeRing(board, colours: [2, 2, 1], counts: [1, 2, 1]);
 
-        ring.FillSlot(colour: 2, At("0,1").Piece!);
+        board.RingSlotFlights.Feed(At("0,1").Piece!, [ring]);
         Assert.Equal([1, 1, 1], ring.Slots.Select(slot => slot.Need));
-        ring.FillSlot(colour: 2, At("0,1").Piece!);
+        board.RingSlotFlights.Feed(At("0,1").Piece!, [ring]);
         Assert.Equal([1, 0, 1], ring.Slots.Select(slot => slot.Need));
         Stage.Run(1.5f);
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);
 
         // The hammer fills the first slot, a sweet the last one.
-        ring.Strike();
-        ring.FillSlot(colour: 1, At("0,0").Piece!);
+        board.RingSlotFlights.Strike(ring);
+        board.RingSlotFlights.Feed(At("0,0").Piece!, [ring]);
         Assert.True(ring.IsCompleted);
         Assert.Equal(1, board.Counted(OrderId.Ring));
         Assert.Equal(0, board.Counted(OrderId.BigBombRing));
@@ -41,7 +40,7 @@ public sealed class RingTests : BoardTest
         EngineObject.Destroy(At("1,1").Tile.Require("ring/cake"));
 
         // The strike fills the only slot, so a sweet falls to where the ring was.
-        board.Rings.AllRings[0].Strike();
+        board.RingSlotFlights.Strike(board.Rings.AllRings[0]);
         EndMove(board);
         var piece = At("2,2").Piece;
         Assert.True(piece != null);
@@ -80,7 +79,7 @@ public sealed class RingTests : BoardTest
     private static SceneObject Slot(int number) => At("1,0").Tile.Require($"ring/bomb{number}");
 
     /// <summary>A ring on the cell 1,0 with its figure and, for each slot, its colour and its number.</summary>
-    private static Ring MakeRing(List<int> colours, List<int> counts)
+    private static Ring MakeRing(Board board, List<int> colours, List<int> counts)
     {
         var look = new SceneObject("ring", At("1,0").Tile);
         for (var i = 0; i < counts.Count; i++)
@@ -91,6 +90,6 @@ public sealed class RingTests : BoardTest
         }
 
         var wanted = colours.Zip(counts, (colour, count) => new WantedSweets(colour, count));
-        return new Ring([At("1,0")], [.. wanted], isBomb: false);
+        return new Ring([At("1,0")], [.. wanted], board.Rings.CountIfFull);
     }
 }

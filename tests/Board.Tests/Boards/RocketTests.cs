@@ -55,7 +55,7 @@ public sealed class RocketTests : BoardTest
         List<Cell> popsicle = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
         List<Cell> ring = [At("0,2"), At("1,2")];
         board.Popsicles.Add(new Popsicle(popsicle));
-        board.BigBombRings.BombsWithSlots.Add(new Ring(ring, [new WantedSweets(Colour: 1, Count: 9)], isBomb: true));
+        board.BigBombRings.BombsWithSlots.Add(new Ring(ring, [new WantedSweets(Colour: 1, Count: 9)], _ => { }));
 
         var first = board.RocketTargets.Pick(1, [])[0];
         Assert.Contains(first, popsicle);

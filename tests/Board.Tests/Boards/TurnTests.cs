@@ -139,6 +139,7 @@ public sealed class TurnTests : BoardTest
     public void What_lands_after_the_end_of_a_move_wins_without_another_one()
     {
         var board = Build(Rows + "objectives Flowers");
+        board.Goals.Meet(Objective.Flowers);
         board.CookieDolls.ShowDollsLeft();
         Assert.False(
             LevelScreen.Instance!.ObjectiveRoot!.Require($"{ObjectiveRow.Flowers}/{ObjectiveRow.Count}").ActiveSelf,

@@ -45,7 +45,9 @@ public sealed class LevelFaultTests : LevelTest
         { "<coneBlockX>99</coneBlockX><coneBlockY>0</coneBlockY><coneSizeRow>101</coneSizeRow><coneVariationId>1</coneVariationId>", "coneBlockX" },
         { "<Objectives>False,False,True</Objectives><Orders><No>21</No><Counts>0</Counts></Orders>", "Orders/Counts" },
         { "<ShapedHCBlockX>0</ShapedHCBlockX><ShapedHCBlockY>0</ShapedHCBlockY><ShapedHCSizeRow>7</ShapedHCSizeRow><ShapedHCColor>1</ShapedHCColor><ShapedHCCount>5</ShapedHCCount>", "ShapedHCSizeRow" },
+        { "<ShapedHCBlockX>0,2</ShapedHCBlockX><ShapedHCBlockY>0,0</ShapedHCBlockY><ShapedHCSizeRow>1014,1014</ShapedHCSizeRow><ShapedHCColor>1</ShapedHCColor><ShapedHCCount>5,5</ShapedHCCount>", "ShapedHCSizeRow" },
         { "<JamSliceBlockX>0,0</JamSliceBlockX><JamSliceBlockY>0,2</JamSliceBlockY><JamSliceCount>1,1</JamSliceCount><JamSliceColor>1,2</JamSliceColor>", "JamSliceColor" },
+        { "<JamSliceBlockX>0,0</JamSliceBlockX><JamSliceBlockY>0,2</JamSliceBlockY><JamSliceCount>1</JamSliceCount><JamSliceColor>1;2</JamSliceColor>", "JamSliceBlockX" },
         { "<JamSliceBlockX>1</JamSliceBlockX><JamSliceBlockY>3</JamSliceBlockY><JamSliceCount>1</JamSliceCount><JamSliceColor>1</JamSliceColor>", "JamSliceBlockX" },
     };
 

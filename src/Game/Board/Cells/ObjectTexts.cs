@@ -10,6 +10,17 @@ namespace Pelloria.Game;
 /// </summary>
 public static class ObjectTexts
 {
+    /// <summary>Lets a piece remember a number that nobody sees.</summary>
+    /// <param name="child">The name by which the number is found again.</param>
+    public static TextView Remember(this SceneObject owner, string child, int number)
+    {
+        var holder = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(owner, active: false);
+        holder.Name = child;
+        var view = holder.Require<TextView>();
+        view.Text = number.ToString(CultureInfo.InvariantCulture);
+        return view;
+    }
+
     /// <summary>The text with a name; null if the piece has none.</summary>
     public static TextView? TextOf(this SceneObject owner, string child)
     {

@@ -1,9 +1,13 @@
+using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives things their parts and pictures, and starts the animations of parts.</summary>
+/// <summary>
+/// Turns sweets into things and back. A thing is the same scene object as the sweet that it was: it only gets another
+/// kind, a picture, and parts of its own.
+/// </summary>
 public partial class Board
 {
     // ---- Parts with numbers. Written boards use these names, too ----
@@ -11,6 +15,9 @@ public partial class Board
     /// <summary>A number on a piece that players see, and the picture under it.</summary>
     internal const string ShownNumber = "counter",
         NumberGround = "extraMove";
+
+    /// <summary>Where things show their number: in the lower right corner of the cell.</summary>
+    internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>
     /// How many sweets a jar or another collector still needs. The hidden number falls as soon as a sweet is cleared
@@ -23,6 +30,22 @@ public partial class Board
     internal const string Health = "health";
 
     // ---- Adding and showing ----
+
+    /// <summary>Shows a template instead of the sweet's own picture.</summary>
+    /// <param name="name">Of the new part, by which the thing finds it later.</param>
+    internal static SceneObject? Dress(SceneObject piece, string template, string name, Vector3 place)
+    {
+        ShowPicture(piece, isShown: false);
+        return AddPart(piece, template, name, place);
+    }
+
+    /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
+    internal void BecomeSweet(SceneObject piece)
+    {
+        piece.SetKind(PieceKind.Sweet);
+        PieceLook.SetPieceColour(piece, piece.Colour());
+        ShowPicture(piece);
+    }
 
     /// <param name="name">By which the part is found later.</param>
     /// <param name="place">None leaves the part where its template has it.</param>
@@ -63,4 +86,7 @@ public partial class Board
         if (animator != null)
             animator.SetTrigger(name);
     }
+
+    /// <summary>A number as the names of parts, pictures and templates have it.</summary>
+    internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

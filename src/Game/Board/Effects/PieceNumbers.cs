@@ -31,7 +31,7 @@ internal static class PieceNumbers
     /// <summary>Adds a count. It is found later as the part <see cref="Number"/>.</summary>
     internal static TextView AddCountAt(SceneObject piece, int count, Vector3 place)
     {
-        var view = Remember(piece, Number, count);
+        var view = piece.Remember(Number, count);
         view.FontSize = 0.3f;
         view.Color = Color.White;
         view.OutlineColor = Color.Parse("#3b2415");

@@ -69,11 +69,7 @@ public sealed class SwapMatches : PartOfBoard
     {
         var (cell, groups) = match;
         if (HoldsKind(cell, PieceKind.Flower))
-        {
-            var secondDoll = groups[0][0];
-            Board.Flowers.TurnIntoDoll(cell, secondDoll);
-            groups[0].Remove(secondDoll);
-        }
+            Board.Flowers.TurnIntoTwoDolls(cell, groups[0]);
         else if (HoldsKind(cell, PieceKind.CookieDoll))
             Board.CookieDolls.CollectMatched(cell);
         else

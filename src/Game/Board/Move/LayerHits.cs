@@ -16,8 +16,8 @@ public sealed class LayerHits : PartOfBoard
     internal void Hit(CellHit hit)
     {
         var cell = hit.Cell;
-        // The glass over birds has codes that mean stones and stacks elsewhere.
-        if (BirdGlass.IsGlass(cell.Code) && Board.Birds.HaveGlassOn(cell))
+        // Asked first: the glass over birds has codes that mean stones and stacks elsewhere.
+        if (Board.BirdGlass.IsOn(cell))
         {
             Board.BirdGlass.Hit(cell);
             return;

@@ -115,6 +115,7 @@ public sealed class Hammer : PartOfBoard
     private void StrikeRing(Cell cell)
     {
         foreach (var rings in (List<Ring>[])[Board.Rings.AllRings, Board.BigBombRings.BombsWithSlots])
-            rings.Find(ring => ring.Cells.Contains(cell))?.Strike();
+            if (rings.Find(ring => ring.Cells.Contains(cell)) is { } struck)
+                Board.RingSlotFlights.Strike(struck);
     }
 }

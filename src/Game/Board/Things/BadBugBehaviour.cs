@@ -16,8 +16,11 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         MovingPart = "negative bug animation",
         Figure = Look + "/" + MovingPart;
 
-    /// <summary>The effect while it flies. The small figure that leaves the board has it, too.</summary>
-    private const string FlightEffect = "negative-demon-fly";
+    /// <summary>
+    /// Effects while it jumps, and while it is awake. The small figure that leaves the board has the first one, too.
+    /// </summary>
+    private const string FlightEffect = "negative-demon-fly",
+        AwakeEffect = "negative-demon-move";
 
     // The figure has two lamps and four faces. One of each is shown.
 
@@ -38,7 +41,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         var look = Board.Dress(creature, "Popups/" + Look, Look, new Vector3(0, 0, -2));
         if (look == null)
             return;
-        // Eggs have the same template, but show other parts of it.
+        // Eggs have the same template, but show other parts of it. Bugs without an egg appear with its burst, too.
         look.ShowPart(MovingPart, true);
         look.ShowPart("devil egg break", true);
         foreach (var partOfEgg in (string[])["egg", "body/eggshell", "body/UpperPart"])
@@ -100,15 +103,15 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         figure.DoScale(1.3f, 0.5f).SetEase(Ease.Linear);
         figure.DoMoveY(figure.Position.Y + 0.6f, timeToRise).SetEase(Ease.Linear);
         yield return Wait.Seconds(timeToRise);
-        if (figure != null)
-            figure
-                .DoMoveY(belowScreen, timeToFall)
-                .SetEase(Ease.InCubic)
-                .OnComplete(() => EngineObject.Destroy(figure));
+        if (figure == null)
+            yield break;
+        var fall = figure.DoMoveY(belowScreen, timeToFall).SetEase(Ease.InCubic);
+        fall.OnComplete(() => EngineObject.Destroy(figure));
     }
 
     internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
     {
+        // Spiders decide whether the creatures of a move laugh.
         if (board.Spiders.IsLaughDue)
             ShowFace(creature, laughs: true);
 
@@ -121,7 +124,7 @@ internal sealed class BadBugBehaviour : CreatureBehaviour
         var jumpsEveryMove = board.Creatures.IntervalOf(Creatures.BadBug) == 1;
         if (!jumpsEveryMove)
         {
-            creature.ShowPart(Look + "/negative-demon-move", false);
+            creature.ShowPart(Look + "/" + AwakeEffect, false);
             Trigger(creature, Figure, "TransitToIdle");
         }
 

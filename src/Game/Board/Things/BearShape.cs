@@ -52,7 +52,8 @@ public sealed record BearShape(
         Turned: (new(1.18f, 0), -90)
     );
 
-    /// <param name="size">What levels write. Other numbers get a large bear that stands.</param>
+    /// <param name="size">What levels write: "10" and the number of the shape (<see cref="ShapeCode"/>). With any other
+    /// size a large bear stands there.</param>
     public static BearShape Of(int size) =>
         size switch
         {

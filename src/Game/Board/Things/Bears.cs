@@ -66,12 +66,12 @@ public sealed class Bears : ThingOnBoard
     /// <param name="length">On how many cells it lay. A small bear does less damage.</param>
     internal IEnumerator<Wait> FlyAtBoss(SceneObject bear, int length)
     {
-        const float delay = 0.7f,
-            flightTime = 0.81f;
+        const float untilFlight = 0.7f,
+            timeOfFlight = 0.81f;
         var boss = BossAnimations.Instance;
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFound);
-        yield return Wait.Seconds(delay);
+        yield return Wait.Seconds(untilFlight);
         if (!IsUndecided || !IsOpen(Objective.BossHealth) || bear == null)
         {
             Destroy(bear);
@@ -81,7 +81,7 @@ public sealed class Bears : ThingOnBoard
         bear.Add<BossHitFlight>().StartAnimation(bear.Position, Board.Boss.Face with { Z = -1 });
         if (boss != null)
             boss.PlaySound(BossSounds.RocketFlies);
-        yield return Wait.Seconds(flightTime);
+        yield return Wait.Seconds(timeOfFlight);
         Destroy(bear);
         Board.Boss.ShowHit("mole_hit", null);
         Board.BossDamage.Hit(length == BearShape.SmallLength ? DamageOfSmall : Damage);

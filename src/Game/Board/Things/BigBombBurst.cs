@@ -47,17 +47,24 @@ public sealed class BigBombBurst : ThingOnBoard
         StartClip(GetSound(BigBombs.Sounds, sound));
     }
 
-    /// <summary>A small bomb of any colour flies to a cell, whose sweet becomes a wrapped one as it lands.</summary>
+    /// <summary>
+    /// A small bomb of any colour flies to a cell. As it lands, <see cref="WonSpecialFlight"/> makes a wrapped sweet of
+    /// the sweet there.
+    /// </summary>
     private void Throw(Vector3 from, Cell cell)
     {
-        const float half = 0.5f;
+        const float halfOfFlight = 0.5f,
+            sizeAtStart = 0.25f,
+            sizeHalfWay = 1.5f;
         var colour = Chance.Pick(Board.ColourBag.Colours);
         var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell.Piece!);
         if (bomb == null)
             return;
         bomb.Position = from;
-        bomb.LocalScale = new Vector3(0.25f);
-        bomb.DoScale(1.5f, half).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, half).SetEase(Ease.Linear));
+        bomb.LocalScale = new Vector3(sizeAtStart);
+        bomb.DoScale(sizeHalfWay, halfOfFlight)
+            .SetEase(Ease.Linear)
+            .OnComplete(() => bomb.DoScale(1, halfOfFlight).SetEase(Ease.Linear));
         bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour);
     }
 }

@@ -7,15 +7,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class BigBombPlaces : ThingOnBoard
 {
-    /// <summary>
-    /// How levels write the size of a bomb that is two cells wide. The only other one is 2, for three cells.
-    /// </summary>
-    private const int SmallShape = 1;
-
     /// <summary>What the level says of a bomb besides its place.</summary>
-    /// <param name="Shape"><see cref="SmallShape"/> or 2.</param>
+    /// <param name="Shape">Its size: 1 for a bomb that is two cells wide, 2 for one of three.</param>
     /// <param name="TargetColumns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
-    internal sealed record BigBombOfLevel(int Shape, string TargetColumns);
+    internal sealed record BigBombOfLevel(int Shape, string TargetColumns)
+    {
+        internal bool IsSmall => Shape == 1;
+    }
 
     /// <summary>In the order of <see cref="BigBombFootprints"/>.</summary>
     private List<BigBombOfLevel> bigBombsOfLevel = [];
@@ -25,14 +23,16 @@ public sealed class BigBombPlaces : ThingOnBoard
 
     internal void Read(LevelDocument document)
     {
-        var rows = document.Ints("BigBombBlockX", []);
+        // Levels write the row of a cell as X, and its column as Y.
+        const string element = "BigBombBlockX";
+        var rows = document.Ints(element, []);
         var columns = document.Ints("BigBombBlockY", []);
         var shapes = document.Ints("BigBombShape", []);
-        LevelChecks.RequireOneEach("BigBombBlockX", rows, shapes);
-        BigBombFootprints = Footprints.Find("BigBombBlockX", rows, columns, bomb => CellShapes.Square(shapes[bomb]));
+        LevelChecks.RequireOneEach(element, rows, shapes);
+        BigBombFootprints = Footprints.Find(element, rows, columns, bomb => CellShapes.Square(shapes[bomb]));
 
         var targetColumns = document.Texts("BigBombColumn", [], between: ';');
-        LevelChecks.RequireOneEach("BigBombBlockX", rows, targetColumns);
+        LevelChecks.RequireOneEach(element, rows, targetColumns);
         bigBombsOfLevel = [.. shapes.Zip(targetColumns, (shape, targets) => new BigBombOfLevel(shape, targets))];
     }
 
@@ -44,21 +44,20 @@ public sealed class BigBombPlaces : ThingOnBoard
 
     internal void Place(List<Cell> cells, BigBombOfLevel written)
     {
-        var isSmall = written.Shape == SmallShape;
         var bomb = new BigBomb(cells)
         {
-            SmallBombs = isSmall ? BigBomb.SmallBombsOfSmall : BigBomb.SmallBombsOfLarge,
+            SmallBombs = written.IsSmall ? BigBomb.SmallBombsOfSmall : BigBomb.SmallBombsOfLarge,
             TargetColumns = ParseColumns(written.TargetColumns),
         };
         Board.BigBombs.Add(bomb);
         LoadSoundSet(BigBombs.Sounds);
         SpawnLargeThing(
-            isSmall ? "bigBomb2x2" : "bigBomb3x3",
+            written.IsSmall ? "bigBomb2x2" : "bigBomb3x3",
             BigBombs.Look,
             bomb.FirstCell,
             CellShapes.Square(written.Shape)
         );
-        Remember(bomb.FirstCell.Tile, Health, BigBombs.FullHealth);
+        bomb.FirstCell.Tile.Remember(Health, BigBombs.FullHealth);
     }
 
     /// <returns>None for anywhere.</returns>

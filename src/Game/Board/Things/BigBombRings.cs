@@ -46,13 +46,32 @@ public sealed class BigBombRings : ThingOnBoard
     private readonly OrderTally fullBombs = new();
 
     /// <param name="slots">What each slot asks for.</param>
-    internal void Place(List<Cell> cells, List<WantedSweets> slots) =>
-        BombsWithSlots.Add(Board.RingMaker.Make(isBomb: true, cells, slots, slotPicture: _ => "bomb_"));
+    internal void Place(List<Cell> cells, List<WantedSweets> slots)
+    {
+        Board.RingMaker.AddFigure("bigBomb", cells, slots, slotPicture: _ => "bomb_");
+        BombsWithSlots.Add(new Ring(cells, slots, NoteProgress));
+    }
 
     internal bool AreOn(Cell cell) => BombsWithSlots.Exists(bomb => !bomb.HasLeft && bomb.Cells.Contains(cell));
 
-    /// <summary>The last slot of a bomb is full.</summary>
-    internal void CountFull() => fullBombs.Count++;
+    /// <summary>After each sweet: a full bomb counts for its order, and one that is nearly full shakes.</summary>
+    internal void NoteProgress(Ring bomb)
+    {
+        const int slotsThatShake = 3;
+        if (bomb.IsCompleted)
+            fullBombs.Count++;
+        else if (bomb.Slots.Count(slot => slot.IsOpen) <= slotsThatShake)
+            LetShake(bomb);
+    }
+
+    private static void LetShake(Ring bomb)
+    {
+        var figure = bomb.FirstCell.Tile.Find(RingFigure.Look);
+        if (figure == null)
+            return;
+        figure.ShowPart(RingFigure.Cake + "/spark", true);
+        Trigger(figure, RingFigure.Cake, "startShake");
+    }
 
     /// <summary>Bombs whose slots are full go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
@@ -76,13 +95,15 @@ public sealed class BigBombRings : ThingOnBoard
     /// <summary>The bomb bursts, and trails fly from it to the sweets that become specials.</summary>
     private IEnumerator<Wait> GoOff(SceneObject figure)
     {
+        const int specialsOfSmall = 3,
+            specialsOfLarge = 5;
         const float timeToBurst = 1,
             timeOfTrails = 1,
             timeToSeeSpecials = 0.5f;
         Trigger(figure, RingFigure.Cake, "finalBlow");
         yield return Wait.Seconds(timeToBurst);
 
-        var specials = RingFigure.IsSmall(figure) ? 3 : 5;
+        var specials = RingFigure.IsSmall(figure) ? specialsOfSmall : specialsOfLarge;
         var place = figure.Require(RingFigure.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
         Destroy(figure);

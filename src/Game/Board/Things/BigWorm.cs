@@ -19,8 +19,7 @@ public sealed class BigWorm : Component
     /// <summary>Since a hit on its headphones, its idle animations are those without music.</summary>
     private bool hasLostMusic;
 
-    /// <summary>Null until <see cref="OnCreate"/> has found them.</summary>
-    private BigWormHearts? hearts;
+    private BigWormHearts Hearts => field ??= new BigWormHearts(Object);
 
     private int fullHealth = BigWorms.FewHearts;
 
@@ -32,16 +31,15 @@ public sealed class BigWorm : Component
         var figure = Object.Require("figure");
         animator = figure.Require<StateAnimator>();
         sleepEffect = figure.Find("Bug_Sleep");
-        hearts = new BigWormHearts(Object);
-        hearts.ShowFirst(fullHealth);
+        Hearts.ShowFirst(fullHealth);
         figure.GetOrAdd<BigWormIdleLoop>().Worm = this;
     }
 
-    /// <summary>The health with which it begins, and as many hearts. It may be told before it is created.</summary>
+    /// <summary>The health with which it begins. It has as many hearts.</summary>
     public void SetFullHealth(int health)
     {
         fullHealth = health;
-        hearts?.ShowFirst(fullHealth);
+        Hearts.ShowFirst(fullHealth);
     }
 
     // ---- While nothing happens ----
@@ -77,20 +75,22 @@ public sealed class BigWorm : Component
     /// <param name="health">What is left after the hit.</param>
     public void TakeHit(int health)
     {
-        foreach (var loss in hearts?.LoseDownTo(health, fullHealth) ?? [])
+        foreach (var loss in Hearts.LoseDownTo(health, fullHealth))
             StartRoutine(loss);
         ShowInFront("worm-hit");
         var variant = Chance.Range(1, BigWormAnimations.HitVariants + 1);
-        var wornBefore = headphones;
-        if (BigWormReaction.To(wornBefore, health) is not { } reaction)
+        if (BigWormReaction.To(headphones, health) is not { } reaction)
             return;
 
         // The animation shows the worm as it was when it was hit.
-        Trigger(BigWormAnimations.NameOfHit(reaction.Animation, wornBefore, variant));
-        headphones = reaction.Headphones;
-        if (headphones != wornBefore)
-            ShowLossOfHeadphones();
+        Trigger(BigWormAnimations.NameOfHit(reaction.Animation, headphones, variant));
         hasLostMusic |= reaction.EndsMusic;
+        if (headphones != reaction.Headphones)
+        {
+            headphones = reaction.Headphones;
+            ShowLossOfHeadphones();
+        }
+
         Say(reaction.Sound);
         if (headphones == WormHeadphones.WithoutBand)
             Say(sounds => sounds.Angry, delay: 1);
@@ -116,7 +116,8 @@ public sealed class BigWorm : Component
     /// <param name="lostParts">Of the headphones.</param>
     private IEnumerator<Wait> BreakOff(string effect, Func<BigWormSounds, string> sound, params string[] lostParts)
     {
-        yield return Wait.Seconds(0.2f);
+        const float untilBreak = 0.2f;
+        yield return Wait.Seconds(untilBreak);
         Say(sound);
         ParticleSpawner.ParticlePool.Spawn(effect, position: Object.Position + new Vector3(0, 0.55f, -0.5f));
         if (Object.Find("figure/head/phones") is not { } phones)

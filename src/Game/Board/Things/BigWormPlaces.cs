@@ -53,7 +53,7 @@ public sealed class BigWormPlaces : ThingOnBoard
     {
         Board.BigWorms.BigWormCells.Add([.. cells]);
         var first = cells[0].Tile;
-        Remember(first, Health, health);
+        first.Remember(Health, health);
         var template = TemplateOf(isCaged: isOpen is not null, hasManyHearts: health > BigWorms.FewHearts);
         var worm = AddPart(first, "Prefabs/GamePlay/" + template, BigWorms.Look, MiddleOfFourCells);
         if (worm == null)

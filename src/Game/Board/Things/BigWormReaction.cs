@@ -47,15 +47,12 @@ internal sealed record BigWormReaction(
             _ => new("hitHeavy", WormHeadphones.Gone, sounds => sounds.PatientHit2),
         };
 
-    /// <summary>
-    /// With less than 4 hearts left, this was the first hit of a worm that has few: 3 are left of four, 2 of three. It
-    /// does not get angry first.
-    /// </summary>
     private static BigWormReaction? WithWholeHeadphones(int healthLeft) =>
         healthLeft switch
         {
             > 4 => new("hitHeavy", WormHeadphones.Whole, AnyHeavyHit),
             4 => new("hitHeavy", WormHeadphones.AboutToBreak, sounds => sounds.Hit),
+            // This was the first hit of a worm with few hearts, which does not get angry first.
             3 => LosesBand,
             2 => new("hitHeavy3", WormHeadphones.Gone, sounds => sounds.PatientHit, EndsMusic: true),
             1 => new("hitHeavy2", WormHeadphones.WithoutBand, sounds => sounds.PatientHit),

@@ -13,8 +13,12 @@ public sealed class BigWorms : ThingOnBoard
     /// <summary>A worm with more health than this has a second row of hearts.</summary>
     public const int FewHearts = 4;
 
+    /// <summary>Seconds in which the figure of a beaten worm shrinks away.</summary>
+    private const float TimeToVanish = 0.35f;
+
     /// <summary>
-    /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name.
+    /// The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name, which the
+    /// figures of rings have, too.
     /// </summary>
     internal const string Look = RingFigure.Look;
 
@@ -73,27 +77,28 @@ public sealed class BigWorms : ThingOnBoard
             return;
         }
 
-        tile.ShowPart(Health, false);
-        beatenWorms.Add(cells);
-        collectedBigWorms.Count++;
         // A worm with a second row of hearts has taken more hits, and these have brought their points.
         var hasManyHearts = worm != null && !worm.HasFewHearts;
         if (!hasManyHearts)
             AddPoints(pointsForLastHit);
+        tile.ShowPart(Health, false);
+        beatenWorms.Add(cells);
+        collectedBigWorms.Count++;
         if (figure != null)
             ShowDeath(figure);
     }
 
     private void ShowDeath(SceneObject figure)
     {
-        figure.DoScale(0, 0.35f).SetEase(Ease.InBack);
+        figure.DoScale(0, TimeToVanish).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
         StartRoutine(ShowSmoke(figure));
     }
 
     private static IEnumerator<Wait> ShowSmoke(SceneObject figure)
     {
-        yield return Wait.Seconds(0.2f);
+        const float untilSmoke = 0.2f;
+        yield return Wait.Seconds(untilSmoke);
         if (figure == null)
             yield break;
         var place = figure.Position - new Vector3(0, 0, 0.5f);
@@ -106,7 +111,7 @@ public sealed class BigWorms : ThingOnBoard
         foreach (var cells in beatenWorms.ToList())
         {
             Board.FreeCells(cells, CellCode.VacantPlain);
-            yield return Wait.Seconds(0.35f);
+            yield return Wait.Seconds(TimeToVanish);
             BigWormCells.Remove(cells);
             beatenWorms.Remove(cells);
             Board.FreedThings.NoteLeft();

@@ -4,9 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Finds out which picture a bird on the board shows, and which part of the picture each of its cells has. Levels name
-/// the picture by the number of one of the <see cref="BirdShapes"/>. Of birds that are rectangles they may give only
-/// the number of rows instead; then the cells decide.
+/// Finds out which picture a bird on the board shows, and which part of the picture each of its cells has. Each of the
+/// <see cref="BirdShapes"/> has a picture.
 /// </summary>
 internal sealed class BirdDrawing
 {
@@ -24,22 +23,24 @@ internal sealed class BirdDrawing
 
     /// <param name="cells">The bird's cells, counted from the upper left corner of its picture. Those beyond the edge
     /// of the board are missing.</param>
-    /// <param name="numberInLevel">Of the shape, or of the rows of a rectangle.</param>
-    public BirdDrawing((int Row, int Column)[] cells, int numberInLevel)
+    /// <param name="shapeOrRows">What the level says: the number of the shape, or how many rows a rectangle
+    /// has.</param>
+    public BirdDrawing((int Row, int Column)[] cells, int shapeOrRows)
     {
-        Shape = FindShape(cells, numberInLevel);
+        Shape = FindShape(cells, shapeOrRows);
         pictureCells = FitsInto(cells, Shape) ? BirdShapes.CellsOf(Shape) : cells;
         rows = pictureCells.Max(cell => cell.Row) + 1;
         columns = pictureCells.Max(cell => cell.Column) + 1;
     }
 
-    private static int FindShape((int Row, int Column)[] cells, int numberInLevel)
+    private static int FindShape((int Row, int Column)[] cells, int shapeOrRows)
     {
         if (BirdShapes.NumberOf(cells) is { } exact)
             return exact;
-        // The edge of the board may have cut off some cells of the shape that the level names. Else the number was one
-        // of rows: a rectangle of four by four has a 4, and does not fit into shape 4, which is three cells in a row.
-        return FitsInto(cells, numberInLevel) ? numberInLevel : Square;
+        // The edge of the board may have cut off some cells of a shape. A rectangle fits into none, for its number is
+        // that of its rows.
+        var isCutOff = FitsInto(cells, shapeOrRows);
+        return isCutOff ? shapeOrRows : Square;
     }
 
     /// <summary>The number of the bird's picture.</summary>

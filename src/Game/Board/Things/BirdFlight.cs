@@ -13,21 +13,25 @@ public sealed class BirdFlight : ThingOnBoard
     /// <summary>The parts of the bird leave their cells together, as one picture.</summary>
     internal IEnumerator<Wait> FlyToGoal(List<Cell> cells)
     {
+        const float timeToGrow = 0.1f,
+            timeToSing = 0.6f,
+            timeToFly = 0.5f;
         var bird = GatherParts(cells);
-        bird.DoScale(1.3f, 0.1f).SetEase(Ease.Linear);
-        yield return Wait.Seconds(0.1f);
+        bird.DoScale(1.3f, timeToGrow).SetEase(Ease.Linear);
+        yield return Wait.Seconds(timeToGrow);
         StartClip(GetSound("BirdSounds", "Bird_Collect_Sound"));
-        yield return Wait.Seconds(0.6f);
-        bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
+        yield return Wait.Seconds(timeToSing);
+
+        bird.DoScale(0.3f, timeToFly).SetEase(Ease.Linear);
         var icon = IconOf(ObjectiveRow.Birds);
         if (icon == null)
         {
-            Destroy(bird, 0.5f);
+            Destroy(bird, timeToFly);
             yield break;
         }
 
         var end = icon.Position with { Z = bird.Position.Z };
-        GoalFlights.SendToGoal(bird, icon, new FlightWay([bird.Position, end], 0.5f, Ease.Linear), CollectBird);
+        GoalFlights.SendToGoal(bird, icon, new FlightWay([bird.Position, end], timeToFly, Ease.Linear), CollectBird);
     }
 
     private SceneObject GatherParts(List<Cell> cells)
@@ -52,8 +56,9 @@ public sealed class BirdFlight : ThingOnBoard
     /// <summary>A bird reaches the boss, or its row on a level without one.</summary>
     private void CollectBird(FlightArrival arrival)
     {
-        var isAtBoss = Board.Boss.IsSeen && !Board.BossHealing.IsHealedInMove;
-        if (isAtBoss)
+        // A boss who has just been healed by a worm feels no hits.
+        var hurtsBoss = Board.Boss.IsSeen && !Board.BossHealing.IsHealedInMove;
+        if (hurtsBoss)
             Board.Boss.ShowHit("mole_hit", LevelScreen.Instance!.TopPanel);
         else
             GoalArrivals.ShowArrival(arrival);

@@ -11,8 +11,8 @@ namespace Pelloria.Game;
 public sealed class BirdGlass : ThingOnBoard
 {
     /// <summary>
-    /// The codes of cells under glass: with one pane, with two, and with one that is left of two. Where no bird is,
-    /// they mean stones and stacks of layers.
+    /// The codes of cells under glass: with one pane, with two, and with one that is left of two. On cells without a
+    /// bird the same codes mean stones and stacks of layers, so <see cref="IsOn"/> has to be asked first.
     /// </summary>
     internal const int OnePane = CellCode.LastHighLayerStack,
         TwoPanes = CellCode.TwoVacantStones,
@@ -23,18 +23,26 @@ public sealed class BirdGlass : ThingOnBoard
 
     private const int PointsForPane = 750;
 
-    internal static bool IsGlass(int code) => code is OnePane or TwoPanes or LastOfTwoPanes;
+    internal bool IsOn(Cell cell) =>
+        cell.Code is OnePane or TwoPanes or LastOfTwoPanes && Board.Birds.HaveGlassOn(cell);
 
-    /// <summary>Breaks a pane. With the last one, the glass over the cell is gone.</summary>
     internal void Hit(Cell cell)
     {
         if (cell.Code == TwoPanes)
-        {
-            cell.Code = LastOfTwoPanes;
-            ShowBreak(cell);
-            return;
-        }
+            BreakUpperPane(cell);
+        else
+            BreakLastPane(cell);
+    }
 
+    private void BreakUpperPane(Cell cell)
+    {
+        cell.Code = LastOfTwoPanes;
+        ShowBreak(cell);
+    }
+
+    /// <summary>The glass over the cell is gone.</summary>
+    private void BreakLastPane(Cell cell)
+    {
         if (cell.Code == LastOfTwoPanes)
             // It breaks like a stone, too.
             Board.StoneBreaks.Show(cell, StoneBreak.Full, isOfCounter: false);

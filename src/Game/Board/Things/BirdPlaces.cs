@@ -23,7 +23,7 @@ public sealed class BirdPlaces : ThingOnBoard
     internal Footprints BirdFootprints { get; private set; } = new();
 
     /// <summary>
-    /// The reader of the level gives this code to the cells of all birds, which are under glass then.
+    /// The code that the reader of the level gives to the cells of all birds: glass with one pane or two.
     /// </summary>
     internal int GlassCode { get; private set; } = BirdGlass.OnePane;
 
@@ -34,6 +34,7 @@ public sealed class BirdPlaces : ThingOnBoard
         var rows = document.Ints("PrincessBlockX");
         var columns = document.Ints("PrincessBlockY");
         List<bool> flips = document.Has("PrincessFlip") ? document.Bools("PrincessFlip") : [];
+        // This also makes sure that each bird has a row, a column and a shape.
         BirdFootprints = Footprints.Read(document, "Princess", BirdShapes.CellsOf);
         for (var i = 0; i < rows.Count; i++)
         {

@@ -22,7 +22,7 @@ public static class BirdShapes
         [11] = CellShapes.ParseShape("#####", "#####", "#####", ".###."),
         [12] = CellShapes.ParseShape(".#.", ".#.", "###", ".#."),
         [13] = CellShapes.ParseShape(".##.", "####", ".##.", "####", ".##."),
-        // The cells of 10 in another order.
+        // Levels also write 10 as 16. The bird gets the picture of 10 all the same, see NumberOf.
         [16] = [(0, 1), (1, 1), (1, 0)],
         [17] = CellShapes.ParseShape("#.", "##"),
         [18] = CellShapes.ParseShape("#.", "##", "##", "#."),
@@ -34,7 +34,7 @@ public static class BirdShapes
     /// <summary>None for a number that no shape has.</summary>
     public static (int Row, int Column)[] CellsOf(int shape) => Cells.GetValueOrDefault(shape, []);
 
-    /// <summary>The shape with exactly these cells; null if there is none.</summary>
+    /// <summary>The first shape with exactly these cells, in any order; null if there is none.</summary>
     public static int? NumberOf((int Row, int Column)[] cells)
     {
         foreach (var (shape, all) in Cells)
@@ -47,13 +47,12 @@ public static class BirdShapes
     public static string IconFor(LevelDocument document)
     {
         const string anyBird = "bird-1";
-        // The rows of a rectangle, or the code of a shape.
-        var size = document.Ints("PrincessSizeRow", []).FirstOrDefault();
-        var width = document.Ints("PrincessSizeCol", []).FirstOrDefault();
-        var isRectangle = !ShapeCode.IsShape(size);
-        var shape = isRectangle
-            ? NumberOf(CellShapes.RectangleShape(size, width))
-            : ShapeCode.NumberOf("PrincessSizeRow", size);
+        // Levels write the code of a shape, or the rows and columns of a rectangle.
+        var codeOrRows = document.Ints("PrincessSizeRow", []).FirstOrDefault();
+        var columns = document.Ints("PrincessSizeCol", []).FirstOrDefault();
+        var shape = ShapeCode.IsShape(codeOrRows)
+            ? ShapeCode.NumberOf("PrincessSizeRow", codeOrRows)
+            : NumberOf(CellShapes.RectangleShape(codeOrRows, columns));
         return shape is { } number && Cells.ContainsKey(number) ? $"princess{number}" : anyBird;
     }
 }

@@ -32,7 +32,7 @@ public sealed class Birds : ThingOnBoard
     /// </summary>
     private bool areFreedCellsFilled;
 
-    /// <summary>Whether free birds fly to a goal that counts them. In a few levels they are only for show.</summary>
+    /// <summary>Whether free birds fly to a goal that counts them. If not, they are only for show.</summary>
     public bool HasBirdGoal { get; private set; } = true;
 
     private readonly List<Bird> birdsOnBoard = [];
@@ -42,6 +42,7 @@ public sealed class Birds : ThingOnBoard
 
     internal void Read(LevelDocument document)
     {
+        // Levels name this objective also if their birds are only for show.
         if (!IsOpen(Objective.Birds))
             return;
         areFreedCellsFilled = document.Bool("FillPrincess");

@@ -11,16 +11,19 @@ public sealed class BugSteps : ThingOnBoard
     /// <summary>After a move: bugs that are due jump.</summary>
     internal IEnumerator<Wait> Move()
     {
-        var doGoodBugsJump = Board.Creatures.IntervalOf(Creatures.GoodBug) != 0;
-        var doBadBugsJump = Board.Creatures.IntervalOf(Creatures.BadBug) != 0;
-        if (!IsUndecided || !(doGoodBugsJump || doBadBugsJump))
+        var goodBugsJump = Board.Creatures.IntervalOf(Creatures.GoodBug) != 0;
+        var badBugsJump = Board.Creatures.IntervalOf(Creatures.BadBug) != 0;
+        if (!IsUndecided || !(goodBugsJump || badBugsJump))
             yield break;
         yield return StartRoutine(MoveDueBugs());
-        if (doGoodBugsJump)
+        if (goodBugsJump)
             WakeGoodBugs();
     }
 
-    /// <summary>Bugs that are due jump together, each to another cell. If there are too few cells, none does.</summary>
+    /// <summary>
+    /// Bugs that are due jump together, each to another cell. If there are too few cells, none does, and all wait for
+    /// their next turn.
+    /// </summary>
     private IEnumerator<Wait> MoveDueBugs()
     {
         const float almostLanded = 0.74f;
@@ -42,7 +45,7 @@ public sealed class BugSteps : ThingOnBoard
     {
         List<Cell> due = [];
         foreach (var cell in Grid)
-            if (HoldsCountingBug(cell) && CountDown(cell.Piece!))
+            if (HoldsCountingBug(cell) && CountMoveOf(cell.Piece!))
                 due.Add(cell);
         return due;
     }
@@ -53,8 +56,9 @@ public sealed class BugSteps : ThingOnBoard
         && HoldsKind(cell, PieceKind.Creature)
         && cell.Piece!.CountOf(Creatures.CreatureType) is Creatures.GoodBug or Creatures.BadBug;
 
-    /// <returns>Whether the bug jumps now. Its next countdown has begun then.</returns>
-    private bool CountDown(SceneObject bug)
+    /// <summary>The bug has a move less until it jumps. At 0 it jumps, and begins to count anew.</summary>
+    /// <returns>Whether it jumps now.</returns>
+    private bool CountMoveOf(SceneObject bug)
     {
         var interval = Board.Creatures.IntervalOf(bug.CountOf(Creatures.CreatureType)!.Value);
         var movesLeft = (bug.CountOf(Creatures.MoveCount) ?? 0) - 1;

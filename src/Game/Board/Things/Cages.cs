@@ -49,7 +49,8 @@ public sealed class Cages : ThingOnBoard
         var look = Dress(piece, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
         if (isOpen && look != null)
             look.Require<StateAnimator>().Play("Open");
-        Remember(piece, Status, (int)(isOpen ? Door.JustOpened : Door.Shut));
+        // An open cage of the level shuts as if a hit had opened it.
+        piece.Remember(Status, (int)(isOpen ? Door.JustOpened : Door.Shut));
         piece.Name += ",OpenClose";
         piece.SetKind(PieceKind.Cage);
         CagesOnBoard.Add(piece);

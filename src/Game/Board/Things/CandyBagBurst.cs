@@ -10,9 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CandyBagBurst : ThingOnBoard
 {
-    /// <summary>How many sweets a bag turns into specials. Its picture has a bolt of lightning for each.</summary>
-    private const int SpecialsPerBag = 3;
-
     /// <param name="ownCell">It stays empty until the specials are made.</param>
     internal IEnumerator<Wait> Run(Cell ownCell, SceneObject bag)
     {
@@ -21,12 +18,12 @@ public sealed class CandyBagBurst : ThingOnBoard
             timeToSeeSpecials = 0.5f;
         var sweets = Grid.GetPlainSweetCells();
         ShuffleList(sweets);
-        List<Cell> targets = [.. sweets.Take(SpecialsPerBag)];
+        List<Cell> targets = [.. sweets.Take(CandyBagLightning.Bolts)];
         FlyToMiddle(bag);
         yield return Wait.Seconds(timeToReachMiddle);
 
         var place = bag.Position;
-        var shock = ShowShock(bag, targets);
+        var shock = CandyBagLightning.Strike(bag, targets);
         StartClip(BoardClips.Instance.CandyBagMakesSpecials);
         yield return Wait.Seconds(timeOfLightning);
 
@@ -59,31 +56,6 @@ public sealed class CandyBagBurst : ThingOnBoard
         bag.DoMove(Board.BoardCentre.AsVector2(), time).SetEase(Ease.Linear);
     }
 
-    /// <summary>The bag as it bursts, with a bolt of lightning to each sweet that it changes.</summary>
-    private static SceneObject? ShowShock(SceneObject bag, List<Cell> targets)
-    {
-        var shock = Templates
-            .Load("Prefabs/GamePlay/candy-bag-shock" + Digits(bag.Colour()))
-            ?.Spawn(LevelController.Instance!.PieceRoot);
-        if (shock == null)
-            return null;
-        shock.Position = bag.Position;
-        for (var i = 0; i < SpecialsPerBag; i++)
-        {
-            if (shock.Find(BoltName(i)) is not { } bolt)
-                continue;
-            var hasTarget = i < targets.Count;
-            bolt.SetActive(hasTarget);
-            if (hasTarget && bolt.Find("LightningEnd") is { } end)
-                end.Position = targets[i].Tile.Position with { Z = end.Position.Z };
-        }
-
-        return shock;
-    }
-
-    /// <summary>"LightningBolt1" to "LightningBolt3".</summary>
-    private static string BoltName(int bolt) => "LightningBolt" + Digits(bolt + 1);
-
     private IEnumerator<Wait> SendToGoal(SceneObject shock)
     {
         var icon = IconOf(OrderId.CandyBag);
@@ -97,32 +69,23 @@ public sealed class CandyBagBurst : ThingOnBoard
         const float stagger = 0.1f,
             untilFlight = 0.2f;
         var way = GoalPaths.OfSweet(shock.Position, icon.Position);
-        // Each bag adds to the common time of flight, and reads it only after the wait. So bags that leave together fly
-        // as long as the last of them.
+        // Each bag makes the flight of all longer, and asks only after the wait how long it is. So bags that leave
+        // together arrive together.
         Board.FlightTimes.ChooseLonger(stagger, beginsAnew: true);
         yield return Wait.Seconds(untilFlight);
         if (shock == null)
             yield break;
-        HideLightning(shock);
-        var time = Board.FlightTimes.Latest;
+        CandyBagLightning.Hide(shock);
+        var timeOfAll = Board.FlightTimes.Latest;
         Tween.ScaleTo(
             shock,
             new TweenArgs
             {
                 Scale = new Vector3(0.5f, 0.5f, 1),
-                Time = time,
+                Time = timeOfAll,
                 Ease = Ease.InCubic,
             }
         );
-        GoalFlights.SendToGoal(shock, icon, new FlightWay(way, time, Ease.OutSine), GoalArrivals.EndFlight);
-    }
-
-    private static void HideLightning(SceneObject shock)
-    {
-        shock.ShowPart("candy_bag_change-1", false);
-        for (var i = 0; i < SpecialsPerBag; i++)
-            shock.ShowPart(BoltName(i), false);
-        if (shock.Get<StateAnimator>() is { } animator)
-            animator.Enabled = false;
+        GoalFlights.SendToGoal(shock, icon, new FlightWay(way, timeOfAll, Ease.OutSine), GoalArrivals.EndFlight);
     }
 }

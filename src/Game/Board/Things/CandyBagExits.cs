@@ -39,6 +39,7 @@ public sealed class CandyBagExits : ThingOnBoard
     /// <summary>Bags at the foot of their column leave the board, and come back from the top as they were.</summary>
     internal IEnumerator<Wait> LetBagsLeave()
     {
+        const float untilBoardSettles = 0.5f;
         if (Board.CandyBags.CandyBagsOnBoard.Count == 0)
             yield break;
         var hasLeft = false;
@@ -55,7 +56,7 @@ public sealed class CandyBagExits : ThingOnBoard
 
         if (!hasLeft)
             yield break;
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilBoardSettles);
         yield return StartRoutine(Settle());
     }
 
@@ -66,18 +67,20 @@ public sealed class CandyBagExits : ThingOnBoard
 
     private IEnumerator<Wait> LeaveThrough(Cell cell, SceneObject exit)
     {
+        const float untilFlash = 0.1f,
+            timeToSink = 0.5f;
         var bag = cell.Piece!;
         // The piece forgets both when it is cleared.
         var (colour, health) = (bag.Colour(), bag.CountOf(Health) ?? 1);
         CandyBagFigure.HideWrappers(bag);
         StartClip(BoardClips.Instance.CandyBagEntersTeleport);
         if (exit.Find("mask") is { } mask)
-            bag.DoMoveY(mask.Position.Y, 0.5f);
+            bag.DoMoveY(mask.Position.Y, timeToSink);
         bag.DoScale(0.05f, 0.45f).SetEase(Ease.InQuad);
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(untilFlash);
         if (exit.Find("twister_collect") is { } flash)
             StartRoutine(ShowTeleportFlash(flash));
-        yield return Wait.Seconds(0.4f);
+        yield return Wait.Seconds(timeToSink - untilFlash);
         Board.CandyBags.Forget(bag);
         ClearCell(cell, bag, shrinks: false);
         Board.ReturningCandyBags.Add(colour, health);
@@ -85,8 +88,9 @@ public sealed class CandyBagExits : ThingOnBoard
 
     private static IEnumerator<Wait> ShowTeleportFlash(SceneObject flash)
     {
+        const float time = 1.2f;
         flash.SetActive(true);
-        yield return Wait.Seconds(1.2f);
+        yield return Wait.Seconds(time);
         if (flash != null)
             flash.SetActive(false);
     }

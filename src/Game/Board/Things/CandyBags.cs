@@ -51,7 +51,7 @@ public sealed class CandyBags : ThingOnBoard
         hasCandyBags = true;
         Recolour(piece, colour);
         CandyBagFigure.AddTo(piece, bagHealth);
-        Remember(piece, Health, bagHealth);
+        piece.Remember(Health, bagHealth);
         if (fromTop)
             CandyBagSteps.LetRest(piece);
         piece.SetKind(PieceKind.CandyBag);

@@ -39,7 +39,7 @@ public sealed class ColourGenerators : ThingOnBoard
         var look = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), Look, Vector3.Zero);
         if (look != null)
             look.LocalScale = new Vector3(1.08f, 1.08f, 1);
-        Remember(piece, SprayCount, TakeFirst(sprayCounts) ?? 1);
+        piece.Remember(SprayCount, TakeFirst(sprayCounts) ?? 1);
         piece.SetKind(PieceKind.ColourGenerator);
     }
 
@@ -49,7 +49,7 @@ public sealed class ColourGenerators : ThingOnBoard
 
     /// <summary>
     /// In each step of the cascade. In the first one, generators that the move has hit spray, one after the other. Hits
-    /// of later steps are forgotten.
+    /// of later steps are forgotten: the sprayed sweets match, and the pots would go on hitting each other.
     /// </summary>
     internal IEnumerator<Wait> SprayOnceInMove()
     {
@@ -69,8 +69,8 @@ public sealed class ColourGenerators : ThingOnBoard
             yield return StartRoutine(SprayFrom(cell.Piece!, painted));
     }
 
-    /// <param name="painted">Cells that other generators have painted in this step. They keep their colour, and those
-    /// of this one join them.</param>
+    /// <param name="painted">Cells that another generator has just painted, and that keep their colour. This one adds
+    /// its own.</param>
     private IEnumerator<Wait> SprayFrom(SceneObject generator, HashSet<Cell> painted)
     {
         const float untilReturn = 0.5f;

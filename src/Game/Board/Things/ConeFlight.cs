@@ -13,32 +13,36 @@ public sealed class ConeFlight : ThingOnBoard
     /// <param name="cone">Its picture. The part that flies is taken out of it.</param>
     internal IEnumerator<Wait> FlyToGoal(SceneObject cone)
     {
+        const float timeToGrow = 0.5f,
+            untilFlight = 1,
+            timeToFly = 0.5f;
         var flying = cone.Require("ConeObjective");
         flying.SetParent(Object);
         flying.SetActive(true);
         flying.SetLayer(FlightLayer, withChildren: true);
         flying.Position -= new Vector3(0, 0, 0.1f);
         Destroy(cone);
-        flying.DoScale(flying.LocalScale.X * 1.3f, 0.5f).SetEase(Ease.OutBack);
-        yield return Wait.Seconds(1);
+        flying.DoScale(flying.LocalScale.X * 1.3f, timeToGrow).SetEase(Ease.OutBack);
+        yield return Wait.Seconds(untilFlight);
 
-        flying.DoScale(0.4f, 0.5f).SetEase(Ease.Linear);
+        flying.DoScale(0.4f, timeToFly).SetEase(Ease.Linear);
         if (IconOf(OrderId.Cone) is not { } icon)
         {
-            Destroy(flying, 0.5f);
+            Destroy(flying, timeToFly);
             yield break;
         }
 
+        // It ends above the icon, which then drops into its place.
         var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
-        GoalFlights.SendToGoal(flying, icon, new FlightWay([flying.Position, end], 0.5f, Ease.Linear), landed =>
-            StartRoutine(Land(landed))
-        );
+        var way = new FlightWay([flying.Position, end], timeToFly, Ease.Linear);
+        GoalFlights.SendToGoal(flying, icon, way, landed => StartRoutine(Land(landed)));
     }
 
     /// <summary>The icon of the goal shows the cone that has come.</summary>
     private IEnumerator<Wait> Land(FlightArrival arrival)
     {
-        yield return Wait.Seconds(0.2f);
+        const float untilIconDrops = 0.2f;
+        yield return Wait.Seconds(untilIconDrops);
         yield return StartRoutine(GoalArrivals.DropOntoGoal(arrival));
     }
 }

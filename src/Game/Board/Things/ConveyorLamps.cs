@@ -39,17 +39,19 @@ public sealed class ConveyorLamps : ThingOnBoard
             return;
         switch (movesLeft)
         {
-            case 0:
-                for (var lamp = 1; lamp <= LampsOfLane; lamp++)
-                    lamps.RemovePart(BlinkingLamp + Digits(lamp));
-                LightLamps(lamps, LampsOfLane);
+            case 3:
+                LightLamps(lamps, 1);
+                break;
+            case 2:
+                LightLamps(lamps, 2);
                 break;
             case 1:
                 LightLamps(lamps, 0);
                 StartRoutine(BlinkLamps(lamps));
                 break;
-            case 2 or 3:
-                LightLamps(lamps, LampsOfLane - movesLeft.Value);
+            case 0:
+                StopBlinking(lamps);
+                LightLamps(lamps, LampsOfLane);
                 break;
         }
     }
@@ -76,6 +78,12 @@ public sealed class ConveyorLamps : ThingOnBoard
     {
         for (var lamp = 1; lamp <= LampsOfLane; lamp++)
             SetPicture(lamps.Find(Lamp + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
+    }
+
+    private static void StopBlinking(SceneObject lamps)
+    {
+        for (var lamp = 1; lamp <= LampsOfLane; lamp++)
+            lamps.RemovePart(BlinkingLamp + Digits(lamp));
     }
 
     private IEnumerator<Wait> BlinkLamps(SceneObject lamps)

@@ -10,14 +10,22 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CookieDollFlight : ThingOnBoard
 {
+    /// <summary>The part of the figure that moves.</summary>
+    private const string Kid = "CookieKid";
+
+    /// <summary>Seconds in which the doll leaps into its goal.</summary>
+    private const float TimeOfLeap = 0.45f;
+
     /// <summary>The number of the goal changes when the doll is on its way.</summary>
     internal IEnumerator<Wait> Run(SceneObject doll)
     {
+        const float untilRun = 0.2f,
+            untilCounted = 0.5f;
         var start = doll.Position;
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(untilRun);
         RunToGoal(start);
         StartClip(BoardClips.Instance.IceBagCollect);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilCounted);
         Board.CookieDolls.ShowDollsLeft();
     }
 
@@ -54,29 +62,43 @@ public sealed class CookieDollFlight : ThingOnBoard
 
     private IEnumerator<Wait> JumpIntoGoal(SceneObject doll, SceneObject icon)
     {
-        const float hop = 0.5f,
-            height = 0.2f,
-            jump = 0.45f;
-        yield return Wait.Seconds(0.5f);
+        const float timeToRest = 0.5f,
+            timeToHop = 1,
+            untilHopIsHeard = 0.1f,
+            timeToCrouch = 0.45f;
+        yield return Wait.Seconds(timeToRest);
         if (doll == null)
             yield break;
-        var ground = doll.Position.Y;
-        Trigger(doll, "CookieKid", "hop");
-        doll.DoMoveY(ground + height, hop).SetEase(Ease.Linear);
-        doll.DoMoveY(ground, hop).SetDelay(hop).SetEase(Ease.Linear);
-        yield return Wait.Seconds(0.1f);
+        Hop(doll, timeToHop);
+        yield return Wait.Seconds(untilHopIsHeard);
         StartClip(BoardClips.Instance.CookieDollJump);
-        yield return Wait.Seconds(1);
-        Trigger(doll, "CookieKid", "jump");
-        yield return Wait.Seconds(jump);
+        yield return Wait.Seconds(timeToHop);
+
+        Trigger(doll, Kid, "jump");
+        yield return Wait.Seconds(timeToCrouch);
         if (doll == null || icon == null)
             yield break;
-        doll.DoMove(new Vector2(icon.Position.X, icon.Position.Y), jump).SetEase(Ease.OutSine);
-        doll.DoRotate(IsUpright ? -360 : 360, jump, wholeTurn: true).SetEase(Ease.Linear);
-        doll.DoScale(0.3f, jump).SetEase(Ease.InCubic);
-        yield return Wait.Seconds(jump);
+        LeapTo(icon, doll);
+        yield return Wait.Seconds(TimeOfLeap);
         GoalArrivals.PulseGoalIcon(icon);
         if (doll != null)
             Destroy(doll);
+    }
+
+    private static void Hop(SceneObject doll, float time)
+    {
+        const float height = 0.2f;
+        var ground = doll.Position.Y;
+        Trigger(doll, Kid, "hop");
+        doll.DoMoveY(ground + height, time / 2).SetEase(Ease.Linear);
+        doll.DoMoveY(ground, time / 2).SetDelay(time / 2).SetEase(Ease.Linear);
+    }
+
+    /// <summary>The doll turns a somersault, and gets smaller on its way.</summary>
+    private static void LeapTo(SceneObject icon, SceneObject doll)
+    {
+        doll.DoMove(new Vector2(icon.Position.X, icon.Position.Y), TimeOfLeap).SetEase(Ease.OutSine);
+        doll.DoRotate(IsUpright ? -360 : 360, TimeOfLeap, wholeTurn: true).SetEase(Ease.Linear);
+        doll.DoScale(0.3f, TimeOfLeap).SetEase(Ease.InCubic);
     }
 }

@@ -31,7 +31,7 @@ public sealed class CookieDolls : ThingOnBoard
     }
 
     /// <summary>Pieces match by their whole names. All dolls share one, whatever colour their sweets had.</summary>
-    private static void BecomeDoll(SceneObject piece)
+    private void BecomeDoll(SceneObject piece)
     {
         piece.Name = NameOfFirstColour(",spObj2");
         piece.SetKind(PieceKind.CookieDoll);
@@ -54,13 +54,13 @@ public sealed class CookieDolls : ThingOnBoard
     // ---- Matches ----
 
     /// <summary>
-    /// Dolls match, and gather in one of them, which is collected. If one of them lies under a cover, the match only
-    /// frees that one, and collects none.
+    /// The dolls of a match gather in one of them, which is collected. But as long as one of them lies under a cover,
+    /// the match only frees that one.
     /// </summary>
     /// <param name="doll">The one that is collected.</param>
-    /// <param name="groups">The cells that gather in it.</param>
-    /// <param name="inspected">The cells that are looked at for covers.</param>
-    /// <returns>False if none is collected. The caller then clears the doll with the others.</returns>
+    /// <param name="groups">The matched dolls, which the caller clears afterwards.</param>
+    /// <param name="inspected">Where a doll may lie under a cover.</param>
+    /// <returns>Whether the doll is collected. If not, the caller clears it with the others.</returns>
     internal bool TryGather(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
         if (inspected.Exists(IsCoveredDoll))
@@ -104,13 +104,12 @@ public sealed class CookieDolls : ThingOnBoard
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, doll)));
     }
 
-    /// <summary>Shows how many dolls the goal still asks for. Without any, it is met.</summary>
+    /// <summary>Shows how many dolls the goal still asks for. Without any, its row gets a tick.</summary>
     internal void ShowDollsLeft()
     {
         GoalPanel.ShowNumber(CountText, DollsLeft);
         if (DollsLeft > 0)
             return;
-        Board.Goals.Meet(Objective.Flowers);
         Board.GoalTicks.TickObjective(CountText);
         StartRoutine(Board.Winning.WinBetweenMoves());
     }
@@ -119,6 +118,7 @@ public sealed class CookieDolls : ThingOnBoard
 
     internal static ThingRules Rules => new(Sweet | WalkedOver)
     {
+        // What is left of a matched doll goes like a flower.
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
         Picture = (_, _) => Picture,
         Forms =

@@ -47,8 +47,10 @@ public sealed class CookieJars : ThingOnBoard
 
     private void Hit(Cell cell, bool fromMatch)
     {
+        // A finished order still has its icon, and an open one may have none: there is not always room for all.
         var icon = IconOf(OrderId.Cookie);
-        if (cell.Piece == null || (icon == null && !IsOrdered(OrderId.Cookie)))
+        var isAskedFor = icon != null || IsOrdered(OrderId.Cookie);
+        if (cell.Piece == null || !isAskedFor)
             return;
         AddPoints(fromMatch ? PointsForMatch : PointsForBlast);
         Trigger(cell.Piece, Look, "open");

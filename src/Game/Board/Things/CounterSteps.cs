@@ -16,8 +16,8 @@ public sealed class CounterSteps : ThingOnBoard
     [UntilNextMove]
     private readonly List<SceneObject> newCounters = [];
 
-    /// <summary>Moves in which a counter went down, without the present one. They laugh in every other one.</summary>
-    private int movesCountedDown;
+    /// <summary>Counters laugh as they go down, but only in every other move.</summary>
+    private bool areLaughing;
 
     /// <summary>A counter has just come from the top.</summary>
     internal void SkipThisMove(SceneObject counter) => newCounters.Add(counter);
@@ -25,18 +25,19 @@ public sealed class CounterSteps : ThingOnBoard
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
     internal IEnumerator<Wait> CountDown()
     {
+        const float timeToSwell = 0.3f,
+            untilSurprisesAreThere = 0.85f;
         var counting = Board.Counters.CountersOnBoard.FindAll(CountsDown);
         if (counting.Count == 0)
             yield break;
-        var doLaugh = movesCountedDown % 2 == 0;
-        movesCountedDown++;
+        areLaughing = !areLaughing;
         List<SceneObject> atZero = [];
         foreach (var counter in counting)
         {
             var left = counter.CountOf(Number)!.Value - 1;
             counter.SetCount(Number, left);
             if (left > 0)
-                AnimateCount(counter, left, doLaugh);
+                AnimateCount(counter, left);
             else
             {
                 atZero.Add(counter);
@@ -44,11 +45,11 @@ public sealed class CounterSteps : ThingOnBoard
             }
         }
 
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(timeToSwell);
         if (atZero.Count == 0)
             yield break;
         atZero.ForEach(Burst);
-        yield return Wait.Seconds(0.85f);
+        yield return Wait.Seconds(untilSurprisesAreThere);
         yield return StartRoutine(LetPiecesFall(finishMove: false));
         Board.Cascade.End();
     }
@@ -60,14 +61,14 @@ public sealed class CounterSteps : ThingOnBoard
         && counter.CountOf(Number) > 0
         && FindCell(counter) is { IsPlayable: true };
 
-    /// <summary>The new number flashes up. In every other move the counter laughs, and at 1 it shakes.</summary>
-    private void AnimateCount(SceneObject counter, int left, bool laughs)
+    /// <summary>The new number flashes up. At 1 the counter begins to shake.</summary>
+    private void AnimateCount(SceneObject counter, int left)
     {
         var look = counter.Find(Counters.Look);
         if (left == 1 && look != null)
             look.GetOrAdd<CounterShake>();
         ParticleSpawner.ParticlePool.Spawn("counter_number", position: counter.Require(Number).Position);
-        if (!laughs)
+        if (!areLaughing)
             return;
         Trigger(counter, Counters.Look, "laugh");
         StartClipOnce(BoardClips.Instance.CounterLaugh);
@@ -106,7 +107,8 @@ public sealed class CounterSteps : ThingOnBoard
 
     internal IEnumerator<Wait> LeaveSurprise(Cell cell)
     {
-        yield return Wait.Seconds(0.4f);
+        const float untilBurstIsSeen = 0.4f;
+        yield return Wait.Seconds(untilBurstIsSeen);
         Board.Surprises.LeaveAfterCounter(cell);
     }
 }

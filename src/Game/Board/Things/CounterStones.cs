@@ -36,31 +36,21 @@ public sealed class CounterStones : ThingOnBoard
         if (!takenCells.AddOnce(ownCell))
             return;
         StartRoutine(LayStone(ownCell));
-        var free = TakeNeighbours(ownCell);
         var isHorizontal = PickIfHorizontal();
-        Cell?[] chosen = isHorizontal ? [ownCell.Right, ownCell.Left] : [ownCell.Up, ownCell.Down];
-        foreach (var cell in chosen)
-            if (cell is not null && free.Contains(cell))
+        foreach (var cell in new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down }.OfType<Cell>())
+        {
+            // This also takes the neighbours that get no stone: no other counter lays one there in this move.
+            var isFree = CanHaveStone(cell) && takenCells.AddOnce(cell);
+            var isInLine = isHorizontal == (cell.Row == ownCell.Row);
+            if (isFree && isInLine)
                 StartRoutine(LayStone(cell));
+        }
+
         ParticleSpawner.ParticlePool.Spawn(
             $"counterBig_{Digits(colour)}_blast",
             position: ownCell.Tile.Position,
             angle: isHorizontal ? 0 : 90
         );
-    }
-
-    /// <summary>
-    /// A big counter takes all four neighbours, also those that it will leave free: no other counter lays stones there
-    /// in this move.
-    /// </summary>
-    /// <returns>Those that can have stones, and that no other counter has taken.</returns>
-    private List<Cell> TakeNeighbours(Cell ownCell)
-    {
-        List<Cell> taken = [];
-        foreach (var cell in (Cell?[])[ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down])
-            if (cell is not null && CanHaveStone(cell) && takenCells.AddOnce(cell))
-                taken.Add(cell);
-        return taken;
     }
 
     /// <returns>Whether the stones lie beside the counter, not above and below it.</returns>
@@ -78,7 +68,8 @@ public sealed class CounterStones : ThingOnBoard
     internal IEnumerator<Wait> LayStone(Cell cell)
     {
         const int layers = 2;
-        yield return Wait.Seconds(0.4f);
+        const float timeToBurst = 0.4f;
+        yield return Wait.Seconds(timeToBurst);
         if (HiddenObjects.AreOn(cell))
             yield break;
         ShowCover(cell, "MegaBlast2");

@@ -14,10 +14,12 @@ public sealed class CreatureJumps : ThingOnBoard
     internal List<Cell> Targets() =>
         [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
 
+    internal IEnumerator<Wait> Jump(Cell source, Cell target) => JumpFrom(source, LessonTarget(source) ?? target);
+
     /// <summary>
     /// A creature jumps. Some crouch first. During each wait the creature may be beaten, and then its jump ends.
     /// </summary>
-    internal IEnumerator<Wait> Jump(Cell source, Cell wantedTarget)
+    private IEnumerator<Wait> JumpFrom(Cell source, Cell target)
     {
         const float halfOfFlight = 0.5f,
             untilLanding = 0.3f,
@@ -27,8 +29,6 @@ public sealed class CreatureJumps : ThingOnBoard
         var behaviour = Creatures.BehaviourOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = inFrontOfSweets };
         var start = creature.Position;
-        var target = LessonTarget(source) ?? wantedTarget;
-
         var displaced = TakeCell(source, target);
         var crouching = behaviour.Crouch(Board, creature);
         if (crouching > 0)
@@ -40,31 +40,26 @@ public sealed class CreatureJumps : ThingOnBoard
 
         behaviour.Jump(creature, target);
         LeaveSurprise(source, creature);
-        ShowTakeOff(creature, start);
+        behaviour.ShowTakeOff(Board, creature, start);
+        // Not before: bad bugs ask as they take off whether they should laugh.
+        Board.Spiders.StopLaughing();
+        AddPoints(behaviour.JumpPoints);
 
-        // Half-way, the board may look for matches. Then the creature comes down on the sweet.
+        // Half-way, the board may look for matches.
         yield return Wait.Seconds(halfOfFlight);
         NoteToMatch(source);
         NoteToMatch(target);
         yield return Wait.Seconds(untilLanding);
+
+        // The creature comes down on the sweet.
         if (displaced != null)
             StartRoutine(RecyclePiece(displaced));
-
         if (!IsOn(target, creature))
             yield break;
         behaviour.ShowLanding(Board, creature);
         yield return Wait.Seconds(untilRest);
         if (IsOn(target, creature))
             behaviour.Settle(creature);
-    }
-
-    private void ShowTakeOff(SceneObject creature, Vector3 start)
-    {
-        var behaviour = Creatures.BehaviourOf(creature);
-        behaviour.ShowTakeOff(Board, creature, start);
-        // Not before: bad bugs ask as they take off whether they should laugh.
-        Board.Spiders.StopLaughing();
-        AddPoints(behaviour.JumpPoints);
     }
 
     /// <summary>False if it has been beaten: then its object may be another sweet already.</summary>

@@ -70,9 +70,9 @@ public sealed class Creatures : ThingOnBoard
     internal void Make(SceneObject piece, int type, bool fromEgg = false)
     {
         var behaviour = Behaviours[type];
-        Remember(piece, CreatureType, type);
-        Remember(piece, Damage, 0);
-        Remember(piece, MoveCount, IntervalOf(type));
+        piece.Remember(CreatureType, type);
+        piece.Remember(Damage, 0);
+        piece.Remember(MoveCount, IntervalOf(type));
         behaviour.Dress(Board, piece, fromEgg);
         piece.Name += behaviour.Mark;
         piece.SetKind(PieceKind.Creature);

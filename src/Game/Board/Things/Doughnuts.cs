@@ -20,12 +20,14 @@ public sealed class Doughnuts : ThingOnBoard
         piece.SetKind(PieceKind.Doughnut);
     }
 
+    /// <summary>
+    /// Players see the number on the doughnut. Goals read it from the badge of the sweet (<see cref="SweetBadge"/>),
+    /// which is there but not drawn.
+    /// </summary>
     private static void ShowWorth(SceneObject piece, SceneObject? doughnut, int worth)
     {
         if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown)
             shown.Text = Digits(worth);
-        // Goals read the count from the sweet's own badge, if it is active. Its text is not drawn, for the doughnut
-        // shows the number itself.
         if (piece.TextOf(SweetBadge.Part) is not { } badge)
             return;
         badge.Object.SetActive(true);
@@ -33,23 +35,32 @@ public sealed class Doughnuts : ThingOnBoard
         badge.Enabled = false;
     }
 
+    /// <summary>A doughnut flies to the goal for sweets of its colour.</summary>
     private IEnumerator<Wait> Collect(PieceHit hit)
     {
+        const float untilFlight = 0.1f,
+            timeToBurst = 0.4f;
+        // Those that gather in a special are not seen to burst.
         if (!Board.GatheredSweets.WasGathered(hit.Cell))
-        {
-            var place = hit.Piece.Position - new Vector3(0, 0, 1);
-            ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: place);
-        }
+            ShowBurst(hit);
 
-        if (!Board.BurstJars.Contains(hit.Piece))
+        // A jar that has burst has been collected, and only goes.
+        var wasJar = Board.BurstJars.Contains(hit.Piece);
+        if (!wasJar)
         {
-            yield return Wait.Seconds(0.1f);
+            yield return Wait.Seconds(untilFlight);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null)
                 Board.SweetFlights.Send(hit.Cell);
         }
 
         ClearCell(hit.Cell, hit.Piece);
-        yield return Wait.Seconds(0.4f);
+        yield return Wait.Seconds(timeToBurst);
+    }
+
+    private static void ShowBurst(PieceHit hit)
+    {
+        var inFront = hit.Piece.Position - new Vector3(0, 0, 1);
+        ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: inFront);
     }
 
     // ---- Their rules, for the board and its levels ----

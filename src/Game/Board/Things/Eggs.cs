@@ -22,8 +22,8 @@ public sealed class Eggs : ThingOnBoard
     private void Make(SceneObject piece, int bug)
     {
         var isGood = bug == Creatures.GoodBug;
-        Remember(piece, Creatures.CreatureType, bug);
-        Remember(piece, Creatures.Damage, 0);
+        piece.Remember(Creatures.CreatureType, bug);
+        piece.Remember(Creatures.Damage, 0);
         var look = isGood ? GoodLook : BadLook;
         Dress(piece, "Popups/" + look, look, Vector3.Zero);
         // Sweets match by their whole names: this ending keeps those of the egg's colour from matching with it.

@@ -41,8 +41,10 @@ public sealed class ExtraMoves : ThingOnBoard
     /// <param name="piece">The copy that has flown, which is used again later.</param>
     private IEnumerator<Wait> Land(SceneObject piece)
     {
+        const float timeToShrink = 0.5f,
+            timeToVanish = 0.55f;
         PendingFlights.Land(piece);
-        var isStillPlayed = !Board.IsGameOver && !IsWon && !Board.IsWinSettled;
+        var isStillPlayed = IsUndecided && !Board.IsWinSettled;
         if (isStillPlayed)
             Board.MoveCredit.Give(MovesPerSweet);
         Tween.ScaleTo(
@@ -50,11 +52,11 @@ public sealed class ExtraMoves : ThingOnBoard
             new TweenArgs
             {
                 Scale = new Vector3(0, 0, 1),
-                Time = 0.5f,
+                Time = timeToShrink,
                 Ease = Ease.Linear,
             }
         );
-        yield return Wait.Seconds(0.55f);
+        yield return Wait.Seconds(timeToVanish);
         if (piece == null)
             yield break;
         piece.LocalScale = Vector3.One;

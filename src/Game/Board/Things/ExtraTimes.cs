@@ -37,6 +37,7 @@ public sealed class ExtraTimes : ThingOnBoard
     /// <summary>The clock has the seconds already. Their number only flies there to show it.</summary>
     private void SendToClock(SceneObject? number)
     {
+        // Levels against the clock show the seconds in place of the moves.
         var clock = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
         if (number == null || clock == null)
             return;
@@ -44,14 +45,14 @@ public sealed class ExtraTimes : ThingOnBoard
         number.Position = number.Position with { Z = FlightDepth };
         number.SetLayer(FlightLayer, withChildren: true);
         Tween.ScaleTo(number, new Vector3(1.8f, 1.8f, 1), 0.3f);
-        number
-            .DoMove(clock.Object.Position with { Z = FlightDepth }, 0.5f)
-            .SetEase(Ease.Linear)
-            .OnComplete(() =>
-            {
-                clock.Object.DoPunchScale(new Vector3(0.25f), 0.3f);
-                Destroy(number);
-            });
+        var flight = number.DoMove(clock.Object.Position with { Z = FlightDepth }, 0.5f).SetEase(Ease.Linear);
+        flight.OnComplete(Land);
+
+        void Land()
+        {
+            clock.Object.DoPunchScale(new Vector3(0.25f), 0.3f);
+            Destroy(number);
+        }
     }
 
     // ---- Their rules, for the board and its levels ----

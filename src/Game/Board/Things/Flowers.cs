@@ -42,28 +42,33 @@ public sealed class Flowers : ThingOnBoard
     }
 
     /// <summary>
-    /// The matched flowers fly into one of them, which becomes a doll. A long match makes a second doll of another one.
+    /// The matched flowers fly into one of them, which becomes a doll. Five in a line and lines that cross make a
+    /// second doll.
     /// </summary>
     /// <param name="match">Afterwards, it has only the flowers that are still to be cleared.</param>
     internal void Match(SweetMatch match)
     {
         var others = match.Groups[0];
         Board.GatheredSweets.GatherInCell(others, match.Anchor);
-        var isLong = others.Count >= SweetMatch.LineOfFive;
-        var second = isLong || match.IsCrossing ? others[0] : null;
-        TurnIntoDoll(match.Anchor, second);
-        if (second is not null)
-            others.Remove(second);
+        if (match.IsCrossing || others.Count >= SweetMatch.LineOfFive)
+            TurnIntoTwoDolls(match.Anchor, others);
+        else
+            TurnIntoDoll(match.Anchor);
     }
 
-    /// <param name="second">Another flower that becomes a doll with it.</param>
-    internal void TurnIntoDoll(Cell flower, Cell? second = null)
+    /// <param name="others">The first of them becomes a doll as well, and leaves the list.</param>
+    internal void TurnIntoTwoDolls(Cell flower, List<Cell> others)
+    {
+        TurnIntoDoll(flower);
+        Board.CookieDolls.MakeOfFlower(others[0]);
+        others.RemoveAt(0);
+    }
+
+    internal void TurnIntoDoll(Cell flower)
     {
         if (flower.Piece != null)
             ParticleSpawner.ParticlePool.Spawn("cream man blst", position: flower.Piece.Position - Vector3.UnitZ);
         Board.CookieDolls.MakeOfFlower(flower);
-        if (second is not null)
-            Board.CookieDolls.MakeOfFlower(second);
     }
 
     // ---- Their rules, for the board and its levels ----

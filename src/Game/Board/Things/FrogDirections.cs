@@ -29,7 +29,7 @@ internal static class FrogDirections
     private const string DirectionText = "dir";
 
     /// <summary>A new frog begins in any direction.</summary>
-    internal static void GiveAny(SceneObject frog) => Remember(frog, DirectionText, Chance.Range(1, All.Length + 1));
+    internal static void GiveAny(SceneObject frog) => frog.Remember(DirectionText, Chance.Range(1, All.Length + 1));
 
     /// <summary>
     /// A frog goes on in its direction. If the next cell there is closed, it turns to another one, but never back.

@@ -24,8 +24,8 @@ public sealed class FrogRefill : ThingOnBoard
     }
 
     /// <summary>
-    /// The frog stands in the way of what falls. So the piece above it passes it, and if there is none, the refill
-    /// finds another way.
+    /// The frog stands in the way of what falls. So the piece above the frog falls past it. If that can't, a new sweet
+    /// comes from the top.
     /// </summary>
     private void FillBelowFrog(Cell start, Cell end)
     {
@@ -37,7 +37,7 @@ public sealed class FrogRefill : ThingOnBoard
     }
 
     /// <summary>
-    /// Stones and the like above the cell let nothing fall into it. Then the refill finds another way.
+    /// If something like a stone lies above the cell and lets nothing fall, a new sweet comes from the top.
     /// </summary>
     private void FillBesideFrog(Cell start)
     {

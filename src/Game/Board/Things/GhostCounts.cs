@@ -32,18 +32,21 @@ public sealed class GhostCounts : ThingOnBoard
             Show(cells[0].Tile.Position, cells.Count);
     }
 
-    /// <summary>After a swap that matches the ghost on a cell. Ghosts with a badge "+N" count for N more.</summary>
+    /// <summary>After a swap that may match the ghost on a cell. Ghosts with a badge "+N" count for N more.</summary>
+    /// <param name="groups">The cells that match with it; none if nothing does.</param>
     internal void ShowForSwap(Cell cell, List<List<Cell>> groups)
     {
         const int shortestMatch = 3;
         List<Cell> matched = [.. groups.SelectMany(group => group), cell];
-        var sum = matched.Sum(other => other.Piece == null ? 0 : CountWithBadge(other.Piece));
-        if (sum >= shortestMatch && matched.Count >= shortestMatch)
-            Show(cell.Tile.Position, sum);
+        if (matched.Count < shortestMatch)
+            return;
+        var ghosts = matched.Sum(GhostsOn);
+        if (ghosts >= shortestMatch)
+            Show(cell.Tile.Position, ghosts);
     }
 
-    private static int CountWithBadge(SceneObject piece) =>
-        SweetBadge.IsOn(piece) ? SweetBadge.ExtraOf(piece) + 1 : 0;
+    private static int GhostsOn(Cell cell) =>
+        cell.Piece != null && SweetBadge.HasPart(cell.Piece) ? 1 + SweetBadge.ExtraOf(cell.Piece) : 0;
 
     /// <summary>The number appears on the board, and fades out.</summary>
     internal void Show(Vector3 place, int count)

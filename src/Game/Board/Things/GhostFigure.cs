@@ -61,13 +61,9 @@ internal static class GhostFigure
     /// <summary>A ghost is collected, and leaves a trail where it was.</summary>
     internal static void ShowTrail(SceneObject piece)
     {
-        if (IsOn(piece))
-            GhostParticleSpawner.ParticlePool.Spawn(
-                "Easter_trail_" + Digits(Look),
-                position: piece.Position with
-                {
-                    Z = -1,
-                }
-            );
+        if (!IsOn(piece))
+            return;
+        var inFront = piece.Position with { Z = -1 };
+        GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + Digits(Look), position: inFront);
     }
 }

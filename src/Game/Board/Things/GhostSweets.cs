@@ -27,6 +27,7 @@ public sealed class GhostSweets : ThingOnBoard
         if (!Board.GatheredSweets.WasGathered(hit.Cell))
         {
             ShowCollection(hit.Piece);
+            // Matched ghosts are counted together. A power takes them one by one.
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
                 Board.GhostCounts.Show(hit.Cell.Tile.Position, 1);
         }

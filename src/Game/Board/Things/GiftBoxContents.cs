@@ -39,7 +39,7 @@ public sealed class GiftBoxContents : ThingOnBoard
     }
 
     internal void Fill(SceneObject gift) =>
-        Remember(gift, Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials));
+        gift.Remember(Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials));
 
     /// <returns>Of <see cref="SpecialType"/>.</returns>
     internal static int Take(SceneObject gift)

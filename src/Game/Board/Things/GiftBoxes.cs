@@ -37,7 +37,7 @@ public sealed class GiftBoxes : ThingOnBoard
         int? fromTopId = fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null;
         var count = hits ?? StartCount(fromTopId, giftBoxHits, usual: 1);
         // The number on the box goes down with each hit. This one stays, and decides the score.
-        Remember(piece, Need, count);
+        piece.Remember(Need, count);
         PieceNumbers.AddCount(piece, count, depth: -0.05f);
 
         piece.SetKind(PieceKind.GiftBox);

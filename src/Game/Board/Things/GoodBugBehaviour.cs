@@ -37,7 +37,8 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
             look.ShowPart("angel egg break", true);
         else
             look.RemovePart("angel egg break");
-        if (board.Creatures.IntervalOf(Creatures.GoodBug) == 1)
+        var jumpsWithNextMove = board.Creatures.IntervalOf(Creatures.GoodBug) == 1;
+        if (jumpsWithNextMove)
             board.StartRoutine(WakeUpLater(creature));
     }
 
@@ -86,7 +87,8 @@ internal sealed class GoodBugBehaviour : CreatureBehaviour
 
     private static IEnumerator<Wait> WakeUpLater(SceneObject creature)
     {
-        yield return Wait.Seconds(0.5f);
+        const float timeToSeeItAsleep = 0.5f;
+        yield return Wait.Seconds(timeToSeeItAsleep);
         WakeUp(creature);
     }
 }

@@ -50,19 +50,23 @@ public sealed class HiddenObjectFlight : ThingOnBoard
             found.DoScale(0.3f, shrinking).SetEase(Ease.InSine);
     }
 
+    /// <summary>It grows as it sets out, and gets a little smaller again before it is there.</summary>
     private IEnumerator<Wait> ShowInMiddle(SceneObject found)
     {
+        const float timeToMove = 0.7f,
+            timeToShrink = 0.25f,
+            timeToSparkle = 1;
         found.DoScale(1.5f, 0.25f);
-        found.DoMove(Board.BoardCentre, 0.7f).SetEase(Ease.InCubic);
-        yield return Wait.Seconds(0.45f);
+        found.DoMove(Board.BoardCentre, timeToMove).SetEase(Ease.InCubic);
+        yield return Wait.Seconds(timeToMove - timeToShrink);
         if (found == null)
             yield break;
-        found.DoScale(1.25f, 0.25f);
-        yield return Wait.Seconds(0.25f);
+        found.DoScale(1.25f, timeToShrink);
+        yield return Wait.Seconds(timeToShrink);
         if (found == null)
             yield break;
         found.ShowPart("candy_release", true);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToSparkle);
     }
 
     private void Land(FlightArrival arrival) => GoalArrivals.EndHeavyFlight(arrival);

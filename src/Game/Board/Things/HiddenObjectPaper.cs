@@ -10,22 +10,21 @@ namespace Pelloria.Game;
 public sealed class HiddenObjectPaper : ThingOnBoard
 {
     /// <summary>Tears the upper piece of paper off a cell.</summary>
-    /// <param name="hidden">The cell, which has counted the hit already: 1 is left if the upper layer is torn
-    /// now.</param>
+    /// <param name="hidden">The cell, which has yet to count the hit.</param>
     internal void Tear(HiddenObjectCell hidden)
     {
         var picture = hidden.FirstCell.Tile.Find(HiddenObjects.Picture);
         if (picture == null)
             return;
-        var isUpper = hidden.CoversLeft >= 1;
-        var layer = picture.Find(isUpper ? "root/layer1" : "root/layer2");
+        var hasBothLayers = hidden.CoversLeft > 1;
+        var layer = picture.Find(hasBothLayers ? "root/layer1" : "root/layer2");
         // A cell that lies open can be hit until its object is collected.
         if (layer == null || !HasPaper(layer, hidden.Index))
             return;
         var torn = layer.Require(Digits(hidden.Index));
         torn.Require<BoardSprite>().Enabled = false;
-        DropWrapper(torn);
-        ShowEdges(layer, isUpper, pieces: hidden.AllCells.Count);
+        DropScrap(torn);
+        ShowEdges(layer, isUpper: hasBothLayers, pieces: hidden.AllCells.Count);
     }
 
     private static bool HasPaper(SceneObject layer, int cell) =>
@@ -45,7 +44,7 @@ public sealed class HiddenObjectPaper : ThingOnBoard
     }
 
     /// <summary>The torn piece falls off the board.</summary>
-    private void DropWrapper(SceneObject torn)
+    private void DropScrap(SceneObject torn)
     {
         if (torn.Part("wrapper") is not { } scrap)
             return;

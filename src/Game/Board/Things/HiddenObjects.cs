@@ -58,8 +58,8 @@ public sealed class HiddenObjects : ThingOnBoard
         var hidden = cell.Tile.Get<HiddenObjectCell>();
         if (hidden == null)
             return false;
-        hidden.CoversLeft--;
         HiddenObjectPaper.Tear(hidden);
+        hidden.CoversLeft--;
         if (!hidden.AllCells.Exists(IsCovered))
             ReadyHiddenObjects.AddOnce(hidden.FirstCell);
         return true;
@@ -79,16 +79,17 @@ public sealed class HiddenObjects : ThingOnBoard
             hidden.AllCells.ForEach(FreeCell);
             AddPoints(PointsForObject);
             StartClip(GetSound(Sounds, "hiddenObject_collect"));
-            var picture = first.Tile.Find(Picture);
-            if (picture == null)
+            if (first.Tile.Find(Picture) is not { } picture)
                 continue;
+
             var found = HiddenObjectFlight.TakeOut(picture);
-            if (IsOpen(Objective.BossHealth))
-                yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
-            else if (!Board.Boss.IsSeen)
-                StartRoutine(HiddenObjectFlight.FlyToGoal(found));
-            else
+            var isBossBeaten = Board.Boss.IsSeen && !IsOpen(Objective.BossHealth);
+            if (isBossBeaten)
                 Destroy(found);
+            else if (IsOpen(Objective.BossHealth))
+                yield return StartRoutine(Board.Bears.FlyAtBoss(found, length: hidden.AllCells.Count));
+            else
+                StartRoutine(HiddenObjectFlight.FlyToGoal(found));
         }
 
         ReadyHiddenObjects.Clear();

@@ -20,9 +20,9 @@ internal sealed record HoneyBeePlan(int Hits, List<HoneyThrow> Throws)
     public static HoneyBeePlan WithUsualThrows(int hits) => new(hits, ParseThrows(UsualThrows, needs: "", columns: ""));
 
     /// <summary>Reads the hits, the number of throws, the needs of the new jars, and their columns.</summary>
-    /// <param name="text">Such as "3_2_5/6_1/4": after 3 hits the bee throws twice, for a jar that takes 5 sweets in
-    /// column 1, and one that takes 6 in column 4. 0 stands for the usual number, and the columns may be
-    /// missing.</param>
+    /// <param name="text">With three parts or four, as <see cref="HoneyBees"/> has made sure. Such as "3_2_5/6_1/4":
+    /// after 3 hits the bee throws twice, for a jar that takes 5 sweets in column 1, and one that takes 6 in column 4.
+    /// 0 stands for the usual number, and the columns may be missing.</param>
     public static HoneyBeePlan Parse(string text)
     {
         var parts = text.Split('_');

@@ -90,12 +90,13 @@ public sealed class HoneyBees : ThingOnBoard
     /// <summary>The bees of all broken jars come out at once.</summary>
     internal IEnumerator<Wait> Release()
     {
+        const float timeOfThrows = 2;
         var jars = brokenBeeJars.FindAll(cell => HoldsKind(cell, PieceKind.HoneyBee));
         brokenBeeJars.Clear();
         if (jars.Count == 0)
             yield break;
         var sweets = Grid.GetPlainSweetCells();
-        // Without sweets to throw at, the bees stay, and wait for the next hit.
+        // Without sweets to throw at, the bees stay. The number on their jars is still 1, so the next hit frees them.
         if (sweets.Count == 0)
             yield break;
 
@@ -107,7 +108,7 @@ public sealed class HoneyBees : ThingOnBoard
             ClearCell(cell, cell.Piece, shrinks: false);
         }
 
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(timeOfThrows);
         HoneyBeeThrows.LightBoard();
     }
 

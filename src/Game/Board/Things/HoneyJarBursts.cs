@@ -9,8 +9,10 @@ public sealed class HoneyJarBursts : ThingOnBoard
 {
     internal IEnumerator<Wait> Run(List<SceneObject> fullJars)
     {
+        const float untilFirstBurst = 0.2f,
+            timeToBurst = 0.5f;
         fullJars.ForEach(StartShaking);
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(untilFirstBurst);
         List<Cell> blasted = [];
         foreach (var jar in fullJars)
         {
@@ -18,12 +20,12 @@ public sealed class HoneyJarBursts : ThingOnBoard
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell)
                 continue;
             Board.HoneyJars.CountBurst(jar);
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(timeToBurst);
             if (jar == null)
                 continue;
             Burst(jar);
             blasted.AddRange(Board.SquareBlast.Fire(cell, SquareBlast.Small, takesMiddle: false, isSeen: false));
-            // A neighbour's blast may have looked at it while it was still a jar.
+            // The jar itself, unless the blast of a neighbour has taken it already.
             blasted.AddOnce(cell);
         }
 

@@ -21,6 +21,7 @@ public sealed class HoneyJarFlights : ThingOnBoard
             return;
         var mouth = jar.Position + new Vector3(0, 0.13f, -0.2f);
         copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, mouth, new FlightArrival(copy, jar, units));
+        // Pretzels that are cleared in the same step wait for the honey.
         Board.PretzelFlights.DelayNext(0.5f);
         OpenLid(jar);
     }
@@ -40,39 +41,28 @@ public sealed class HoneyJarFlights : ThingOnBoard
         StartClip(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
     }
 
-    /// <summary>A sweet has flown into a jar. If the jar has changed its colour meanwhile, no honey splashes.</summary>
+    /// <summary>A sweet has flown into a jar.</summary>
     internal void Land(FlightArrival arrival)
     {
-        var jar = arrival.Target;
+        var (copy, jar) = (arrival.FlyingCopy, arrival.Target);
         if (jar != null)
         {
-            var sweet = PieceNames.SweetName(ColourOf(arrival.FlyingCopy));
+            // If the jar has changed its colour meanwhile, no honey splashes.
+            var sweet = PieceNames.SweetName(copy == null ? 0 : SweetCopies.ColourOf(copy));
             var isOfItsColour = jar.Find(HoneyJars.LookOf(sweet)) != null;
             if (isOfItsColour && Board.JarSplashes.TrySplash(jar))
                 StartRoutine(SplashHoney(jar));
             Board.JarNumbers.Lower(jar.TextOf(Number), arrival.Count);
         }
 
-        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
+        ParticleSpawner.ParticlePool.Despawn(copy);
     }
 
-    /// <summary>
-    /// The colour that a copy had when it set out. Only its picture still tells, such as "Candy_3_key"; 0 for any
-    /// other.
-    /// </summary>
-    private static int ColourOf(SceneObject? copy)
+    private static IEnumerator<Wait> SplashHoney(SceneObject jar)
     {
-        if (copy == null)
-            return 0;
-        var picture = copy.Require<SpriteView>().Sprite;
-        var digit = picture.ElementAtOrDefault(PieceNames.NamePrefix.Length);
-        return digit is >= '1' and <= '7' ? digit - '0' : 0;
-    }
-
-    private IEnumerator<Wait> SplashHoney(SceneObject jar)
-    {
+        const float timeToSplash = 3;
         var splash = AddPart(jar, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
-        yield return Wait.Seconds(3);
+        yield return Wait.Seconds(timeToSplash);
         if (splash != null)
             Destroy(splash);
     }

@@ -46,7 +46,7 @@ public sealed class HoneyJars : ThingOnBoard
         SetPicture(piece, look);
         Dress(piece, "GamePlay/" + look, look, Vector3.Zero);
         // Sweets that are on their way are off the need already, but not yet off the number that players see.
-        Remember(piece, Need, need);
+        piece.Remember(Need, need);
         PieceNumbers.AddCount(piece, need, depth: -0.2f);
         piece.SetKind(PieceKind.CollectorJar);
         HoneyJarsOnBoard.Add(piece);
@@ -97,8 +97,9 @@ public sealed class HoneyJars : ThingOnBoard
     /// </summary>
     internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
 
+    /// <summary>A jar that is full also loses the number that players see.</summary>
     private static bool IsFull(SceneObject jar) =>
-        jar.IsKind(PieceKind.CollectorJar) && (jar.Find(Number) == null || jar.CountOf(Need) == 0);
+        jar.IsKind(PieceKind.CollectorJar) && (jar.CountOf(Need) == 0 || jar.Find(Number) == null);
 
     /// <summary>Full jars burst, and are none any more.</summary>
     internal IEnumerator<Wait> Collect()

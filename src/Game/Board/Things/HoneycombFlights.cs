@@ -7,25 +7,26 @@ namespace Pelloria.Game;
 /// <summary>Shows how cleared sweets fly into the <see cref="Honeycombs"/> that collect them.</summary>
 public sealed class HoneycombFlights : ThingOnBoard
 {
-    /// <summary>Seconds until the next sweet sets out. Those of one step fly one after the other.</summary>
+    /// <summary>Seconds until the latest sweet sets out. Those of one step fly one after the other.</summary>
     [PerStep]
-    private float delayOfNextSweet;
+    private float delay;
 
     /// <summary>Lets a copy of a cleared sweet fly into a comb.</summary>
     internal void Send(SceneObject sweet, Honeycomb honeycomb)
     {
-        DelayNextSweet();
-        if (Board.SweetCopies.Replace(sweet, 0.1f, themed: false) is not { } copy)
+        DelaySweet();
+        if (Board.SweetCopies.Replace(sweet, depth: 0.1f, themed: false) is not { } copy)
             return;
         var end = honeycomb.ShownNumber!.Position with { Z = 0 };
-        SendInto(copy, end, 0.5f, 0.5f, delayOfNextSweet, () => Land(copy, honeycomb));
+        SendInto(copy, end, scale: 0.5f, time: 0.5f, delay, () => Land(copy, honeycomb));
     }
 
-    private void DelayNextSweet()
+    /// <summary>After a dozen sweets the next one flies at once, so that nobody waits too long.</summary>
+    private void DelaySweet()
     {
         const float stagger = 0.1f,
             longestDelay = 1;
-        delayOfNextSweet = delayOfNextSweet > longestDelay ? 0 : delayOfNextSweet + stagger;
+        delay = delay > longestDelay ? 0 : delay + stagger;
     }
 
     private void Land(SceneObject copy, Honeycomb honeycomb)
@@ -48,14 +49,18 @@ public sealed class HoneycombFlights : ThingOnBoard
             LowerNumber(number);
     }
 
-    /// <summary>The number on a comb is behind <see cref="Honeycomb.SweetsLeft"/> while sweets fly.</summary>
+    /// <summary>
+    /// The number on a comb counts the sweets that have landed. <see cref="Honeycomb.SweetsLeft"/> is ahead of it while
+    /// others fly.
+    /// </summary>
     private static void LowerNumber(SceneObject number)
     {
+        const float timeToShrink = 0.1f;
         var text = number.Require<TextView>();
         var left = text.Text.ToIntOrDefault(0) - 1;
         if (left >= 0)
             text.Text = Digits(left);
-        number.DoScale(0.65f, 0.1f).OnComplete(() => number.DoScale(1, 0.1f));
+        number.DoScale(0.65f, timeToShrink).OnComplete(() => number.DoScale(1, timeToShrink));
     }
 
     /// <summary>The whole comb gives way a little.</summary>

@@ -19,6 +19,8 @@ public sealed class HoneycombPlaces : ThingOnBoard
         var shapes = document.Ints("ShapedHCSizeRow");
         var colours = document.Ints("ShapedHCColor");
         var counts = document.Ints("ShapedHCCount");
+        foreach (var others in (List<int>[])[rows, columns, colours, counts])
+            LevelChecks.RequireOneEach("ShapedHCSizeRow", shapes, others);
         for (var i = 0; i < shapes.Count; i++)
         {
             var cells = HoneycombShapes.CellsOnBoard(shapes[i], rows[i], columns[i]);

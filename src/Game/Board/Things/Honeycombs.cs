@@ -76,7 +76,8 @@ public sealed class Honeycombs : ThingOnBoard
             yield return Wait.Seconds(untilShaking);
             ShowShaking(honeycomb);
             yield return Wait.Seconds(timeToShake);
-            Break(honeycomb, freed);
+            if (HoneycombsOnBoard.Remove(honeycomb))
+                freed.AddRange(Break(honeycomb));
         }
 
         if (freed.Count > 0)
@@ -118,11 +119,9 @@ public sealed class Honeycombs : ThingOnBoard
         return number != null && number.Require<TextView>().Text.ToIntOrDefault(0) > 0;
     }
 
-    /// <param name="freed">Gets the cells of the comb.</param>
-    private void Break(Honeycomb honeycomb, List<Cell> freed)
+    /// <returns>The cells that are free now.</returns>
+    private List<Cell> Break(Honeycomb honeycomb)
     {
-        if (!HoneycombsOnBoard.Remove(honeycomb))
-            return;
         collectedHoneycombs.Count++;
         AddPoints(PointsForComb);
         var figure = honeycomb.Figure;
@@ -132,10 +131,11 @@ public sealed class Honeycombs : ThingOnBoard
 
         foreach (var cell in honeycomb.Cells)
         {
-            freed.Add(cell);
             EffectOver(cell, "shaped_honey_break_" + Digits(honeycomb.Colour), 6);
             ClearCell(cell, cell.Piece, shrinks: false);
         }
+
+        return honeycomb.Cells;
     }
 
     // ---- Their rules, for the board and its levels ----

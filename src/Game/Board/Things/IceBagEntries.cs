@@ -14,7 +14,9 @@ public sealed class IceBagEntries : ThingOnBoard
     /// <summary>For each colour, from 1 on: the columns where its bags may enter at the top.</summary>
     private List<int>[] iceBagEntryColumns = [];
 
-    /// <summary>Whether a missing bag is replaced: only after the first sweets have fallen into place.</summary>
+    /// <summary>
+    /// False until the first sweets have fallen into place. Before that, a missing bag is not replaced.
+    /// </summary>
     private bool areMissingBagsReplaced;
 
     internal void Read(LevelDocument document) =>
@@ -29,7 +31,7 @@ public sealed class IceBagEntries : ThingOnBoard
             && (Board.NeededFromTop.MayIceBagEnterAnywhere(cell.Column) || columns.Contains(cell.Column));
     }
 
-    internal void ReplaceMissingBags() => areMissingBagsReplaced = true;
+    internal void BeginReplacing() => areMissingBagsReplaced = true;
 
     /// <summary>No bag is left, and one that enters in this column can sink down to an exit.</summary>
     internal bool AreBagsMissingIn(int column) =>

@@ -23,26 +23,29 @@ public sealed class IceBagGifts : ThingOnBoard
         Board.LeavingIceBags.Add(exit.Tile);
         yield return Wait.Seconds(untilPacking);
         // Something else may have taken the bag off the board meanwhile.
-        if (bag == null || FindCell(bag) is not { } cell || !Board.IceBags.Forget(bag))
+        var cell = bag == null ? null : FindCell(bag);
+        var leaves = cell is not null && Board.IceBags.Forget(bag!);
+        if (leaves)
         {
-            Board.LeavingIceBags.Remove(exit.Tile);
-            yield break;
-        }
-
-        var gift = Templates.Load("Prefabs/GamePlay/" + FlyingGift)!.Spawn(Object);
-        yield return StartRoutine(Pack(bag, gift, cell));
-        Board.IceBags.CountCollected();
-        SendToGoal(gift);
-
-        yield return Wait.Seconds(untilCellIsFree);
-        if (cell.Piece == bag)
-        {
-            ClearCell(cell, bag, shrinks: false);
-            NoteChanged(cell);
+            var gift = Templates.Load("Prefabs/GamePlay/" + FlyingGift)!.Spawn(Object);
+            yield return StartRoutine(Pack(bag!, gift, cell!));
+            Board.IceBags.CountCollected();
+            SendToGoal(gift);
+            yield return Wait.Seconds(untilCellIsFree);
+            FreeCell(cell!, bag!);
         }
 
         Board.LeavingIceBags.Remove(exit.Tile);
-        yield return StartRoutine(FillGaps());
+        if (leaves)
+            yield return StartRoutine(FillGaps());
+    }
+
+    private void FreeCell(Cell cell, SceneObject bag)
+    {
+        if (cell.Piece != bag)
+            return;
+        ClearCell(cell, bag, shrinks: false);
+        NoteChanged(cell);
     }
 
     // ---- The gift ----

@@ -37,8 +37,8 @@ public sealed class IceBagNumbers : ThingOnBoard
     /// <returns>The number with which the bag begins.</returns>
     internal static int GiveUsual(IceBag bag, int first = DefaultCount)
     {
-        int[] afterFirst = [4, 5, 6, 7, 8, 9, 10];
-        bag.Begin(afterFirst);
+        int[] laterNumbers = [4, 5, 6, 7, 8, 9, 10];
+        bag.Begin(laterNumbers);
         return first;
     }
 

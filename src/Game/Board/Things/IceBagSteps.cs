@@ -44,7 +44,8 @@ public sealed class IceBagSteps : ThingOnBoard
     /// The bag waits until the player's move is over, and until something can change places with it. Then it takes its
     /// step.
     /// </summary>
-    /// <param name="start">Where the bag is now. It may fall while it waits.</param>
+    /// <param name="start">Where the bag is now. If it falls while it waits, it keeps to the teleport of this
+    /// cell.</param>
     internal IEnumerator<Wait> MoveOn(SceneObject bag, Cell start)
     {
         const float untilNextTry = 0.1f;
@@ -53,8 +54,11 @@ public sealed class IceBagSteps : ThingOnBoard
         while (IsBag(bag) && FindCell(bag) is { } cell)
         {
             var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
-            if (isBetweenMoves && FindSwap(cell, teleportExit) is { } swap)
+            if (isBetweenMoves && FindTarget(cell, teleportExit) is { } target)
             {
+                var swap = teleportExit is null
+                    ? IceBagSwaps.SwapDown(cell, target)
+                    : IceBagSwaps.SwapThroughTeleport(cell, target);
                 yield return StartRoutine(TakeStep(bag, swap));
                 yield break;
             }
@@ -82,18 +86,14 @@ public sealed class IceBagSteps : ThingOnBoard
 
     // ---- Where to ----
 
-    /// <summary>The way in which a bag changes places with another piece; null as long as none can.</summary>
+    /// <summary>The cell whose piece changes places with the bag; null as long as it can't.</summary>
     /// <param name="teleportExit">Where the bag's teleport comes out. Without one the bag sinks.</param>
-    private IEnumerator<Wait>? FindSwap(Cell bag, Cell? teleportExit)
+    private Cell? FindTarget(Cell bag, Cell? teleportExit)
     {
         if (teleportExit is not null)
-        {
-            var isFree = Board.CandyBagSteps.CanChangePlaces(bag, teleportExit);
-            return isFree ? IceBagSwaps.SwapThroughTeleport(bag, teleportExit) : null;
-        }
-
+            return Board.CandyBagSteps.CanChangePlaces(bag, teleportExit) ? teleportExit : null;
         var below = NextBelow(bag);
-        return below is not null && CanSinkTo(bag, below) ? IceBagSwaps.SwapDown(bag, below) : null;
+        return below is not null && CanSinkTo(bag, below) ? below : null;
     }
 
     /// <summary>The next piece in its column, or a cell that will hold one.</summary>

@@ -12,16 +12,20 @@ public sealed class IceBagSwaps : ThingOnBoard
     /// <summary>The bag sinks to a lower cell, and what was there comes up behind it.</summary>
     internal IEnumerator<Wait> SwapDown(Cell start, Cell end)
     {
+        const float sizeOfBag = 1.5f,
+            sizeOfOther = 0.5f;
         var (bag, other) = (start.Piece!, end.Piece!);
-        bag.Position -= new Vector3(0, 0, 0.1f);
+        var inFrontOfOther = new Vector3(0, 0, 0.1f);
+        bag.Position -= inFrontOfOther;
         Tween.Stop(bag);
         Tween.Stop(other);
         yield return Wait.EndOfFrame;
-        SwellFor(bag, 1.5f);
-        SwellFor(other, 0.5f);
+
+        ResizeForAMoment(bag, sizeOfBag);
+        ResizeForAMoment(other, sizeOfOther);
         DropBag(bag, end);
-        end.Code = CellCode.Filled(end.Code);
         Board.PieceMotion.Glide(other, start, Board.MoveTime);
+        end.Code = CellCode.Filled(end.Code);
         ChangePlaces(start, end);
         yield return Wait.Seconds(Board.MoveTime);
     }
@@ -58,7 +62,7 @@ public sealed class IceBagSwaps : ThingOnBoard
         );
     }
 
-    private static void SwellFor(SceneObject moved, float scale) =>
+    private static void ResizeForAMoment(SceneObject moved, float scale) =>
         moved.DoScale(scale, 0.15f).OnComplete(() => moved.DoScale(1, 0.1f));
 
     private void ChangePlaces(Cell one, Cell other)

@@ -37,19 +37,24 @@ public sealed class IceBags : ThingOnBoard
             : Board.IceBagNumbers.GiveListed(bag, fromTop, piece.Colour());
         var number = PieceNumbers.AddCount(piece, count, depth: -0.01f).Object;
         number.Name = ShownNumber;
-        var tick = AddPart(number, "GamePlay/check", Tick, -CountCorner with { Z = -0.001f });
-        if (tick != null)
-        {
-            SetPicture(tick, plain + "_Check");
-            tick.SetActive(false);
-        }
+        AddTick(number, plain + "_Check");
 
-        Remember(piece, Need, count);
+        piece.Remember(Need, count);
         SetPicture(piece, plain + "_Diamond");
         piece.Name = plain + ",diamond";
         piece.SetKind(PieceKind.IceBag);
         IceBagsOnBoard.Add(piece);
         ResetPieceScale(piece);
+    }
+
+    /// <summary>Prepares the tick that players see once the number is 0.</summary>
+    private static void AddTick(SceneObject number, string picture)
+    {
+        var middle = -CountCorner with { Z = -0.001f };
+        if (AddPart(number, "GamePlay/check", Tick, middle) is not { } tick)
+            return;
+        SetPicture(tick, picture);
+        tick.SetActive(false);
     }
 
     /// <summary>Whether the bag collects sweets. It does not while it moves or leaves.</summary>

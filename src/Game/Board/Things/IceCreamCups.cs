@@ -52,8 +52,10 @@ public sealed class IceCreamCups : ThingOnBoard
     /// </summary>
     internal int PickColour()
     {
-        // Levels write -1 for "any colour".
-        return Choice.Pick(cupColours) is >= 0 and var colour ? colour : ColourBag.AnyColour();
+        // Levels write this, too.
+        const int anyColour = -1;
+        var colour = Choice.Pick(cupColours) ?? anyColour;
+        return colour < 0 ? ColourBag.AnyColour() : colour;
     }
 
     /// <param name="colour">0 draws a colour of the level.</param>

@@ -15,13 +15,16 @@ public sealed class IceCreamDelivery : ThingOnBoard
     /// <param name="figure">Of the machine.</param>
     internal IEnumerator<Wait> Run(SceneObject figure, int colour, Cell target)
     {
+        const float untilNextCup = 0.25f,
+            restOfFlight = 0.4f;
         yield return StartRoutine(FillCup(figure, colour));
 
         FlyToCell(figure.Parent!.Position, colour, target);
-        yield return Wait.Seconds(0.25f);
+        yield return Wait.Seconds(untilNextCup);
+        // The machine shows an empty cup again.
         figure.ShowPart("mask", true);
         figure.Require<StateAnimator>().SetTrigger("cup_animation");
-        yield return Wait.Seconds(0.4f);
+        yield return Wait.Seconds(restOfFlight);
 
         // The board may have changed under the flight.
         if (HoldsKind(target, PieceKind.Sweet))
@@ -30,19 +33,21 @@ public sealed class IceCreamDelivery : ThingOnBoard
 
     private IEnumerator<Wait> FillCup(SceneObject figure, int colour)
     {
+        const float timeToFill = 0.7f,
+            timeToFinish = 0.7f;
         var sounds = BoardClips.Instance;
         figure.Require<IceCreamColour>().SetColour(colour);
         figure.Require<StateAnimator>().SetTrigger("ice_cream_fall");
         StartClip(sounds.IceCreamMachineBlink);
         StartClip(sounds.IceCreamMachineFill, 0.2f);
-        yield return Wait.Seconds(0.7f);
+        yield return Wait.Seconds(timeToFill);
 
         figure.ShowPart("mask", false);
         figure.ShowPart("puff", true);
         var place = figure.Parent!.Position - new Vector3(0, 0, 6);
         ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: place);
         StartClip(sounds.IceCreamMachineMake);
-        yield return Wait.Seconds(0.7f);
+        yield return Wait.Seconds(timeToFinish);
     }
 
     private void FlyToCell(Vector3 start, int colour, Cell target)

@@ -40,7 +40,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         const int usualInterval = 5;
         Dress(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
-        Remember(piece, Interval, TakeFirst(cupIntervals) ?? usualInterval);
+        piece.Remember(Interval, TakeFirst(cupIntervals) ?? usualInterval);
         piece.Name += ",IceFiller";
         piece.SetKind(PieceKind.IceCreamMachine);
         iceCreamMachines.Add(piece);
@@ -76,6 +76,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         var machine = iceCreamMachines[nextMachine];
         nextMachine = (nextMachine + 1) % iceCreamMachines.Count;
+        // The lights that were on have announced the cups of this move.
         litMachines = 0;
         machine.ShowPart(RedLight, false);
         if (targets.Count == 0)

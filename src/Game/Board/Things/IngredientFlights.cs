@@ -41,16 +41,18 @@ public sealed class IngredientFlights : ThingOnBoard
     /// </summary>
     private IEnumerator<Wait> SendFruit(Cell cell, SceneObject ingredient)
     {
+        const float untilFlight = 0.5f,
+            untilNextOne = 0.5f;
         var fruit = ingredient.Find(Ingredients.Look);
         if (fruit != null)
             TakeOut(fruit);
 
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilFlight);
         StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
         FlyToGoal(fruit);
         IngredientExits.Flash(cell);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilNextOne);
     }
 
     /// <param name="fruit">Without one, the ingredient counts at once.</param>
@@ -83,6 +85,7 @@ public sealed class IngredientFlights : ThingOnBoard
         fruit.Position = fruit.Position with { Z = -5 };
         // It may have been caught while it was still bouncing.
         fruit.DoScale(1, 0.05f).SetEase(Ease.Linear);
+        // Until it sets out, the level must not be lost.
         PendingFlights.Add(fruit);
     }
 

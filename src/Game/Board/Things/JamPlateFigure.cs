@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class JamPlateFigure
 {
+    /// <summary>The figure below the piece, and the part of it with the jams.</summary>
     private const string Look = "jamSlice",
         Plate = "plate";
 
@@ -41,7 +42,7 @@ internal static class JamPlateFigure
         }
     }
 
-    private static SceneObject? Of(JamPlate plate)
+    private static SceneObject? FigureOf(JamPlate plate)
     {
         var carrier = plate.Cells[0].Piece;
         return carrier == null ? null : carrier.Find(Look + "/" + Plate);
@@ -50,7 +51,7 @@ internal static class JamPlateFigure
     /// <summary>The jam splashes, and its slot is empty.</summary>
     internal static void ShowTaken(JamPlate plate, int slot)
     {
-        if (Of(plate) is not { } figure)
+        if (FigureOf(plate) is not { } figure)
             return;
         figure.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50, 90);
         var jam = figure.Find(NameOfJam(slot));
@@ -71,7 +72,8 @@ internal static class JamPlateFigure
     /// <summary>The plate goes. Its shards are seen for a while.</summary>
     internal static void Break(JamPlate plate)
     {
-        if (Of(plate) is not { } figure)
+        const float timeToSeeShards = 2;
+        if (FigureOf(plate) is not { } figure)
             return;
         var shards = figure.Find("pizza_plate_break");
         if (shards != null)
@@ -79,7 +81,7 @@ internal static class JamPlateFigure
             shards.SetParent(Board.Instance!.Object);
             shards.Position = figure.Position - Vector3.UnitZ;
             shards.SetActive(true);
-            EngineObject.Destroy(shards, 2);
+            EngineObject.Destroy(shards, timeToSeeShards);
         }
 
         figure.SetActive(false);

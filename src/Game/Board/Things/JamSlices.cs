@@ -90,6 +90,8 @@ public sealed class JamSlices : ThingOnBoard
         var rows = document.Ints("JamSliceBlockX");
         var columns = document.Ints("JamSliceBlockY");
         var counts = document.Ints("JamSliceCount");
+        LevelChecks.RequireOneEach("JamSliceBlockX", rows, columns);
+        LevelChecks.RequireOneEach("JamSliceBlockX", rows, counts);
         var colours = document.Texts("JamSliceColor", ';');
         if (colours.Count < rows.Count)
             throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");

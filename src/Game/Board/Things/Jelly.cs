@@ -40,19 +40,14 @@ public sealed class Jelly : ThingOnBoard
 
     private void ShowJellyLeft() => GoalPanel.ShowRemaining(CountText, jellyLeft, IsOpen(Objective.Jelly));
 
-    /// <summary>
-    /// A hit on a cell takes one layer of jelly, if there is any. Three things use the same codes of cells, and take
-    /// the hit instead: the paper over a hidden object, and over a worm its glass and its wrapping.
-    /// </summary>
+    /// <summary>A hit on a cell takes one layer of jelly, if there is any.</summary>
     internal void HitJelly(Cell cell)
     {
-        if (Board.HiddenObjects.TearCover(cell))
+        // The paper over hidden objects and the tubes of worms have the codes of jelly, and take the hit instead.
+        if (Board.HiddenObjects.TearCover(cell) || Board.Worms.Hit(cell))
             return;
         switch (cell.Code)
         {
-            case CellCode.VacantStrongJelly when Board.Worms.AreWrappedOn(cell):
-                Board.Worms.BreakGlass(cell);
-                break;
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell.Code = CellCode.Jelly;
                 ShowJelly(cell, CellLook.OneJelly);
@@ -68,21 +63,24 @@ public sealed class Jelly : ThingOnBoard
         }
     }
 
+    /// <summary>The last layer over a bear does not count for the goal. The bear itself is seen instead.</summary>
     private void ClearLastLayer(Cell cell)
     {
         var isVacant = cell.Code == CellCode.VacantJelly;
         var hidesBear = Board.JellyBears.HaveJellyOn(cell);
-        var hidesWorm = isVacant && Board.Worms.AreWrappedOn(cell);
-        cell.Code = CellCode.Plain;
-        ShowJelly(cell, null);
-        Board.JellyBears.NoteJellyGone(cell);
-
-        if (hidesWorm)
-            Board.Worms.BreakWrapping(cell);
-        else if (!hidesBear)
+        MakePlain(cell);
+        if (!hidesBear)
             TakeLayer(cell, isLast: true);
         else if (isVacant)
             ShowBear(cell);
+    }
+
+    /// <summary>Nothing is left of the jelly on a cell.</summary>
+    internal void MakePlain(Cell cell)
+    {
+        cell.Code = CellCode.Plain;
+        ShowJelly(cell, null);
+        Board.JellyBears.NoteJellyGone(cell);
     }
 
     /// <summary>Where no sweet lies over it, the part of a bear is seen as soon as its jelly is gone.</summary>

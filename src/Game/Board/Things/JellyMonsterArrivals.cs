@@ -39,15 +39,11 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
             throw new LevelException(name, "needs a counter and an interval for each id");
 
         var patience = ReadPatience(level, name + "AddMove", colours.Count);
+        return colours.Select((_, i) => MakeGroup(i));
+
         // Levels count these colours from 0 on.
-        return colours.Select(
-            (colour, i) =>
-                new JellyMonsterGroup(colour + 1, patience.ElementAtOrDefault(i))
-                {
-                    Count = counts[i],
-                    Intervals = intervals[i],
-                }
-        );
+        JellyMonsterGroup MakeGroup(int i) =>
+            new(colours[i] + 1, patience.ElementAtOrDefault(i)) { Count = counts[i], Intervals = intervals[i] };
     }
 
     /// <summary>
@@ -68,7 +64,10 @@ public sealed class JellyMonsterArrivals : ThingOnBoard
 
     private IEnumerator<Wait> LetInFrom(List<JellyMonsterGroup> side, bool goesDown)
     {
-        var due = side.FindAll(CountMove);
+        List<JellyMonsterGroup> due = [];
+        foreach (var group in side)
+            if (CountMove(group))
+                due.Add(group);
         if (due.Count == 0)
             yield break;
 

@@ -22,7 +22,8 @@ public sealed class JellyMonsterEntry : ThingOnBoard
             yield break;
 
         monster.Position = StartOfFlight(cell, goesDown) with { Z = Depth };
-        if (monster.GetBelow<TrailView>(withInactive: true) is var trail && trail != null)
+        var trail = monster.GetBelow<TrailView>(withInactive: true);
+        if (trail != null)
             trail.Clear();
         var place = cell.Tile.Position;
         monster.DoMove(new Vector2(place.X, place.Y), time).SetEase(Ease.InCubic);
@@ -43,11 +44,13 @@ public sealed class JellyMonsterEntry : ThingOnBoard
     /// </summary>
     private Vector3 StartOfFlight(Cell cell, bool goesDown)
     {
+        const float aboveScreen = 1,
+            besideScreen = 2,
+            belowCorner = 1;
         if (goesDown)
-            return new Vector3(cell.Tile.Position.X, UpperCorner(isLeft: false).Y + 1, 0);
+            return new Vector3(cell.Tile.Position.X, UpperCorner(isLeft: false).Y + aboveScreen, 0);
         var isLeft = cell.Column < Grid.ColumnCount / 2;
-        var outward = isLeft ? -2 : 2;
-        return UpperCorner(isLeft) + new Vector3(outward, -1, 0);
+        return UpperCorner(isLeft) + new Vector3(isLeft ? -besideScreen : besideScreen, -belowCorner, 0);
     }
 
     /// <summary>Of the screen. Boards that are shown without a screen get a place that is high enough.</summary>

@@ -15,10 +15,11 @@ public sealed class JellyMonsterEscape : ThingOnBoard
     /// <summary>Called after each move, before monsters go one step on.</summary>
     internal IEnumerator<Wait> LetOneEscape()
     {
+        const float untilBoardSettles = 0.5f;
         if (FindEscaping() is not { } cell)
             yield break;
         yield return StartRoutine(FlyOff(cell));
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilBoardSettles);
         yield return StartRoutine(Settle());
         Board.Outcome.Lose("txt_lostMonster");
         LevelScreen.Instance!.HidePauseButton();
@@ -54,6 +55,10 @@ public sealed class JellyMonsterEscape : ThingOnBoard
     /// </summary>
     private IEnumerator<Wait> FlyOff(Cell cell)
     {
+        const float untilPassengerIsSeen = 0.1f,
+            timeToReachMiddle = 0.7f,
+            untilLaugh = 0.1f,
+            timeToLaugh = 1.5f;
         var monster = cell.Piece!;
         var saucer = JellyMonsterSaucers.On(cell)!;
         var goesDown = Board.JellyMonsters.IsGoingDown(monster);
@@ -66,20 +71,20 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         Board.JellyMonsters.Forget(monster);
         ClearCell(cell, monster);
         saucer.LocalScale = new Vector3(0, 0, 1);
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(untilPassengerIsSeen);
 
         passenger.SetActive(true);
-        yield return Wait.Seconds(0.7f);
+        yield return Wait.Seconds(timeToReachMiddle);
 
         // The hull's animation takes it off the screen.
         hull.Require<StateAnimator>().Enabled = true;
-        yield return Wait.Seconds(0.1f);
+        yield return Wait.Seconds(untilLaugh);
 
         JellyMonsterFigure.Animate(passenger, goesDown, JellyMonsterFigure.LongLaugh);
         Board.JellyMonsters.LetAllLaugh();
         StartClip(BoardClips.Instance.JellyMonsterRocketReverse, 0.8f);
         StartClip(BoardClips.Instance.JellyMonsterRocketOut, 0.8f);
-        yield return Wait.Seconds(1.5f);
+        yield return Wait.Seconds(timeToLaugh);
         Destroy(largeSaucer, delay: 1);
     }
 
@@ -93,7 +98,9 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         StartClip(BoardClips.Instance.JellyMonsterIntoRocket);
     }
 
-    /// <summary>The large saucer starts where the small one is, and grows on its way to the middle.</summary>
+    /// <summary>
+    /// The large saucer starts where the small one is, and grows on its way to the middle of the board.
+    /// </summary>
     private SceneObject LaunchFrom(SceneObject saucer)
     {
         const float depth = -11,

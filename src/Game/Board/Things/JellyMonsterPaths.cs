@@ -86,7 +86,7 @@ public sealed class JellyMonsterPaths : ThingOnBoard
 
     /// <summary>
     /// Whether a monster passes a piece without changing places with it. Walkers pass one another. Any other two
-    /// monsters that meet change places.
+    /// monsters that meet change places. Cells with arrows show no piece, though they have one.
     /// </summary>
     private bool IsSteppedOver(Cell cell, bool goesDown)
     {

@@ -19,7 +19,7 @@ public sealed class LaidCovers : ThingOnBoard
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
     internal void Lay(Cell cell, int code, bool emptiesTrays)
     {
-        var isTray = code == CellCode.TrayOrWeb;
+        var isTray = IsTray(code);
         // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
         if (isTray && !IsOpen(Objective.Tray))
         {
@@ -27,11 +27,13 @@ public sealed class LaidCovers : ThingOnBoard
             return;
         }
 
-        if (isTray ? emptiesTrays : !StartSweets.AreOn(code))
-            EmptyCell(cell);
-        else
+        var hasSweet = isTray ? !emptiesTrays : StartSweets.AreOn(code);
+        if (hasSweet)
             Board.Surprises.EnsureSweet(cell);
+        else
+            EmptyCell(cell);
 
+        // The cover brings a code of its own. So what the old one says has to be used before.
         if (GivesCodeBack(code))
             RememberCode(cell);
         else
@@ -39,11 +41,14 @@ public sealed class LaidCovers : ThingOnBoard
         CoverCell(cell, code);
     }
 
+    /// <summary>Webs have the same code, but only <see cref="SpiderWebs"/> lays them.</summary>
+    private static bool IsTray(int code) => code == CellCode.TrayOrWeb;
+
     /// <summary>
     /// When a stack or a tray breaks, the cell gets its old code back, and its jelly with it. The codes of all other
     /// covers say themselves what jelly lies below them.
     /// </summary>
-    private static bool GivesCodeBack(int code) => code == CellCode.TrayOrWeb || CellCode.IsLayerStack(code);
+    private static bool GivesCodeBack(int code) => IsTray(code) || CellCode.IsLayerStack(code);
 
     private void CoverCell(Cell cell, int code)
     {
@@ -83,7 +88,7 @@ public sealed class LaidCovers : ThingOnBoard
     private static void RememberCode(Cell cell)
     {
         Destroy(cell.Tile.Find(FormerCode));
-        Remember(cell.Tile, FormerCode, cell.Code);
+        cell.Tile.Remember(FormerCode, cell.Code);
     }
 
     /// <summary>

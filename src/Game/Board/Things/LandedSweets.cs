@@ -5,31 +5,26 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps the numbers in the rows of the orders for sweets of one colour. <see cref="SweetCounts"/> counts a sweet as
-/// soon as it is cleared, but its row shows it only when its copy has flown there.
+/// soon as it is cleared, but its row waits until a copy of it has flown there. The copies are not counted one by one:
+/// each that lands lets the row catch up with all sweets of its colour that were cleared until then.
 /// </summary>
 public sealed class LandedSweets : ThingOnBoard
 {
-    /// <summary>By colour, from 1 on.</summary>
+    /// <summary>What the row of each colour counts. Colours begin with 1.</summary>
     private readonly int[] landedSweets = new int[ColourBag.ColourCount + 1];
 
     public int CountOf(int colour) => landedSweets[colour];
 
-    // ---- Counting ----
-
     /// <summary>A copy of a sweet has landed, at its goal or at the boss.</summary>
-    internal void Count(SceneObject copy)
+    internal void Land(SceneObject copy)
     {
         var colour = SweetCopies.ColourOf(copy);
         if (colour == 0)
             return;
-        CountAllCleared(colour, Board.SleepingSweets.Uncounted(colour));
+        // Sweets that a blast has sent off are cleared, and so counted, only after it.
+        CatchUp(colour, notCountedYet: Board.SleepingSweets.Uncounted(colour));
         Show(colour);
     }
-
-    /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
-    /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
-    internal void CountAllCleared(int colour, int uncounted = 0) =>
-        landedSweets[colour] = Board.SweetCounts.ClearedOf(colour) + uncounted;
 
     /// <summary>The sweet on a cell was cleared or became a special. No copy of it flies to the row.</summary>
     internal void CountWithoutFlight(Cell cell)
@@ -38,10 +33,11 @@ public sealed class LandedSweets : ThingOnBoard
             return;
         var colour = cell.Piece!.Colour();
         if (colour > 0)
-            CountAllCleared(colour);
+            CatchUp(colour);
     }
 
-    // ---- Showing ----
+    internal void CatchUp(int colour, int notCountedYet = 0) =>
+        landedSweets[colour] = Board.SweetCounts.ClearedOf(colour) + notCountedYet;
 
     internal void Show(int colour) => Board.GoalPanel.ShowOrder(SweetCounts.OrderIdOf(colour), CountOf(colour));
 
@@ -59,7 +55,7 @@ public sealed class LandedSweets : ThingOnBoard
         {
             if (!Board.OpenOrders.Has(SweetCounts.OrderIdOf(colour)))
                 continue;
-            CountAllCleared(colour);
+            CatchUp(colour);
             Show(colour);
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
@@ -48,45 +49,49 @@ public sealed class LayerStacks : ThingOnBoard
     internal void Hit(Cell cell)
     {
         var layers = LayersOf(cell.Code);
-        ShowHit(cell, layers);
+        AddPoints(layers > 1 ? PointsForLayer : PointsForLastLayer);
+        ShowHit(cell, HeightOf(layers));
         if (layers > 1)
         {
+            ShowNextLayer(cell, layers);
             cell.Code = CodeOf(layers - 1);
             return;
         }
 
+        RemoveFigure(cell);
         HideCover(cell);
         clearedStacks.Count++;
         LaidCovers.RestoreCode(cell);
     }
 
-    /// <summary>Points, effect and sound of a hit, and the next layer in place of the top one.</summary>
-    /// <param name="layers">Before the hit.</param>
-    private void ShowHit(Cell cell, int layers)
+    private void ShowHit(Cell cell, StackHeight height)
     {
-        var height = HeightOf(layers);
-        AddPoints(layers > 1 ? PointsForLayer : PointsForLastLayer);
         EffectInFront(cell, height.Name);
         if (height.Sound is not null)
             StartClip(GetSound("4LayerSounds", height.Sound));
+    }
 
-        var cover = cell.Cover;
-        var stack = cover == null ? null : cover.Object.Find(Look);
-        if (cover == null || stack == null)
+    /// <param name="layers">Before the hit.</param>
+    private static void ShowNextLayer(Cell cell, int layers)
+    {
+        if (FigureOn(cell) is not { } stack)
             return;
+        stack.ShowPart(Top(layers), false);
+        stack.ShowPart(Top(layers - 1), true);
+    }
 
-        if (layers > 1)
-        {
-            stack.ShowPart(Top(layers), false);
-            stack.ShowPart(Top(layers - 1), true);
+    private static void RemoveFigure(Cell cell)
+    {
+        if (FigureOn(cell) is not { } stack)
             return;
-        }
-
         // The cover no longer holds a stack, so it is a picture again, though a transparent one.
+        var cover = cell.Cover!;
         cover.Color = cover.Color.WithAlpha(0);
         cover.Enabled = true;
         Destroy(stack);
     }
+
+    private static SceneObject? FigureOn(Cell cell) => cell.Cover == null ? null : cell.Cover.Object.Find(Look);
 
     /// <summary>
     /// The part of the figure that is seen from above: "BalloonTop1" of six layers, "BalloonTop6" of the last one.

@@ -9,20 +9,23 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LeavingIceBags : ThingOnBoard
 {
-    /// <summary>The tiles on which bags are being packed, and the gifts on their way.</summary>
+    /// <summary>
+    /// The tiles on which bags are being packed, and the gifts on their way. The board's own list has them, too, but it
+    /// also has everything else that flies, and no move waits for all of that.
+    /// </summary>
     private readonly PendingFlights leavingBags = new();
 
-    /// <param name="leaving">The board waits until this object is removed here, or destroyed.</param>
+    /// <summary>The board waits until this object is removed here, or destroyed.</summary>
     internal void Add(SceneObject leaving)
     {
         leavingBags.Add(leaving);
-        PendingFlights.Add(leaving);
+        Board.PendingFlights.Add(leaving);
     }
 
     internal void Remove(SceneObject leaving)
     {
         leavingBags.Land(leaving);
-        PendingFlights.Land(leaving);
+        Board.PendingFlights.Land(leaving);
     }
 
     /// <summary>
@@ -46,7 +49,8 @@ public sealed class LeavingIceBags : ThingOnBoard
     }
 
     /// <summary>The last sweet for a bag on its exit is still flying.</summary>
-    private bool IsLastSweetOnItsWay => PendingFlights.Count > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
+    private bool IsLastSweetOnItsWay =>
+        Board.PendingFlights.Count > 0 && Board.IceBags.IceBagsOnBoard.Exists(IsFullOnExit);
 
     /// <summary>The bag needs no more sweets, though the number on it has yet to fall to zero.</summary>
     private bool IsFullOnExit(SceneObject bag) =>

@@ -31,7 +31,7 @@ public sealed class Licorices : ThingOnBoard
     {
         SetPicture(piece, isTwoLayered ? "Licorice2" : "Licorice");
         if (isTwoLayered)
-            Remember(piece, Layers, 2);
+            piece.Remember(Layers, 2);
         if (colour != 0)
             AddShell(piece, colour);
         piece.Name += ",Licorice";

@@ -41,7 +41,7 @@ public sealed class Locks : ThingOnBoard
         var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
         if (number != null)
             number.Require<TextView>().Text = Digits(count);
-        Remember(piece, Need, count);
+        piece.Remember(Need, count);
         piece.SetKind(PieceKind.Lock);
         LocksOnBoard.Add(piece);
         if (count == 0)

@@ -39,7 +39,7 @@ public sealed class Mines : ThingOnBoard
     private void Make(SceneObject piece)
     {
         Dress(piece, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
-        Remember(piece, Need, Hits);
+        piece.Remember(Need, Hits);
         piece.Name += ",Mine";
         piece.SetKind(PieceKind.Mine);
         LoadSoundSet("MineSounds");
@@ -85,21 +85,23 @@ public sealed class Mines : ThingOnBoard
             var group = Board.MineGroups.Of(first);
             if (hasGroupGoneOff || group is null)
                 continue;
+            List<Cell> needNoBlast = [.. group, .. ready];
             foreach (var mine in NearestFirst(group, first))
                 if (HoldsKind(mine, PieceKind.Mine) && explodedInMove.AddOnce(mine))
-                    yield return StartRoutine(GoOff(mine, [.. group, .. ready]));
+                    yield return StartRoutine(GoOff(mine, needNoBlast));
         }
     }
 
     private static List<Cell> NearestFirst(List<Cell> group, Cell first) =>
         [.. group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position))];
 
-    /// <param name="others">Mines that go off themselves, and need no blast.</param>
-    private IEnumerator<Wait> GoOff(Cell mine, List<Cell> others)
+    /// <param name="needNoBlast">Mines that go off themselves.</param>
+    private IEnumerator<Wait> GoOff(Cell mine, List<Cell> needNoBlast)
     {
+        const float untilNextMine = 0.01f;
         List<Cell> blasted = [];
         foreach (var cell in mine.Neighbours)
-            if (!others.Contains(cell))
+            if (!needNoBlast.Contains(cell))
                 Board.Blasts.TakeCell(cell, blasted);
         EffectOver(mine, "blast_mine", 1);
         StartClip(GetSound("MineSounds", "mine_5"));
@@ -107,7 +109,7 @@ public sealed class Mines : ThingOnBoard
         blownUpMines.Count++;
         HitAndQueue(blasted);
         yield return StartRoutine(ClearQueuedCells());
-        yield return Wait.Seconds(0.01f);
+        yield return Wait.Seconds(untilNextMine);
     }
 
     // ---- Their rules, for the board and its levels ----

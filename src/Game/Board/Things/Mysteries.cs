@@ -30,20 +30,19 @@ public sealed class Mysteries : ThingOnBoard
         (goodMysteryChance, badMysteryChance) = CompleteChances(good, bad);
     }
 
-    /// <summary>Makes both chances add up to 100, unless the level has no mysteries.</summary>
-    /// <param name="good">0 if no mystery is good; <see cref="Shares.Equal"/> for what the bad ones
-    /// leave.</param>
+    /// <summary>
+    /// Makes both chances add up to 100. A level may leave one of them open (<see cref="Shares.Equal"/>), or give two
+    /// numbers with another sum: 50 and 30 become 60 and 40. A chance of 0 stays 0, and the other one is 100 then.
+    /// </summary>
     private static (float Good, float Bad) CompleteChances(float good, float bad)
     {
-        var hasBoth = good != 0 && bad != 0;
-        if (!hasBoth)
+        if (good == 0 || bad == 0)
             return (good == 0 ? 0 : 100, bad == 0 ? 0 : 100);
 
         List<float> chances = [good, bad];
         Shares.Complete(chances);
-        // A level may give two numbers with another sum, such as 50 and 30. Both get half of what is missing.
-        var half = (100 - chances.Sum()) / 2;
-        return (chances[0] + half, chances[1] + half);
+        var missing = 100 - chances.Sum();
+        return (chances[0] + missing / 2, chances[1] + missing / 2);
     }
 
     private void Make(SceneObject piece, int colour)
@@ -66,17 +65,11 @@ public sealed class Mysteries : ThingOnBoard
         piece.RemovePart("Mystery");
         ShowPicture(piece);
 
-        if (PickIfGood())
+        var isGood = goodMysteryChance != 0 && (badMysteryChance == 0 || Chance.Range(0, 100) < goodMysteryChance);
+        if (isGood)
             Board.SurpriseGifts.LeaveOneOf(cell, goodMysterySurprises);
         else
             Board.SurpriseCovers.LeaveAfterCreature(cell, badMysterySurprises);
-    }
-
-    private bool PickIfGood()
-    {
-        if (goodMysteryChance == 0)
-            return false;
-        return badMysteryChance == 0 || Chance.Range(0, 100) < goodMysteryChance;
     }
 
     // ---- Their rules, for the board and its levels ----

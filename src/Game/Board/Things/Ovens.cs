@@ -33,12 +33,14 @@ public sealed class Ovens : ThingOnBoard
     private readonly OrderTally emptiedOvens = new();
 
     /// <summary>
-    /// Picks the rule of the level that brings the next oven from the top. There can be one for open ovens, and one for
-    /// shut ones.
+    /// Once the board has no oven, picks the rule of the level that brings the next one from the top. There can be one
+    /// for open ovens, and one for shut ones.
     /// </summary>
-    /// <returns>Null if there is no such rule, or an oven is on its way.</returns>
+    /// <returns>Null if there is no such rule, or an oven is there or on its way.</returns>
     private FromTopRule? PickNextRule()
     {
+        if (OvensOnBoard.Count > 0)
+            return null;
         int[] ids = [FromTopId.ShutOven, FromTopId.OpenOven];
         var rules = ids.Select(Board.FromTopRules.RuleOf).OfType<FromTopRule>().ToList();
         var isOnItsWay = rules.Exists(Board.FromTopQueue.IsQueued);
@@ -50,7 +52,7 @@ public sealed class Ovens : ThingOnBoard
         var look = Dress(piece, "GamePlay/" + Look, Look, new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null)
             StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
-        Remember(piece, Status, isOpen ? Open : Shut);
+        piece.Remember(Status, isOpen ? Open : Shut);
         piece.Name += ",EMOpenClose";
         piece.SetKind(PieceKind.Oven);
         OvensOnBoard.Add(piece);
@@ -136,7 +138,7 @@ public sealed class Ovens : ThingOnBoard
             new(OrderId.Oven, "Pai_Obj", board => board.Ovens.emptiedOvens)
             {
                 TickDrop = 15,
-                Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.PickNextRule() : null,
+                Refill = board => board.Ovens.PickNextRule(),
             },
         ],
     };

@@ -21,7 +21,7 @@ public sealed class Painters : ThingOnBoard
     private void MakePainter(SceneObject piece, int? direction)
     {
         SetPicture(piece, "objectD");
-        Remember(piece, Direction, "");
+        piece.Remember(Direction, 0);
         Turn(piece, direction is null or 0 ? PaintDirection.Any() : direction.Value);
         piece.Name += ",objD";
         piece.SetKind(PieceKind.Painter);

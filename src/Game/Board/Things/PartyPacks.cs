@@ -14,6 +14,9 @@ public sealed class PartyPacks : ThingOnBoard
     /// <summary>The part of a pack that glitters, in one way on a closed pack and in another on an open one.</summary>
     private const string Glitter = "spleshObj";
 
+    /// <summary>The hidden text in which a pack remembers how many hits it takes in all.</summary>
+    private const string Total = "total";
+
     private const int PointsForPack = 500;
 
     /// <summary>
@@ -43,7 +46,7 @@ public sealed class PartyPacks : ThingOnBoard
         // The number that players see goes down with each hit. The total stays, and tells when half is done.
         var hits = StartCount(fromTop ? FromTopId.PartyPack : null, partyPackHits);
         ShowNumber(piece, hits);
-        Remember(piece, Total, hits);
+        piece.Remember(Total, hits);
         if (hits > 1)
             ShowClosed(piece);
         else

@@ -26,7 +26,7 @@ public sealed class Pineapples : ThingOnBoard
     private readonly OrderTally collectedPineapples = new();
 
     /// <summary>The rule that brings the next pineapple from the top, once the board has none.</summary>
-    private FromTopRule? PickNextRule() =>
+    private FromTopRule? FindRuleOfNext() =>
         pineapplesOnBoard.Count == 0 ? Board.FromTopRules.RuleOf(FromTopId.Pineapple) : null;
 
     private void Make(SceneObject piece)
@@ -129,7 +129,7 @@ public sealed class Pineapples : ThingOnBoard
             new(OrderId.Pineapple, "Obj_Pineapple", board => board.Pineapples.collectedPineapples)
             {
                 HintsSeek = PieceKind.Pineapple,
-                Refill = board => board.Pineapples.PickNextRule(),
+                Refill = board => board.Pineapples.FindRuleOfNext(),
             },
         ],
     };

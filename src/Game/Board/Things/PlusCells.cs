@@ -27,7 +27,9 @@ public sealed class PlusCells : ThingOnBoard
         LoadSoundSet("PlusGenSounds");
     }
 
-    /// <summary>Called for each piece that begins to fall. It is changed as it passes arrows on its way.</summary>
+    /// <summary>
+    /// Called for each piece that begins to fall. This waits at each arrow on its way until the piece comes by.
+    /// </summary>
     /// <param name="target">Where it will land.</param>
     internal IEnumerator<Wait> FollowFall(SceneObject piece, Cell? target)
     {

@@ -7,14 +7,21 @@ namespace Pelloria.Game;
 /// <summary>A popsicle without ice comes nearer, stands up and flies to its goal.</summary>
 public sealed class PopsicleFlight : ThingOnBoard
 {
-    /// <param name="figure">It is removed soon, so a copy flies.</param>
+    /// <param name="figure">The popsicle on its cells. It is removed soon, so a copy flies.</param>
     internal IEnumerator<Wait> Send(SceneObject figure)
     {
+        const float untilCopyIsThere = 0.3f,
+            untilItGrows = 0.3f,
+            timeToGrow = 0.5f,
+            timeToStandUp = 0.35f,
+            timeToFly = 0.6f;
+        const float upright = 0;
         var popsicle = figure.Require("root/popsicle");
         if (IconOf(OrderId.Popsicle) is not { } icon)
             yield break;
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(untilCopyIsThere);
 
+        // The figure may have been removed meanwhile.
         if (popsicle == null)
             yield break;
         var copy = popsicle.Copy(Object, active: true);
@@ -23,17 +30,15 @@ public sealed class PopsicleFlight : ThingOnBoard
         copy.LocalScale = new Vector3(size);
         copy.SetLayer(FlightLayer, withChildren: true);
         StartClip(GetSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(untilItGrows);
 
-        copy.DoScale(size * 1.5f, 0.5f).SetEase(Ease.OutBounce);
-        yield return Wait.Seconds(0.5f);
+        copy.DoScale(size * 1.5f, timeToGrow).SetEase(Ease.OutBounce);
+        yield return Wait.Seconds(timeToGrow);
 
-        const float flightTime = 0.6f;
-        const float upright = 0;
-        copy.DoRotate(upright, 0.35f).SetEase(Ease.Linear);
-        copy.DoScale(0.25f, flightTime);
+        copy.DoRotate(upright, timeToStandUp).SetEase(Ease.Linear);
+        copy.DoScale(0.25f, timeToFly);
         var end = icon.Position + new Vector3(0, -0.2f, -1.5f);
-        var way = new FlightWay([copy.Position, end], flightTime, Ease.InQuad);
+        var way = new FlightWay([copy.Position, end], timeToFly, Ease.InQuad);
         GoalFlights.SendToGoal(copy, icon, way, GoalArrivals.EndFlight);
     }
 }

@@ -38,8 +38,9 @@ public sealed class PopsicleIce : ThingOnBoard
     /// </summary>
     private static int CrackFor(int layers, int layersAtStart)
     {
-        var hitsPerCrack = (layersAtStart - 1) / (float)Cracks;
-        return (int)((layers - 1) / hitsPerCrack);
+        // The last hit breaks the ice, and is not among those that crack it.
+        var (hitsLeft, allHits) = (layers - 1, layersAtStart - 1);
+        return Cracks * hitsLeft / allHits;
     }
 
     private void ShowCrack(SceneObject? glass, int crack)

@@ -69,6 +69,7 @@ public sealed class Popsicles : ThingOnBoard
     /// <summary>Popsicles without ice leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
+        const float untilFigureIsCopied = 0.5f;
         foreach (var popsicle in popsiclesToCollect.ToList())
         {
             var tile = popsicle.FirstCell.Tile;
@@ -76,7 +77,8 @@ public sealed class Popsicles : ThingOnBoard
             if (figure != null)
                 StartRoutine(PopsicleFlight.Send(figure));
             Board.FreeCells(popsicle.Cells, CellCode.VacantPlain);
-            yield return Wait.Seconds(0.5f);
+            // By then a copy of the figure is on its way.
+            yield return Wait.Seconds(untilFigureIsCopied);
 
             popsiclesOnBoard.Remove(popsicle);
             popsiclesToCollect.Remove(popsicle);

@@ -17,7 +17,7 @@ public sealed class PositiveAreas : ThingOnBoard
     /// <summary>The level of the lesson about positive areas, which promises a stripe.</summary>
     private const int LessonLevel = 51;
 
-    private List<List<Cell>> positiveAreas = [];
+    private readonly List<List<Cell>> positiveAreas = [];
 
     /// <summary>
     /// Specials that a match may make (<see cref="SpecialType"/>). If the level has no list, any up to the colour bomb
@@ -55,11 +55,11 @@ public sealed class PositiveAreas : ThingOnBoard
     internal bool ContainAll(List<Cell> cells) => positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
     /// <summary>
-    /// The special for the player's own swap. In the lesson it is the stripe of which the text speaks, whatever chance
-    /// has drawn.
+    /// The special for the player's own swap. In the lesson it is the stripe of which the text speaks.
     /// </summary>
     internal int PickSpecialOfSwap()
     {
+        // Drawn in the lesson, too: otherwise all that chance brings later in the level would change.
         var drawn = PickAreaSpecial();
         return Board.LessonCourse.Lesson is { LevelNo: LessonLevel } ? SpecialType.StripeUp : drawn;
     }
@@ -90,13 +90,8 @@ public sealed class PositiveAreas : ThingOnBoard
             var tile = cell.Tile.Find(Cell.TilePicture);
             if (tile != null)
                 tile.Require<BoardSprite>().SetSprite("Positive-area-pattern");
-            if (cell.Tile.Find(Cell.Glitters) != null)
-                continue;
-            if (Templates.Load("Prefabs/GamePlay/positive_area") is not { } template)
-                return;
-            var frame = template.Spawn(cell.Tile);
-            frame.Name = Cell.Glitters;
-            frame.LocalPosition = new Vector3(0, 0, -0.01f);
+            if (cell.Tile.Find(Cell.Glitters) == null)
+                Board.AddPart(cell.Tile, "Prefabs/GamePlay/positive_area", Cell.Glitters, new Vector3(0, 0, -0.01f));
         }
     }
 
@@ -105,7 +100,8 @@ public sealed class PositiveAreas : ThingOnBoard
     /// </summary>
     internal IEnumerator<Wait> EnableGlitters()
     {
-        yield return Wait.Seconds(1);
+        const float timeToLayOut = 1;
+        yield return Wait.Seconds(timeToLayOut);
         // A board that is still sliding in gets them later.
         foreach (var cell in Cells)
             if (cell.Tile.Find(Cell.Glitters) is { } glitters)

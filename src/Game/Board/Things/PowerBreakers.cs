@@ -6,8 +6,8 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Power breakers are balls with two shells. Two matches beside one chip off a shell each, the third one breaks the
-/// ball. A blast breaks it at once.
+/// Power breakers are balls with two shells. If the player makes a match beside one, it loses a shell, and the third
+/// match breaks it. A blast breaks it at once.
 /// </summary>
 public sealed class PowerBreakers : ThingOnBoard
 {
@@ -15,10 +15,13 @@ public sealed class PowerBreakers : ThingOnBoard
     private const int Shells = 2;
 
     /// <summary>
-    /// The text in which a ball remembers the hits that it has taken. It has the name with which other things count
-    /// down.
+    /// The text in which a ball remembers the hits that it has taken. Written boards know it by this name. Other things
+    /// count down in theirs.
     /// </summary>
     private const string HitsTaken = Health;
+
+    /// <summary>The ball, below its piece.</summary>
+    private const string Look = "PowerBreak";
 
     /// <summary>For a ball that a blast or the hammer breaks. Matches bring no points.</summary>
     private const int PointsForBlast = 1200;
@@ -27,8 +30,8 @@ public sealed class PowerBreakers : ThingOnBoard
 
     private void Make(SceneObject piece)
     {
-        Dress(piece, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
-        Remember(piece, HitsTaken, 0);
+        Dress(piece, "GamePlay/PowerBreak", Look, new Vector3(0, 0, -0.1f));
+        piece.Remember(HitsTaken, 0);
         piece.Name += ",PowerBreak";
         piece.SetKind(PieceKind.PowerBreaker);
         LoadSoundSet("PowerBreakerSounds");
@@ -47,11 +50,11 @@ public sealed class PowerBreakers : ThingOnBoard
             Break(cell, breaker, fromMatch);
     }
 
-    /// <param name="hits">With this one. The part "layer1" is what is seen after the first.</param>
+    /// <param name="hits">With this one. After the first one the part "layer1" is seen, and so on.</param>
     private static void ChipOffShell(SceneObject breaker, int hits)
     {
         breaker.SetCount(HitsTaken, hits);
-        var look = breaker.Find("PowerBreak");
+        var look = breaker.Find(Look);
         if (look == null)
             return;
         look.ShowPart("layer" + Digits(hits), true);
@@ -65,8 +68,8 @@ public sealed class PowerBreakers : ThingOnBoard
     {
         if (!fromMatch)
             AddPoints(PointsForBlast);
-        var burst = fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new";
-        Board.LeaveBurst(breaker, burst, above: 0.5f);
+        var burst = fromMatch ? "power_break_plate" : "power_break_new";
+        Board.LeaveBurst(breaker, $"{Look}/{burst}", above: 0.5f);
         brokenPowerBreakers.Count++;
         ClearCell(cell, breaker, shrinks: false);
     }
@@ -90,6 +93,7 @@ public sealed class PowerBreakers : ThingOnBoard
         )
         {
             HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
+            // Matches that come about by a fall do nothing.
             ReactsTo = (hit, _) => hit.BySwipe,
             Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
             Orders =

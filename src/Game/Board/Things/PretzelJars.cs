@@ -10,22 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class PretzelJars : ThingOnBoard
 {
-    /// <summary>Pretzel jars are of the same kind as honey jars, whose row has this form.</summary>
-    internal static ThingForm JarForm =>
-        new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.Make(at.Piece, at.IsFromTop))
-        {
-            Counts = new("JarCounter", board => board.PretzelJars.pretzelJarNeeds),
-            FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
-        };
-
-    /// <summary>While a level asks for full jars, rockets look for pretzels.</summary>
-    internal static Order JarOrder =>
-        new(OrderId.PretzelJar, "pretzelJar", board => board.PretzelJars.filledPretzelJars)
-        {
-            FormId = LevelId.PretzelJar,
-            RocketsSeek = PieceKind.Pretzel,
-        };
-
     /// <summary>The figure of a jar, and its glass, which carries the number.</summary>
     private const string Look = "pretzelJar";
 
@@ -52,7 +36,7 @@ public sealed class PretzelJars : ThingOnBoard
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, pretzelJarNeeds);
         if (jar != null)
             PieceNumbers.AddCount(jar.Require("jar-1"), count, -0.2f);
-        Remember(piece, Need, count);
+        piece.Remember(Need, count);
         piece.SetKind(PieceKind.CollectorJar);
         PretzelJarsOnBoard.Add(piece);
         if (count == 0)
@@ -91,6 +75,7 @@ public sealed class PretzelJars : ThingOnBoard
             SendFullJar(cell);
             if (jar == null)
                 continue;
+            // The piece is a sweet again, and is cleared with the others below.
             jar.RemovePart(Look);
             jar.RemovePart(SweetMaker.Splash);
             jar.SetKind(PieceKind.Sweet);
@@ -122,4 +107,24 @@ public sealed class PretzelJars : ThingOnBoard
         Board.GoalProgress.CloseOrder(OrderId.PretzelJar);
         GoalArrivals.EndHeavyFlight(arrival);
     }
+
+    // ---- Their form and their order, for the rules of others ----
+
+    /// <summary>How levels place them. They are pieces of the same kind as honey jars, whose rules list this.</summary>
+    internal static ThingForm JarForm =>
+        new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.Make(at.Piece, at.IsFromTop))
+        {
+            Counts = new("JarCounter", board => board.PretzelJars.pretzelJarNeeds),
+            FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
+        };
+
+    /// <summary>
+    /// The order for full jars. The rules of <see cref="Pretzels"/> list it, for rockets look for these then.
+    /// </summary>
+    internal static Order JarOrder =>
+        new(OrderId.PretzelJar, "pretzelJar", board => board.PretzelJars.filledPretzelJars)
+        {
+            FormId = LevelId.PretzelJar,
+            RocketsSeek = PieceKind.Pretzel,
+        };
 }

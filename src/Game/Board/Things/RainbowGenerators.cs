@@ -53,7 +53,7 @@ public sealed class RainbowGenerators : ThingOnBoard
         look.ShowPart("glow", false);
         look.ShowPart("glow", true);
         StartClip(GetSound("RainbowGenSounds", "layer_break"), 0.2f);
-        FadeToNextRing(look, shown: Hits - hitsBefore);
+        FadeToNextRing(look, coloursBefore: Hits - hitsBefore);
         if (hitsLeft == 0)
             readyRainbowGenerators.AddOnce(cell);
     }
@@ -61,15 +61,15 @@ public sealed class RainbowGenerators : ThingOnBoard
     /// <summary>
     /// The ring gains a colour: its upper picture fades out, and below it appears the next one.
     /// </summary>
-    /// <param name="shown">How many colours are seen so far. This is also the place of the present picture.</param>
-    private static void FadeToNextRing(SceneObject look, int shown)
+    private static void FadeToNextRing(SceneObject look, int coloursBefore)
     {
         const float time = 0.5f;
+        // The first picture is a ring without colours, the next one has one, and so on.
         var pictures = look.Require<TemplateSprites>().Sprites;
-        var nextRing = pictures[shown + 1];
+        var nextRing = pictures[coloursBefore + 1];
         var above = look.Require(UpperRing).Require<SpriteView>();
         var below = look.Require(LowerRing).Require<SpriteView>();
-        above.Sprite = pictures[shown];
+        above.Sprite = pictures[coloursBefore];
         below.Sprite = nextRing;
         above
             .DoFade(0, time)

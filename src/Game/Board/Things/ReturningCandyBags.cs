@@ -9,9 +9,7 @@ public sealed class ReturningCandyBags : ThingOnBoard
     /// <summary>Bags that have not come back yet.</summary>
     private readonly List<ReturningBag> returningBags = [];
 
-    /// <summary>
-    /// Colours of the bags that left in this move. <see cref="PutFirst"/> lets them in before anything else.
-    /// </summary>
+    /// <summary>The colours of the bags that have left in this move.</summary>
     private readonly List<int> coloursLeftInMove = [];
 
     private static int IdOf(int colour) => FromTopId.CandyBags + colour - 1;
@@ -35,14 +33,13 @@ public sealed class ReturningCandyBags : ThingOnBoard
     }
 
     /// <summary>
-    /// Called at the end of a move. <see cref="Add"/> has noted that the bags which left in it will come back; here
-    /// they are put before anything else that enters from the top. If none has left and the board is without bags, the
-    /// next new one of the level comes first.
+    /// Called at the end of a move: the bags that have left in it enter before anything else. If none has left and the
+    /// board is without bags, a new one of the level enters first.
     /// </summary>
     internal void PutFirst()
     {
-        var areBagsMissing = coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0;
-        if (areBagsMissing)
+        var needsNewBag = coloursLeftInMove.Count == 0 && Board.CandyBags.CandyBagsOnBoard.Count == 0;
+        if (needsNewBag)
             Board.FromTopQueue.MoveToFront(Board.FromTopRules.FindWithLeft(CandyBags.IsId));
         foreach (var colour in coloursLeftInMove)
             if (Board.FromTopRules.RuleOf(IdOf(colour)) is { } rule)

@@ -10,21 +10,27 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RingCakeFlight : ThingOnBoard
 {
+    /// <summary>The effect when the cake appears in its box, and when it reaches its goal.</summary>
+    private const string Sparkle = "cake transition particle";
+
     /// <param name="ring">The box, which is removed.</param>
     /// <param name="cake">A part of the box.</param>
     internal IEnumerator<Wait> Unpack(SceneObject ring, SceneObject cake)
     {
-        // The last sweets have to land first.
-        yield return Wait.Seconds(1.5f);
+        const float untilLastSweetsHaveLanded = 1.5f,
+            untilRibbonIsGone = 0.5f,
+            timeToOpen = 1,
+            timeToSparkle = 0.5f;
+        yield return Wait.Seconds(untilLastSweetsHaveLanded);
         FadeRibbon(ring);
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilRibbonIsGone);
 
         LiftAboveBoard(ring, cake);
         Trigger(ring, "box", "open");
         StartClip(BoardClips.Instance.RingBoxOpen);
-        yield return Wait.Seconds(1);
-        EffectInFront(cake, "cake transition particle");
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(timeToOpen);
+        ShowOver(cake, Sparkle);
+        yield return Wait.Seconds(timeToSparkle);
 
         yield return StartRoutine(ShowCake(cake));
         ring.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(ring));
@@ -33,34 +39,36 @@ public sealed class RingCakeFlight : ThingOnBoard
 
     private IEnumerator<Wait> ShowCake(SceneObject cake)
     {
-        const float time = 0.5f;
+        const float timeToGrow = 0.5f,
+            untilBurst = 0.4f,
+            timeToSeeCake = 1;
         cake.Require<SpriteView>().SortingOrder = 2;
-        cake.DoScale(2, time).SetEase(Ease.Linear);
-        cake.DoMove(Board.BoardCentre.AsVector2(), time).SetEase(Ease.Linear);
-        yield return Wait.Seconds(0.4f);
+        cake.DoScale(2, timeToGrow).SetEase(Ease.Linear);
+        cake.DoMove(Board.BoardCentre.AsVector2(), timeToGrow).SetEase(Ease.Linear);
+        yield return Wait.Seconds(untilBurst);
         // The cake has grown by now, and would hide a smaller burst.
-        EffectInFront(cake, "cake box oper", size: 3);
+        ShowOver(cake, "cake box oper", size: 3);
         StartClip(BoardClips.Instance.RingCakeShown);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToSeeCake);
     }
 
     private IEnumerator<Wait> SendCake(SceneObject cake)
     {
-        const float time = 0.5f;
+        const float flightTime = 0.5f,
+            untilSparkle = 0.4f;
         StartClip(BoardClips.Instance.RingCakeCollect);
-        cake.DoScale(0.7f, time).SetEase(Ease.Linear);
+        cake.DoScale(0.7f, flightTime).SetEase(Ease.Linear);
         if (IconOf(OrderId.Ring) is not { } icon)
         {
-            Destroy(cake, time);
+            Destroy(cake, flightTime);
             yield break;
         }
 
         var end = icon.Position + new Vector3(0, 0.1f, 0);
         Vector3[] path = [cake.Position, end with { Z = cake.Position.Z }];
-        var way = new FlightWay(path, time, Ease.Linear);
-        GoalFlights.SendToGoal(cake, icon, way, landed => StartRoutine(CollectCake(landed)));
-        yield return Wait.Seconds(0.4f);
-        ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
+        GoalFlights.SendToGoal(cake, icon, new FlightWay(path, flightTime, Ease.Linear), Land);
+        yield return Wait.Seconds(untilSparkle);
+        ParticleSpawner.ParticlePool.Spawn(Sparkle, position: end - new Vector3(0, 0, 5));
     }
 
     private static void FadeRibbon(SceneObject ring)
@@ -80,14 +88,14 @@ public sealed class RingCakeFlight : ThingOnBoard
         cake.SetParent(Object);
     }
 
-    private static void EffectInFront(SceneObject target, string effect, float size = 1)
+    private static void ShowOver(SceneObject target, string effect, float size = 1)
     {
         if (ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1)) is { } shown)
             shown.LocalScale = new Vector3(size);
     }
 
     /// <summary>The goal's row shows the cake that has come, a small or a large one.</summary>
-    private IEnumerator<Wait> CollectCake(FlightArrival arrival)
+    private void Land(FlightArrival arrival)
     {
         var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
         var isSmall = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == RingFigure.SmallCake;
@@ -95,6 +103,6 @@ public sealed class RingCakeFlight : ThingOnBoard
         if (image != null)
             image.Sprite = PictureFolder.FindSprite(OrderIcons.IconSheet, picture) ?? image.Sprite;
         StartClip(BoardClips.Instance.RingCakeLand);
-        return GoalArrivals.DropOntoGoal(arrival);
+        StartRoutine(GoalArrivals.DropOntoGoal(arrival));
     }
 }

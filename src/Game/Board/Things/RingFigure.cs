@@ -5,15 +5,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the figure of a <see cref="Ring"/> is built: a cake in its box, or a bomb. Templates give both the same parts.
-/// So the bomb is the part "cake", and the slots on a box are called bombs, too.
+/// How the figure of a <see cref="Ring"/> is built: a cake in its box, or a bomb. Both have templates with the same
+/// names: their main part is called "cake", and their slots are called "bomb1", "bomb2" and so on.
 /// </summary>
 internal static class RingFigure
 {
     /// <summary>The figure below the tile of the ring's first cell.</summary>
     internal const string Look = "ring";
 
-    /// <summary>The part that shows the cake or the bomb. Its tag is one of the two sizes below.</summary>
+    /// <summary>The main part: the cake, or the bomb itself. Its tag is one of the two sizes below.</summary>
     internal const string Cake = "cake";
 
     /// <summary>Two by two cells, and three by three.</summary>
@@ -27,7 +27,7 @@ internal static class RingFigure
 
     // ---- Slots ----
 
-    /// <summary>The part that shows a slot: "bomb1" is the first, whose place is 0.</summary>
+    /// <param name="slot">From 0 on.</param>
     internal static string SlotName(int slot) => "bomb" + Digits(slot + 1);
 
     /// <summary>
@@ -87,9 +87,10 @@ internal static class RingFigure
         slot.SetActive(wanted.Count > 0);
     }
 
-    /// <summary>What is seen and heard when a slot is full: it bursts in the colour of its picture.</summary>
+    /// <summary>What is seen and heard when a slot is full: it bursts in its colour.</summary>
     internal static (string Effect, string Sound) BurstOf(SceneObject slot)
     {
+        // ShowSlot has put the colour at the end of the picture's name.
         var colour = slot.Get<SpriteView>() is { Sprite: [.., var lastDigit] } ? lastDigit : '1';
         var isOnBomb = slot.Parent != null && slot.Parent.Find(BombMark) != null;
         return isOnBomb

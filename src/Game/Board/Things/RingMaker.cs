@@ -9,11 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RingMaker : ThingOnBoard
 {
-    /// <summary>Numbers of the two shapes, with which the names of templates end.</summary>
-    private const int SmallShape = 1,
-        LargeShape = 2;
-
-    /// <summary>Cells at each side of the two.</summary>
+    /// <summary>Cells at each side of a small one, and of a large one.</summary>
     private const int SmallSide = 2,
         LargeSide = 3;
 
@@ -37,38 +33,48 @@ public sealed class RingMaker : ThingOnBoard
         }
     }
 
-    /// <summary>Rings at the last row or column may be cut off there.</summary>
     private bool HasRingSize(List<Cell> cells)
     {
         var (rows, columns) = SidesOf(cells);
         if (Math.Max(rows, columns) > LargeSide)
             return false;
+
+        // Rings at the last row or column may be cut off there, and have any size.
         var last = cells[^1];
-        var isCut = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
-        return isCut || (rows == columns && rows >= SmallSide);
+        var isAtEdge = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
+        var isSquare = rows == columns && rows >= SmallSide;
+        return isSquare || isAtEdge;
     }
 
-    /// <summary>How many rows and columns the cells take up.</summary>
-    private static (int Rows, int Columns) SidesOf(List<Cell> cells) =>
-        (cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1);
+    /// <summary>How many rows and columns the cells take up. The upper left one comes first.</summary>
+    private static (int Rows, int Columns) SidesOf(List<Cell> cells)
+    {
+        var upperLeft = cells[0];
+        return (cells.Max(cell => cell.Row) - upperLeft.Row + 1, cells.Max(cell => cell.Column) - upperLeft.Column + 1);
+    }
 
     /// <summary>Puts the figure of a cake or a bomb on its cells, and its slots on the figure.</summary>
+    /// <param name="template">The name without its end, which is 1 for a small figure and 2 for a large one.</param>
     /// <param name="slotPicture">The picture of a slot by its place, without the colour at its end.</param>
-    internal Ring Make(bool isBomb, List<Cell> cells, List<WantedSweets> slots, Func<int, string> slotPicture)
+    internal SceneObject? AddFigure(
+        string template,
+        List<Cell> cells,
+        List<WantedSweets> slots,
+        Func<int, string> slotPicture
+    )
     {
         var (rows, columns) = SidesOf(cells);
         var isLarge = Math.Max(rows, columns) > SmallSide;
-        var shape = isLarge ? LargeShape : SmallShape;
-        var template = (isBomb ? "bigBomb" : "ring") + Digits(shape);
-        var look = SpawnLargeThing(template, RingFigure.Look, cells[0], CellShapes.Square(shape));
-        if (look != null)
-        {
-            look.Require(RingFigure.Cake).Tag = isLarge ? RingFigure.LargeCake : RingFigure.SmallCake;
-            RingFigure.LaySlots(look, slots.Count, width: isLarge ? LargeSide : SmallSide);
-            for (var slot = 0; slot < slots.Count; slot++)
-                RingFigure.ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
-        }
+        var look = isLarge
+            ? SpawnLargeThing(template + "2", RingFigure.Look, cells[0], CellShapes.ThreeByThree)
+            : SpawnLargeThing(template + "1", RingFigure.Look, cells[0], CellShapes.TwoByTwo);
+        if (look == null)
+            return null;
 
-        return new Ring(cells, slots, isBomb);
+        look.Require(RingFigure.Cake).Tag = isLarge ? RingFigure.LargeCake : RingFigure.SmallCake;
+        RingFigure.LaySlots(look, slots.Count, width: isLarge ? LargeSide : SmallSide);
+        for (var slot = 0; slot < slots.Count; slot++)
+            RingFigure.ShowSlot(look.Find(RingFigure.SlotName(slot)), slots[slot], slotPicture(slot));
+        return look;
     }
 }

@@ -27,7 +27,7 @@ public sealed class RingSlotFlights : ThingOnBoard
     /// the colour.
     /// </summary>
     /// <param name="rings">Cakes, or bombs.</param>
-    internal static void Feed(SceneObject sweet, List<Ring> rings)
+    internal void Feed(SceneObject sweet, List<Ring> rings)
     {
         if (rings.Count == 0)
             return;
@@ -35,12 +35,20 @@ public sealed class RingSlotFlights : ThingOnBoard
         for (var units = SweetBadge.UnitsOf(sweet); units > 0; units--)
         {
             var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
-            next?.FillSlot(colour, sweet);
+            if (next?.TakeSweet(colour) is { } slot)
+                Send(sweet, slot);
         }
     }
 
+    /// <summary>The hammer strikes a ring, which counts as one sweet. Nothing flies.</summary>
+    internal void Strike(Ring ring)
+    {
+        if (ring.TakeStrike() is { } slot)
+            LowerNumber(slot);
+    }
+
     /// <summary>Lets a copy of a sweet fly into a slot.</summary>
-    internal void Send(SceneObject sweet, SceneObject slot)
+    private void Send(SceneObject sweet, SceneObject slot)
     {
         const float shortestTime = 0.3f;
         if (Board.SweetCopies.Replace(sweet, FlightDepth, themed: true) is not { } copy)

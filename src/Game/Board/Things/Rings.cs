@@ -48,21 +48,24 @@ public sealed class Rings : ThingOnBoard
 
     private readonly OrderTally fullBoxes = new();
 
-    /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
     internal void Place(List<Cell> cells, List<WantedSweets> slots)
     {
-        AllRings.Add(
-            Board.RingMaker.Make(isBomb: false, cells, slots, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix)
-        );
-        var look = cells[0].Tile.Find(RingFigure.Look);
-        if (look != null && look.Find(RingFigure.Cake) is { Tag: RingFigure.LargeCake } cake)
-            SetPicture(cake, "cake-2");
+        var look = Board.RingMaker.AddFigure("ring", cells, slots, PictureOfSlot);
+        if (look != null && !RingFigure.IsSmall(look))
+            SetPicture(look.Require(RingFigure.Cake), "cake-2");
+        AllRings.Add(new Ring(cells, slots, CountIfFull));
     }
+
+    /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
+    private static string PictureOfSlot(int slot) => slot == 0 ? "balloon_" : PieceNames.NamePrefix;
 
     internal bool AreOn(Cell cell) => AllRings.Exists(ring => !ring.HasLeft && ring.Cells.Contains(cell));
 
-    /// <summary>The last slot of a box is full.</summary>
-    internal void CountFull() => fullBoxes.Count++;
+    internal void CountIfFull(Ring box)
+    {
+        if (box.IsCompleted)
+            fullBoxes.Count++;
+    }
 
     /// <summary>Full boxes open, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()

@@ -14,14 +14,19 @@ public sealed class SnowOnBoard : ThingOnBoard
     /// <summary>The piece of snow below the part "root" of a tile.</summary>
     private const string PatchName = "SnowObject";
 
-    /// <summary>By the layers that are left after a hit: how the piece breaks, and how white it still is.</summary>
-    private static readonly (string Effect, string Sound, float Alpha, string? Crack)[] Breaks =
-    [
-        ("ice_blast_3_layer", "SnowFourthLayerCrackSound", 0, null),
-        ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
-        ("ice_blast_1_layer", "SnowSecondLayerCrackSound", 0.8f, "crack-2"),
-        ("ice_blast_1_layer", "SnowFirstLayerCrackSound", 0.9f, null),
-    ];
+    /// <summary>How a piece of snow loses a layer.</summary>
+    /// <param name="Crack">The new picture of the crack in it; null if that stays as it is.</param>
+    /// <param name="Alpha">How white the rest is after a hit. Snow that only thaws keeps its white.</param>
+    private sealed record LayerBreak(string Effect, string Sound, string? Crack = null, float Alpha = 0);
+
+    /// <summary>By the layers that are left then. The first break leaves three.</summary>
+    private static readonly Dictionary<int, LayerBreak> Breaks = new()
+    {
+        [3] = new("ice_blast_1_layer", "SnowFirstLayerCrackSound", Alpha: 0.9f),
+        [2] = new("ice_blast_1_layer", "SnowSecondLayerCrackSound", "crack-2", Alpha: 0.8f),
+        [1] = new("ice_blast_2_layer", "SnowThirdLayerCrackSound", "crack-3", Alpha: 0.7f),
+        [0] = new("ice_blast_3_layer", "SnowFourthLayerCrackSound"),
+    };
 
     /// <summary>Of several pieces that break in a step, only the first one is heard.</summary>
     [PerStep]
@@ -59,7 +64,7 @@ public sealed class SnowOnBoard : ThingOnBoard
         cell.Code = CellCode.Snow;
     }
 
-    /// <summary>Pieces side by side grow together. Those above each other keep their edges.</summary>
+    /// <summary>Pieces side by side grow together. Those above each other always show the edge between them.</summary>
     private static SnowEdges EdgesAmong(List<Cell> frozen, Cell cell)
     {
         var edges = SnowEdges.Top | SnowEdges.Bottom;
@@ -70,16 +75,15 @@ public sealed class SnowOnBoard : ThingOnBoard
         return edges;
     }
 
-    /// <summary>A hit breaks a layer, and the rest is less white. Snow that thaws keeps its white.</summary>
+    /// <summary>A hit breaks a layer, and the rest is less white.</summary>
     internal void Hit(Cell cell)
     {
-        var left = BreakLayer(cell) ?? 0;
-        if (left == 0)
+        var layersLeft = BreakLayer(cell);
+        if (layersLeft is null or 0)
             return;
-        var snow = On(cell);
-        var picture = snow == null ? null : snow.Get<BoardSprite>();
+        var picture = On(cell)!.Get<BoardSprite>();
         if (picture != null)
-            picture.Color = Color.White.WithAlpha(Breaks[left].Alpha);
+            picture.Color = Color.White.WithAlpha(Breaks[layersLeft.Value].Alpha);
     }
 
     /// <returns>The layers that are left. With the last one the cell is free. Null if there was no snow.</returns>
@@ -90,10 +94,10 @@ public sealed class SnowOnBoard : ThingOnBoard
         if (snow == null || patch == null)
             return null;
         patch.LoseLayer();
-        var (effect, sound, _, crack) = Breaks[patch.LayersLeft];
-        EffectInFront(cell, effect);
+        var layerBreak = Breaks[patch.LayersLeft];
+        EffectInFront(cell, layerBreak.Effect);
         if (!isCrackHeard)
-            StartClip(sound);
+            StartClip(layerBreak.Sound);
         isCrackHeard = true;
 
         if (patch.LayersLeft == 0)
@@ -103,8 +107,8 @@ public sealed class SnowOnBoard : ThingOnBoard
         }
 
         snow.ShowPart("crack", true);
-        if (crack is not null)
-            SetPicture(snow.Find("crack"), crack);
+        if (layerBreak.Crack is not null)
+            SetPicture(snow.Find("crack"), layerBreak.Crack);
         return patch.LayersLeft;
     }
 
@@ -120,6 +124,7 @@ public sealed class SnowOnBoard : ThingOnBoard
     /// <summary>The neighbours of a piece that goes get an edge where it was.</summary>
     private void ShowEdgesAround(Cell cell, bool isCrossing)
     {
+        // Those above and below a piece of a single line have this edge already.
         if (isCrossing)
         {
             ShowEdge(cell.Up, SnowEdges.Bottom);

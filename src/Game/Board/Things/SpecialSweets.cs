@@ -1,11 +1,13 @@
 using static Pelloria.Game.Board;
+using static Pelloria.Game.SpecialForms;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rules of the specials that are made of sweets, such as the stripe, which clears a line: what they are like, and
-/// how levels place and order them. <see cref="SpecialBlasts"/> says what happens when one goes off.
+/// The rules of the specials that players make by matching sweets, such as the stripe, which clears a line: what they
+/// are like, and how levels place and order them. <see cref="SpecialBlasts"/> says what happens when one goes off, and
+/// <see cref="RareSpecials"/> has those that no match makes.
 /// </summary>
 /// <remarks>
 /// The texts are names of pictures: of the special in the level editor, and of the icons of orders. Some are older than
@@ -13,7 +15,7 @@ namespace Pelloria.Game;
 /// </remarks>
 internal static class SpecialSweets
 {
-    private const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial;
+    internal const Trait PowerfulSweet = Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial;
 
     private const Trait RocketSquareTraits = Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial;
 
@@ -115,67 +117,6 @@ internal static class SpecialSweets
         ],
     };
 
-    /// <summary>
-    /// Has no blast of its own. A swap with another special sets it off, see <see cref="SpecialSweetCombinations"/>.
-    /// </summary>
-    internal static ThingRules SpecialRules => new(HammerProof | Swappable | Special)
-    {
-        Orders = [SweetCounts.MakeOrder(OrderId.SpecialWithSpecial, "Special-+-Special")],
-    };
-
-    /// <summary>Clears both diagonals.</summary>
-    internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | Taken)
-    {
-        Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
-        Picture = PieceLook.Coloured("_cross"),
-    };
-
-    /// <summary>Clears its row and its column. Sweets that fall through <see cref="PlusCells"/> become one.</summary>
-    internal static ThingRules WrapperPlusRules =>
-        new(PowerfulSweet | MatchedAfterSwap)
-        {
-            Hit = (board, hit) => board.SpecialBlasts.BlastWrapperPlus(hit),
-            Picture = PieceLook.Coloured("_Wrapper_Plus", isThemed: true),
-            Forms =
-            [
-                InColourOfSweet(
-                    LevelId.WrapperPlus,
-                    "Candy_6_Wrapper_Plus",
-                    SpecialType.WrapperPlus,
-                    FromTopKind.One(FromTopId.WrapperPlus),
-                    FromTopKind.Several(FromTopId.SeveralWrapperPluses)
-                ),
-                new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
-                {
-                    HasColours = true,
-                    FixesColour = true,
-                },
-            ],
-        };
-
-    /// <summary>Levels place <see cref="PlusCells"/> with the id of this kind. They are no pieces.</summary>
-    internal static ThingRules PlusRules => new(HammerProof | WalkedOver)
-    {
-        Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.LayArrows(at.Cell))],
-    };
-
-    /// <summary>Clears its row, its column and the cells around it.</summary>
-    internal static ThingRules FreezeBlastRules =>
-        new(
-            HammerProof
-                | Swappable
-                | NotInHints
-                | Special
-                | FiresAtTheEnd
-                | TakenByBlasts
-                | ClearedByTwoBombs
-                | RocketSpecial
-                | StopsWalkers
-        )
-        {
-            Hit = AtOnce((board, hit) => board.FreezeBlast.Fire(hit)),
-        };
-
     /// <summary>Fires small rockets, see <see cref="RocketSquares"/>.</summary>
     internal static ThingRules RocketSquareRules => new(RocketSquareTraits)
     {
@@ -191,29 +132,4 @@ internal static class SpecialSweets
             ),
         ],
     };
-
-    /// <summary>
-    /// Enters from the top, and others of its kind may follow at once: the level's first list of counts says how many.
-    /// </summary>
-    private static FromTopKind InGroups(int firstId) =>
-        FromTopKind.One(firstId) with
-        {
-            PieceCounts = FromTopKind.CountList.First,
-        };
-
-    /// <summary>A special that keeps the colour of the sweet of which it is made.</summary>
-    private static ThingForm InColourOfSweet(int id, string picture, int special, params FromTopKind[] fromTop) =>
-        new(id, picture, at => at.BecomeSpecial(special)) { FromTop = fromTop };
-
-    /// <summary>A special that levels can place and let in from the top in each colour.</summary>
-    /// <param name="id">In the first colour, as <paramref name="fromTopId"/>.</param>
-    /// <param name="idStep">See <see cref="ThingForm.IdStep"/>.</param>
-    private static ThingForm InEachColour(int id, string picture, int special, int fromTopId, int idStep = 1) =>
-        new(id, picture, at => at.BecomeSpecial(special))
-        {
-            HasColours = true,
-            FixesColour = true,
-            IdStep = idStep,
-            FromTop = [InGroups(fromTopId)],
-        };
 }

@@ -16,15 +16,17 @@ public sealed class Spider : Component
         JumpUp,
     }
 
-    // Animations, as the figure calls them.
-    private const string Idle = "Idol Spider";
-    private const string Eyes = "Eyes Movemant Spider";
-    private const string GetHit = "Spider Hit";
-    private const string Dizzy = "Dizziness_Loop";
-    private const string DizzyLaugh = "Spider laugh Injured";
-    private const string DizzyLanding = "jump_Reverse_injured";
-    private const string DizzyJump = "jump_up_injured";
-    private const string Jump = "jump_up";
+    /// <summary>Animations, as the figure calls them.</summary>
+    private const string Idle = "Idol Spider",
+        Eyes = "Eyes Movemant Spider",
+        Jump = "jump_up",
+        GetHit = "Spider Hit";
+
+    /// <summary>The same of a spider that has been hit.</summary>
+    private const string Dizzy = "Dizziness_Loop",
+        DizzyLaugh = "Spider laugh Injured",
+        DizzyLanding = "jump_Reverse_injured",
+        DizzyJump = "jump_up_injured";
 
     /// <summary>Animations that a <see cref="SpiderOnThread"/> has, too.</summary>
     internal const string HappyLaugh = "Spider laugh",
@@ -111,12 +113,14 @@ public sealed class Spider : Component
             case GetHit or DizzyLanding:
                 Animate(Dizzy, loop: true);
                 break;
+            // Spiders laugh before they jump.
             case HappyLaugh:
                 Animate(Jump);
                 break;
             case DizzyLaugh:
                 Animate(DizzyJump);
                 break;
+            // It is in the air now, until the board lets it land.
             case Jump or DizzyJump:
                 if (SpiderSounds.Instance != null)
                     Say(SpiderSounds.Instance.SpiderLeap);

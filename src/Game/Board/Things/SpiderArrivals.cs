@@ -9,39 +9,40 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SpiderArrivals : ThingOnBoard
 {
-    /// <summary>How many spiders still come.</summary>
-    private int topSpidersLeft;
+    private int spidersToCome;
 
-    /// <summary>Moves from one to the next.</summary>
-    private int topSpiderInterval = 1;
+    /// <summary>Moves from one of them to the next.</summary>
+    private int arrivalInterval = 1;
 
-    /// <summary>How many moves without any spider on the board it takes until one comes early; 0 for never.</summary>
-    private int topSpiderDelay;
+    /// <summary>
+    /// How many moves the board may be without any spider until the next one comes early; 0 if it never does.
+    /// </summary>
+    private int spiderPatience;
 
-    /// <summary>How many of these moves are left.</summary>
-    private int topSpiderDelayLeft;
+    private int spiderPatienceLeft;
 
     internal void Read(LevelDocument level)
     {
         if (!level.Has("topSpiderCounter"))
             return;
-        topSpidersLeft = level.Int("topSpiderCounter");
-        topSpiderInterval = level.Int("topSpiderInterval", topSpiderInterval);
-        topSpiderDelay = level.Int("topSpiderAddMove", topSpiderDelay);
-        topSpiderDelayLeft = topSpiderDelay;
+        spidersToCome = level.Int("topSpiderCounter");
+        arrivalInterval = level.Int("topSpiderInterval", arrivalInterval);
+        spiderPatience = level.Int("topSpiderAddMove", spiderPatience);
+        spiderPatienceLeft = spiderPatience;
     }
 
     /// <summary>After a move, a new spider may come down from above.</summary>
     internal IEnumerator<Wait> LetIn()
     {
-        if (topSpidersLeft <= 0)
+        if (spidersToCome <= 0)
             yield break;
-        // If one is due anyway, the move is not counted as one without spiders.
-        var isDue = MoveIntervals.IsDue(topSpiderInterval, MovesMade) || CountMoveWithoutSpider();
+        var isDue = MoveIntervals.IsDue(arrivalInterval, MovesMade);
+        var comesEarly = !isDue && LosePatience();
         var targets = Board.CreatureJumps.Targets();
-        if (!isDue || targets.Count == 0)
+        if (!(isDue || comesEarly) || targets.Count == 0)
             yield break;
-        topSpidersLeft--;
+
+        spidersToCome--;
         var cell = Chance.Pick(targets);
         HintFinder.PauseHints();
         yield return StartRoutine(ComeDownBeside(cell));
@@ -49,30 +50,31 @@ public sealed class SpiderArrivals : ThingOnBoard
             Board.Creatures.Make(cell.Piece!, Creatures.SpiderBug);
     }
 
-    /// <summary>Counts a move without any spider on the board.</summary>
-    /// <returns>Whether one comes early, as there have been enough of them.</returns>
-    private bool CountMoveWithoutSpider()
+    /// <summary>Counts the move if the board has no spider.</summary>
+    /// <returns>Whether there have been enough such moves, and one comes early.</returns>
+    private bool LosePatience()
     {
-        if (Board.Spiders.SpidersOnBoard.Count > 0 || topSpiderDelay == 0)
+        if (Board.Spiders.SpidersOnBoard.Count > 0 || spiderPatience == 0)
             return false;
-        var isDue = topSpiderDelayLeft == 0;
-        topSpiderDelayLeft = isDue ? topSpiderDelay : topSpiderDelayLeft - 1;
-        return isDue;
+        var comesEarly = spiderPatienceLeft == 0;
+        spiderPatienceLeft = comesEarly ? spiderPatience : spiderPatienceLeft - 1;
+        return comesEarly;
     }
 
     /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
-    private IEnumerator<Wait> ComeDownBeside(Cell ownCell)
+    private IEnumerator<Wait> ComeDownBeside(Cell target)
     {
         const float timeOnThread = 2,
             timeToCrouch = 0.37f,
             timeOfJump = 0.8f,
-            timeToLand = 0.27f;
-        var drop = PlaceBeside(ownCell);
+            timeToLand = 0.27f,
+            timeToLaugh = 1;
+        var drop = PlaceBeside(target);
         var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(LevelController.Instance!.BoardRoot!);
         if (spider == null)
             yield break;
         var sounds = SpiderSounds.Instance;
-        spider.Position = new Vector3(drop.X, HeightAbove(drop), ownCell.Tile.Position.Z - 2);
+        spider.Position = new Vector3(drop.X, HeightAbove(drop), target.Tile.Position.Z - 2);
         spider.DoMoveY(drop.Y, timeOnThread).SetEase(Ease.Linear);
         if (sounds != null)
             StartClip(sounds.SpiderEntryOnThread);
@@ -84,7 +86,7 @@ public sealed class SpiderArrivals : ThingOnBoard
 
         if (sounds != null)
             StartClip(sounds.SpiderLeap);
-        Spiders.ShowJump(spider, ownCell, depth: ownCell.Tile.Position.Z - 1);
+        Spiders.ShowJump(spider, target, depth: target.Tile.Position.Z - 1);
         yield return Wait.Seconds(timeOfJump);
 
         figure.Land();
@@ -92,9 +94,9 @@ public sealed class SpiderArrivals : ThingOnBoard
 
         if (sounds != null)
             StartClip(sounds.SpiderBoardHit);
-        EffectOver(ownCell, "spider_web_line", 0.2f);
+        EffectOver(target, "spider_web_line", 0.2f);
         // It laughs before the spider of the board takes its place.
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToLaugh);
         Destroy(spider);
     }
 
@@ -106,13 +108,13 @@ public sealed class SpiderArrivals : ThingOnBoard
     }
 
     /// <summary>A cell two steps away, in another column.</summary>
-    private Vector3 PlaceBeside(Cell ownCell)
+    private Vector3 PlaceBeside(Cell target)
     {
-        var near = Grid.NeighboursOf(ownCell).ToList();
+        var near = Grid.NeighboursOf(target).ToList();
         List<Cell> ring =
         [
             .. near.SelectMany(cell => cell.Neighbours)
-                .Where(cell => cell != ownCell && cell.Column != ownCell.Column && !near.Contains(cell)),
+                .Where(cell => cell != target && cell.Column != target.Column && !near.Contains(cell)),
         ];
         return ring.Count > 0 ? Chance.Pick(ring).Tile.Position : Board.BoardCentre;
     }

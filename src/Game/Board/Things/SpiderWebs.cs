@@ -5,32 +5,37 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Webs lie over cells that <see cref="Spiders"/> have left. One hit tears them. The cells have the same code as those
-/// with <see cref="Trays"/>.
+/// Webs lie over cells that <see cref="Spiders"/> have left. One hit tears them.
 /// </summary>
+/// <remarks>The cells have the same code as <see cref="Trays"/>. Hits on these don't come here.</remarks>
 public sealed class SpiderWebs : ThingOnBoard
 {
+    private const int SingleWeb = 0;
+
     /// <summary>
-    /// Forms of webs by their number in levels: one cell, two by two, two beside each other, two above each other. With
-    /// 2 and 4 a spider leaves no web.
+    /// The cells of a web, by the number of its form in levels. "#" is a cell, and the first one is that which the
+    /// spider has left. With any other number it leaves no web.
     /// </summary>
-    private const int SingleWeb = 0,
-        SquareWeb = 1,
-        WideWeb = 3,
-        TallWeb = 5;
+    private static readonly Dictionary<int, (int Row, int Column)[]> Webs = new()
+    {
+        [SingleWeb] = CellShapes.ParseShape("#"),
+        [1] = CellShapes.ParseShape("##", "##"),
+        [3] = CellShapes.ParseShape("##"),
+        [5] = CellShapes.ParseShape("#", "#"),
+    };
 
-    internal static readonly int[] Forms = [SingleWeb, SquareWeb, WideWeb, TallWeb];
+    internal static readonly int[] Forms = [.. Webs.Keys];
 
-    /// <summary>Spins a web over a cell that a spider has left, and over cells to its right and below.</summary>
+    /// <summary>Spins a web over a cell that a spider has left, and mostly over cells beside it.</summary>
     /// <param name="form">One of <see cref="Forms"/>, or a number for no web.</param>
     internal void Spin(Cell ownCell, int form)
     {
         Board.Surprises.EnsureSweet(ownCell);
-        if (!Forms.Contains(form))
+        if (!Webs.TryGetValue(form, out var web))
             return;
         if (SpiderSounds.Instance != null)
             StartClip(SpiderSounds.Instance.WebRelease, 0.7f);
-        foreach (var cell in CellsOfWeb(ownCell, form))
+        foreach (var cell in CellsOfWeb(ownCell, web))
         {
             var canSpin = CanSpinOver(cell);
             if (canSpin)
@@ -42,17 +47,8 @@ public sealed class SpiderWebs : ThingOnBoard
     }
 
     /// <summary>The cells of a web, without those beyond the edge of the board.</summary>
-    private static IEnumerable<Cell> CellsOfWeb(Cell upperLeft, int form)
-    {
-        Cell?[] cells = form switch
-        {
-            SquareWeb => [upperLeft, upperLeft.Right, upperLeft.Down, upperLeft.DownRight],
-            WideWeb => [upperLeft, upperLeft.Right],
-            TallWeb => [upperLeft, upperLeft.Down],
-            _ => [upperLeft],
-        };
-        return cells.OfType<Cell>();
-    }
+    private IEnumerable<Cell> CellsOfWeb(Cell upperLeft, (int Row, int Column)[] web) =>
+        web.Select(cell => Grid.CellAt(upperLeft.Row + cell.Row, upperLeft.Column + cell.Column)).OfType<Cell>();
 
     private bool CanSpinOver(Cell cell) =>
         cell.IsPlayable
@@ -65,7 +61,7 @@ public sealed class SpiderWebs : ThingOnBoard
     private void Cover(Cell cell)
     {
         var cover = cell.Cover!;
-        // The tag remembers the code of the cell, for Tear.
+        // Tear gives the cell this code back.
         cover.Object.Tag = Digits(cell.Code);
         cover.SetSprite("1_box");
         cell.Code = CellCode.TrayOrWeb;
@@ -76,14 +72,15 @@ public sealed class SpiderWebs : ThingOnBoard
     {
         const string folder = "Particles/Prefabs/new updates - may-2016/";
         var root = LevelController.Instance!.BoardRoot!;
+        var inFrontOfCover = cell.Tile.Position with { Z = cell.Cover!.Object.Position.Z - 0.1f };
         var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
-        if (web == null)
-            return;
-        web.Position = cell.Tile.Position with { Z = cell.Cover!.Object.Position.Z - 0.1f };
+        if (web != null)
+            web.Position = inFrontOfCover;
+
         var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
         if (spray == null)
             return;
-        spray.Position = web.Position - new Vector3(0, 0, 0.15f);
+        spray.Position = inFrontOfCover - new Vector3(0, 0, 0.15f);
         spray.LocalAngle = 270;
     }
 

@@ -63,8 +63,11 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>After a move: spiders whose interval has run out jump, each to a cell of its own.</summary>
     internal IEnumerator<Wait> Move()
     {
+        const float timeToCrouchAndJump = 1.4f,
+            timeToLaughAndJump = 2.5f;
         if (!IsUndecided || spiderInterval == 0)
             yield break;
+        // The lesson says which spider jumps where. Without one, those jump whose moves are over.
         var lesson = SpiderLesson.FindJump(Board);
         var (spiders, cells) = lesson ?? (CountMove(), Board.CreatureJumps.Targets());
         if (lesson is not null || spiders.Exists(LaughsBeforeJump))
@@ -73,9 +76,9 @@ public sealed class Spiders : ThingOnBoard
         if (spiders.Count == 0 || targets.Count == 0)
             yield break;
 
-        var secondsOfJumps = IsLaughDue ? 2.5f : 1.4f;
+        var timeToJump = IsLaughDue ? timeToLaughAndJump : timeToCrouchAndJump;
         LetJump(spiders, targets);
-        yield return Wait.Seconds(secondsOfJumps);
+        yield return Wait.Seconds(timeToJump);
         yield return StartRoutine(Settle());
     }
 

@@ -6,11 +6,12 @@ using static Pelloria.Game.Trait;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Stars stand still, and things fall past them. No rule collects a star, so an order for stars could never be met. No
-/// level on the map has any.
+/// Stars are posts with which makers of levels can divide the board: they stand still, nothing clears them, and sweets
+/// fall past them.
 /// </summary>
 public sealed class Stars : ThingOnBoard
 {
+    /// <summary>What an order for stars shows. It stays at 0, as no star ever leaves the board.</summary>
     private readonly OrderTally collectedStars = new();
 
     private void Make(SceneObject piece)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
@@ -19,16 +20,15 @@ public sealed class StickHits : ThingOnBoard
 
     private bool IsReached(Stick stick, Cell hitCell)
     {
-        var isFirstBlasted = Board.BlastTrail.Has(stick.First);
-        var isSecondBlasted = Board.BlastTrail.Has(stick.Second);
-        var isBlastOnBothSides = isFirstBlasted && isSecondBlasted;
-        if (isBlastOnBothSides)
-            return true;
-
-        // At the rim of a blast, a stick only breaks if the blast has run against it. StopBlast sees to that.
-        var isAtRimOfBlast = isFirstBlasted || isSecondBlasted;
-        var isAtHitCell = stick.First == hitCell || stick.Second == hitCell;
-        return isAtHitCell && !isAtRimOfBlast;
+        Cell[] sides = [stick.First, stick.Second];
+        return sides.Count(Board.BlastTrail.Has) switch
+        {
+            // No blast is near: a match or a power has hit the cell.
+            0 => sides.Contains(hitCell),
+            // At the rim of a blast, a stick only breaks if the blast runs against it. StopBlast sees to that.
+            1 => false,
+            _ => true,
+        };
     }
 
     /// <summary>
@@ -53,19 +53,27 @@ public sealed class StickHits : ThingOnBoard
         // A stick looks the same until it is down to its last hit.
         if (stick.HitsLeft > 1 || stick.Object == null)
             return;
+        if (stick.HitsLeft == 1)
+            Crack(stick.Object);
+        else
+            Break(stick, stick.Object);
+    }
 
-        var place = stick.Object.Position - new Vector3(0, 0, 0.001f);
-        var isBroken = stick.HitsLeft <= 0;
-        ParticleSpawner.ParticlePool.Spawn(isBroken ? "breakable stick_wood" : "breakable stick", position: place);
-        if (isBroken)
-        {
-            Destroy(stick.Object);
-            Board.Sticks.Remove(stick);
-            StartClip(BoardClips.Instance.TwoLayerStickBreak);
-            return;
-        }
-
-        SetPicture(stick.Object, "stickBreakable1");
+    private void Crack(SceneObject figure)
+    {
+        ShowSplinters(figure, "breakable stick");
+        SetPicture(figure, "stickBreakable1");
         StartClip(BoardClips.Instance.OneLayerStickBreak);
     }
+
+    private void Break(Stick stick, SceneObject figure)
+    {
+        ShowSplinters(figure, "breakable stick_wood");
+        Destroy(figure);
+        Board.Sticks.Remove(stick);
+        StartClip(BoardClips.Instance.TwoLayerStickBreak);
+    }
+
+    private static void ShowSplinters(SceneObject figure, string effect) =>
+        ParticleSpawner.ParticlePool.Spawn(effect, position: figure.Position - new Vector3(0, 0, 0.001f));
 }

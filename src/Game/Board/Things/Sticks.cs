@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Sticks : ThingOnBoard
 {
-    private List<Stick> allSticks = [];
+    private readonly List<Stick> allSticks = [];
 
     public IReadOnlyList<Stick> All => allSticks;
 
@@ -77,7 +77,11 @@ public sealed class Sticks : ThingOnBoard
     {
         if (target is null || source is null)
             return false;
-        // Two ways lead around the corner: over the cell above the target, and over the one beside it.
+        // Two ways lead around the corner where the four cells meet: over the one above the target, and over the one
+        // beside it.
+        //
+        //   source  above
+        //   beside  target
         var above = target.Up;
         var beside = source == target.UpRight ? target.Right : target.Left;
         var (intoAbove, outOfAbove) = (CountSticks(source, above), CountSticks(above, target));

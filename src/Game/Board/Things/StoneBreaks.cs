@@ -40,13 +40,18 @@ public sealed class StoneBreaks : ThingOnBoard
 
     private void Play(StoneBreak how)
     {
-        var isHalf = how == StoneBreak.Half;
-        var isHeardAlready = isHalf ? isHalfBreakHeard : isOtherBreakHeard;
-        if (isHeardAlready)
-            return;
-        isHalfBreakHeard |= isHalf;
-        isOtherBreakHeard |= !isHalf;
-        StartClip(SoundOf(how));
+        if (how == StoneBreak.Half)
+        {
+            if (!isHalfBreakHeard)
+                StartClip(SoundOf(how));
+            isHalfBreakHeard = true;
+        }
+        else
+        {
+            if (!isOtherBreakHeard)
+                StartClip(SoundOf(how));
+            isOtherBreakHeard = true;
+        }
     }
 
     private string? SoundOf(StoneBreak how) =>

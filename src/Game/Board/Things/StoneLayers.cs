@@ -14,7 +14,10 @@ internal static class StoneLayers
     /// </summary>
     internal static int CodeOf(int layers) => CellCode.FirstStone + 3 * (MostLayers - layers);
 
-    /// <summary>The same for cells without a sweet. Only the first code of four layers means snow instead.</summary>
+    /// <summary>
+    /// The same for cells without a sweet. Only the first code of four layers is never a stone: it means snow, which
+    /// breaks in its own way (<see cref="SnowOnBoard"/>).
+    /// </summary>
     internal static int VacantCodeOf(int layers) => CellCode.Snow + 3 * (MostLayers - layers);
 
     /// <summary>Whether a cell of this code has one or two layers, with or without a sweet.</summary>
@@ -36,6 +39,7 @@ internal static class StoneLayers
         new(VacantCodeOf(4), Becomes: VacantCodeOf(3), ThreeLayers, Points: 0, StoneBreak.Wafer),
         new(VacantCodeOf(3), Becomes: VacantCodeOf(2), TwoLayers, Points: 0, StoneBreak.Wafer),
         new(VacantCodeOf(2), Becomes: VacantCodeOf(1), Cover: null, Points: 0, StoneBreak.Half),
+        // The next fall brings a sweet, so the cell gets the code of one that has it.
         new(VacantCodeOf(1), Becomes: CellCode.StrongJelly, Cover: null, Points: 0, StoneBreak.Full),
 
         // Wafers have three layers and look different, but what is left of them is a stone of two.

@@ -12,13 +12,21 @@ public sealed class SurpriseCovers : ThingOnBoard
     private SurpriseObstacles SurpriseObstacles => field ??= Create<SurpriseObstacles>();
 
     /// <summary>
+    /// If the level doesn't say which covers may come, chance picks any number below these: one for creatures and
+    /// mysteries, one for counters.
+    /// </summary>
+    private const int UsualNumbers = 30,
+        UsualNumbersOfCounters = 27;
+
+    /// <summary>
     /// Bad bugs and mysteries leave covers only on open cells. What lies on another one stays, for a goal may count it.
     /// </summary>
-    /// <param name="covers">Those that the level allows; empty for any cover below 30.</param>
+    /// <param name="covers">Those that the level allows.</param>
     internal void LeaveAfterCreature(Cell cell, List<Choice> covers) =>
-        LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, 30));
+        LeaveAfterCreature(cell, Choice.Pick(covers) ?? Chance.Range(0, UsualNumbers));
 
-    /// <param name="cover">They know only the numbers up to double licorice.</param>
+    /// <param name="cover">Creatures know only the numbers up to double licorice. With others they leave a
+    /// sweet.</param>
     public void LeaveAfterCreature(Cell cell, int cover)
     {
         var isKnown = cover is >= 0 and <= SurpriseObstacles.DoubleLicorice;
@@ -29,15 +37,16 @@ public sealed class SurpriseCovers : ThingOnBoard
         }
 
         var sweet = Board.Surprises.EnsureSweet(cell);
+        // The wire that lay over the creature now holds the sweet.
         if (CellCode.IsWired(cell.Code))
             LaidCovers.TieUp(sweet);
     }
 
     /// <summary>Counters know all numbers, and also cover cells on which another cover lies.</summary>
-    /// <param name="covers">Those that the level allows; empty for any cover below 27.</param>
+    /// <param name="covers">Those that the level allows.</param>
     internal void LeaveAfterCounter(Cell cell, List<Choice> covers)
     {
-        var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, 27);
+        var cover = Choice.Pick(covers, firstGetsRest: true) ?? Chance.Range(0, UsualNumbersOfCounters);
         var isKnown = cover is >= 0 and <= SurpriseObstacles.Last;
         if (isKnown && !HiddenObjects.AreOn(cell))
             Lay(cell, cover, emptiesTrays: true);

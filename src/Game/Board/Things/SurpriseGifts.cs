@@ -53,13 +53,14 @@ public sealed class SurpriseGifts : ThingOnBoard
     internal void Read(LevelDocument level) =>
         surpriseGiftBoxHits = SurpriseHoneyJars.ReadCount(level, "partypackCount");
 
-    /// <param name="gifts">Those that the level allows; empty for any gift below 66.</param>
+    /// <param name="gifts">Those that the level allows. Without any, chance picks one of the usual numbers.</param>
     internal void LeaveOneOf(Cell cell, List<Choice> gifts)
     {
+        const int usualNumbers = 66;
         if (GoodBugLesson.IsRunning(Board))
             Leave(cell, GoodBugLesson.GiftFor(cell));
         else
-            Leave(cell, Choice.Pick(gifts) ?? Chance.Range(0, 66));
+            Leave(cell, Choice.Pick(gifts) ?? Chance.Range(0, usualNumbers));
     }
 
     /// <param name="number">One of <see cref="Gifts"/>. Any other leaves the sweet as it is.</param>

@@ -23,7 +23,8 @@ public sealed class SurpriseObstacles : ThingOnBoard
     /// <summary>The last number of all covers and obstacles.</summary>
     internal const int Last = LastWobbleToy;
 
-    internal static bool HasNumber(int number) => number is Licorice or DoubleLicorice or >= FirstShell;
+    /// <summary>Whether a number stands for an obstacle. The others are those of covers.</summary>
+    internal static bool HasNumber(int number) => number is Licorice or DoubleLicorice or (>= FirstShell and <= Last);
 
     internal void Put(Cell cell, int number)
     {
@@ -34,6 +35,7 @@ public sealed class SurpriseObstacles : ThingOnBoard
                 Board.Licorices.Make(piece);
                 Board.Goals.AskForMore(OrderId.Licorice);
                 break;
+            // An order for licorice counts this as well, but does not ask for more because of it.
             case DoubleLicorice:
                 Board.Licorices.Make(piece, isTwoLayered: true);
                 break;

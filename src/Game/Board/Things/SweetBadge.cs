@@ -38,8 +38,11 @@ internal static class SweetBadge
 
     // ---- What it says ----
 
-    /// <summary>Each sweet gets its badge as it comes onto the board. It stays hidden until there is a number on it.</summary>
-    internal static bool IsOn(SceneObject piece) => piece.Find(Part) != null;
+    /// <summary>
+    /// Whether a piece can show a badge. Each sweet gets the part for it as it comes onto the board, which stays hidden
+    /// until there is a number on it.
+    /// </summary>
+    internal static bool HasPart(SceneObject piece) => piece.Find(Part) != null;
 
     /// <summary>
     /// How many sweets a piece counts for: one, and what its badge adds. A doughnut does not count itself.

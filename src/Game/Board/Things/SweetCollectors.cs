@@ -12,8 +12,8 @@ public sealed class SweetCollectors : ThingOnBoard
         Board.HoneyJars.Feed(piece);
         Board.Honeycombs.Feed(piece);
         Board.IceBagCounts.Feed(piece);
-        RingSlotFlights.Feed(piece, Board.Rings.AllRings);
-        RingSlotFlights.Feed(piece, Board.BigBombRings.BombsWithSlots);
+        Board.RingSlotFlights.Feed(piece, Board.Rings.AllRings);
+        Board.RingSlotFlights.Feed(piece, Board.BigBombRings.BombsWithSlots);
     }
 
     /// <summary>Whether something on the board collects sweets of this colour.</summary>

@@ -13,10 +13,10 @@ public sealed class SweetCounts : ThingOnBoard
     /// By <see cref="OrderId"/>: sweets that were cleared, specials that went off, and pairs of specials that were
     /// swapped. Orders for other things have their place here, too, but these things count for themselves.
     /// </summary>
-    private readonly OrderTally[] tallies =
-    [
-        .. Enumerable.Range(0, OrderId.Cherry + 1).Select(_ => new OrderTally()),
-    ];
+    private readonly OrderTally[] tallies = [.. Enumerable.Range(0, LastOrder + 1).Select(_ => new OrderTally())];
+
+    /// <summary>The last of the orders that are counted here.</summary>
+    private const int LastOrder = OrderId.Cherry;
 
     /// <summary>An order that is counted here. <see cref="Goals.Count"/> raises those for specials.</summary>
     internal static Order MakeOrder(int id, string icon) => new(id, icon, board => board.SweetCounts.tallies[id]);
@@ -39,7 +39,7 @@ public sealed class SweetCounts : ThingOnBoard
         if (cell is null || cell.Piece == null)
             return;
         var piece = cell.Piece;
-        if (IsCounted(piece) && SweetBadge.IsOn(piece))
+        if (CountsForOrders(piece))
         {
             AddToColour(piece, SweetBadge.UnitsOf(piece));
             if (Sweets.IsCherry(piece))
@@ -50,8 +50,8 @@ public sealed class SweetCounts : ThingOnBoard
     }
 
     /// <summary>
-    /// A special goes off, and is a plain sweet by now. That sweet was counted when it became a special, and will be
-    /// counted once more when its cell is cleared. So one is taken off here. What collects sweets on the board gets one
+    /// A special goes off, and is a plain sweet by now. It was counted when it became a special, and will be counted
+    /// again when its cell is cleared. So the first time is taken back here. What collects sweets on the board gets one
     /// for the blast, though.
     /// </summary>
     internal void UncountSpecial(Cell cell)
@@ -59,13 +59,16 @@ public sealed class SweetCounts : ThingOnBoard
         if (cell.Piece == null)
             return;
         var piece = cell.Piece;
-        if (IsCounted(piece) && SweetBadge.IsOn(piece))
+        if (CountsForOrders(piece))
             AddToColour(piece, -SweetBadge.UnitsOf(piece));
         FeedCollectors(piece);
         Board.LandedSweets.CountWithoutFlight(cell);
     }
 
-    private static bool IsCounted(SceneObject piece) => piece.Kind() is PieceKind.Sweet or PieceKind.Doughnut;
+    /// <summary>Its badge, which is mostly hidden, says for how many sweets it counts.</summary>
+    private static bool CountsForOrders(SceneObject piece) => IsSweet(piece) && SweetBadge.HasPart(piece);
+
+    private static bool IsSweet(SceneObject piece) => piece.Kind() is PieceKind.Sweet or PieceKind.Doughnut;
 
     private void AddToColour(SceneObject piece, int units)
     {
@@ -78,7 +81,7 @@ public sealed class SweetCounts : ThingOnBoard
     {
         if (piece.IsKind(PieceKind.Pretzel))
             Board.PretzelFlights.Feed(piece);
-        else if (IsCounted(piece) && piece.Colour() != 0)
+        else if (IsSweet(piece) && piece.Colour() != 0)
             Board.SweetCollectors.Feed(piece);
     }
 }

@@ -11,6 +11,8 @@ public sealed class TrayIce : ThingOnBoard
     /// <summary>The tray is free for sweets at once, and its ice leaves a little later.</summary>
     internal IEnumerator<Wait> Make(Cell tray)
     {
+        const float untilIce = 0.5f,
+            timeToFreeze = 1;
         // Jelly below the tray still has to be cleared.
         LaidCovers.RestoreCode(tray);
         AddPoints(PointsForTray);
@@ -18,12 +20,12 @@ public sealed class TrayIce : ThingOnBoard
         var isLast = Board.Trays.NoteFull(tray);
         // The player can't swap before the ice of the last tray has set out for its goal.
         using var hold = isLast ? Board.Busy.For("last tray") : null;
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilIce);
 
         EffectOver(tray, "ice make", 6);
         var ice = TrayWater.Freeze(tray.Tile);
         Board.Trays.CountCollected();
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToFreeze);
 
         HideCover(tray);
         foreach (var cube in ice)

@@ -87,18 +87,18 @@ public sealed class Trays : ThingOnBoard
     {
         if (drops > DropsToFill || trayTile.Find("root") == null)
             return false;
-        var filled = (drops + DropsPerQuarter - 1) / DropsPerQuarter;
-        var isFullNow = false;
-        for (var quarter = 1; quarter <= filled; quarter++)
+        var wasFull = TrayWater.IsIn(trayTile, TrayWater.Quarters);
+        // A single drop is enough for a quarter to look full.
+        var quartersWithWater = (drops + DropsPerQuarter - 1) / DropsPerQuarter;
+        for (var quarter = 1; quarter <= quartersWithWater; quarter++)
         {
             if (TrayWater.IsIn(trayTile, quarter))
                 continue;
             AddPoints(PointsForQuarter);
             TrayWater.Pour(trayTile, quarter);
-            isFullNow = quarter == TrayWater.Quarters;
         }
 
-        return isFullNow;
+        return !wasFull && quartersWithWater == TrayWater.Quarters;
     }
 
     /// <summary>The player's tray power brings drops. <see cref="FillTo"/> comes after it.</summary>

@@ -18,21 +18,24 @@ public sealed class WaterDropFlight : ThingOnBoard
 
     private const float TimeToGather = 0.45f;
 
-    /// <summary>Ends as the large drop begins to fall.</summary>
+    /// <summary>
+    /// Ends while the large drop is still falling. <see cref="WaterDrops"/> waits until the water is in.
+    /// </summary>
     /// <param name="tray">Its tile.</param>
     internal IEnumerator<Wait> Pour(List<Cell> drops, SceneObject tray)
     {
         const float timeToSeeLargeDrop = 0.5f,
             timeToFall = 0.6f,
             half = timeToFall / 2,
-            untilSound = 0.4f;
+            untilFallIsHeard = 0.4f,
+            firstPartOfFall = 0.2f;
         // They meet on the cell of the third drop, or of the last one if there are fewer.
         var meeting = drops[Math.Min(drops.Count, Trays.DropsPerQuarter) - 1];
         RunTogether(drops, meeting);
         yield return Wait.Seconds(TimeToGather);
         if (SpawnLargeDrop(meeting) is not { } drop)
             yield break;
-        StartClip(GetSound("EggTraySounds", "egg_fly"), untilSound);
+        StartClip(GetSound("EggTraySounds", "egg_fly"), untilFallIsHeard);
         yield return Wait.Seconds(timeToSeeLargeDrop);
 
         drop.DoScale(1.5f, half).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, half).SetEase(Ease.Linear));
@@ -40,7 +43,7 @@ public sealed class WaterDropFlight : ThingOnBoard
         drop.DoPath([place + new Vector3(0, 0.5f, 0), place], timeToFall)
             .SetEase(Ease.Linear)
             .OnComplete(() => SweetCopies.Return(drop));
-        yield return Wait.Seconds(0.2f);
+        yield return Wait.Seconds(firstPartOfFall);
     }
 
     private static void RunTogether(List<Cell> drops, Cell meeting)

@@ -22,9 +22,10 @@ public sealed class WaterDrops : ThingOnBoard
         LoadSoundSet("EggTraySounds");
     }
 
-    /// <summary>A drop becomes a spare sweet of any colour. Its cell keeps the code that it has.</summary>
+    /// <summary>The piece leaves the board as a sweet of any colour, and will come back as one.</summary>
     private void Clear(PieceHit hit)
     {
+        // Clearing would change it.
         var code = hit.Cell.Code;
         Board.PieceLook.SetPieceColour(hit.Piece, Board.ColourBag.DrawColour());
         ClearCell(hit.Cell, hit.Piece);

@@ -6,16 +6,14 @@ namespace Pelloria.Game;
 /// <summary>A worm that is free runs from its cells to the boss and heals him.</summary>
 public sealed class WormEscape : ThingOnBoard
 {
-    private const int CellsOfLarge = 3;
-
-    /// <summary>What a worm of three cells gives the boss, and one of two.</summary>
-    private const int HealthOfLarge = 4,
-        HealthOfSmall = 2;
+    /// <summary>What the boss gets from a worm of three cells, and from one of two, in percent.</summary>
+    private const int HealthFromThree = 4,
+        HealthFromTwo = 2;
 
     internal IEnumerator<Wait> Run(Worm worm)
     {
         List<Cell> cells = [.. worm.Cells];
-        var health = cells.Count == CellsOfLarge ? HealthOfLarge : HealthOfSmall;
+        var health = cells.Count == 3 ? HealthFromThree : HealthFromTwo;
         Board.BossHealing.NoteFreeWorm();
         StartRoutine(Board.Dimming.DimDeeply(2.5f));
         yield return StartRoutine(RunToBoss(cells));
@@ -29,6 +27,9 @@ public sealed class WormEscape : ThingOnBoard
     /// <summary>The worm runs to the boss, if there is one who can still use it.</summary>
     private IEnumerator<Wait> RunToBoss(List<Cell> cells)
     {
+        const float untilRun = 0.07f,
+            timeToRun = 0.4f,
+            timeToSeeBoss = 1;
         var template = WormFigure.IsLargeOn(cells[0]) ? "big_worm_free" : "small_worm_free";
         var worm = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         foreach (var cell in cells)
@@ -38,7 +39,7 @@ public sealed class WormEscape : ThingOnBoard
         worm.Name = "Worm";
         worm.Position = LargeFigures.CentreOf(cells);
         worm.SetLayer(FlightLayer, withChildren: true);
-        yield return Wait.Seconds(0.07f);
+        yield return Wait.Seconds(untilRun);
 
         var canHealBoss = IsUndecided && IsOpen(Objective.BossHealth);
         if (!canHealBoss)
@@ -47,10 +48,11 @@ public sealed class WormEscape : ThingOnBoard
             yield break;
         }
 
+        // Big worms are heard like this when they are beaten.
         StartClip("wormDeath");
-        worm.DoMove(Board.Boss.Face with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
+        worm.DoMove(Board.Boss.Face with { Z = worm.Position.Z }, timeToRun).SetEase(Ease.Linear);
         worm.DoScale(0.05f, 0.2f).SetDelay(0.25f).SetEase(Ease.InQuad);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(timeToSeeBoss);
         Destroy(worm);
     }
 }

@@ -36,37 +36,38 @@ internal static class WormTube
     }
 
     /// <summary>
-    /// Shows a cell's piece of the tube. There are pictures of a lying tube: its left end, its middle and its right
-    /// end. Turned upright, the left end is the lower one.
+    /// The pictures show a lying tube. A standing one is the same, turned so that its left end is the lower one.
     /// </summary>
-    /// <param name="place">Of the cell in the worm, from 0 at the left or at the top.</param>
     private static void ShowTube(BoardSprite tube, int shape, int place, int length)
     {
         if (LengthOf(shape) is not { } fullLength)
             return;
-        var isCutByEdge = length != fullLength;
-        if (isCutByEdge)
+        // There are no pictures of a tube that the edge of the board cuts off.
+        if (length != fullLength)
             return;
 
         var isStanding = shape is StandingWorm or SmallStandingWorm;
-        var placeFromLeft = isStanding ? length - 1 - place : place;
-        tube.SetSprite(GlassPicture + PieceAt(placeFromLeft, length));
-        if (isStanding)
-            tube.Object.LocalAngle = 90;
-
         var isFirst = place == 0;
         var isLast = place == length - 1;
+        var isLeftEnd = isStanding ? isLast : isFirst;
+        var isRightEnd = isStanding ? isFirst : isLast;
+
+        tube.SetSprite(GlassPicture + PieceOf(isLeftEnd, isRightEnd));
+        if (isStanding)
+            tube.Object.LocalAngle = 90;
         if (isFirst || isLast)
             MoveOutward(tube.Object, isFirst, isStanding, length);
     }
 
-    /// <summary>With this letter the names of pictures end: 1 is the left end of the tube, 2 its middle, 3 its right
-    /// end.</summary>
-    private static char PieceAt(int placeFromLeft, int length)
+    /// <summary>With this number the name of a picture ends.</summary>
+    private static char PieceOf(bool isLeftEnd, bool isRightEnd)
     {
-        if (placeFromLeft == 0)
-            return '1';
-        return placeFromLeft == length - 1 ? '3' : '2';
+        const char leftEnd = '1',
+            middle = '2',
+            rightEnd = '3';
+        if (isLeftEnd)
+            return leftEnd;
+        return isRightEnd ? rightEnd : middle;
     }
 
     /// <summary>Cells that a worm of this shape covers; none for a shape without a tube.</summary>

@@ -45,27 +45,41 @@ public sealed class Worms : ThingOnBoard
 
     internal bool AreOn(Cell cell) => AllWorms.Exists(worm => worm.Cells.Contains(cell));
 
-    /// <summary>Whether a worm lies on the cell that still has glass or wrapping there.</summary>
-    internal bool AreWrappedOn(Cell cell) => WrappedOn(cell) is not null;
+    /// <summary>
+    /// The first hit on a cell without a sweet breaks the glass, the second one the wrapping. Their codes are those of
+    /// two layers of jelly and of one.
+    /// </summary>
+    /// <returns>Whether there was any.</returns>
+    internal bool Hit(Cell cell)
+    {
+        if (AllWorms.Find(worm => worm.CellsToHit.Contains(cell)) is not { } worm)
+            return false;
+        switch (cell.Code)
+        {
+            case CellCode.VacantStrongJelly:
+                BreakGlass(cell);
+                return true;
+            case CellCode.VacantJelly:
+                worm.CellsToHit.Remove(cell);
+                BreakWrapping(cell);
+                return true;
+            default:
+                return false;
+        }
+    }
 
-    private Worm? WrappedOn(Cell cell) => AllWorms.Find(worm => worm.CellsToHit.Contains(cell));
-
-    /// <summary>The first hit on a cell breaks the glass. The wrapping around the worm is still there.</summary>
-    internal void BreakGlass(Cell cell)
+    private void BreakGlass(Cell cell)
     {
         cell.Code = CellCode.Jelly;
         WormFigure.ShowAboveJelly(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
-        if (cell.Jelly == null)
-            return;
-        WormTube.ShowWrapping(cell.Jelly);
+        WormTube.ShowWrapping(cell.Jelly!);
         CountLayer();
     }
 
-    /// <summary>The second hit on a cell breaks the wrapping.</summary>
-    internal void BreakWrapping(Cell cell)
+    private void BreakWrapping(Cell cell)
     {
-        WrappedOn(cell)!.CellsToHit.Remove(cell);
+        Board.Jelly.MakePlain(cell);
         EffectOver(cell, "big_worm_wrapper_break", 0);
         WormFigure.ShowAboveJelly(cell);
         CountLayer();

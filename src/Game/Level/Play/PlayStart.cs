@@ -35,7 +35,7 @@ public sealed class PlayStart : PartOfBoard
             HandOver(screen);
         }
 
-        Board.IceBagEntries.ReplaceMissingBags();
+        Board.IceBagEntries.BeginReplacing();
     }
 
     private void PrepareScreen(LevelScreen screen)

@@ -1,0 +1,73 @@
+using static Pelloria.Game.Board;
+using static Pelloria.Game.SpecialForms;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The rules of specials that no match of sweets makes: they come with the level, or out of something on the board.
+/// <see cref="SpecialSweets"/> has the usual ones.
+/// </summary>
+internal static class RareSpecials
+{
+    /// <summary>Clears its row and its column. Sweets that fall through <see cref="PlusCells"/> become one.</summary>
+    internal static ThingRules WrapperPlusRules =>
+        new(SpecialSweets.PowerfulSweet | MatchedAfterSwap)
+        {
+            Hit = (board, hit) => board.SpecialBlasts.BlastWrapperPlus(hit),
+            Picture = PieceLook.Coloured("_Wrapper_Plus", isThemed: true),
+            Forms =
+            [
+                InColourOfSweet(
+                    LevelId.WrapperPlus,
+                    "Candy_6_Wrapper_Plus",
+                    SpecialType.WrapperPlus,
+                    FromTopKind.One(FromTopId.WrapperPlus),
+                    FromTopKind.Several(FromTopId.SeveralWrapperPluses)
+                ),
+                new(LevelId.WrapperPluses, "Candy_{c}_Wrapper_Plus", at => at.BecomeSpecial(SpecialType.WrapperPlus))
+                {
+                    HasColours = true,
+                    FixesColour = true,
+                },
+            ],
+        };
+
+    /// <summary>Clears its row, its column and the cells around it.</summary>
+    internal static ThingRules FreezeBlastRules =>
+        new(
+            HammerProof
+                | Swappable
+                | NotInHints
+                | Special
+                | FiresAtTheEnd
+                | TakenByBlasts
+                | ClearedByTwoBombs
+                | RocketSpecial
+                | StopsWalkers
+        )
+        {
+            Hit = AtOnce((board, hit) => board.FreezeBlast.Fire(hit)),
+        };
+
+    /// <summary>Clears both diagonals.</summary>
+    internal static ThingRules CrossRules => new(Swappable | Matchable | NotInHints | Taken)
+    {
+        Hit = (board, hit) => board.SpecialBlasts.BlastCross(hit),
+        Picture = PieceLook.Coloured("_cross"),
+    };
+
+    /// <summary>
+    /// Has no blast of its own. A swap with another special sets it off, see <see cref="SpecialSweetCombinations"/>.
+    /// </summary>
+    internal static ThingRules SpecialRules => new(HammerProof | Swappable | Special)
+    {
+        Orders = [SweetCounts.MakeOrder(OrderId.SpecialWithSpecial, "Special-+-Special")],
+    };
+
+    /// <summary>Levels place <see cref="PlusCells"/> with the id of this kind. They are no pieces.</summary>
+    internal static ThingRules PlusRules => new(HammerProof | WalkedOver)
+    {
+        Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.LayArrows(at.Cell))],
+    };
+}
