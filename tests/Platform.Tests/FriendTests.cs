@@ -43,6 +43,31 @@ public sealed class FriendTests : WorldTest
         Assert.True(answers > 5);
     }
 
+    /// <summary>Neighbours keep their numbers, so nobody's friends change.</summary>
+    [Fact]
+    public void An_entry_that_cannot_be_read_gives_nobody_other_friends()
+    {
+        using (var world = OpenWorld())
+            world.People.Add("Mo", "a", "1");
+        var friends = FriendsOfMo(Path.Combine(Sources.Root, "content", "online"));
+
+        var content = Directory.CreateDirectory(PathOf("content")).FullName;
+        var neighbours = File.ReadAllText(Path.Combine(Sources.Root, "content", "online", "neighbours.json"));
+        var firstName = neighbours.IndexOf("\"name\"", StringComparison.Ordinal);
+        File.WriteAllText(
+            Path.Combine(content, "neighbours.json"),
+            neighbours.Remove(firstName, 1).Insert(firstName, "\"x")
+        );
+        Assert.Equal(friends, FriendsOfMo(content));
+
+        string[] FriendsOfMo(string contentFolder)
+        {
+            using var world = new World(new WorldOptions { File = PathOf("world.db"), Content = contentFolder });
+            var mo = Assert.Single(world.People.Known(People.Nobody)).Person;
+            return [.. world.People.FriendsOf(mo.Id).Select(one => one.Name)];
+        }
+    }
+
     [Fact]
     public void A_friend_answers_one_wish_a_day()
     {

@@ -49,6 +49,28 @@ public sealed class SeasonTests
         folder.Delete(true);
     }
 
+    /// <summary>The last of them begins when the one before it is over, but the longest still runs.</summary>
+    [Fact]
+    public void Every_event_that_a_long_one_covers_is_named()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelloria-plans-");
+        WritePlan("long.json", "Monday 06:00", hours: 96);
+        WritePlan("first.json", "Monday 12:00", hours: 3);
+        WritePlan("last.json", "Tuesday 12:00", hours: 3);
+        Assert.Equal(
+            ["first.json: begins while long.json runs", "last.json: begins while long.json runs"],
+            SeasonPlans.Check(folder.FullName, (_, _) => true)
+        );
+        folder.Delete(true);
+
+        void WritePlan(string name, string begins, int hours)
+        {
+            var plan = File.ReadAllText(Path.Combine(Content, "season", "blast.json"));
+            plan = plan.Replace("Monday 06:00", begins).Replace("\"lastsHours\": 76", $"\"lastsHours\": {hours}");
+            File.WriteAllText(Path.Combine(folder.CreateSubdirectory("season").FullName, name), plan);
+        }
+    }
+
     [Fact]
     public void Unknown_rewards_are_named() =>
         Assert.Contains(SeasonPlans.Check(Content, (_, reward) => reward.StartsWith("Coin_")), fault =>
@@ -363,7 +385,10 @@ public sealed class SeasonTests
                     (league, falls) = (league - 1, falls + 1);
 
                 int Share(string change) =>
-                    int.Parse(plan.Row.Text(change).Split(';')[league].Split('_')[1], CultureInfo.InvariantCulture);
+                    int.Parse(
+                        plan.CommonValues.Text(change).Split(';')[league].Split('_')[1],
+                        CultureInfo.InvariantCulture
+                    );
             }
 
         Assert.True(leagues.Count(one => one == low || one == high) > 0.9 * leagues.Count);

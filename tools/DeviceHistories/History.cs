@@ -125,7 +125,7 @@ public sealed class History : Devices
         Frames(40);
         // A login that was cut off goes on with the start.
         if (FacebookManager.Instance.IsLoggedIn())
-            FacebookManager.Instance.LatestLogin.FindProgressOf(Online.Current.Services.Friends.Me!);
+            FacebookManager.Instance.LatestLogin.GoOnAs(Online.Current.Services.Friends.Me!);
         Frames(30);
     }
 

@@ -15,7 +15,8 @@ public static class CloudReports
     {
         if (!GameSwitches.IsCloudEnabled || win.EventName.Length > 0)
             return;
-        if (win.IsFirst || win.Score >= win.ScoreBefore)
+        var isAsGoodAsBefore = win.Score >= win.ScoreBefore;
+        if (win.IsFirst || isAsGoodAsBefore)
             LevelUpload.Update(win.Record);
 
         var areFewLevelsLeft = UserProfile.TotalLevels - win.Level <= FewLevels;
@@ -47,6 +48,7 @@ public static class CloudReports
     /// </summary>
     public static void CoinsChanged(CoinChange change)
     {
+        // Without a cloud the update is only noted.
         var haveCome = change.Count > 0;
         if (haveCome)
             ProfileUpload.Update();

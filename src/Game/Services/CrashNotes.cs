@@ -9,9 +9,9 @@ internal static class CrashNotes
     internal static void Add(string note)
     {
         Last = note;
-        Online.Telemetry.Breadcrumb(note);
+        GameTelemetry.Breadcrumb(note);
     }
 
     /// <summary>Notes something that stays true for a while, such as the screen that is shown.</summary>
-    internal static void SetFact(string name, string value) => Online.Telemetry.Key(name, value);
+    internal static void SetFact(string name, string value) => GameTelemetry.Key(name, value);
 }

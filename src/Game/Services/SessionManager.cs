@@ -91,7 +91,7 @@ public sealed class SessionManager : Singleton<SessionManager>
     {
         if (UserProfile.Instance == null || !Internet.IsReachable)
             return;
-        Online.FollowConsent();
+        GameTelemetry.FollowConsent();
         FirebaseController.Instance.MeasureIfAllowed();
     }
 }

@@ -72,7 +72,10 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
         SocialAccount.Restore(accountBefore);
     }
 
-    /// <summary>The game has started: the player's progress is looked for as soon as there is a network.</summary>
+    /// <summary>
+    /// The game has started: <see cref="CatchUp"/> looks for the player's progress as soon as there is a network. For
+    /// somebody who is logged in it begins with <see cref="LookUpAccount"/>.
+    /// </summary>
     public void StartUp()
     {
         if (!IsLoggedIn())
@@ -85,12 +88,12 @@ public sealed class FacebookManager : RemoteService<FacebookManager>
         CloudGateway.Instance.CatchUp.BeginSession();
     }
 
-    /// <summary>Goes on with the account that is logged in.</summary>
+    /// <summary>Looks up with whose progress the account goes on that is logged in since an earlier start.</summary>
     public void LookUpAccount()
     {
         if (!IsLoggedIn())
             return;
-        LatestLogin.FindProgressOf(Network.Me!);
+        LatestLogin.GoOnAs(Network.Me!);
         Listeners.Call(OnInitCompleted, true);
     }
 

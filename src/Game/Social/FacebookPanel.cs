@@ -32,6 +32,7 @@ public sealed class FacebookPanel : Component
 
     private static FacebookManager Social => FacebookManager.Instance;
 
+    /// <summary>The panel is for levels of the road, and not for those of events.</summary>
     private bool IsOffered => FacebookManager.IsAvailable && UserProfile.PlayedEventName.Length == 0 && !IsPlaceTaken;
 
     /// <summary>Below a lost level an offer of the shop stands here while there is one.</summary>
@@ -42,6 +43,8 @@ public sealed class FacebookPanel : Component
 
     protected override void OnCreate() =>
         list = new FriendScoreList(FacebookFriendsListContainer!, FriendRows!, FriendRowTemplate!);
+
+    // ---- Following what is known of the friends ----
 
     protected override void OnEnable()
     {
@@ -71,15 +74,18 @@ public sealed class FacebookPanel : Component
     public void UpdatePanel()
     {
         var (isOffered, isLoggedIn) = (IsOffered, Social.IsLoggedIn());
+        var showsFriends = isOffered && isLoggedIn;
         FacebookConnectContainer!.SetActive(isOffered && !isLoggedIn);
-        FacebookFriendsListContainer!.SetActive(isOffered && isLoggedIn);
+        FacebookFriendsListContainer!.SetActive(showsFriends);
         FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.Friends.Invitable.Count > 0);
 
-        if (!isOffered || !isLoggedIn)
+        if (!showsFriends)
             return;
         FillScores();
         AskForScores();
     }
+
+    // ---- The scores ----
 
     /// <summary>Fetches the scores that are not known yet. <see cref="FillScores"/> then shows them.</summary>
     private void AskForScores()

@@ -29,7 +29,10 @@ public sealed class FriendInbox(FacebookManager social)
         set => Settings.SetText(AcceptedKey + social.MyId, string.Join(' ', value));
     }
 
-    /// <summary>Fetches what friends have sent. <see cref="OnReceived"/> tells when that is done.</summary>
+    /// <summary>
+    /// Fetches what friends have sent. <see cref="OnReceived"/> tells when that is done; at once, with what is known,
+    /// if nobody is logged in or an answer is on its way already.
+    /// </summary>
     public void Fetch()
     {
         if (!social.IsLoggedIn() || isFetching)
@@ -46,6 +49,7 @@ public sealed class FriendInbox(FacebookManager social)
             answer =>
             {
                 isFetching = false;
+                // The game was closed meanwhile.
                 if (social == null)
                     return;
                 SentLives.ForgetOld();
@@ -88,25 +92,29 @@ public sealed class FriendInbox(FacebookManager social)
             AcceptedIds = stillThere;
     }
 
-    /// <summary>Keeps a request, or has the network delete one that the player is not to see.</summary>
+    /// <summary>
+    /// Keeps a request, or has the network delete one that the player is not to see. Those of kinds that this version
+    /// does not know stay in the network.
+    /// </summary>
     private void KeepOrDelete(FriendRequest request)
     {
-        var (sender, kind) = (request.From, request.Kind);
-        var known = requests.Find(one => one.SenderId == sender.Id && one.Kind == kind);
-        var isSecondOfKind = known is not null && known.Id != request.Id;
-        // Whoever sees an invitation here plays already.
-        var isInvitation = kind.Contains(FriendRequestKind.Invitation, StringComparison.Ordinal);
-        if (isInvitation || isSecondOfKind || AcceptedIds.Contains(request.Id))
-        {
+        var kept = requests.Find(one => one.SenderId == request.From.Id && one.Kind == request.Kind);
+        var isSecondOfKind = kept is not null && kept.Id != request.Id;
+        var isOfKnownKind = request.Kind is FriendRequestKind.Life or FriendRequestKind.WishForLife;
+        if (IsDone(request) || isSecondOfKind)
             DeleteFromNetwork(request.Id);
-            return;
-        }
+        else if (kept is null && isOfKnownKind)
+            Keep(request);
+    }
 
-        var isOfKnownKind = kind is FriendRequestKind.Life or FriendRequestKind.WishForLife;
-        if (known is null && isOfKnownKind)
-        {
-            var name = PersonName.Clean(sender.Name, FacebookManager.LongestName) ?? "";
-            requests.Add(new ReceivedRequest(request.Id, sender.Id, kind, name));
-        }
+    /// <summary>The player has accepted it. Invitations are done, too: whoever sees one here plays already.</summary>
+    private bool IsDone(FriendRequest request) =>
+        request.Kind.Contains(FriendRequestKind.Invitation, StringComparison.Ordinal)
+        || AcceptedIds.Contains(request.Id);
+
+    private void Keep(FriendRequest request)
+    {
+        var name = PersonName.Clean(request.From.Name, FacebookManager.LongestName) ?? "";
+        requests.Add(new ReceivedRequest(request.Id, request.From.Id, request.Kind, name));
     }
 }

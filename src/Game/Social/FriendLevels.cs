@@ -14,7 +14,7 @@ internal static class FriendLevels
 
     /// <summary>
     /// Looks up how far each friend has come, and tells so once all of them are known. If one could not be looked up,
-    /// nobody is told.
+    /// <see cref="MissingAnswers"/> has this done again, and the news comes then.
     /// </summary>
     internal static void Fetch()
     {
@@ -25,11 +25,11 @@ internal static class FriendLevels
         var friends = social.Friends.Others.ToArray();
         var answers = new AnswerCount(friends.Length, onLast: () => Listeners.Call(OnFetched));
         foreach (var friend in friends)
-            FetchProfiles(friend.Id, TakeProfiles, _ => social.Friends.NoteProgressMissing());
+            FetchProfiles(friend.Id, OnProfiles, _ => social.Friends.NoteProgressMissing());
 
-        void TakeProfiles(List<FriendProfile> profiles)
+        void OnProfiles(List<FriendProfile> profiles)
         {
-            TakeFurthest(profiles);
+            NoteFurthest(profiles);
             answers.Add();
         }
     }
@@ -39,9 +39,9 @@ internal static class FriendLevels
     {
         List<FriendProfile> profiles = [];
         var key = new Row { [ProfileColumn.SocialId] = account };
-        TableReader.Query(AccountRow.Table, AccountRow.SocialIndex, key, TakeRow, _ => done(profiles), failed);
+        TableReader.Query(AccountRow.Table, AccountRow.SocialIndex, key, AddIfPresent, _ => done(profiles), failed);
 
-        void TakeRow(Row row)
+        void AddIfPresent(Row row)
         {
             if (!AccountRow.HasEnded(row))
                 profiles.Add(FriendProfile.Read(row));
@@ -49,7 +49,7 @@ internal static class FriendLevels
     }
 
     /// <summary>Of several rows of one friend, the one that has come furthest counts.</summary>
-    private static void TakeFurthest(List<FriendProfile> profiles)
+    private static void NoteFurthest(List<FriendProfile> profiles)
     {
         var furthest = profiles
             .OrderByDescending(one => one.LastUnlockedLevel)

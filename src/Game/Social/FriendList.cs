@@ -73,6 +73,7 @@ public sealed class FriendList(FacebookManager social)
     private void TakeAnswer(string account, Answer<IReadOnlyList<Person>> answer)
     {
         IsFetching = false;
+        // The game was closed meanwhile.
         if (social == null)
             return;
         IsIncomplete = !answer.IsDone || !Internet.IsReachable;

@@ -10,23 +10,19 @@ namespace Pelloria.Game;
 public sealed class FriendPassedWindow : Component
 {
     private const float FillDelay = 0.1f,
-        ShareDelay = 3,
-        ShareTap = 3.5f,
         WideScale = 0.8f;
+
+    /// <summary>Seconds for which the sign turns before the share window comes, and until the next tap acts.</summary>
+    private const float ShareDelay = 3,
+        ShareTap = 3.5f;
 
     /// <summary>Names of parts in the template.</summary>
     private const string Content = "MainContent",
         Picture = "Image-Profilepic",
         Name = "Text-Name";
 
-    /// <summary>No friend is ahead any more.</summary>
-    private bool isAheadOfAll;
-
-    /// <summary>The level just won.</summary>
-    private int levelNumber;
-
-    /// <summary>Who has been passed; null if it is all friends, or nobody that the game knows.</summary>
-    private PlayingFriend? passedFriend;
+    /// <summary>Makes what friends read and see when the player shares the news.</summary>
+    private Func<SharedNews> makeCard = () => PassedFriendCard.For(friend: null, level: 0);
 
     /// <summary>The player, and who has been passed: each has a picture and a name.</summary>
     public SceneObject? PlayerPanel,
@@ -60,13 +56,19 @@ public sealed class FriendPassedWindow : Component
     public IEnumerator<Wait> FillAfterDelay(int level, bool isAheadOfAll)
     {
         yield return Wait.Seconds(FillDelay);
-        this.isAheadOfAll = isAheadOfAll;
-        levelNumber = level;
         ShowPlayer();
         FriendPanel!.SetActive(!isAheadOfAll);
         if (isAheadOfAll)
+        {
+            makeCard = () => PassedFriendCard.ForLead(level);
             MessageText!.SetTextById("txt_aheadAll");
-        else if (FindPassedFriend() is { } friend)
+            yield break;
+        }
+
+        // Somebody whose newest level is the one that the player has just won.
+        var friend = Social.Friends.Others.FirstOrDefault(one => one.LastUnlockedLevel == level);
+        makeCard = () => PassedFriendCard.For(friend, level);
+        if (friend is not null)
             ShowFriend(friend);
     }
 
@@ -78,13 +80,8 @@ public sealed class FriendPassedWindow : Component
         NameLabel.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), firstName);
     }
 
-    /// <summary>Somebody whose newest level is the one that the player has just won.</summary>
-    private PlayingFriend? FindPassedFriend() =>
-        Social.Friends.Others.FirstOrDefault(one => one.LastUnlockedLevel == levelNumber);
-
     private void ShowFriend(PlayingFriend friend)
     {
-        passedFriend = friend;
         FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), friend.Id);
         NameLabel.WriteName(FriendPanel!.Require(Name).Require<TextView>(), friend.FirstName);
         MessageText!.Text = LocaleManager.Instance.GetFormattedText(
@@ -116,9 +113,7 @@ public sealed class FriendPassedWindow : Component
     {
         if (!Social.IsLoggedIn())
             return;
-        var (title, message, picture) = isAheadOfAll
-            ? PassedFriendCard.ForLead(levelNumber)
-            : PassedFriendCard.For(passedFriend, levelNumber);
+        var (title, message, picture) = makeCard();
         CloudWait.Instance.Begin(nameof(FriendPassedWindow), CloudWait.UsualTimeout);
         FriendShare.Send(title, message, picture, OnShareCompleted);
     }
@@ -127,7 +122,8 @@ public sealed class FriendPassedWindow : Component
     public void OnShareCompleted(bool isDone)
     {
         CloudWait.Instance.End(nameof(FriendPassedWindow));
-        if (this != null && isDone)
+        var isWindowThere = this != null;
+        if (isWindowThere && isDone)
             OnClose();
     }
 

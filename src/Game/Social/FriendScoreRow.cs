@@ -20,18 +20,21 @@ internal static class FriendScoreRow
         WriteText(row, "Text-score", person.Score.ToString("#,0", CultureInfo.InvariantCulture));
         row.ShowPart("Image-Crown", hasCrown);
 
-        // A name is cut to its place, which only a visible row has.
+        // Shown before the name is written: that is cut to its place, which only a visible row has.
         row.SetActive(true);
-        var social = FacebookManager.Instance;
-        var isPlayer = person.PersonId == social.MyId;
+        var isPlayer = person.PersonId == FacebookManager.Instance.MyId;
         row.ShowPart(Rays, isPlayer);
         if (isPlayer)
             row.Require(Face).Add<PlayerImage>();
         else
             FriendImage.Show(row.Require(Face).Require<ImageView>(), person.PersonId);
-        var firstName = isPlayer ? PlayerName.OrYou.Split(' ')[0] : social.Friends.Find(person.PersonId)!.FirstName;
+        var firstName = isPlayer ? PlayerName.OrYou.Split(' ')[0] : FirstNameOf(person);
         NameLabel.WriteName(row.Require("Text-name").Require<TextView>(), firstName);
     }
+
+    /// <summary>Only those in the list of friends have a ranked score.</summary>
+    private static string FirstNameOf(RankedScore friend) =>
+        FacebookManager.Instance.Friends.Find(friend.PersonId)!.FirstName;
 
     /// <summary>Writes a row for a friend who doesn't play yet.</summary>
     internal static void WriteInvitation(SceneObject row, InvitableFriend friend)

@@ -35,7 +35,7 @@ internal sealed class FriendsLogin(FacebookManager social)
                 if (social == null)
                     return;
                 if (answer.Value is { } person)
-                    FindProgressOf(person);
+                    GoOnAs(person);
                 else
                     Fail();
             }),
@@ -43,17 +43,19 @@ internal sealed class FriendsLogin(FacebookManager social)
         );
     }
 
-    /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
-    internal void FindProgressOf(Person person)
+    /// <summary>Looks up with whose progress somebody goes on. If that is known, they are logged in at once.</summary>
+    internal void GoOnAs(Person person)
     {
         // The settings may be lost, and then only the network knows who is logged in.
         var isLookedUp = person.Id == social.MyId && SocialAccount.IsLookedUp;
         if (GameSwitches.IsCloudEnabled && !isLookedUp)
-        {
             SocialLogin.Begin(person);
-            return;
-        }
+        else
+            LogInAtOnce(person);
+    }
 
+    private void LogInAtOnce(Person person)
+    {
         social.NoteLogin(person);
         End(isDone: true);
         ProfileSync.Begin();
@@ -74,11 +76,12 @@ internal sealed class FriendsLogin(FacebookManager social)
             social.Friends.AddPlayer();
         FacebookManager.TellLoginCompleted(isDone);
 
-        // Whoever was told may have logged out again.
-        if (!IsComplete)
-            return;
-        social.Friends.Fetch();
-        social.Inbox.Fetch();
+        // IsComplete is asked again, for whoever was told may have logged out.
+        if (IsComplete)
+        {
+            social.Friends.Fetch();
+            social.Inbox.Fetch();
+        }
     }
 
     internal void NoteLogout() => IsComplete = false;

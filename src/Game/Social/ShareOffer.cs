@@ -68,16 +68,26 @@ public sealed class ShareOffer : Component
 
     public void ShareOrLogIn()
     {
-        var isOnline = Internet.IsReachable;
-        if (isOnline && FacebookManager.Instance.IsLoggedIn())
+        if (!Internet.IsReachable)
+        {
+            isLoginAwaited = false;
+            TellNoConnection();
+        }
+        else if (FacebookManager.Instance.IsLoggedIn())
         {
             OpenShareDialog();
-            return;
         }
+        else
+        {
+            isLoginAwaited = true;
+            LoginGate.AskToLogIn();
+        }
+    }
 
-        // Without a network, the window of the login says so after a won level, and a message everywhere else.
-        isLoginAwaited = isOnline;
-        if (isOnline || Source == ScreenNames.LevelComplete)
+    private void TellNoConnection()
+    {
+        // After a won level the window of the login says so, and everywhere else a message.
+        if (Source == ScreenNames.LevelComplete)
             LoginGate.AskToLogIn();
         else
             ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
@@ -102,7 +112,8 @@ public sealed class ShareOffer : Component
 
     public void OnShareCompleted(bool isDone)
     {
-        if (this == null || !isDone || step != Step.Opened)
+        var isWindowGone = this == null;
+        if (isWindowGone || !isDone || step != Step.Opened)
             return;
         step = Step.Shared;
         Report(isDone: true);

@@ -17,7 +17,10 @@ internal static class SocialAccount
     /// <summary>Settings key: 1 while <see cref="IsLookedUp"/>.</summary>
     private const string LookedUpKey = "FacebookProcessCompleted";
 
-    /// <summary><see cref="FacebookManager.DefaultId"/> if the player has no account.</summary>
+    /// <summary>
+    /// <see cref="FacebookManager.DefaultId"/> if the player has no account. The settings keep it, unless it comes from
+    /// <see cref="UseUntilGameEnds"/>.
+    /// </summary>
     internal static string Id
     {
         get => field ??= Settings.GetText(IdKey, FacebookManager.DefaultId);
@@ -81,9 +84,6 @@ internal static class SocialAccount
         Settings.Delete(IdKey, NameKey);
     }
 
-    /// <summary>
-    /// Goes on with the account that the player's row in the cloud names, until the game ends. It is not stored: only a
-    /// login does that.
-    /// </summary>
-    internal static void FollowRow(string id) => Id = id;
+    /// <summary>The player's row in the cloud names this account. Only a login stores it.</summary>
+    internal static void UseUntilGameEnds(string id) => Id = id;
 }

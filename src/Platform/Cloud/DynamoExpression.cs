@@ -18,7 +18,7 @@ internal sealed class DynamoExpression
     internal Dictionary<string, AttributeValue>? Values => values.Count == 0 ? null : values;
 
     /// <summary>The mark for a name, such as "#n0". A name that comes again keeps its mark.</summary>
-    internal string Name(string name)
+    internal string MarkOf(string name)
     {
         foreach (var (mark, known) in names)
             if (known == name)
@@ -29,7 +29,7 @@ internal sealed class DynamoExpression
     }
 
     /// <summary>A mark for a value, such as ":v0".</summary>
-    private string Value(Value value)
+    private string NewMarkFor(Value value)
     {
         var made = string.Create(CultureInfo.InvariantCulture, $":v{values.Count}");
         values[made] = DynamoRows.ToAttribute(value);
@@ -41,24 +41,27 @@ internal sealed class DynamoExpression
     /// <summary>Such as "SET #n0 = :v0, #n1 = #n1 + :v1 REMOVE #n2"; null if there is nothing to change.</summary>
     internal string? Changes(Change[] changes)
     {
-        // Marks are numbered in this order.
         string[] set =
         [
-            .. changes.Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone).Select(Set),
-            .. changes.Where(one => one.Kind == ChangeKind.Raise).Select(Raise),
+            .. changes.Where(one => one.Kind == ChangeKind.Set && !one.Value.IsNone).Select(WriteSet),
+            .. changes.Where(one => one.Kind == ChangeKind.Raise).Select(WriteRaise),
         ];
-        string[] add = [.. changes.Where(one => one.Kind == ChangeKind.Add).Select(Add)];
-        string[] remove = [.. changes.Where(one => one.Value.IsNone).Select(one => Name(one.Name))];
+        string[] add = [.. changes.Where(one => one.Kind == ChangeKind.Add).Select(WriteAdd)];
+        string[] remove = [.. changes.Where(one => one.Value.IsNone).Select(one => MarkOf(one.Name))];
 
         string[] parts = [.. Part("SET", set), .. Part("ADD", add), .. Part("REMOVE", remove)];
         return parts.Length > 0 ? string.Join(' ', parts) : null;
     }
 
-    private string Set(Change change) => $"{Name(change.Name)} = {Value(change.Value)}";
+    private string WriteSet(Change change) => $"{MarkOf(change.Name)} = {NewMarkFor(change.Value)}";
 
-    private string Raise(Change change) => $"{Name(change.Name)} = {Name(change.Name)} + {Value(change.Value)}";
+    private string WriteRaise(Change change)
+    {
+        var name = MarkOf(change.Name);
+        return $"{name} = {name} + {NewMarkFor(change.Value)}";
+    }
 
-    private string Add(Change change) => $"{Name(change.Name)} {Value(change.Value)}";
+    private string WriteAdd(Change change) => $"{MarkOf(change.Name)} {NewMarkFor(change.Value)}";
 
     /// <summary>A part without any changes is left out.</summary>
     private static string[] Part(string word, string[] changes) =>
@@ -67,7 +70,9 @@ internal sealed class DynamoExpression
     // ---- Conditions ----
 
     /// <summary>Such as "#n0 = :v0 AND #n1 = :v1", for the rows of a key.</summary>
-    internal string KeyIs(Row key) => string.Join(" AND ", key.Select(one => $"{Name(one.Key)} = {Value(one.Value)}"));
+    internal string KeyIs(Row key) => string.Join(" AND ", key.Select(PartIs));
+
+    private string PartIs(KeyValuePair<string, Value> part) => $"{MarkOf(part.Key)} = {NewMarkFor(part.Value)}";
 
     /// <summary>Null if there are no tests.</summary>
     internal string? Conditions(Test[] tests) =>
@@ -75,10 +80,12 @@ internal sealed class DynamoExpression
 
     private string Condition(Test test)
     {
-        var name = Name(test.Name);
-        var fits = $"{name} {RowTests.SignOf(test.Comparison)} {Value(test.Value)}";
+        var name = MarkOf(test.Name);
+        var fits = $"{name} {RowTests.SignOf(test.Comparison)} {NewMarkFor(test.Value)}";
+        // The cloud takes a text that is missing for a different one. Here a row without it does not pass.
         if (!test.Value.IsNumber)
             return $"(attribute_exists({name}) AND {fits})";
+        // A number that is missing counts as 0, which the cloud does not know.
         return RowTests.HoldsWithoutAttribute(test) ? $"(attribute_not_exists({name}) OR {fits})" : $"({fits})";
     }
 }

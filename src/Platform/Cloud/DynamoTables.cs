@@ -29,20 +29,71 @@ public sealed class DynamoTables : ITables, IDisposable
         client = new AmazonDynamoDBClient(keys, config);
     }
 
-    public Task<Row?> Load(string table, Row key) => CloudCalls.Guarded(table, async () =>
+    // ---- Reading ----
+
+    public Task<Row?> Load(string table, Row key)
+    {
+        var request = new GetItemRequest
         {
-            var answer = await client
-                .GetItemAsync(
-                    new GetItemRequest
-                    {
-                        TableName = table,
-                        Key = DynamoRows.ToItem(key),
-                        ConsistentRead = true,
-                    }
-                )
-                .ConfigureAwait(false);
+            TableName = table,
+            Key = DynamoRows.ToItem(key),
+            ConsistentRead = true,
+        };
+        return CloudCalls.Guarded(table, async () =>
+        {
+            var answer = await client.GetItemAsync(request).ConfigureAwait(false);
             return answer.Item is { Count: > 0 } item ? DynamoRows.ToRow(item) : null;
         });
+    }
+
+    public Task<Page> Query(string table, string? index, Row key, Row? from = null)
+    {
+        var expression = new DynamoExpression();
+        var listed = CloudTables.Find(table).Projection;
+        var request = new QueryRequest
+        {
+            TableName = table,
+            IndexName = index,
+            KeyConditionExpression = expression.KeyIs(key),
+            ProjectionExpression = listed.Count > 0 ? string.Join(", ", listed.Select(expression.MarkOf)) : null,
+            ExpressionAttributeNames = expression.Names,
+            ExpressionAttributeValues = expression.Values,
+            // The highest range key comes first.
+            ScanIndexForward = false,
+            ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
+            Limit = Limit ?? CloudCalls.RowsOfPage,
+        };
+        return CloudCalls.Guarded(table, async () =>
+        {
+            var answer = await client.QueryAsync(request).ConfigureAwait(false);
+            return DynamoRows.ToPage(answer.Items, answer.LastEvaluatedKey);
+        });
+    }
+
+    /// <summary>Pages are as long as the cloud likes, unless testers want shorter ones.</summary>
+    public Task<Page> Scan(string table, Row? from = null, params Test[] only)
+    {
+        var expression = new DynamoExpression();
+        var request = new ScanRequest
+        {
+            TableName = table,
+            FilterExpression = expression.Conditions(only),
+            ExpressionAttributeNames = expression.Names,
+            ExpressionAttributeValues = expression.Values,
+            ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
+            Limit = Limit,
+        };
+        return CloudCalls.Guarded(table, async () =>
+        {
+            var answer = await client.ScanAsync(request).ConfigureAwait(false);
+            return DynamoRows.ToPage(answer.Items, answer.LastEvaluatedKey);
+        });
+    }
+
+    /// <summary>Most rows on a page, if testers have set that.</summary>
+    private int? Limit => pageSize() is > 0 and var size ? size : null;
+
+    // ---- Writing ----
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
     {
@@ -53,8 +104,8 @@ public sealed class DynamoTables : ITables, IDisposable
         var update = expression.Changes([.. changes]);
         var condition = must switch
         {
-            Must.BeNew => $"attribute_not_exists({expression.Name(found.Key.Name)})",
-            Must.Exist => $"attribute_exists({expression.Name(found.Key.Name)})",
+            Must.BeNew => $"attribute_not_exists({expression.MarkOf(found.Key.Name)})",
+            Must.Exist => $"attribute_exists({expression.MarkOf(found.Key.Name)})",
             _ => null,
         };
         return Update(table, key, expression, update, condition);
@@ -67,18 +118,20 @@ public sealed class DynamoTables : ITables, IDisposable
         return Update(table, key, expression, update, expression.Conditions(only));
     }
 
-    private Task Update(string table, Row key, DynamoExpression expression, string? update, string? condition) =>
-        CloudCalls.Guarded(table, () => client.UpdateItemAsync(
-                new UpdateItemRequest
-                {
-                    TableName = table,
-                    Key = DynamoRows.ToItem(key),
-                    UpdateExpression = update,
-                    ConditionExpression = condition,
-                    ExpressionAttributeNames = expression.Names,
-                    ExpressionAttributeValues = expression.Values,
-                }
-            ));
+    /// <param name="expression">Has the marks in the two texts.</param>
+    private Task Update(string table, Row key, DynamoExpression expression, string? update, string? condition)
+    {
+        var request = new UpdateItemRequest
+        {
+            TableName = table,
+            Key = DynamoRows.ToItem(key),
+            UpdateExpression = update,
+            ConditionExpression = condition,
+            ExpressionAttributeNames = expression.Names,
+            ExpressionAttributeValues = expression.Values,
+        };
+        return CloudCalls.Guarded(table, () => client.UpdateItemAsync(request));
+    }
 
     public Task Put(string table, IReadOnlyList<Row> rows) =>
         CloudCalls.Guarded(table, () => DynamoBatch.Put(client, table, rows));
@@ -88,53 +141,5 @@ public sealed class DynamoTables : ITables, IDisposable
             client.DeleteItemAsync(new DeleteItemRequest { TableName = table, Key = DynamoRows.ToItem(key) })
         );
 
-    public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
-        CloudCalls.Guarded(table, async () =>
-        {
-            var expression = new DynamoExpression();
-            var listed = CloudTables.Find(table).Projection;
-            var answer = await client
-                .QueryAsync(
-                    new QueryRequest
-                    {
-                        TableName = table,
-                        IndexName = index,
-                        KeyConditionExpression = expression.KeyIs(key),
-                        ProjectionExpression =
-                            listed.Count > 0 ? string.Join(", ", listed.Select(expression.Name)) : null,
-                        ExpressionAttributeNames = expression.Names,
-                        ExpressionAttributeValues = expression.Values,
-                        // The highest range key comes first.
-                        ScanIndexForward = false,
-                        ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
-                        Limit = Limit ?? CloudCalls.RowsOfPage,
-                    }
-                )
-                .ConfigureAwait(false);
-            return DynamoRows.ToPage(answer.Items, answer.LastEvaluatedKey);
-        });
-
-    public Task<Page> Scan(string table, Row? from = null, params Test[] only) => CloudCalls.Guarded(table, async () =>
-        {
-            var expression = new DynamoExpression();
-            var filter = expression.Conditions(only);
-            var answer = await client
-                .ScanAsync(
-                    new ScanRequest
-                    {
-                        TableName = table,
-                        FilterExpression = filter,
-                        ExpressionAttributeNames = expression.Names,
-                        ExpressionAttributeValues = expression.Values,
-                        ExclusiveStartKey = from is null ? null : DynamoRows.ToItem(from),
-                        Limit = Limit,
-                    }
-                )
-                .ConfigureAwait(false);
-            return DynamoRows.ToPage(answer.Items, answer.LastEvaluatedKey);
-        });
-
     public void Dispose() => client.Dispose();
-
-    private int? Limit => pageSize() is > 0 and var size ? size : null;
 }

@@ -34,7 +34,11 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     public bool? IsAllowed
     {
-        get => isAllowed;
+        get
+        {
+            lock (gate)
+                return isAllowed;
+        }
         set
         {
             lock (gate)
@@ -89,7 +93,8 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     }
 
     /// <summary>
-    /// A line that comes while others are being written waits for the next one, or for <see cref="Dispose"/>.
+    /// Writes the waiting lines a moment later. To be called with the lock. A line that comes while others are being
+    /// written waits for the next one, or for <see cref="Dispose"/>.
     /// </summary>
     private void WriteSoon()
     {

@@ -41,15 +41,15 @@ internal sealed class SeedRows(WorldOptions options) : IChore
 
     private static void Put(WorldFile file, CloudTable table, Row row)
     {
-        var old = WorldTables.Find(file, table, row) ?? [];
+        var old = WorldRows.Find(file, table.Name, row) ?? [];
         foreach (var (name, value) in row)
         {
-            // Counters stand as 0 in the file.
+            // Designers write a counter as 0: players have raised it since.
             var isCounter = value is { IsNumber: true, Text: "0" };
             if (!isCounter || !old.ContainsKey(name))
                 old[name] = value;
         }
 
-        WorldTables.Write(file, table, old);
+        WorldRows.Write(file, table.Name, old);
     }
 }

@@ -24,7 +24,8 @@ public sealed class World : IDisposable
         connection = new WorldConnection(options, onBroken: MakeAllChoresDue);
         copies = new ErasedCopies(connection, options.Log);
 
-        // The parts that get this world only keep it for later: nothing is asked of it before the first request.
+        // What happens by itself. The parts that get this world only keep it for later: nothing is asked of it before
+        // the first request.
         Neighbours = new Neighbourhood(options);
         var season = new Season(options, Neighbours);
         erasure = new Erasure(this);
@@ -37,11 +38,12 @@ public sealed class World : IDisposable
         ];
         chores = new WorldChores(options, connection, copies, work);
 
-        Events = new EventStarter(this, season);
+        // What the game asks for.
+        Tables = new CheckedTables(new WorldTables(this));
         Letters = new Letters(Folder is { } beside ? Path.Combine(beside, "letters") : null, options);
         People = new People(this);
         Requests = new FriendRequests(this);
-        Tables = new CheckedTables(new WorldTables(this));
+        Events = new EventStarter(this, season);
     }
 
     public WorldOptions Options { get; }
@@ -68,22 +70,14 @@ public sealed class World : IDisposable
     /// <param name="person">Their number among friends.</param>
     public void Erase(string player, string person)
     {
-        const string table = "PL_UserProfile";
-        Write(table, file =>
+        Write(PlayerRows.Table, file =>
         {
-            // Erasure finds somebody's person by their row, which this world does not have yet.
-            WorldTables.Write(file, CloudTables.Find(table), new Row { ["Unique_Id"] = player, ["FB_Id"] = person });
-            erasure.Erase(file, player);
+            erasure.Erase(file, player, person);
             NoteErasure();
         });
-        UpdateCopies(table);
+        // Every request first brings the copies beside the file up to date: until one comes, the person stays in them.
+        Read(PlayerRows.Table, static _ => true);
     }
-
-    /// <summary>
-    /// Each request first brings the copies beside the file up to date. This one is made only for that: whoever was
-    /// erased would stay in them until the next one.
-    /// </summary>
-    private void UpdateCopies(string table) => Read(table, static _ => true);
 
     /// <summary>
     /// To be called in the transaction that erases somebody: once it is through, the copies beside the file forget
@@ -131,11 +125,16 @@ public sealed class World : IDisposable
         }
     }
 
-    internal void Write(string table, Action<WorldFile> work) => Write(table, file =>
+    internal void Write(string table, Action<WorldFile> work)
+    {
+        Write(table, WorkAndReturn);
+
+        bool WorkAndReturn(WorldFile file)
         {
             work(file);
             return true;
-        });
+        }
+    }
 
     /// <summary>
     /// All that the world does by itself is done with the next request, even if its time has not come yet.

@@ -21,6 +21,7 @@ internal sealed class WorldChores(
             chore.Forget();
     }
 
+    /// <summary>Does what is due for a table. Then nobody who was erased stays in the backup.</summary>
     internal void BringUpToDate(string table)
     {
         foreach (var chore in chores)
@@ -31,13 +32,10 @@ internal sealed class WorldChores(
             {
                 Do(chore, table);
             }
+            // As long as the file is open, what stands in the tables can be read without the chore.
             catch (NotDoneException e) when (connection.IsOpen)
             {
-                // What stands in the tables can still be read. The chore was taken back, so the next request tries it
-                // again.
-                chore.Forget();
-                if (warned.Add(chore.GetType().Name))
-                    options.Log($"{chore.GetType().Name}: {e.Message}");
+                PutOff(chore, e);
                 // Another program holds the file: the other chores would wait as long as this one.
                 if (e.Outcome == Outcome.Unreachable)
                     break;
@@ -45,6 +43,15 @@ internal sealed class WorldChores(
         }
 
         copies.UpdateIfOutdated();
+    }
+
+    /// <summary>Nothing of the chore has happened, and the next request tries it again.</summary>
+    private void PutOff(IChore chore, NotDoneException reason)
+    {
+        chore.Forget();
+        var name = chore.GetType().Name;
+        if (warned.Add(name))
+            options.Log($"{name}: {reason.Message}");
     }
 
     private void Do(IChore chore, string table) =>

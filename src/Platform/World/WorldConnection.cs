@@ -24,20 +24,25 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
     {
         try
         {
-            try
-            {
-                return work(file ??= Open());
-            }
-            catch (SqliteException e) when (opener is not null && SqliteErrors.IsBroken(e))
-            {
-                Close();
-                onBroken();
-                return work(file ??= Open());
-            }
+            return DoOnceOrTwice(work);
         }
         catch (SqliteException e)
         {
             throw LogAndTranslate(e);
+        }
+    }
+
+    private T DoOnceOrTwice<T>(Func<WorldFile, T> work)
+    {
+        try
+        {
+            return work(file ??= Open());
+        }
+        catch (SqliteException e) when (opener is not null && SqliteErrors.IsBroken(e))
+        {
+            Close();
+            onBroken();
+            return work(file ??= Open());
         }
     }
 
@@ -59,11 +64,11 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
             }
         });
 
-    /// <summary>Removes from the copies beside the file what is no longer in it.</summary>
+    /// <summary>Removes from the copies beside the file who was erased from it.</summary>
     internal void UpdateCopies() =>
         Do(open =>
         {
-            opener?.Backup.ForgetForGood(open);
+            opener?.Backup.MakeWithoutErased(open);
             return true;
         });
 
@@ -79,7 +84,7 @@ internal sealed class WorldConnection(WorldOptions options, Action onBroken)
         try
         {
             WorldSchema.Prepare(open);
-            opener?.Backup.Make(open);
+            opener?.Backup.MakeIfDue(open);
             return open;
         }
         catch

@@ -13,6 +13,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     private const string KeyColumn = WorldSchema.KeyColumn,
         RangeColumn = WorldSchema.RangeColumn;
 
+    /// <summary>Gives each value its own mark in the SQL, in whatever order they are added.</summary>
     private readonly SqlValues values = new();
 
     /// <summary>Rows are ordered by it.</summary>
@@ -22,6 +23,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     internal Page Run(WorldFile file)
     {
         var (first, range) = table.KeysOf(index);
+
         List<string> conditions = [IsAsInKey(first, KeyColumn)];
         if (range is not null && key.ContainsKey(range.Name))
             conditions.Add(IsAsInKey(range, RangeColumn));
@@ -30,10 +32,12 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
         if (from is not null)
             conditions.Add(IsBehind(from, order));
 
-        var descending = string.Join(", ", order.Select(one => one.Sql + " DESC"));
-        var sql =
-            $"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE {string.Join(" AND ", conditions)} "
-            + $"ORDER BY {descending} LIMIT {values.Add(size)}";
+        var sql = $"""
+            SELECT row FROM {WorldSchema.Name(table.Name)}
+            WHERE {string.Join(" AND ", conditions)}
+            ORDER BY {string.Join(", ", order.Select(one => $"{one.Sql} DESC"))}
+            LIMIT {values.Add(size)}
+            """;
         var rows = file.Query(sql, reader => RowJson.Read(reader.GetString(0)), values.All);
         var isLastPage = rows.Count < size;
         return new Page(rows, isLastPage ? null : KeysIn(rows[^1], first, range));
@@ -52,8 +56,8 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
     /// </summary>
     private SortKey[] OrderBy(KeyPart? range)
     {
-        var ownKey = new SortKey(KeyColumn, row => WorldTables.KeyOf(table, row));
-        var ownRange = new SortKey(RangeColumn, row => WorldTables.RangeOf(table, row));
+        var ownKey = new SortKey(KeyColumn, row => WorldRows.KeyOf(table, row));
+        var ownRange = new SortKey(RangeColumn, row => WorldRows.RangeOf(table, row));
         if (index is null)
             return [ownRange];
         if (range is null)
@@ -69,7 +73,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
         return $"({columns}) < ({lastValues})";
     }
 
-    private static object ValueOf(KeyPart part, Row row) => WorldTables.ToSql(row[part.Name]);
+    private static object ValueOf(KeyPart part, Row row) => WorldRows.ToSql(row[part.Name]);
 
     /// <summary>The keys of a row, both its own and those of the index.</summary>
     private Row KeysIn(Row row, KeyPart first, KeyPart? range)

@@ -12,6 +12,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
 {
     private const string Keys = $"{WorldSchema.KeyColumn}, {WorldSchema.RangeColumn}";
 
+    /// <summary>Gives each value its own mark in the SQL, in whatever order they are added.</summary>
     private readonly SqlValues values = new();
 
     /// <param name="Json">Null if the row does not pass the tests.</param>
@@ -28,7 +29,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
             ),
             values.All
         );
-        // The SQL leaves out most rows. What it lets pass is tested once more, with all the rules.
+        // The SQL leaves out most rows, but does not know all rules: what it lets pass is tested once more.
         var rows = seen.Select(one => one.Json)
             .OfType<string>()
             .Select(RowJson.Read)
@@ -40,6 +41,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
 
     private string WriteSql()
     {
+        // A row that does not pass comes without its text, for it counts as looked at.
         var passes = string.Join(" AND ", only.Select(Condition));
         var row = only.Length == 0 ? "row" : $"CASE WHEN {passes} THEN row END";
         return $"""
@@ -51,8 +53,8 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
 
     private string WhereIsBehind(Row last)
     {
-        var key = values.Add(WorldTables.KeyOf(table, last));
-        var range = values.Add(WorldTables.RangeOf(table, last));
+        var key = values.Add(WorldRows.KeyOf(table, last));
+        var range = values.Add(WorldRows.RangeOf(table, last));
         return $"WHERE ({Keys}) > ({key}, {range})";
     }
 
@@ -62,7 +64,7 @@ internal sealed class WorldScan(CloudTable table, Row? from, Test[] only, int si
         // A missing number counts as 0.
         if (test.Value.IsNumber)
             attribute = $"coalesce({attribute}, 0)";
-        return $"{attribute} {RowTests.SignOf(test.Comparison)} {values.Add(WorldTables.ToSql(test.Value))}";
+        return $"{attribute} {RowTests.SignOf(test.Comparison)} {values.Add(WorldRows.ToSql(test.Value))}";
     }
 
     private Row KeyOf(SeenRow row)

@@ -31,6 +31,7 @@ internal sealed class AccountFinder(ITables tables)
             id = row.Text(AccountRow.HeirColumn);
         }
 
+        // No row is left that has not ended: they name each other as heirs.
         return ended.Count > 0 ? AccountRow.ChooseFromCircle(ended.Values) : null;
     }
 

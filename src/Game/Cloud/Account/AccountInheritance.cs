@@ -17,20 +17,25 @@ internal sealed class AccountInheritance(ITables tables)
     /// <returns>The present row, as it stands then.</returns>
     internal async Task<Row> PassOnToHeir(string id)
     {
+        // Begins anew whenever another device has changed the present row meanwhile, or ended it. The store throws if
+        // that happens too often.
         for (var attempt = 0; ; attempt++)
         {
             var rows = await LoadWithHeirs(id).ConfigureAwait(false);
-            var present = rows[^1];
-            if (AccountRow.HasEnded(present))
+            var last = rows[^1];
+            if (AccountRow.HasEnded(last))
             {
                 id = await ReviveOneOf(rows).ConfigureAwait(false);
-                continue;
             }
-
-            var heir = InheritFromAll(present, ended: rows[..^1]);
-            if (await store.TryWrite(heir.Text(AccountRow.IdColumn), present, heir, attempt).ConfigureAwait(false))
-                return heir;
-            // Another device has changed the present row meanwhile, or ended it: all of them are read again.
+            else
+            {
+                var heir = InheritFromAll(last, ended: rows[..^1]);
+                var written = await store
+                    .TryWrite(last.Text(AccountRow.IdColumn), last, heir, attempt)
+                    .ConfigureAwait(false);
+                if (written is not null)
+                    return written;
+            }
         }
     }
 

@@ -19,6 +19,10 @@ internal sealed class AccountMerge(ITables tables)
     /// <returns>None if this device's player has no row and none was to be made.</returns>
     internal async Task<AccountAnswer?> Merge(DeviceReport report, string otherId, bool isOtherGuests = false)
     {
+        // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
+        var isOwnGuests = !isOtherGuests && !report.HasReturned;
+        // Begins anew whenever another device has changed the row that was to end. The store throws if that happens too
+        // often.
         for (var attempt = 0; ; attempt++)
         {
             var own = await sync.Sync(report).ConfigureAwait(false);
@@ -35,18 +39,16 @@ internal sealed class AccountMerge(ITables tables)
             }
 
             var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
-            var (ending, heir) = isOtherFurther ? (own.Row, other) : (other, own.Row);
-            // Nobody returns to this device as a guest: whoever has returned has an account, and so has their row.
-            var isOwnGuests = !isOtherGuests && !report.HasReturned;
-            var isEndingGuests = isOtherFurther ? isOwnGuests : isOtherGuests;
-            // If another device has changed the row that is to end, both are read again.
-            if (!await TryEnd(ending, heir, isEndingGuests, attempt).ConfigureAwait(false))
-                continue;
-
-            var present = await inheritance.PassOnToHeir(ending.Text(AccountRow.IdColumn)).ConfigureAwait(false);
-            return isOtherFurther
-                ? new AccountAnswer(present, FormerRow: ending)
-                : new AccountAnswer(present, MergedRow: ending) { Gift = own.Gift };
+            if (isOtherFurther)
+            {
+                if (await TryEnd(own.Row, heir: other, isOwnGuests, attempt).ConfigureAwait(false))
+                    return new AccountAnswer(await PresentRowAfter(own.Row).ConfigureAwait(false), FormerRow: own.Row);
+            }
+            else if (await TryEnd(other, heir: own.Row, isOtherGuests, attempt).ConfigureAwait(false))
+            {
+                var present = await PresentRowAfter(other).ConfigureAwait(false);
+                return new AccountAnswer(present, MergedRow: other) { Gift = own.Gift };
+            }
         }
     }
 
@@ -55,6 +57,9 @@ internal sealed class AccountMerge(ITables tables)
     /// </summary>
     private async Task<Row?> FindMergedBefore(string otherId, string ownId) =>
         otherId == ownId ? null : await store.Load(otherId).ConfigureAwait(false);
+
+    /// <summary>The heir of a row that has just ended, with all that it gets from that one.</summary>
+    private Task<Row> PresentRowAfter(Row ended) => inheritance.PassOnToHeir(ended.Text(AccountRow.IdColumn));
 
     // ---- A row ends ----
 
@@ -65,7 +70,10 @@ internal sealed class AccountMerge(ITables tables)
         // What a guest has asked for ends with their row.
         var hasErasure = !isGuests && await CopyErasure(ending, heir).ConfigureAwait(false);
         var ended = new Row(ending) { [AccountRow.HeirColumn] = heir.Text(AccountRow.IdColumn) };
-        if (!await store.TryWrite(ending.Text(AccountRow.IdColumn), ending, ended, attempt).ConfigureAwait(false))
+        var written = await store
+            .TryWrite(ending.Text(AccountRow.IdColumn), ending, ended, attempt)
+            .ConfigureAwait(false);
+        if (written is null)
             return false;
 
         if (hasErasure)

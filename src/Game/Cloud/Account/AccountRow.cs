@@ -27,8 +27,8 @@ internal static class AccountRow
     internal static bool HasEnded(Row row) => row.Text(HeirColumn).Length > 0;
 
     /// <summary>
-    /// Chooses the present row where each one names another as its heir: two devices have merged the same rows at once,
-    /// but the other way round. All devices choose the same, as the order of the ids decides.
+    /// Chooses the present row where all have ended. Two devices may have merged the rows A and B at once: for one of
+    /// them B is the heir of A, and for the other A that of B. By the order of the ids all devices choose the same.
     /// </summary>
     internal static Row ChooseFromCircle(IEnumerable<Row> circle) =>
         circle.MinBy(row => row.Text(IdColumn), StringComparer.Ordinal)!;
@@ -39,11 +39,10 @@ internal static class AccountRow
     /// </summary>
     internal static string[] LeaveOutEnded(IReadOnlyList<Row> rows)
     {
-        var allIds = rows.Select(row => row.Text(IdColumn)).ToArray();
-        var presentIds = rows.Where(row => !allIds.Contains(row.Text(HeirColumn)))
-            .Select(row => row.Text(IdColumn))
-            .ToArray();
-        // None is left if two rows name each other.
+        string[] allIds = [.. rows.Select(row => row.Text(IdColumn))];
+        var withoutHeirHere = rows.Where(row => !allIds.Contains(row.Text(HeirColumn)));
+        string[] presentIds = [.. withoutHeirHere.Select(row => row.Text(IdColumn))];
+        // None is left if all rows name each other.
         return presentIds.Length > 0 ? presentIds : allIds;
     }
 }

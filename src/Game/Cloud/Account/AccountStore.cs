@@ -32,16 +32,16 @@ internal sealed class AccountStore(ITables tables)
     /// <summary>Writes what differs, if the row is still as it was read.</summary>
     /// <param name="id">The row's id.</param>
     /// <param name="stored">The row as it was read; none if there was none.</param>
-    /// <param name="row">What it is to say. Afterwards this is what the row says.</param>
+    /// <param name="wanted">What it is to say.</param>
     /// <param name="attempt">How often this was tried before. After too many times the failure is thrown.</param>
-    /// <returns>False if somebody else was faster: read the row again.</returns>
-    internal async Task<bool> TryWrite(string id, Row? stored, Row row, int attempt)
+    /// <returns>The row as it is now. None if somebody else was faster: then read the row again.</returns>
+    internal async Task<Row?> TryWrite(string id, Row? stored, Row wanted, int attempt)
     {
-        row[AccountRow.IdColumn] = id;
         stored ??= [];
+        var row = new Row(wanted) { [AccountRow.IdColumn] = id };
         var changes = FindChanges(stored, row);
         if (changes.Count == 0)
-            return true;
+            return row;
 
         var writes = stored.Number(WritesColumn) + 1;
         row[WritesColumn] = writes;
@@ -55,11 +55,11 @@ internal sealed class AccountStore(ITables tables)
         }
         catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed && attempt < MostRetries)
         {
-            return false;
+            return null;
         }
 
         RemoveEmptyColumns(row);
-        return true;
+        return row;
     }
 
     /// <summary>The columns that differ, besides the id and the count of writes.</summary>

@@ -18,6 +18,8 @@ internal sealed class AccountSync(ITables tables)
     /// <returns>None if there is no row and none was to be made.</returns>
     internal async Task<AccountAnswer?> Sync(DeviceReport report)
     {
+        // Begins anew whenever another device has changed the row meanwhile. The store throws if that happens too
+        // often.
         for (var attempt = 0; ; attempt++)
         {
             var stored = await store.Load(report.Id).ConfigureAwait(false);
@@ -32,9 +34,8 @@ internal sealed class AccountSync(ITables tables)
             if (row is null)
                 return null;
 
-            // If another device has changed the row meanwhile, it is read again.
-            if (await store.TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false))
-                return new AccountAnswer(row) { Gift = profile?.Number(ProfileColumn.GrantedCoins) ?? 0 };
+            if (await store.TryWrite(report.Id, stored, row, attempt).ConfigureAwait(false) is { } written)
+                return new AccountAnswer(written) { Gift = profile?.Number(ProfileColumn.GrantedCoins) ?? 0 };
         }
     }
 }

@@ -14,8 +14,8 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     // ---- First coins: those that were on the device before it first spoke to the row ----
 
     /// <summary>
-    /// The first coins, such as those that a new player wins without a network. Once the row has answered, the book
-    /// knows all, and this is 0.
+    /// The first coins, such as 20 that a new player wins without a network: there are 20 coins, and the book is empty.
+    /// Once the row has answered, the book has all coins, and this is 0.
     /// </summary>
     public Coins FirstCoins => Coins - Book.Sum;
 
@@ -26,8 +26,8 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     public string FirstCoinsName { get; init; } = "";
 
     /// <summary>
-    /// The row does not get the first coins, as they are not new: the device has them from that row, or from another
-    /// player who was here before.
+    /// Leaves the row's coins as they are: the first coins are not new, as the device has them from that row, or from
+    /// another player who was here before. A row that is made now gets them all the same.
     /// </summary>
     public bool DropsFirstCoins { get; init; }
 

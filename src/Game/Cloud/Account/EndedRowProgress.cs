@@ -13,9 +13,13 @@ internal sealed class EndedRowProgress
 
     private EndedRowProgress(string endedId, Action done) => (this.endedId, this.done) = (endedId, done);
 
-    /// <summary>If a request fails, the next synchronisation tries all of this again.</summary>
+    /// <summary>
+    /// Moves the places first, then the purchases, and then the levels. If a request fails,
+    /// <see cref="LevelDownload.GiveUp"/> is called, and the next synchronisation begins with the places again. If
+    /// somebody else plays by then, nothing more happens.
+    /// </summary>
     /// <param name="endedId">The id of the row that has ended.</param>
-    /// <param name="done">Called when all is here, unless somebody else plays by then.</param>
+    /// <param name="done">Called when all is here.</param>
     internal static void BringAlong(string endedId, Action done) => new EndedRowProgress(endedId, done).MovePlaces();
 
     private bool HasPlayerChanged => player != UserProfile.PlayerId;
@@ -29,11 +33,13 @@ internal sealed class EndedRowProgress
                 if (HasPlayerChanged)
                     return;
                 if (answer.IsDone)
-                    LevelPages.Fetch(endedId, MovePurchasesAndLevels, LevelDownload.GiveUp);
+                    FetchLevels();
                 else
                     LevelDownload.GiveUp();
             }
         );
+
+    private void FetchLevels() => LevelPages.Fetch(endedId, MovePurchasesAndLevels, LevelDownload.GiveUp);
 
     private void MovePurchasesAndLevels(List<LevelRecord> levels)
     {
@@ -48,7 +54,7 @@ internal sealed class EndedRowProgress
     private void Finish(int firstOpenLandBefore)
     {
         LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
-        KnownRows.MarkInherited(endedId);
+        OwnRows.MarkInherited(endedId);
         done();
     }
 }

@@ -20,8 +20,11 @@ internal sealed record KnownRows(
     IReadOnlyList<string> Inherited
 )
 {
-    /// <summary>Settings keys of the three lists: ids with blanks between them. An empty list has no setting.</summary>
-    private const string ToMergeKey = "RowToJoin",
+    /// <summary>
+    /// Settings keys of the three lists: ids with blanks between them. An empty list has no setting.
+    /// <see cref="OwnRows"/> writes them.
+    /// </summary>
+    internal const string ToMergeKey = "RowToJoin",
         ToInheritKey = "RowsToInherit",
         InheritedKey = "InheritedRows";
 
@@ -50,37 +53,4 @@ internal sealed record KnownRows(
     internal IEnumerable<string> All => [PlayerId, .. ToMerge, .. ToInherit, .. Inherited];
 
     internal bool Has(string row) => row.Length > 0 && All.Contains(row);
-
-    // ---- Changes for whoever plays here ----
-
-    /// <summary>Another row turns out to be the player's. The next synchronisation merges it with theirs.</summary>
-    internal static void AddRowToMerge(string row) => SetRowsToMerge([.. Current.ToMerge, row]);
-
-    /// <summary>The row has been merged with the player's, or there is none with this id.</summary>
-    internal static void RemoveRowToMerge(string row) => SetRowsToMerge(Current.ToMerge.Where(id => id != row));
-
-    /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
-    internal static void SetRowsToMerge(IEnumerable<string> rows) =>
-        Store(ToMergeKey, rows.Where(id => id != UserProfile.PlayerId));
-
-    /// <summary>
-    /// A row has ended, and the player's is its heir. What was reached there is still to be brought along.
-    /// </summary>
-    internal static void AddRowToInherit(string row) => Store(ToInheritKey, [.. Current.ToInherit, row]);
-
-    /// <summary>All levels and purchases of a row that has ended are here now.</summary>
-    internal static void MarkInherited(string row)
-    {
-        var known = Current;
-        Store(ToInheritKey, known.ToInherit.Where(id => id != row));
-        Store(InheritedKey, [.. known.Inherited, row]);
-    }
-
-    private static void Store(string key, IEnumerable<string> rows)
-    {
-        if (string.Join(' ', rows.Distinct()) is { Length: > 0 } ids)
-            Settings.SetText(key, ids);
-        else
-            Settings.Delete(key);
-    }
 }

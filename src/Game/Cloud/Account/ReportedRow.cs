@@ -15,10 +15,8 @@ internal static class ReportedRow
         if (report.NewRow is not { } values)
             return null;
         var row = new Row(values);
-        // A copy, as the write may be tried several times.
-        var book = CoinBook.Read(report.Book.ToString());
-        if (report.FirstCoinsName.Length > 0)
-            book.Add(report.FirstCoinsName, report.FirstCoins);
+        var hasFirstCoins = report.FirstCoinsName.Length > 0;
+        var book = hasFirstCoins ? report.Book.WithChange(report.FirstCoinsName, report.FirstCoins) : report.Book;
         row[RowCoins.BookColumn] = book.ToString();
         report.Coins.WithoutDebt().WriteTo(row);
         return row;
@@ -29,6 +27,13 @@ internal static class ReportedRow
     internal static Row Update(Row stored, DeviceReport report)
     {
         var row = new Row(stored);
+        TakeValues(row, stored, report);
+        TakeCoins(row, stored, report);
+        return row;
+    }
+
+    private static void TakeValues(Row row, Row stored, DeviceReport report)
+    {
         foreach (var (name, value) in report.Updates?.Invoke(stored) ?? [])
             row[name] = value;
         // The player may have come further on another device: the higher level stays.
@@ -36,29 +41,29 @@ internal static class ReportedRow
             row.Number(AccountRow.LevelColumn),
             stored.Number(AccountRow.LevelColumn)
         );
+    }
 
-        var book = RowCoins.BookOf(stored);
-        AddFirstCoins(book, report, stored);
-        book.Take(report.Book);
+    private static void TakeCoins(Row row, Row stored, DeviceReport report)
+    {
+        var book = WithFirstCoins(RowCoins.FullBookOf(stored), stored, report).WithNewsOf(report.Book);
         // Coins that the makers have granted are the player's from now on.
         if (stored.Number(ProfileColumn.GrantedCoins) != 0)
         {
-            book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
+            book = book.WithChange(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
             row[ProfileColumn.GrantedCoins] = 0;
         }
 
         RowCoins.Write(book, row);
-        return row;
     }
 
     // ---- First coins: those that were on the device before it first spoke to the row ----
 
-    private static void AddFirstCoins(CoinBook book, DeviceReport report, Row stored)
+    /// <summary>Adds the first coins to the row's book, unless it has them or is not to get any.</summary>
+    private static CoinBook WithFirstCoins(CoinBook book, Row stored, DeviceReport report)
     {
         var name = report.FirstCoinsName;
         var areExpected = name.Length > 0 && !report.DropsFirstCoins;
-        if (areExpected && !book.Has(name))
-            book.Add(name, FindNewCoins(book, report, stored));
+        return areExpected && !book.Has(name) ? book.WithChange(name, FindNewCoins(book, stored, report)) : book;
     }
 
     /// <summary>How many of the first coins are new to the row.</summary>
@@ -66,10 +71,11 @@ internal static class ReportedRow
     /// The row has 100 coins, and the device 130. If the 100 came from this device, 30 are new. Otherwise the player
     /// has gone on elsewhere, and only those of the 130 come along that were bought and are not spent.
     /// </example>
-    private static Coins FindNewCoins(CoinBook book, DeviceReport report, Row stored)
+    private static Coins FindNewCoins(CoinBook book, Row stored, DeviceReport report)
     {
         // Rows without a book were written by old versions of the game, which knew one device only.
-        var cameFromDevice = book.Version == 0 && report.Level >= stored.Number(AccountRow.LevelColumn);
-        return cameFromDevice ? report.FirstCoins - book.Sum : report.FirstCoins.Unspent();
+        var isWithoutBook = book.TextVersion == 0;
+        var cameFromDevice = isWithoutBook && report.Level >= stored.Number(AccountRow.LevelColumn);
+        return cameFromDevice ? report.FirstCoins - book.Sum : report.FirstCoins.OnlyUnspentPurchases();
     }
 }

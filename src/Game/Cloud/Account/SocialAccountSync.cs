@@ -13,9 +13,10 @@ internal sealed class SocialAccountSync(ITables tables)
     /// Does what <see cref="AccountSync.Sync"/> does, and merges another row of the social account, if there is one.
     /// Each call merges one row only.
     /// </summary>
-    internal async Task<AccountAnswer?> SyncAll(DeviceReport report)
+    internal async Task<AccountAnswer?> SyncAndMergeOne(DeviceReport report)
     {
         var own = await new AccountSync(tables).Sync(report).ConfigureAwait(false);
+        // If its own row has ended, the device has to learn first which one is the player's now.
         if (own is null || own.FormerRow is not null || report.SocialId.Length == 0)
             return own;
         if (await FindRowToMerge(report, own.Id).ConfigureAwait(false) is not { } other)
@@ -32,33 +33,27 @@ internal sealed class SocialAccountSync(ITables tables)
     /// </summary>
     private async Task<string?> FindRowToMerge(DeviceReport report, string ownId)
     {
+        var key = new Row { [ProfileColumn.SocialId] = report.SocialId };
         Row? from = null;
         do
         {
-            var page = await tables
-                .Query(
-                    AccountRow.Table,
-                    AccountRow.SocialIndex,
-                    new Row { [ProfileColumn.SocialId] = report.SocialId },
-                    from
-                )
-                .ConfigureAwait(false);
-            if (page.Rows.FirstOrDefault(IsToMerge) is { } found)
+            var page = await tables.Query(AccountRow.Table, AccountRow.SocialIndex, key, from).ConfigureAwait(false);
+            if (page.Rows.FirstOrDefault(row => IsToMerge(row, report, ownId)) is { } found)
                 return found.Text(AccountRow.IdColumn);
             from = page.Next;
         } while (from is not null);
 
         return null;
+    }
 
-        bool IsToMerge(Row row)
-        {
-            var id = row.Text(AccountRow.IdColumn);
-            if (id == ownId)
-                return false;
-            if (!AccountRow.HasEnded(row))
-                return true;
-            var isHeirOwn = row.Text(AccountRow.HeirColumn) == ownId;
-            return isHeirOwn && !report.Inherited.Contains(id);
-        }
+    private static bool IsToMerge(Row row, DeviceReport report, string ownId)
+    {
+        var id = row.Text(AccountRow.IdColumn);
+        if (id == ownId)
+            return false;
+        if (!AccountRow.HasEnded(row))
+            return true;
+        var hasEndedForOwn = row.Text(AccountRow.HeirColumn) == ownId;
+        return hasEndedForOwn && !report.Inherited.Contains(id);
     }
 }

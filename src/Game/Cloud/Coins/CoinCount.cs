@@ -33,10 +33,11 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
     internal static CoinCount Read(XElement file)
     {
         if (file.Element(Element) is not { } element)
-            return new CoinCount(Device: "", FirstCoinsName: "", Known: default, new CoinBook());
+            return new CoinCount(Device: "", FirstCoinsName: "", Known: Coins.None, new CoinBook());
 
         var (device, firstCoinsName) = (Text(DeviceAttribute), Text(FirstCoinsAttribute));
-        // Older versions had one name for both. It stays that of the first coins, and the device gets another.
+        // Older versions had one name for both, such as "3f9a01bc". It stays that of the first coins, and the device
+        // counts as "3f9a01bc+" from now on.
         var isOneNameForBoth = firstCoinsName.Length == 0 && Number(IsNewAttribute) == 1;
         if (isOneNameForBoth)
             (device, firstCoinsName) = (device + "+", device);
@@ -54,7 +55,10 @@ internal sealed record CoinCount(string Device, string FirstCoinsName, Coins Kno
         int Number(string name) => Text(name).ToIntOrDefault(0);
     }
 
-    /// <summary>Writes the count into the player's file, and also whose file it is.</summary>
+    /// <summary>
+    /// Writes the count into the player's file. The same element says whose file it is, and on which machine: that
+    /// must fit the coins, and is saved with them.
+    /// </summary>
     internal void WriteTo(XElement file)
     {
         file.Element(Element)?.Remove();

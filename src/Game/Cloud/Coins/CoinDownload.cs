@@ -21,7 +21,7 @@ internal static class CoinDownload
         if (!ProfileExchange.CanSend || CloudAccess.WaitsForSession(Fetch))
             return;
         var report = ProfileExchange.CountAndReport() with { DropsFirstCoins = true };
-        ProfileExchange.Send("load coins", report, answer =>
+        ProfileExchange.SendToRow("load coins", report, answer =>
         {
             if (answer.Value is not null)
                 TellFetched();

@@ -18,44 +18,50 @@ internal sealed class CoinInheritance(Row ended, Row heir)
 
     private readonly string endedName = RowCoins.NameOf(ended);
 
-    private readonly CoinBook endedBook = RowCoins.BookOf(ended),
-        heirBook = RowCoins.BookOf(heir);
+    private readonly CoinBook endedBook = RowCoins.FullBookOf(ended),
+        heirBook = RowCoins.FullBookOf(heir);
 
-    /// <summary>The heir has had all coins of the ended row.</summary>
-    internal bool IsDone => heirBook[endedName].Version > endedBook.Version;
+    /// <summary>
+    /// Whether the heir has had all coins of the ended row. <see cref="PassOn"/> then has given that row an entry in
+    /// the heir's book, with a higher version than the row's own book has.
+    /// </summary>
+    internal bool IsDone => heirBook[endedName].Version > endedBook.TextVersion;
+
+    /// <summary>
+    /// What the player's devices have reported to the ended row. What that row got from the heir is there already.
+    /// </summary>
+    private CoinBook Devices => endedBook.Without(endedName, RowCoins.NameOf(heir), Gifts);
+
+    private Coins OwnCoinsOfRow => endedBook[endedName].Sum + endedBook[Gifts].Sum;
 
     /// <returns>The heir's book with the coins that come along.</returns>
     internal CoinBook PassOn()
     {
-        // What the ended row ever got from the heir is there already.
-        var devices = endedBook.Without(endedName, RowCoins.NameOf(heir), Gifts);
-        var earlierCorrection = FindEarlierCorrection(devices);
-        // If the row ends for the second time, these came the first time.
-        var coinsOfRow = earlierCorrection is null ? endedBook[endedName].Sum + endedBook[Gifts].Sum : default;
-
         // In the example 120.
-        var coinsOfDevices = devices.MissingFrom(heirBook);
-        heirBook.Take(devices);
-        // In the example 20. What the makers have granted, and no device has taken yet, cannot have been spent.
-        var comeAlong = (coinsOfRow + coinsOfDevices).Unspent() + RowCoins.GrantedIn(ended);
-        // In the example -100.
-        var correction = comeAlong - coinsOfDevices;
+        var newFromDevices = Devices.MissingFrom(heirBook);
+        // If the row ends for the second time, its own coins came along the first time.
+        var earlierCorrection = FindEarlierCorrection();
+        var newFromRow = earlierCorrection is null ? OwnCoinsOfRow : Coins.None;
 
-        // By this version IsDone knows that all has come.
-        var version = endedBook.Version + 1;
-        heirBook[endedName] = new CoinEntry(version, (earlierCorrection ?? default) + correction, More: "");
-        return heirBook;
+        // In the example 20. What the makers have granted, and no device has taken yet, cannot have been spent.
+        var comeAlong = (newFromRow + newFromDevices).OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
+        // In the example -100.
+        var correction = comeAlong - newFromDevices;
+
+        var sumOfCorrections = (earlierCorrection ?? Coins.None) + correction;
+        var entry = new CoinEntry(endedBook.TextVersion + 1, sumOfCorrections, More: "");
+        return heirBook.WithNewsOf(Devices).With(endedName, entry);
     }
 
     /// <summary>
     /// The correction from the first time that the row ended; none if it has not ended before. Only in a cloud that was
     /// restored from a backup does a row end twice.
     /// </summary>
-    private Coins? FindEarlierCorrection(CoinBook devices)
+    private Coins? FindEarlierCorrection()
     {
         // Older versions of the game merged rows without the entries of devices. Their entry for the ended row is no
         // correction, but the sum of all its coins: it is replaced.
-        var isCorrection = heirBook.Has(endedName) && devices.SharesEntriesWith(heirBook);
+        var isCorrection = heirBook.Has(endedName) && Devices.SharesEntriesWith(heirBook);
         return isCorrection ? heirBook[endedName].Sum : null;
     }
 }

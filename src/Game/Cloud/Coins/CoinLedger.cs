@@ -22,7 +22,8 @@ internal sealed class CoinLedger
     /// </summary>
     internal static CoinLedger Current => new(UserProfile.Instance.Files.User.Root!);
 
-    private Coins SinceLastCount => PlayerCoins.Present - count.Known;
+    /// <summary>Coins that have come since the last count; below 0 if more have gone.</summary>
+    private Coins Uncounted => PlayerCoins.Present - count.Known;
 
     /// <summary>
     /// To be called when the file has just been read. If it was copied from another machine, this one counts under a
@@ -42,13 +43,14 @@ internal sealed class CoinLedger
     /// </summary>
     internal CoinCount CountChanges()
     {
+        var newCount = count with { Known = PlayerCoins.Present };
         var isFirstCount = count.Device.Length == 0;
         if (isFirstCount)
-            count = count with { Device = NewName(), FirstCoinsName = NewName() };
-        else if (SinceLastCount != default)
-            count.Book.Add(count.Device, SinceLastCount);
-        Save(count with { Known = PlayerCoins.Present });
-        return count;
+            newCount = newCount with { Device = NewName(), FirstCoinsName = NewName() };
+        else if (Uncounted != Coins.None)
+            newCount = newCount with { Book = count.Book.WithChange(count.Device, Uncounted) };
+        Save(newCount);
+        return newCount;
     }
 
     // ---- The cloud has answered ----
@@ -58,20 +60,15 @@ internal sealed class CoinLedger
     /// </summary>
     /// <example>
     /// The row says 130 coins. It has not heard of 20 that this device had counted, and 10 have come since. So the
-    /// player has 160.
+    /// player has 160, and 150 of them are counted.
     /// </example>
     internal void TakeFromRow(Row row)
     {
         var rowBook = BookIn(row);
-        // In the example 10 and 20.
-        var sinceLastCount = SinceLastCount;
-        var countedAndUnknown = count.Book.MissingFrom(rowBook);
-        count.Book.Take(rowBook);
-
         // The row drops a debt. If this device kept it, the difference would look like new coins.
-        var counted = (Coins.Of(row) + countedAndUnknown).WithoutDebt();
-        PlayerCoins.Replace((counted + sinceLastCount).WithoutDebt());
-        Save(count with { Known = counted, FirstCoinsName = "" });
+        var counted = (Coins.Of(row) + count.Book.MissingFrom(rowBook)).WithoutDebt();
+        PlayerCoins.Replace((counted + Uncounted).WithoutDebt());
+        Save(count with { Known = counted, Book = count.Book.WithNewsOf(rowBook), FirstCoinsName = "" });
     }
 
     /// <summary>
@@ -93,13 +90,11 @@ internal sealed class CoinLedger
         }
 
         // Both books are asked, for older versions of the game did not write into the heir's what it had inherited.
-        var bothBooks = endedBook;
-        bothBooks.Take(heirBook);
-        // In the example 10.
-        var unknown = SinceLastCount + count.Book.MissingFrom(bothBooks);
+        var missingFromBoth = count.Book.MissingFrom(endedBook.WithNewsOf(heirBook));
+        // 10 in the example. If more coins have gone than come, none are taken from those of the heir.
+        var newCoins = (missingFromBoth + Uncounted).OnlyGains();
         var heirCoins = Coins.Of(heir);
-        // If more coins have gone than come, none are taken from those of the heir.
-        PlayerCoins.Replace(heirCoins + unknown.OnlyGains());
+        PlayerCoins.Replace(heirCoins + newCoins);
         Save(new CoinCount(NewName(), FirstCoinsName: "", heirCoins, heirBook));
     }
 

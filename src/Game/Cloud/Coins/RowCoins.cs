@@ -16,7 +16,7 @@ internal static class RowCoins
     /// itself: the coins are from before there was a book, or somebody has written a balance by hand. A balance that is
     /// no number is ignored.
     /// </summary>
-    internal static CoinBook BookOf(Row row)
+    internal static CoinBook FullBookOf(Row row)
     {
         var book = CoinBook.Read(row.Text(BookColumn));
         var isReadable =
@@ -25,9 +25,7 @@ internal static class RowCoins
         if (!isReadable)
             return book;
         var difference = Coins.Of(row) - book.Sum;
-        if (difference != default)
-            book.Add(NameOf(row), difference);
-        return book;
+        return difference == Coins.None ? book : book.WithChange(NameOf(row), difference);
     }
 
     internal static void Write(CoinBook book, Row row)

@@ -53,21 +53,27 @@ internal static class MakersConstants
                 break;
 
             // ---- Settings with the name of the row ----
-            case RetriesWriteBack.WrittenBackAt
-            or RetriesWriteBack.LevelRetries:
+            case RetriesWriteBack.WrittenBackAt:
+            case RetriesWriteBack.LevelRetries:
                 Settings.SetText(name, text);
                 break;
-            case SocialSwitch or RetriesWriteBack.DefaultRetries or ConstantRow.OfferPauseDays:
+            case RetriesWriteBack.DefaultRetries:
+            case ConstantRow.OfferPauseDays:
+            case SocialSwitch:
                 Settings.SetInt(name, number);
                 break;
 
+            // ---- Settings with names of their own ----
             default:
-                KeepForOtherEditions(name, number);
+                KeepForTelephones(name, number);
                 break;
         }
     }
 
-    private static void KeepForOtherEditions(string name, int number)
+    /// <summary>
+    /// Settings have the same numbers in all editions of the game: see <see cref="TelephoneConstants"/>.
+    /// </summary>
+    private static void KeepForTelephones(string name, int number)
     {
         foreach (var (row, setting) in TelephoneConstants.All)
             if (row == name)

@@ -27,14 +27,14 @@ internal static class RetriesWriteBack
     {
         var remoteValue = FirebaseController.Instance.Config.EasierFormRetriesByLevel;
         var haveRemoteValuesCome = remoteValue != RemoteConfig.DefaultEasierFormRetriesByLevel;
-        // MakersConstants has just stored what the table says.
+        // MakersConstants has just read the table. It keeps each row as a setting of the same name.
         var isTableOutdated = Settings.Has(LevelRetries) && Settings.GetText(LevelRetries) != remoteValue;
         if (!haveRemoteValuesCome || !isTableOutdated)
             return;
 
+        var lastWrite = Settings.GetText(WrittenBackAt).ToLongOrDefault(0);
         var now = UnixTime.Now;
-        var lastTime = Settings.GetText(WrittenBackAt).ToLongOrDefault(0);
-        if (lastTime + SecondsADay < now)
+        if (lastWrite + SecondsADay < now)
             Write(now);
     }
 

@@ -14,7 +14,7 @@ internal sealed record ArchivedPlayer(
     {
         try
         {
-            if (ArchiveFolders.FindNewestOf(player) is not { } folder)
+            if (ArchiveOwners.NewestFolderOf(player) is not { } folder)
                 return null;
 
             var files = new Dictionary<string, XDocument>();

@@ -16,7 +16,10 @@ internal static class FileOwner
     /// <summary>The rows that still wait to be merged with the player's, with blanks between them.</summary>
     private const string ToMergeAttribute = "Joining";
 
-    /// <summary>Whoever plays here, for the element that <see cref="LogInAgain"/> reads.</summary>
+    /// <summary>
+    /// Whoever plays here. <see cref="CoinCount"/> writes this into its own element, which is written anew whenever
+    /// coins are counted.
+    /// </summary>
     internal static XAttribute[] Attributes =>
         [
             new(IdAttribute, UserProfile.PlayerId),
@@ -36,7 +39,7 @@ internal static class FileOwner
         UserProfile.KeepId(id);
         SocialAccount.Restore(TextOf(SocialIdAttribute), TextOf(SocialNameAttribute));
         MailAccount.LastAddress = TextOf(MailAttribute);
-        KnownRows.SetRowsToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        OwnRows.SetToMerge(TextOf(ToMergeAttribute).Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
         string TextOf(string name) => file.Element(CoinCount.Element)?.Attribute(name)?.Value ?? "";
     }

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps the files of players who have left this device to somebody else, until they return. Each has a folder in
-/// "left", beside the files of whoever plays now: <see cref="ArchiveFolders"/> says whose it is, and
+/// "left", beside the files of whoever plays now: <see cref="ArchiveOwners"/> says whose it is, and
 /// <see cref="ArchivedPlayer"/> reads it.
 /// </summary>
 internal static class PlayerArchive
@@ -37,8 +37,8 @@ internal static class PlayerArchive
         try
         {
             // Listed before the new folder is there, which belongs to the same player.
-            var incomplete = ArchiveFolders.All.Where(ArchiveFolders.IsIncomplete);
-            string[] outdated = [.. ArchiveFolders.FindAllOf(player), .. incomplete];
+            var incomplete = Array.FindAll(ArchiveFolders.All, ArchiveFolders.IsIncomplete);
+            string[] outdated = [.. ArchiveOwners.FoldersOf(player), .. incomplete];
             CopyFiles(data, target);
             foreach (var folder in outdated.Where(folder => folder != target))
                 Delete(folder);
@@ -75,14 +75,14 @@ internal static class PlayerArchive
     {
         if (Stage.Current.DataFolder is not { } data)
             return;
-        foreach (var folder in ArchiveFolders.FindAllOf(player))
+        foreach (var folder in ArchiveOwners.FoldersOf(player))
             PlayerFiles.Current.DeleteWithFrame(Path.GetRelativePath(data, folder));
     }
 
     /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>
     internal static void EraseFilesOf(KnownRows player)
     {
-        foreach (var folder in ArchiveFolders.All.Where(folder => player.Has(ArchiveFolders.IdOf(folder))))
+        foreach (var folder in ArchiveFolders.All.Where(folder => player.Has(ArchiveOwners.IdIn(folder))))
             Delete(folder);
     }
 

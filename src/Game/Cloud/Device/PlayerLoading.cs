@@ -16,16 +16,9 @@ internal static class PlayerLoading
         var kept = ArchivedPlayer.Find(playerId);
         DeviceHandover.Begin(hasReturned: kept is not null);
 
-        // Events end in the settings. So this comes while these are still the last player's.
         ForgetLastPlayer();
-
-        TakeSettings(kept?.Settings);
-        UserProfile.KeepId(playerId);
-        // The game writes into the files whose they are, and knows that from the settings.
-        if (kept is not null)
-            ProfileSwitch.UseKeptFiles(kept.Files);
-        else
-            BeginAnew(coins);
+        ChangeSettings(playerId, kept);
+        ChangeFiles(coins, kept);
         ProfileSwitch.RepeatStart();
 
         // What lies in the archive is the player's own again.
@@ -34,7 +27,9 @@ internal static class PlayerLoading
         DropBackups();
     }
 
-    /// <summary>Ends all that runs for the player who leaves.</summary>
+    /// <summary>
+    /// Ends all that runs for the player who leaves. Their events end in the settings, so these must still be theirs.
+    /// </summary>
     private static void ForgetLastPlayer()
     {
         WorkInFrames.Stop();
@@ -47,13 +42,29 @@ internal static class PlayerLoading
         CloudOffer.Own.ForgetDate();
     }
 
+    private static void ChangeSettings(string playerId, ArchivedPlayer? kept)
+    {
+        TakeSettings(kept?.Settings);
+        UserProfile.KeepId(playerId);
+    }
+
     /// <summary>Replaces the settings of the last player. Those of the device stay.</summary>
     /// <param name="kept">What the player has left; null for whoever is new here, and has none.</param>
     internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
         Settings.Replace(DeviceSettings.IsOfPlayer, kept?.Where(one => DeviceSettings.IsOfPlayer(one.Key)) ?? []);
 
-    private static void BeginAnew(int coins)
+    /// <summary>
+    /// Replaces the files of the last player. The game writes into them whose they are, and knows that from the new
+    /// settings.
+    /// </summary>
+    private static void ChangeFiles(int coins, ArchivedPlayer? kept)
     {
+        if (kept is not null)
+        {
+            ProfileSwitch.UseKeptFiles(kept.Files);
+            return;
+        }
+
         // ProfileSwitch makes a new file, and writes this balance into it.
         Wallet.SetBalance(coins, savesNow: false);
         ProfileSwitch.UseNewFiles();

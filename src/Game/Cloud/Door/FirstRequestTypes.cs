@@ -3,15 +3,24 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Names the types that the first requests after a start run through, for <see cref="RequestWarmUp"/>. The list need
-/// not be complete: a type that is missing here is compiled when it is first used, and the game stands still for a few
-/// milliseconds then.
+/// Names the types that the first requests after a start run through, for <see cref="RequestWarmUp"/>. A type that is
+/// missing here is compiled when it is first used, and the game stands still for a few milliseconds then. So whoever
+/// adds a class to one of these steps adds it here, too; to forget it does little harm.
 /// </summary>
 internal static class FirstRequestTypes
 {
-    internal static Type[] All => [.. Services, .. Synchronisation, .. EventSearches];
+    internal static Type[] All =>
+        [
+            .. TypesOfServices,
+            .. TypesOfSession,
+            .. TypesOfProfileSync,
+            .. TypesOfLevelSync,
+            .. TypesOfAccounts,
+            .. TypesOfEventSearches,
+        ];
 
-    private static Type[] Services =>
+    /// <summary><see cref="ServiceMaker"/> makes all services before the first request.</summary>
+    private static Type[] TypesOfServices =>
     [
         typeof(Online), typeof(OpenRequests), typeof(RequestWorkers), typeof(ServiceMaker), typeof(InventedWorld),
         typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk),
@@ -20,22 +29,39 @@ internal static class FirstRequestTypes
         typeof(CheckedObjectStore), typeof(PurchaseLedger),
     ];
 
-    /// <summary>The session begins, and the player's progress is synchronised.</summary>
-    private static Type[] Synchronisation =>
+    /// <summary><see cref="CloudGateway"/> begins a session.</summary>
+    private static Type[] TypesOfSession =>
     [
         typeof(CloudGateway), typeof(CloudAccess), typeof(CloudRow), typeof(TableReader), typeof(RepeatedRequest),
         typeof(MakersConstants), typeof(MendedLevels), typeof(NewEpisodes), typeof(PlayerIdentity),
+    ];
+
+    /// <summary><see cref="ProfileSync"/> exchanges the player's row.</summary>
+    private static Type[] TypesOfProfileSync =>
+    [
         typeof(ProfileSync), typeof(ProfileExchange), typeof(ProfileValues), typeof(ProfileAdoption),
         typeof(ProfileAnswer), typeof(ProfileUpload), typeof(PendingChanges), typeof(PendingUpload),
-        typeof(PendingChangeWriter), typeof(LevelRecordIds), typeof(LevelDownload), typeof(LevelComparison),
-        typeof(LevelPages), typeof(WorkInFrames), typeof(LevelBatches), typeof(SyncEnd),
+        typeof(PendingChangeWriter), typeof(LevelRecordIds),
+    ];
+
+    /// <summary><see cref="LevelDownload"/> then brings the player's levels.</summary>
+    private static Type[] TypesOfLevelSync =>
+    [
+        typeof(LevelDownload), typeof(LevelComparison), typeof(LevelPages), typeof(WorkInFrames),
+        typeof(LevelBatches), typeof(SyncEnd),
+    ];
+
+    /// <summary>What both of them need: the player's rows, and the coins in them.</summary>
+    private static Type[] TypesOfAccounts =>
+    [
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
         typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinEntry), typeof(CoinLedger),
         typeof(CoinCount), typeof(CoinInheritance), typeof(ReportedRow), typeof(LevelRow), typeof(LevelMerge),
         typeof(RowMapper),
     ];
 
-    private static Type[] EventSearches =>
+    /// <summary><see cref="EventSearch"/> looks for events that run.</summary>
+    private static Type[] TypesOfEventSearches =>
     [
         typeof(EventSearch), typeof(EventAnnouncements), typeof(GiftEventSearch), typeof(LeagueSearch),
         typeof(LevelTournamentSearch), typeof(TrophyTournamentSearch),

@@ -17,9 +17,6 @@ public sealed class Online : StageService
     private readonly MainThreadCalls calls = new();
     private Services? services;
 
-    /// <summary>Made when the stage is known.</summary>
-    private OpenRequests requests = null!;
-
     public Online()
     {
         serviceWindows = new ServiceWindows(switches);
@@ -42,11 +39,14 @@ public sealed class Online : StageService
     /// <summary>The invented world that answers in place of a cloud, for the developer panel and tests.</summary>
     public World World => serviceMaker.World;
 
+    /// <summary>Made with the first request, when the stage is known.</summary>
+    private OpenRequests Requests => field ??= new OpenRequests(Stage, switches, () => Services);
+
     /// <summary>How many requests have no answer yet.</summary>
-    public int OpenRequestCount => requests.Count;
+    public int OpenRequestCount => Requests.Count;
 
     /// <summary>The latest requests and how they ended, oldest first.</summary>
-    public IReadOnlyCollection<string> History => requests.History.Lines;
+    public IReadOnlyCollection<string> History => Requests.History.Lines;
 
     /// <summary>Whether there is a network. The invented world on this machine needs none.</summary>
     public static bool IsReachable =>
@@ -67,7 +67,7 @@ public sealed class Online : StageService
         Action<Answer<T>>? answer = null,
         RequestTimeout timeout = RequestTimeout.Short,
         bool isWrite = false
-    ) => Current.requests.Send(what, request, answer, timeout, isWrite);
+    ) => Current.Requests.Send(what, request, answer, timeout, isWrite);
 
     /// <summary>Asks for something that brings no value, only whether it was done.</summary>
     public static void Ask(
@@ -76,7 +76,7 @@ public sealed class Online : StageService
         Action<Answer<bool>>? answer = null,
         RequestTimeout timeout = RequestTimeout.Short
     ) =>
-        Current.requests.Send(
+        Current.Requests.Send(
             what,
             async services =>
             {
@@ -88,46 +88,25 @@ public sealed class Online : StageService
             isWrite: true
         );
 
-    /// <summary>
-    /// Takes reports on how the game is played and where it fails. They need no answer, so they are no requests. What
-    /// the player has not agreed to is not kept.
-    /// </summary>
-    public static ITelemetry Telemetry
-    {
-        get
-        {
-            FollowConsent();
-            return Current.Services.Telemetry;
-        }
-    }
-
-    /// <summary>
-    /// To be called when the player allows or forbids reports. Those that waited are written or dropped.
-    /// </summary>
-    public static void FollowConsent() => Current.Services.Telemetry.IsAllowed = ConsentController.AnalyticsAnswer;
-
     // ---- With the game's loop ----
 
-    protected override void OnAttach()
-    {
-        requests = new OpenRequests(Stage, switches, () => Services);
-        Log.Written += NoteFault;
-    }
+    protected override void OnAttach() => Log.Written += NoteFault;
 
     protected override void OnInput()
     {
         serviceWindows.OpenIfDue(Stage.RealTime);
         calls.MakeAll();
-        requests.OnFrame();
+        Requests.OnFrame();
     }
 
     protected override void OnEnd()
     {
         Log.Written -= NoteFault;
-        requests.FinishWrites();
+        Requests.FinishWrites();
         serviceMaker.Dispose();
     }
 
+    /// <summary>Faults are reported, too.</summary>
     private void NoteFault(LogLevel level, string text)
     {
         if (level == LogLevel.Error)

@@ -37,23 +37,36 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         bool isWrite
     )
     {
-        // The services are made here and not by the first worker, as that needs the scene.
-        _ = services();
-        var isWindow = timeout == RequestTimeout.Player;
-        var request = new ValueRequest<T>(what, timeout, ask, answer)
+        MakeServices();
+        if (timeout == RequestTimeout.Player)
+        {
+            // ServeWindows opens the window in the next frame.
+            open.Add(
+                new WindowRequest<T>(what, ask, answer)
+                {
+                    Frame = stage.Frame,
+                    AskedAt = stage.RealTime,
+                    IsWrite = isWrite,
+                }
+            );
+            return;
+        }
+
+        var request = new WorkRequest<T>(what, timeout, ask, answer)
         {
             Frame = stage.Frame,
             AskedAt = stage.RealTime,
-            Due = isWindow ? 0 : stage.RealTime + switches.Delay,
+            Due = stage.RealTime + switches.Delay,
             IsWrite = isWrite,
         };
         open.Add(request);
-        // A window is opened by ServeWindows, in the next frame.
-        if (!isWindow)
-            Begin(request);
+        Begin(request);
     }
 
-    private void Begin(Request request)
+    /// <summary>Otherwise the first worker would make them, on another thread: that needs the scene.</summary>
+    private void MakeServices() => _ = services();
+
+    private void Begin(WorkRequest request)
     {
         var orderedFailure = switches.TakeFailure(request.What);
         // A tester wants no answer at all: GiveUpOnLate ends the request when its time is over.
@@ -69,9 +82,10 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
         if (open.Count == 0)
             return;
         ServeWindows();
+        // In a test every answer comes exactly one frame after the request, however busy the machine is.
         var isTest = stage.DeviceClock is SteppedClock;
         if (isTest)
-            RequestWorkers.Await(open.Where(IsOfEarlierFrame));
+            RequestWorkers.Await(open.OfType<WorkRequest>().Where(IsOfEarlierFrame));
         finished.AddRange(workers.TakeFinished());
         GiveUpOnLate();
         TellAnswers();
@@ -83,11 +97,11 @@ internal sealed class OpenRequests(Stage stage, OnlineSwitches switches, Func<Se
     /// </summary>
     private void ServeWindows()
     {
-        foreach (var request in open.FindAll(one => one.IsWindow && IsOfEarlierFrame(one)))
+        foreach (var request in open.OfType<WindowRequest>().Where(IsOfEarlierFrame).ToArray())
         {
             if (!request.IsWindowOpened)
                 request.OpenWindow(services());
-            if (!finished.Contains(request) && request.TakeResultOfWindow())
+            if (request.TryTakeResult())
                 finished.Add(request);
         }
     }

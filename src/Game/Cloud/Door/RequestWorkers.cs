@@ -15,29 +15,29 @@ internal sealed class RequestWorkers(Func<Services> services)
     private static readonly TimeSpan LongestTestWait = TimeSpan.FromSeconds(30);
 
     /// <summary>Requests whose work is done, as the other threads hand them over to the game's own.</summary>
-    private readonly ConcurrentQueue<Request> finished = new();
+    private readonly ConcurrentQueue<WorkRequest> finished = new();
 
     /// <summary>
     /// The last short request to the world on this machine. The next one begins when it has ended, so that they are
     /// answered in the order of asking.
     /// </summary>
-    private Task lastOfWorld = Task.CompletedTask;
+    private Task lastForWorld = Task.CompletedTask;
 
     /// <param name="orderedFailure">How a tester wants the request to fail; null to let it through.</param>
-    internal void Begin(Request request, Outcome? orderedFailure)
+    internal void Begin(WorkRequest request, Outcome? orderedFailure)
     {
-        var isForWorld = CloudBuild.IsEmbedded && request.Timeout == RequestTimeout.Short;
-        if (!isForWorld)
-        {
+        // Those that may take longer run side by side.
+        var waitsForTurn = CloudBuild.IsEmbedded && request.Timeout == RequestTimeout.Short;
+        if (waitsForTurn)
+            request.Work = lastForWorld = WorkAfter(lastForWorld, request, orderedFailure);
+        else
             request.Work = Task.Run(() => Work(request, orderedFailure));
-            return;
-        }
-
-        lastOfWorld = lastOfWorld.ContinueWith(_ => Work(request, orderedFailure), TaskScheduler.Default).Unwrap();
-        request.Work = lastOfWorld;
     }
 
-    private async Task Work(Request request, Outcome? orderedFailure)
+    private Task WorkAfter(Task earlier, WorkRequest request, Outcome? orderedFailure) =>
+        earlier.ContinueWith(_ => Work(request, orderedFailure), TaskScheduler.Default).Unwrap();
+
+    private async Task Work(WorkRequest request, Outcome? orderedFailure)
     {
         if (orderedFailure is { } outcome)
             request.Failure = new RequestFailure(outcome, Reason: null);
@@ -46,14 +46,16 @@ internal sealed class RequestWorkers(Func<Services> services)
         finished.Enqueue(request);
     }
 
-    internal IEnumerable<Request> TakeFinished()
+    internal IEnumerable<WorkRequest> TakeFinished()
     {
         while (finished.TryDequeue(out var request))
             yield return request;
     }
 
-    /// <summary>In a test an answer comes exactly one frame later, however busy the machine is.</summary>
-    internal static void Await(IEnumerable<Request> requests)
+    // ---- Waiting for the work ----
+
+    /// <summary>Lets a test wait until the work of some requests is done.</summary>
+    internal static void Await(IEnumerable<WorkRequest> requests)
     {
         foreach (var request in requests.Where(one => !one.Work.IsCompleted))
         {
@@ -69,7 +71,7 @@ internal sealed class RequestWorkers(Func<Services> services)
         // Some wait until what they tell is on disk here.
         if (requests.Count > 0)
             PlayerFiles.Current.Flush();
-        var writes = requests.Where(one => one.IsWrite).Select(one => one.Work);
-        Task.WaitAll([.. writes, lastOfWorld], LongestGoodbye);
+        var writes = requests.OfType<WorkRequest>().Where(one => one.IsWrite).Select(one => one.Work);
+        Task.WaitAll([.. writes, lastForWorld], LongestGoodbye);
     }
 }

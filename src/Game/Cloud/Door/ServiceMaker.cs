@@ -14,12 +14,11 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
     /// <summary>What has to be closed with the game.</summary>
     private readonly List<IDisposable> owned = [];
 
-    /// <summary>Answers in place of a cloud. There is none before <see cref="Make"/>.</summary>
-    internal World World { get; private set; } = null!;
+    /// <summary>Answers in place of a cloud.</summary>
+    internal World World => field ??= Own(InventedWorld.Make(online, switches));
 
     internal Services Make()
     {
-        World = Own(InventedWorld.Make(online, switches));
         var made = MakeServicesOfWorld();
         // Made last, as the friends' desk asks the other services for the player's id.
         made.Friends = new FriendsDesk(World, made, online.Stage.DataFolder, switches);
@@ -34,13 +33,14 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
     private Services MakeServicesOfWorld()
     {
         var clock = online.Stage.DeviceClock;
-        var folder = online.Stage.DataFolder;
+        var playersFolder = online.Stage.DataFolder;
+
+        // Files that come with the game, and those that were written since, beside the world's own file.
         var content = ContentFolder.At("online");
+        var writtenFiles = World.Folder is { } worldFolder ? Path.Combine(worldFolder, "objects") : null;
+        var objectStore = new FolderObjectStore(Path.Combine(content, "objects"), writtenFiles);
 
-        var filesBesideWorld = World.Folder is { } worldFolder ? Path.Combine(worldFolder, "objects") : null;
-        var objectStore = new FolderObjectStore(Path.Combine(content, "objects"), filesBesideWorld);
-
-        var ledger = new PurchaseLedger(folder, Log.Warn);
+        var ledger = new PurchaseLedger(playersFolder, Log.Warn);
         var products = new Lazy<IReadOnlyList<StoreProduct>>(CatalogueFile.ForStore);
         var till = new Till(online, switches, ledger, products, CloudBuild.Value("AppId"), () => clock.UtcNow);
 
@@ -51,12 +51,12 @@ internal sealed class ServiceMaker(Online online, OnlineSwitches switches) : IDi
         {
             Tables = World.Tables,
             ObjectStore = new CheckedObjectStore(objectStore),
-            Identity = new FolderIdentity(folder),
+            Identity = new FolderIdentity(playersFolder),
             Ads = new ClipAds(switches),
             Purchases = till,
             Web = Own(makersWeb),
             Mail = new WorldMail(World, postOffice),
-            Telemetry = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),
+            Telemetry = Own(new EventLog(playersFolder, () => clock.UtcNow, Log.Warn)),
             Review = new ReviewDesk(switches),
             RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
         };

@@ -32,7 +32,7 @@ internal sealed class CatchUp
         hasBegun = true;
         SyncState.Require();
         Sessions++;
-        pause.Skip();
+        pause.EndNow();
         networkSeconds = 0;
     }
 
@@ -48,7 +48,7 @@ internal sealed class CatchUp
     /// <summary>
     /// Something new is missing: it is asked for in a few seconds, also if something else has been failing for long.
     /// </summary>
-    internal void AskSoon() => pause.Shorten();
+    internal void AskSoon() => pause.ShortenToFirst();
 
     internal void OnFrame()
     {
@@ -58,17 +58,17 @@ internal sealed class CatchUp
         CountTime();
         if (!MissingAnswers.Any)
         {
-            pause.NoteNothingMissing();
+            pause.StartOverUnlessAsking();
             return;
         }
 
         // Events that have just opened are asked for at once, so that the next level counts for them.
         if (!MissingAnswers.LacksProgress && EventsDue.HasOpenedEvents)
-            pause.Skip();
+            pause.EndNow();
         if (!IsTimeToAsk)
             return;
 
-        pause.BeginLonger();
+        pause.BeginTwiceAsLong();
         MissingAnswers.Ask();
     }
 
@@ -83,14 +83,15 @@ internal sealed class CatchUp
 
         networkSeconds = 0;
         // A network that comes and goes is no reason to ask less and less often.
-        pause.Shorten();
+        pause.ShortenToFirst();
     }
 
     private bool IsTimeToAsk
     {
         get
         {
-            var isNetworkSteady = networkSeconds >= (FacebookManager.Instance.IsLoggedIn() ? AccountDelay : GuestDelay);
+            var networkDelay = FacebookManager.Instance.IsLoggedIn() ? AccountDelay : GuestDelay;
+            var isNetworkSteady = networkSeconds >= networkDelay;
             var isGameReady = UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
             return pause.IsOver && isNetworkSteady && isGameReady;
         }

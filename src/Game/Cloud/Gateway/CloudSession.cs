@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether the cloud may be asked yet. It wakes up with the other controllers, once the player has agreed to the
-/// terms. Requests ask by <see cref="CloudAccess.WaitsForSession"/>.
+/// Says whether the cloud may be asked yet: from the moment when this wakes up with the game's other controllers. A
+/// request that comes just before that opens the session, too, and is made a frame later. Requests see to that by
+/// <see cref="CloudAccess.WaitsForSession"/>.
 /// </summary>
 public sealed class CloudSession : Singleton<CloudSession>
 {
@@ -12,7 +13,7 @@ public sealed class CloudSession : Singleton<CloudSession>
 
     protected override void OnEnable() => IsOpen = true;
 
-    /// <summary>Opens the session for a request that came too early, and makes the request a frame later.</summary>
+    /// <summary>Makes a request that came too early, a frame from now.</summary>
     internal IEnumerator<Wait> OpenFor(Action request)
     {
         IsOpen = true;

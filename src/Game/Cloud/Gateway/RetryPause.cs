@@ -10,7 +10,7 @@ internal sealed class RetryPause
     /// <summary>Seconds.</summary>
     private const float FirstLength = 5;
 
-    /// <summary>Seconds that this pause lasts. 0 after <see cref="Skip"/>: then it is over at once.</summary>
+    /// <summary>Seconds that this pause lasts. 0 after <see cref="EndNow"/>.</summary>
     private float length;
 
     /// <summary>Seconds of this pause that have counted so far.</summary>
@@ -18,6 +18,8 @@ internal sealed class RetryPause
 
     /// <summary>Seconds since the last answer to any request; 0 while one is on its way.</summary>
     private float timeSinceAnswer;
+
+    private bool IsAnswerOnItsWay => timeSinceAnswer <= 0;
 
     internal bool IsOver
     {
@@ -43,10 +45,10 @@ internal sealed class RetryPause
 
     // ---- A new pause begins ----
 
-    /// <summary>Begins a pause that is twice as long as the one before it, as a request is sent now.</summary>
-    internal void BeginLonger() => Begin(Math.Clamp(length * 2, FirstLength, EventsDue.LongestPause));
+    /// <summary>A request is sent now: begins a pause that is twice as long as the one before it.</summary>
+    internal void BeginTwiceAsLong() => Begin(Math.Clamp(length * 2, FirstLength, EventsDue.LongestPause));
 
-    /// <summary>Begins a pause of 5 seconds.</summary>
+    /// <summary>The first request was sent: begins a pause of 5 seconds.</summary>
     internal void BeginFirst() => Begin(FirstLength);
 
     private void Begin(float seconds) => (length, idleTime, timeSinceAnswer) = (seconds, 0, 0);
@@ -54,19 +56,18 @@ internal sealed class RetryPause
     // ---- The present pause changes ----
 
     /// <summary>The next request is sent at once.</summary>
-    internal void Skip() => length = 0;
+    internal void EndNow() => length = 0;
 
-    /// <summary>The pause lasts 5 seconds at most, however long it has become.</summary>
-    internal void Shorten() => length = Math.Min(length, FirstLength);
+    /// <summary>However long the pause has become, it lasts 5 seconds at most.</summary>
+    internal void ShortenToFirst() => length = Math.Min(length, FirstLength);
 
     /// <summary>
-    /// The next time that something is missing, the pauses begin with 5 seconds again, also after <see cref="Skip"/>.
+    /// Nothing is missing: the next time that something is, the pauses begin with 5 seconds again. An answer that is
+    /// still on its way may fail to come, so until then the pause stays as long as it is.
     /// </summary>
-    internal void NoteNothingMissing()
+    internal void StartOverUnlessAsking()
     {
-        // An answer that is on its way may still fail to come: until then the pause stays as long as it is.
-        var isAnswerOnItsWay = timeSinceAnswer <= 0;
-        if (!isAnswerOnItsWay)
+        if (!IsAnswerOnItsWay)
             length = FirstLength;
     }
 }

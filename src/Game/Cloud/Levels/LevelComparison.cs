@@ -40,17 +40,19 @@ internal sealed class LevelComparison
     {
         if (playerBefore != UserProfile.PlayerId)
             return;
+
         var wonLevel = FindNewestIfWon();
         // The next level may still be closed here, if the newest one was won on another device.
-        var opensNextLevel = wonLevel < UserProfile.TotalLevels;
+        var opensNextLevel = wonLevel is not null && wonLevel < UserProfile.TotalLevels;
         if (opensNextLevel)
             LevelRecords.Add(LevelRecords.Road.Count + 1);
         UploadResults(wonLevel);
-
         LandTreasures.MarkPaidElsewhere(firstOpenLandBefore);
+
         // Levels that were won on this device meanwhile are no news for the map.
         var hasComeFurther = opensNextLevel || merge.Changed.Any(one => one.LevelNo > lastLevelBefore);
         MapAfterSync.FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
+
         NewEpisodes.Ask();
         SyncEnd.Finish(lastLevelBefore);
     }

@@ -8,7 +8,7 @@ internal static class LevelDownload
 {
     /// <summary>
     /// Fetches all of the player's levels, and has them compared. If other rows of the player have ended, their levels
-    /// are brought along before that, one row after the other.
+    /// are brought along before that: this is called again after each row, until none is left.
     /// </summary>
     internal static void Sync()
     {
@@ -48,8 +48,8 @@ internal static class LevelDownload
     }
 
     /// <summary>
-    /// Somebody who has just logged in waits for their levels behind a sign, and may play now. The synchronisation has
-    /// not ended: <see cref="CatchUp"/> begins it anew.
+    /// A request has failed. Somebody who has just logged in waits for their levels behind a sign: it goes, and they
+    /// may play without them. <see cref="CatchUp"/> begins the synchronisation anew.
     /// </summary>
     internal static void GiveUp() => CloudWait.Instance.End(CloudWait.Login);
 }

@@ -10,8 +10,10 @@ namespace Pelloria.Game;
 /// a record are to be compared.</param>
 internal sealed class LevelMerge(int lastUnlocked)
 {
-    /// <summary>How much work it is to compare a level, to make up a result, and to store one. See
-    /// <see cref="WorkInFrames"/>.</summary>
+    /// <summary>
+    /// How much work it is to compare a level, to make up a result, and to store one: <see cref="WorkInFrames"/> does
+    /// so much of it in a frame that the game runs on smoothly.
+    /// </summary>
     private const int WorkOfComparing = 1,
         WorkOfMakingUp = 60,
         WorkOfStoring = 20;
@@ -37,7 +39,10 @@ internal sealed class LevelMerge(int lastUnlocked)
         var openLevels = Enumerable.Range(1, Math.Max(lastUnlocked, 0));
         int[] numbers = [.. deviceRecords.Keys.Union(accountRecords.Keys).Union(openLevels).Order()];
         foreach (var number in numbers)
-            yield return Compare(number, accountRecords.GetValueOrDefault(number));
+        {
+            var isMadeUp = Compare(number, accountRecords.GetValueOrDefault(number));
+            yield return isMadeUp ? WorkOfMakingUp : WorkOfComparing;
+        }
 
         foreach (var record in changed)
         {
@@ -46,8 +51,8 @@ internal sealed class LevelMerge(int lastUnlocked)
         }
     }
 
-    /// <returns>How much work it was.</returns>
-    private int Compare(int number, LevelRecord? inAccount)
+    /// <returns>Whether a result had to be made up.</returns>
+    private bool Compare(int number, LevelRecord? inAccount)
     {
         var onDevice = deviceRecords.GetValueOrDefault(number);
         var score = Math.Max(onDevice?.LevelScore ?? 0, inAccount?.LevelScore ?? 0);
@@ -61,25 +66,32 @@ internal sealed class LevelMerge(int lastUnlocked)
         // Without a result, only the last open level gets a record that it did not have.
         var hasRecord = onDevice is not null || inAccount is not null;
         if (score != 0 || hasRecord || number == lastUnlocked)
-            ShareBest(number, onDevice, inAccount, score, stars);
-        return isResultMissing ? WorkOfMakingUp : WorkOfComparing;
-    }
-
-    /// <summary>Notes which side lacks the best result of a level.</summary>
-    private void ShareBest(int number, LevelRecord? onDevice, LevelRecord? inAccount, int score, int stars)
-    {
-        var isNewsForDevice = onDevice is null || onDevice.LevelScore != score || onDevice.LevelStar != stars;
-        if (isNewsForDevice)
         {
-            var record = onDevice ?? new LevelRecord { LevelNo = number };
-            (record.LevelScore, record.LevelStar) = (score, stars);
-            changed.Add(record);
+            ShareWithDevice(number, onDevice, score, stars);
+            ShareWithAccount(number, onDevice, inAccount, score, stars);
         }
 
+        return isResultMissing;
+    }
+
+    /// <summary>Writes the best result into the record of this device, unless that has it.</summary>
+    private void ShareWithDevice(int number, LevelRecord? onDevice, int score, int stars)
+    {
+        var isKnown = onDevice is not null && onDevice.LevelScore == score && onDevice.LevelStar == stars;
+        if (isKnown)
+            return;
+        var record = onDevice ?? new LevelRecord { LevelNo = number };
+        (record.LevelScore, record.LevelStar) = (score, stars);
+        changed.Add(record);
+    }
+
+    /// <summary>Notes that the account lacks the best result.</summary>
+    private void ShareWithAccount(int number, LevelRecord? onDevice, LevelRecord? inAccount, int score, int stars)
+    {
         // The row of a level that is open and not won tells how often it was tried, so it is always sent.
         var isTriedHere = score == 0 && onDevice is not null;
-        var isNewsForAccount = inAccount is null || inAccount.LevelScore < score || inAccount.LevelStar < stars;
-        if (isNewsForAccount || isTriedHere)
+        var isNews = inAccount is null || inAccount.LevelScore < score || inAccount.LevelStar < stars;
+        if (isNews || isTriedHere)
             upload.Add(number);
     }
 

@@ -8,10 +8,10 @@ internal static class LevelRow
     internal const string Table = "PL_LevelData";
 
     /// <summary>
-    /// Columns whose values only this device knows. They are not sent: a new row gets those of an empty record, and its
-    /// player's id.
+    /// Columns whose values stay on this device. A new row has them all the same, with the values of an empty record,
+    /// and its player's id.
     /// </summary>
-    private static readonly string[] OwnColumns =
+    private static readonly string[] UnsentColumns =
     [
         LevelRecord.PlayerColumn,
         LevelRecord.SocialColumn,
@@ -36,7 +36,7 @@ internal static class LevelRow
     internal static Row Of(LevelRecord record, string playerId, string typeIfMissing = CloudRow.MissingText)
     {
         var row = RowMapper.ToRow(record);
-        foreach (var name in OwnColumns)
+        foreach (var name in UnsentColumns)
             row.Remove(name);
         foreach (var (name, value) in row.ToArray())
             if (value.IsNone || value.Text.Length == 0)
@@ -68,17 +68,17 @@ internal static class LevelRow
     }
 
     /// <summary>Leaves the sessions out of a row that is to be written: those of the first win stand.</summary>
-    internal static void KeepStoredSessions(Row row)
+    internal static void LeaveOutSessions(Row row)
     {
         row.Remove(nameof(LevelRecord.StartSession));
         row.Remove(nameof(LevelRecord.EndSession));
     }
 
-    /// <summary>Gives a new row the columns that are not sent, with the values of an empty record.</summary>
-    internal static void FillOwnColumns(Row row)
+    /// <summary>For a new row, which is to have all columns.</summary>
+    internal static void AddUnsentColumns(Row row)
     {
         var emptyRecord = RowMapper.ToRow(new LevelRecord());
-        foreach (var name in OwnColumns)
+        foreach (var name in UnsentColumns)
             row.TryAdd(name, emptyRecord[name]);
     }
 }

@@ -18,8 +18,12 @@ internal static class LevelUpload
         {
             if (!Internet.IsReachable)
                 UnsentProgress.AddLevels(record.LevelNo);
-            if (CloudAccess.IsAvailable && !CloudAccess.WaitsForSession(Send) && !PlayerIdentity.WaitsForId(Send))
-                Save(record);
+            if (!CloudAccess.IsAvailable)
+                return;
+            // Both make this call again as soon as it can succeed.
+            if (CloudAccess.WaitsForSession(Send) || PlayerIdentity.WaitsForId(Send))
+                return;
+            Save(record);
         }
     }
 
@@ -62,12 +66,12 @@ internal static class LevelUpload
         var stored = await tables.Load(LevelRow.Table, key).ConfigureAwait(false);
         if (stored is null)
         {
-            LevelRow.FillOwnColumns(row);
+            LevelRow.AddUnsentColumns(row);
         }
         else
         {
             LevelRow.KeepBetterResults(row, stored);
-            LevelRow.KeepStoredSessions(row);
+            LevelRow.LeaveOutSessions(row);
         }
 
         await tables.Save(LevelRow.Table, row).ConfigureAwait(false);

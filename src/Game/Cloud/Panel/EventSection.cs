@@ -52,21 +52,32 @@ public sealed class EventSection : DeveloperSection
     /// <returns>None for an event that has ended.</returns>
     private static DeveloperLine? LineFor(string table, Row row, DateTime now)
     {
-        const string startOfTables = "PL_";
-        // A row has one of the two names.
-        var name = $"{table[startOfTables.Length..]} {row.Text("TournamentName")}{row.Text("EventType")}";
+        var name = NameOf(table, row);
         var (start, end) = (row.Text("StartDate"), row.Text("EndDate"));
         // Times are written so that the order of the texts is that of the times.
         var time = WorldTime.Write(now);
-        if (string.CompareOrdinal(end, time) <= 0)
+        var hasEnded = string.CompareOrdinal(end, time) <= 0;
+        var hasBegun = string.CompareOrdinal(start, time) <= 0;
+        if (hasEnded)
             return null;
-        if (string.CompareOrdinal(start, time) > 0)
+        if (!hasBegun)
             return new DeveloperLine($"{name}: from {start}");
-
-        // Some tables count the players in one column, and some in the other.
-        var players = row.Number("UserCount") + row.Number("TotalUsers");
-        return new DeveloperLine($"{name}: runs until {end}, {players} players", "end", () => EndSoon(table, now));
+        return new DeveloperLine($"{name}: runs until {end}, {PlayersIn(row)} players", "end", () =>
+            EndSoon(table, now)
+        );
     }
+
+    /// <summary>
+    /// Such as "Tournaments Blast". Some tables name their events in one column, and some in the other.
+    /// </summary>
+    private static string NameOf(string table, Row row)
+    {
+        const string startOfTables = "PL_";
+        return $"{table[startOfTables.Length..]} {row.Text("TournamentName")}{row.Text("EventType")}";
+    }
+
+    /// <summary>Some tables count them in one column, and some in the other.</summary>
+    private static int PlayersIn(Row row) => row.Number("UserCount") + row.Number("TotalUsers");
 
     private static void StartNow(string table, string plan) =>
         ChangeWorld("start an event", () => World.Events.StartNow(table, plan));

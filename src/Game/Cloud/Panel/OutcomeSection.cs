@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens the windows of the services, and chooses how they end without one.</summary>
+/// <summary>
+/// Opens the windows of the services, such as the till, and can have them end in a certain way without being shown. It
+/// also shows the letters that these services have written.
+/// </summary>
 public sealed class OutcomeSection : DeveloperSection
 {
     private IReadOnlyList<Letter> letters = [];
@@ -14,13 +17,22 @@ public sealed class OutcomeSection : DeveloperSection
     public override void Look() =>
         Online.Ask("letters", services => services.Mail.Letters(), answer => letters = answer.Value ?? []);
 
-    public override IEnumerable<DeveloperLine> Lines()
+    public override IEnumerable<DeveloperLine> Lines() =>
+        [.. OpeningLines(), .. EndingLines(), new($"{letters.Count} letters"), .. letters.Select(LineOf)];
+
+    /// <summary>Show a window of a service, or a sign, at once.</summary>
+    private static IEnumerable<DeveloperLine> OpeningLines()
     {
-        var switches = Online.Switches;
         foreach (var window in ServiceWindows.Names)
-            yield return new DeveloperLine($"Window: {window}", "show", () => switches.WindowToShow = window);
+            yield return new DeveloperLine($"Window: {window}", "show", () => Online.Switches.WindowToShow = window);
         foreach (var (name, show) in Signs)
             yield return new DeveloperLine($"Sign: {name}", "show", show);
+    }
+
+    /// <summary>Say how advertisements and purchases go from now on.</summary>
+    private static IEnumerable<DeveloperLine> EndingLines()
+    {
+        var switches = Online.Switches;
         yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
         yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () =>
             switches.ClipEnds = Next(switches.ClipEnds)
@@ -30,10 +42,10 @@ public sealed class OutcomeSection : DeveloperSection
         yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () =>
             switches.PurchaseEnds = Next(switches.PurchaseEnds)
         );
-        yield return new DeveloperLine($"{letters.Count} letters");
-        foreach (var letter in letters)
-            yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
     }
+
+    private static DeveloperLine LineOf(Letter letter) =>
+        new($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
 
     private static (string Name, Action Show)[] Signs =>
     [

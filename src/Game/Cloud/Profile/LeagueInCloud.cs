@@ -19,12 +19,15 @@ internal static class LeagueInCloud
 
     /// <summary>The player's league has changed on this device.</summary>
     /// <param name="sent">Called when the row has the league.</param>
-    internal static void Send(LeagueType league, Action? sent = null) =>
-        PendingUpload.Send(AddToPendingChanges(league), outcome =>
+    internal static void Send(LeagueType league, Action? sent = null)
+    {
+        var change = AddToPendingChanges(league);
+        PendingUpload.Send(change, outcome =>
         {
             if (outcome == Outcome.Done)
                 sent?.Invoke();
         });
+    }
 
     private static PendingChange AddToPendingChanges(LeagueType league) =>
         PendingChanges.AddForPlayer(new Row { [Column] = league.ToString() });
@@ -48,13 +51,17 @@ internal static class LeagueInCloud
     /// To be called before pending changes are sent to the player's row. One of them may hold a lower league than the
     /// one which another device has written there since this one last looked: then the higher one is kept.
     /// </summary>
+    /// <example>
+    /// This device has seen Silver in the row, and the player has gone down to Bronze here. If the row still says
+    /// Silver, it gets Bronze. If it says Gold by now, Gold stays.
+    /// </example>
     /// <param name="stored">The row as it is now.</param>
     internal static void KeepHigher(Row stored)
     {
         var leagueInRow = Of(stored);
         var hasOtherDeviceWritten = Settings.GetInt(LastSeenKey) != (int)leagueInRow;
-        var leagueAfterChanges = Of(PendingChanges.ApplyTo(stored));
-        if (hasOtherDeviceWritten && leagueInRow > leagueAfterChanges)
+        var wouldGoDown = Of(PendingChanges.ApplyTo(stored)) < leagueInRow;
+        if (hasOtherDeviceWritten && wouldGoDown)
             AddToPendingChanges(leagueInRow);
         NoteSeen(stored);
     }

@@ -28,8 +28,7 @@ internal static class MapAfterSync
     private static void SkipOldNews(int lastLevel)
     {
         Settings.SetInt(EpisodeUnlock.ShownKey, UserProfile.Instance.Episodes.NumberOf(lastLevel));
-        // Until the next win says otherwise, the player counts as ahead of all friends.
-        Settings.SetInt(PassedFriendNews.LeadKey, 1);
+        PassedFriendNews.AssumeLead();
         if (lastLevel > 1)
             TelephoneSettings.NoteStoryBegun();
     }
@@ -57,6 +56,7 @@ internal static class MapAfterSync
         var road = MapRoad.Instance;
         if (road != null && road.Object.ActiveInTree)
             GoTo(road, UserProfile.LastUnlockedLevel);
+        // Plays what happens whenever a player comes back to the map, such as news of events.
         map.RestartReturn();
     }
 

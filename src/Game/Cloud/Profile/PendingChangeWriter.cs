@@ -2,6 +2,11 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
+/// <summary>How the cloud has taken a pending change.</summary>
+/// <param name="RowToMerge">None if the change was written. Otherwise it is about an account by e-mail that belongs to
+/// another row of the player: the row with this id must be merged with theirs first.</param>
+internal sealed record ChangeResult(string? RowToMerge);
+
 /// <summary>Writes pending changes into the cloud. Runs beside the game.</summary>
 internal sealed class PendingChangeWriter(ITables tables)
 {
@@ -9,11 +14,7 @@ internal sealed class PendingChangeWriter(ITables tables)
 
     /// <summary>Writes a change for a player, whose row may have ended since: then their present row gets it.</summary>
     /// <param name="player">The player's id.</param>
-    /// <returns>
-    /// None if the change was written. Otherwise it is about an account by e-mail that belongs to another row of the
-    /// player: the row with this id must be merged with theirs first.
-    /// </returns>
-    internal async Task<string?> Write(PendingChange change, string player)
+    internal async Task<ChangeResult> Write(PendingChange change, string player)
     {
         var presentId = await accounts.Find(player).ConfigureAwait(false) ?? player;
         var key = ReadWithPlayer(change.Key, presentId);
@@ -24,15 +25,15 @@ internal sealed class PendingChangeWriter(ITables tables)
             // The same address may have had its first login on two devices before the cloud heard of either.
             var owner = await FindOwner(key).ConfigureAwait(false);
             if (owner is not null && owner != presentId)
-                return owner;
+                return new ChangeResult(RowToMerge: owner);
         }
 
         var hasRowEnded = presentId != player;
         if (hasRowEnded && values.ContainsKey(LeagueInCloud.Column))
             await KeepHigherLeague(change.Table, key, values).ConfigureAwait(false);
 
-        await Write(change.Table, key, values).ConfigureAwait(false);
-        return null;
+        await SaveOrUpdate(change.Table, key, values).ConfigureAwait(false);
+        return new ChangeResult(RowToMerge: null);
     }
 
     /// <summary>Reads a row from its text, and fills the player's id in where it belongs.</summary>
@@ -63,7 +64,7 @@ internal sealed class PendingChangeWriter(ITables tables)
     /// <summary>
     /// A purchase gets a new row. In all other tables rows are made elsewhere, and only changed here.
     /// </summary>
-    private Task Write(string table, Row key, Row values)
+    private Task SaveOrUpdate(string table, Row key, Row values)
     {
         if (table == PurchaseUpload.Table)
             return tables.Save(table, new Row(key.Concat(values)));

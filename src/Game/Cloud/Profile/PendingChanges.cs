@@ -58,19 +58,17 @@ internal static class PendingChanges
         foreach (var change in changes)
         {
             var isOfRow = change.Table == table && change.Key == key;
-            if (!isOfRow)
-            {
-                yield return change;
-                continue;
-            }
-
-            var otherColumns = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
-            if (otherColumns.Count > 0)
-                yield return change with
-                {
-                    Values = RowJson.Write(otherColumns),
-                };
+            var rest = isOfRow ? RestOf(change, columns) : change;
+            if (rest is not null)
+                yield return rest;
         }
+    }
+
+    /// <returns>The change without some columns; none if it has no others.</returns>
+    private static PendingChange? RestOf(PendingChange change, ICollection<string> columns)
+    {
+        var otherValues = new Row(RowJson.Read(change.Values).Where(one => !columns.Contains(one.Key)));
+        return otherValues.Count > 0 ? change with { Values = RowJson.Write(otherValues) } : null;
     }
 
     /// <summary>Notes a change of the player's profile row.</summary>

@@ -25,7 +25,7 @@ internal static class PendingUpload
                     CloudLog.WriteFailure($"tell {change.Table}", answer.Outcome);
                 var isSamePlayer = DeviceHandover.Count == handoversBefore;
                 if (isSamePlayer)
-                    TakeAnswer(change, answer.Outcome, rowToMerge: answer.Value);
+                    TakeAnswer(change, answer.Outcome, answer.Value?.RowToMerge);
                 ended?.Invoke(answer.Outcome);
             },
             isWrite: true
@@ -39,13 +39,14 @@ internal static class PendingUpload
         if (rowToMerge is not null)
         {
             // The synchronisation that does this also sends the change again.
-            KnownRows.AddRowToMerge(rowToMerge);
+            OwnRows.AddToMerge(rowToMerge);
             SyncState.Require();
             return;
         }
 
-        // The condition fails if there is no row to change. One that is made later will have the new values.
-        if (outcome is Outcome.Done or Outcome.ConditionFailed)
+        // The condition fails if the player has no row yet. That is made with all present values, so with these, too.
+        var isNoRowThere = outcome == Outcome.ConditionFailed;
+        if (outcome == Outcome.Done || isNoRowThere)
             PendingChanges.Drop(change);
         if (outcome == Outcome.Done && change.Table == AccountRow.Table)
             LeagueInCloud.NoteSeen(RowJson.Read(change.Values));

@@ -17,19 +17,12 @@ internal static class ProfileAdoption
         var hasOtherRowNow = account.FormerRow is not null;
         var isFurtherElsewhere = row.LastUnlockedLevel > UserProfile.LastUnlockedLevel;
         if (isNewHere || hasOtherRowNow || isFurtherElsewhere)
-        {
-            TakeIdentity(row, isNewHere);
-            TakeCounts(row);
-            TakeProgress(row);
-            AvatarSelection.TellChange();
-        }
+            TakePlayer(row, isNewHere);
 
-        // The higher count always holds: if it is above 0, the game fetches what was bought on other devices.
-        if (row.PurchaseCount > ShopCounts.Purchases)
-            Settings.SetInt(ShopCounts.PurchasesKey, row.PurchaseCount);
-
+        TakePurchaseCount(row);
         LeagueInCloud.Take(row.League);
         CloudOffer.TakeFromRow(row);
+        // Written at the end of this frame, with all that changes in it.
         UserProfile.Instance.Files.User.Save();
 
         CountForClips(row);
@@ -37,12 +30,20 @@ internal static class ProfileAdoption
         OwnLevels.FetchNamedIn(account.Row);
     }
 
+    private static void TakePlayer(ProfileRow row, bool isNewHere)
+    {
+        TakeIdentity(row, isNewHere);
+        TakeCounts(row);
+        TakeProgress(row);
+        AvatarSelection.TellChange();
+    }
+
     /// <summary>Takes over the account, name and face, unless the player has better ones here.</summary>
     private static void TakeIdentity(ProfileRow row, bool isNewHere)
     {
         var hasSocialAccount = row.SocialId.Length > 0 && row.SocialId != FacebookManager.DefaultId;
         if (hasSocialAccount && !isNewHere)
-            SocialAccount.FollowRow(row.SocialId);
+            SocialAccount.UseUntilGameEnds(row.SocialId);
 
         // If the row was a guest's before it was merged with the player's, it has no name of theirs.
         if (isNewHere || row.UserName != PlayerName.Guest)
@@ -60,6 +61,15 @@ internal static class ProfileAdoption
         Settings.SetInt(ShopCounts.VisitsKey, row.ShopVisits);
         Settings.SetInt(LevelController.RescuesKey, row.RescueCount);
         Settings.SetInt(WinRecorder.MultiRescuesKey, row.MultiRescueCount);
+    }
+
+    /// <summary>
+    /// The higher count always holds: if it is above 0, the game fetches what was bought on other devices.
+    /// </summary>
+    private static void TakePurchaseCount(ProfileRow row)
+    {
+        if (row.PurchaseCount > ShopCounts.Purchases)
+            Settings.SetInt(ShopCounts.PurchasesKey, row.PurchaseCount);
     }
 
     private static void TakeProgress(ProfileRow row)

@@ -13,24 +13,16 @@ internal static class ProfileAnswer
         if (!answer.IsDone)
             return;
 
+        // First, for ProfileAdoption reads the row as it will be after these changes.
         SendPendingChanges(answer.Value);
         ErasureWatch.FollowList();
-        // Before ProfileAdoption restores the offer of the player who has come.
         if (isFirstSync)
             OfferPhases.EndOfferOfLastPlayer();
 
-        if (answer.Value is not { } account)
-        {
+        if (answer.Value is { } account)
+            TakeRow(account, isFirstSync);
+        else
             ProfileUpload.MakeRow();
-            return;
-        }
-
-        // Not before the pending changes are sent: they depend on it.
-        FirstAccount.EndTakeover();
-        // Whoever has played here before has their own files again, and is not new.
-        ProfileAdoption.Take(account, isNewHere: isFirstSync && !DeviceHandover.HasReturned);
-        CoinDownload.TellFetched();
-        LevelDownload.Sync();
     }
 
     private static void SendPendingChanges(AccountAnswer? account)
@@ -40,5 +32,15 @@ internal static class ProfileAnswer
         if (hasGuestsRowEnded)
             PendingChanges.ForgetGuestName();
         PendingUpload.SendAll(account?.Row);
+    }
+
+    private static void TakeRow(AccountAnswer account, bool isFirstSync)
+    {
+        // SendPendingChanges has asked whether a takeover runs.
+        FirstAccount.EndTakeover();
+        // Whoever has played here before has their own files again, and is not new.
+        ProfileAdoption.Take(account, isNewHere: isFirstSync && !DeviceHandover.HasReturned);
+        CoinDownload.TellFetched();
+        LevelDownload.Sync();
     }
 }

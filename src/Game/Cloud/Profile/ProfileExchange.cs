@@ -34,22 +34,31 @@ internal static class ProfileExchange
     /// <param name="what">The request's name, for testers.</param>
     /// <param name="answered">Called when all is taken over. Refused if somebody else plays here by then.</param>
     /// <param name="retries">How often to ask again if no answer comes.</param>
-    internal static void Send(
+    internal static void SendToRow(
         string what,
         DeviceReport report,
         Action<Answer<AccountAnswer?>> answered,
         int retries = 0
     ) => Send(what, report, tables => new AccountSync(tables).Sync(report), answered, retries);
 
-    /// <summary>Sends a report that may be about several rows of the player.</summary>
+    /// <summary>
+    /// Synchronises the player's row, and others of theirs with it. If no answer comes, it is asked for again.
+    /// </summary>
     /// <param name="exchange">Brings the report to these rows. It runs beside the game, once the coins in the report
     /// are on disk here.</param>
-    internal static void Send(
+    internal static void Synchronise(
+        string what,
+        DeviceReport report,
+        Func<ITables, Task<AccountAnswer?>> exchange,
+        Action<Answer<AccountAnswer?>> answered
+    ) => Send(what, report, exchange, answered, RepeatedRequest.MaxRetries);
+
+    private static void Send(
         string what,
         DeviceReport report,
         Func<ITables, Task<AccountAnswer?>> exchange,
         Action<Answer<AccountAnswer?>> answered,
-        int retries = RepeatedRequest.MaxRetries
+        int retries
     )
     {
         var saved = PlayerFiles.Current.WhenSaved();
@@ -68,7 +77,11 @@ internal static class ProfileExchange
                 CloudLog.WriteFailure(what, answer.Outcome);
             var doesSomebodyElsePlay = report.Id != UserProfile.PlayerId;
             if (doesSomebodyElsePlay)
-                answer = new Answer<AccountAnswer?>(Outcome.Refused, Value: null);
+            {
+                answered(new Answer<AccountAnswer?>(Outcome.Refused, Value: null));
+                return;
+            }
+
             if (answer.Value is { } account)
                 TakeCoinsAndId(account);
             answered(answer);
@@ -80,7 +93,7 @@ internal static class ProfileExchange
         if (account.FormerRow is { } ended)
         {
             CoinLedger.Current.MoveToHeir(ended, heir: account.Row);
-            KnownRows.AddRowToInherit(ended.Text(CloudRow.IdColumn));
+            OwnRows.AddToInherit(ended.Text(CloudRow.IdColumn));
             UserProfile.KeepId(account.Id);
         }
         else
@@ -89,7 +102,7 @@ internal static class ProfileExchange
         }
 
         if (account.MergedRow is { } merged)
-            KnownRows.AddRowToInherit(merged.Text(CloudRow.IdColumn));
+            OwnRows.AddToInherit(merged.Text(CloudRow.IdColumn));
         GrantedCoins.Count(account.Gift);
     }
 }

@@ -18,28 +18,30 @@ internal static class ProfileMerge
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
             Updates = ProfileValues.CollectUpdates(),
         };
-        // When a player returns to a device that a guest has used, the guest's files are put into the archive.
-        var isOtherGuests = ArchiveFolders.Players.Any(one => one.PlayerId == otherRow);
-        ProfileExchange.Send("join profiles", fullReport, Merge, TakeAnswer);
+        // The other row is that of a guest who has made room for this player: their files lie in the archive.
+        var isOtherGuests = ArchiveOwners.All.Any(one => one.PlayerId == otherRow);
+        ProfileExchange.Synchronise("join profiles", fullReport, Merge, TakeAnswer);
 
         async Task<AccountAnswer?> Merge(ITables tables)
         {
             var isThere = await new AccountFinder(tables).Find(otherRow).ConfigureAwait(false) is not null;
-            return isThere
-                ? await new AccountMerge(tables).Merge(fullReport, otherRow, isOtherGuests).ConfigureAwait(false)
-                : await new SocialAccountSync(tables).SyncAll(fullReport).ConfigureAwait(false);
+            if (isThere)
+                return await new AccountMerge(tables).Merge(fullReport, otherRow, isOtherGuests).ConfigureAwait(false);
+            // Without the other row this is a synchronisation like any other.
+            return await new SocialAccountSync(tables).SyncAndMergeOne(fullReport).ConfigureAwait(false);
         }
 
         void TakeAnswer(Answer<AccountAnswer?> answer)
         {
             if (answer.IsDone && !IsStillToMerge(otherRow, answer.Value))
-                KnownRows.RemoveRowToMerge(otherRow);
+                OwnRows.RemoveToMerge(otherRow);
             answered(answer);
         }
     }
 
     /// <summary>
-    /// The player's own row had ended, and a third row is its heir. They have that one now, and nothing was merged yet.
+    /// If the player's own row had ended, the request has only brought them its heir. Then the other row waits for the
+    /// next synchronisation, unless it is that heir.
     /// </summary>
     private static bool IsStillToMerge(string otherRow, AccountAnswer? account) =>
         account is { FormerRow: not null } && account.Id != otherRow;

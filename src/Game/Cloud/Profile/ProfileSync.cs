@@ -16,14 +16,15 @@ public static class ProfileSync
         LevelRecordIds.Update();
         var isFirstSync = DeviceHandover.AwaitsFirstSync;
         var report = MakeReport(isFirstSync);
+
         // Each synchronisation merges one other row with the player's.
         if (KnownRows.Current.ToMerge is [var otherRow, ..])
             ProfileMerge.Begin(otherRow, report, TakeAnswer);
         else
-            ProfileExchange.Send(
+            ProfileExchange.Synchronise(
                 "load profile",
                 report,
-                tables => new SocialAccountSync(tables).SyncAll(report),
+                tables => new SocialAccountSync(tables).SyncAndMergeOne(report),
                 TakeAnswer
             );
 
@@ -33,7 +34,7 @@ public static class ProfileSync
     private static DeviceReport MakeReport(bool isFirstSync) =>
         ProfileExchange.CountAndReport() with
         {
-            // Whoever is new on this device has been given the coins of their row.
+            // Whoever is new on this device has the coins of their row already, and must not get them twice.
             DropsFirstCoins = isFirstSync && !DeviceHandover.HasReturned,
             HasReturned = DeviceHandover.HasReturned,
             SocialId = ProfileValues.SocialId,

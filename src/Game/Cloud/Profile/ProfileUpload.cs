@@ -20,7 +20,7 @@ internal static class ProfileUpload
             NewRow = ProfileValues.FirstRow(),
             Updates = ProfileValues.CollectUpdates(),
         };
-        ProfileExchange.Send("make profile", report, answer =>
+        ProfileExchange.SendToRow("make profile", report, answer =>
         {
             if (answer.IsDone)
                 LevelDownload.Sync();
@@ -45,7 +45,7 @@ internal static class ProfileUpload
         var report = ProfileExchange.CountAndReport() with { Updates = ProfileValues.CollectUpdates(opensNextLevel) };
         // If the last save failed, this one gets more tries.
         var retries = UnsentProgress.IsProfileUnsent ? RepeatedRequest.MaxRetries : 0;
-        ProfileExchange.Send("save profile", report, FollowUpdate, retries);
+        ProfileExchange.SendToRow("save profile", report, FollowUpdate, retries);
     }
 
     private static void FollowUpdate(Answer<AccountAnswer?> answer)

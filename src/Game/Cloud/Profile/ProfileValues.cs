@@ -45,7 +45,9 @@ internal static class ProfileValues
     {
         var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
         var values = CommonValues(lastLevel);
-        CloseAndAddOffer(values);
+        if (!OfferController.Instance.HasOffer)
+            CloudOffer.Own.CloseIfOver();
+        AddOffer(values);
         // Without an account the row keeps the one it has.
         if (SocialId.Length > 0)
             values[ProfileColumn.SocialId] = SocialId;
@@ -62,12 +64,10 @@ internal static class ProfileValues
         static bool IsMissing(string text) => text is "" or PlayerName.Guest;
     }
 
-    /// <summary>Adds the makers' offer to this player, and closes it first if its time is over.</summary>
-    private static void CloseAndAddOffer(Row values)
+    /// <summary>Adds the makers' offer to this player.</summary>
+    private static void AddOffer(Row values)
     {
         var offer = CloudOffer.Own;
-        if (!OfferController.Instance.HasOffer)
-            offer.CloseIfOver();
         // Until it has been read, the row knows more about the offer than this device.
         if (offer.Date.Length == 0)
             return;
@@ -107,11 +107,12 @@ internal static class ProfileValues
             [ProfileColumn.AppleAdvertisingId] = advertising,
             [ProfileColumn.InstalledGames] = InstalledGames.Codes,
 
-            // The game and the device. The store names no country: its currency hints at the player's region.
+            // The game and the device.
             [ProfileColumn.Version] = BuildInfo.Version,
             [ProfileColumn.Platform] = BuildInfo.Platform,
             [ProfileColumn.Device] = BuildInfo.DeviceKind,
             [ProfileColumn.Language] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
+            // The store names no country, but its currency hints at one.
             [ProfileColumn.Country] = StorePrices.Currency,
 
             // The same for all players of this edition.

@@ -38,15 +38,16 @@ internal static class SyncEnd
     }
 
     /// <summary>
-    /// Brings the player's row up to date, which also fetches the levels that were made for this player. If these are
-    /// on their way already, and there is no news for the row, the cloud only learns what kind of buyer the player is.
+    /// Brings the player's row up to date. That also fetches the levels that were made for this player, and tells the
+    /// cloud what kind of buyer they are. If there is no news for the row, and the levels are on their way already,
+    /// only the last is left to do.
     /// </summary>
     private static void UpdateRow(bool hasNews)
     {
         var areOwnLevelsOnTheirWay = OwnLevels.MissingCount > 0;
-        if (areOwnLevelsOnTheirWay && !hasNews)
-            PayingPlayerUpload.SendIfPaying();
-        else
+        if (hasNews || !areOwnLevelsOnTheirWay)
             ProfileUpload.Update();
+        else
+            PayingPlayerUpload.SendIfPaying();
     }
 }

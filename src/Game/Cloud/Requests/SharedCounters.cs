@@ -20,7 +20,7 @@ internal static class SharedCounters
     /// <param name="table">Where the row stands.</param>
     /// <param name="firstRow">The row as the first player makes it, with its key.</param>
     /// <param name="changes">What every other player changes.</param>
-    /// <param name="done">Told whether the row was made.</param>
+    /// <param name="done">Called when the player is counted: true if this has made the row.</param>
     /// <param name="conditions">Must hold for a change, besides that the row is there.</param>
     internal static void CountOrMake(
         string table,
@@ -47,16 +47,17 @@ internal static class SharedCounters
 
         async Task<bool> ChangeOrMake(ITables tables)
         {
-            var isChanged = await TryWrite(() => tables.Update(table, key, changes, tests)).ConfigureAwait(false);
-            if (isChanged)
+            if (await TryWrite(ChangeRow).ConfigureAwait(false))
                 return false;
-            var isMade = await TryWrite(() => tables.Save(table, firstRow, Must.BeNew)).ConfigureAwait(false);
-            if (isMade)
+            if (await TryWrite(MakeRow).ConfigureAwait(false))
                 return true;
-
-            // Two may be first at the same time: the row is there now, so the second one counts.
-            await tables.Update(table, key, changes, tests).ConfigureAwait(false);
+            // Two players may be first at the same time: the row is there now, so the second one changes it.
+            await ChangeRow().ConfigureAwait(false);
             return false;
+
+            Task ChangeRow() => tables.Update(table, key, changes, tests);
+
+            Task MakeRow() => tables.Save(table, firstRow, Must.BeNew);
         }
     }
 

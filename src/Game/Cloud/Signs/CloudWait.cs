@@ -37,6 +37,7 @@ public sealed class CloudWait : Singleton<CloudWait>
         Remove(what);
         var cover = InputController.Instance.Overlays.For(what);
         var timeout = seconds is { } time ? StartRoutine(EndAfter(time, what)) : null;
+        // Each wait has a cover of its own. The input opens again after the last wait, and the board a moment later.
         waits[what] = new RunningWait(cover, timeout);
         DisableTouch();
         InputController.Instance.DisableInput();

@@ -17,7 +17,7 @@ public sealed class Analytics : RemoteService<Analytics>
     {
         var texts = values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"));
         Note(string.Join(' ', [name, .. texts]));
-        Online.Telemetry.Event(name, values);
+        GameTelemetry.Event(name, values);
     }
 
     public void LogScreen(string name) => Send($"Screen {name}");

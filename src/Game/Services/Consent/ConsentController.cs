@@ -41,7 +41,7 @@ public static class ConsentController
         Consent.Save();
         Settings.SetInt(AgreedToAllKey, hasAcceptedAll ? 1 : 0);
         NoteAnswered();
-        Online.FollowConsent();
+        GameTelemetry.FollowConsent();
         FirebaseController.Instance.MeasureIfAllowed();
     }
 

@@ -15,7 +15,7 @@ internal static class ArchiveErasure
         var hasArchive = ArchiveFolders.IsRealFolder(archive);
         var playersFolders = hasArchive ? Directory.GetDirectories(archive).Where(IsPlayersFolder).ToArray() : [];
         var erasedFolders = playersFolders.Where(IsErased).ToArray();
-        var others = playersFolders.Except(erasedFolders).Select(ArchiveFolders.RowsOf).ToArray();
+        var others = playersFolders.Except(erasedFolders).Select(ArchiveOwners.RowsIn).ToArray();
 
         DeleteOrders(folder, others);
         foreach (var erased in erasedFolders)
@@ -24,7 +24,7 @@ internal static class ArchiveErasure
             FolderSweep.DeleteIfEmpty(archive);
 
         // Nobody knows whose a half-filled folder is: it goes, too.
-        bool IsErased(string left) => ArchiveFolders.IsIncomplete(left) || mark.Covers(ArchiveFolders.IdOf(left));
+        bool IsErased(string left) => ArchiveFolders.IsIncomplete(left) || mark.Covers(ArchiveOwners.IdIn(left));
     }
 
     private static bool IsPlayersFolder(string path) =>

@@ -12,7 +12,7 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
     internal static List<FormerPlayer> FindAll()
     {
         List<FormerPlayer> players = [];
-        foreach (var settings in ArchiveFolders.AllSettings)
+        foreach (var settings in ArchiveOwners.AllSettings)
             if (ErasureRequest.DeadlineIn(settings) is { } deadline)
                 players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, Game.SocialAccount.IdIn(settings)));
         return players;

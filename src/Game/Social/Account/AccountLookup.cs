@@ -44,16 +44,16 @@ internal static class AccountLookup
         var furthest = FurthestOf(rows);
         // Without any row, only the id that was written down is known.
         var idInCloud = furthest?.Text(CloudRow.IdColumn) ?? writtenIds[0];
+        var state = furthest is null ? AccountState.New : AccountState.OnlyInCloud;
+        var found = new FoundAccount(idInCloud, state, furthest);
 
         // This device may know the player by the id of any of their rows.
         string[] allIds = [idInCloud, .. writtenIds, .. rows.Select(row => row.Text(CloudRow.IdColumn))];
         if (await accounts.FindAmong([here.Present], allIds).ConfigureAwait(false) is not null)
-            return new FoundAccount(idInCloud, AccountState.PlaysHere, furthest);
+            return found with { State = AccountState.PlaysHere };
         if (await accounts.FindAmong(here.Former, allIds).ConfigureAwait(false) is { } idOfFiles)
-            return new FoundAccount(idOfFiles, AccountState.HasPlayedHere, furthest);
-
-        var state = furthest is null ? AccountState.New : AccountState.OnlyInCloud;
-        return new FoundAccount(idInCloud, state, furthest);
+            return found with { State = AccountState.HasPlayedHere, PlayerId = idOfFiles };
+        return found;
     }
 
     private static async Task<List<Row>> FindRows(AccountFinder accounts, IReadOnlyList<string> ids)

@@ -11,6 +11,6 @@ internal sealed record DevicePlayers(KnownRows Present, IReadOnlyList<KnownRows>
     internal static DevicePlayers Copy()
     {
         var unsavedGuest = NextPlayers.IsGuest ? LeavingPlayer.CollectUnsaved() : null;
-        return new DevicePlayers(KnownRows.Current, ArchiveFolders.Players, unsavedGuest);
+        return new DevicePlayers(KnownRows.Current, ArchiveOwners.All, unsavedGuest);
     }
 }

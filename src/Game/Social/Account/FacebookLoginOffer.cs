@@ -45,12 +45,13 @@ public sealed class FacebookLoginOffer : Component
 
     private void ShowOffer()
     {
-        var isDrawn = LocaleManager.Instance.IsEnglish && BringsCoins;
+        var bringsCoins = BringsCoins;
+        var isDrawn = LocaleManager.Instance.IsEnglish && bringsCoins;
         Object.ShowPart(DrawnOffer, isDrawn);
         Object.ShowPart(WrittenOffer, !isDrawn);
 
         var text = Object.Require(WrittenOffer).Require<TextView>();
-        if (BringsCoins)
+        if (bringsCoins)
             text.Text = LocaleManager.Instance.GetText("txt_connectCoins").Replace(Coins, LargeRedCoins);
         else
             text.SetTextById("txt_friendsonmap");

@@ -9,8 +9,10 @@ namespace Pelloria.Game;
 public sealed class FacebookLoginWindow : Component, IWindow
 {
     private const float StartDelay = 0.25f,
-        TapTime = 0.5f,
-        LoginTime = 10;
+        TapTime = 0.5f;
+
+    /// <summary>Seconds until a player who waits for the login may close the window.</summary>
+    private const float LongestWait = 10;
 
     /// <summary>The picture of a state fills within so many frames.</summary>
     private const int FillFrames = 20;
@@ -31,7 +33,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
     /// <summary>Heard as the heart appears between the friends.</summary>
     public string SuccessSound = "";
 
-    /// <summary>False if the window only says that there is no connection.</summary>
+    /// <summary>False for a window that only says that there is no connection.</summary>
     public bool LogsInAtOnce = true;
 
     /// <summary>The window that the player wanted, and that needs the login; empty without one.</summary>
@@ -57,21 +59,23 @@ public sealed class FacebookLoginWindow : Component, IWindow
         if (LogsInAtOnce && Internet.IsReachable)
             CallLater(nameof(ConnectToFacebook), StartDelay);
         else
-            OnFacebookConnectionFail();
+            ShowFailure();
     }
+
+    // ---- The login ----
 
     public void ConnectToFacebook()
     {
         if (FacebookManager.Instance.IsLoggedIn())
         {
-            OnFacebookConnectionDone();
+            ShowSuccess();
             return;
         }
 
         ShowTexts("txt_connect_fb_title", "txt_connect_fb_loading");
         ShowState(ConnectionLoading);
-        InputController.Instance.DisableInputFor(LoginTime);
-        CallLater(nameof(EnableCloseButton), LoginTime);
+        InputController.Instance.DisableInputFor(LongestWait);
+        CallLater(nameof(EnableCloseButton), LongestWait);
         FacebookManager.Instance.Login();
     }
 
@@ -81,16 +85,18 @@ public sealed class FacebookLoginWindow : Component, IWindow
     private void OnLoginCompleted(bool isDone)
     {
         if (isDone)
-            OnFacebookConnectionDone();
+            ShowSuccess();
         else
-            OnFacebookConnectionFail();
+            ShowFailure();
         InputController.Instance.DisableInputFor(InputController.StrayTapPause);
     }
 
     /// <summary>Somebody else plays now: the wanted window was for whoever has left.</summary>
     private void OnUserChanged() => windowAfterLogin = "";
 
-    public void OnFacebookConnectionDone()
+    // ---- What it shows ----
+
+    private void ShowSuccess()
     {
         ShowTexts("txt_connect_fb_success_title", "txt_connect_fb_success_desc");
         ShowResult(ConnectionSuccess, isClosable: true);
@@ -107,7 +113,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
             text.Text = $"{ProductTexts.GotCoins(coins)} {text.Text}";
     }
 
-    public void OnFacebookConnectionFail()
+    private void ShowFailure()
     {
         ShowTexts("txt_connect_fb_fail_title", "txt_connect_fb_fail_desc");
         ShowResult(ConnectionFail, isClosable: false);
@@ -143,6 +149,8 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
         picture.FillAmount = 1;
     }
+
+    // ---- The way out ----
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(Close), TapTime);
 

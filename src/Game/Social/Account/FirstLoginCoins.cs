@@ -21,17 +21,18 @@ public sealed class FirstLoginCoins : Component
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
+        // It is visible now, whatever has hidden it before.
         isHiddenByLogout = false;
         if (FirstLoginGift.IsOver)
             Object.SetActive(false);
         else
-            UpdateForLogout();
+            FollowLogout();
     }
 
     protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
 
     /// <summary>Hides the sign after a logout by e-mail, and shows it again after the next login.</summary>
-    private void UpdateForLogout()
+    private void FollowLogout()
     {
         var isLoggedOut = MailAccount.IsLoggedOut;
         if (isLoggedOut == isHiddenByLogout)
@@ -40,7 +41,7 @@ public sealed class FirstLoginCoins : Component
         Object.SetActive(!isLoggedOut);
     }
 
-    private void OnScreenChanged(bool isSpawned, string name) => UpdateForLogout();
+    private void OnScreenChanged(bool isSpawned, string name) => FollowLogout();
 
     private void OnLoginCompleted(bool isDone)
     {

@@ -11,15 +11,14 @@ public sealed class GoogleLoginSuccessful : Component
     private const float ShowDelay = 1,
         ShownTime = 5,
         LeavingTime = 1;
-    private const string UsualReward = "10";
+
+    /// <summary>The coins of a first login, as the text has them.</summary>
+    private const string Reward = "10";
 
     /// <summary>Names in the template: the part that moves, and its movements.</summary>
     private const string Content = "MainContent",
-        In = "Down",
-        Out = "Up";
-
-    [Names(NameOf.Nothing)]
-    public string RewardValue = UsualReward;
+        SlideIn = "Down",
+        SlideOut = "Up";
 
     public TextView? TitleText;
 
@@ -29,18 +28,17 @@ public sealed class GoogleLoginSuccessful : Component
     {
         TitleText!.Text = LocaleManager.Instance.GetFormattedText(
             "txt_googleReward",
-            new TextPlaceholder("###", RewardValue)
+            new TextPlaceholder("###", Reward)
         );
-        Tween.RestartAll(Object.Require(Content), In);
+        Tween.RestartAll(Object.Require(Content), SlideIn);
         StartRoutine(nameof(RemoveRewardPopup));
     }
 
     public IEnumerator<Wait> RemoveRewardPopup()
     {
         yield return Wait.Seconds(ShownTime);
-        Tween.RestartAll(Object.Require(Content), Out);
+        Tween.RestartAll(Object.Require(Content), SlideOut);
         yield return Wait.Seconds(LeavingTime);
-        RewardValue = UsualReward;
         Object.SetActive(false);
     }
 }

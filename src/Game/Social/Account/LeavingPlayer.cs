@@ -40,8 +40,8 @@ internal static class LeavingPlayer
         {
             // A guest never returns, and must take along what they have bought.
             PurchaseUpload.Table => true,
-            // By e-mail players find their way back only if their account leads here. But as long as another row is
-            // still to be joined, it may lead to more than lies here.
+            // By e-mail players find their way back only if their account leads to their row by then. While another row
+            // is still to be merged with that, the account may lead to the other one, and must not lose it.
             MailAccountTable.Name => KnownRows.Current.ToMerge.Count == 0,
             _ => false,
         };

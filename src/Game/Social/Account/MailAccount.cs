@@ -47,8 +47,8 @@ internal static class MailAccount
     internal static void NoteLogin(string address) => Address = LastAddress = address;
 
     /// <summary>
-    /// Lets the account lead to whoever plays here now. The next synchronisation tells the cloud, for it may still give
-    /// the player another id.
+    /// Lets the account lead to whoever plays here now. The next synchronisation tells the cloud, and fills in the
+    /// player's id: they may still get another one before that.
     /// </summary>
     internal static void LinkToPlayer()
     {

@@ -96,9 +96,12 @@ public abstract class MailAccountScreen : Component
     /// <summary>Shows the player how the request has ended.</summary>
     protected void OnAnswer(MailAccountResult response)
     {
-        var isPlayerWaiting = RequestWait.IsWaiting;
+        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
+        // choose a field.
+        var mayTouchFields = RequestWait.IsWaiting;
         if (!TryEndRequest())
             return;
+
         switch (response)
         {
             case MailAccountResult.Success:
@@ -122,10 +125,8 @@ public abstract class MailAccountScreen : Component
                 break;
         }
 
-        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or
-        // choose a field.
         InputField? FieldToMend(bool isSecret) =>
-            isPlayerWaiting ? Object.GetAllBelow<InputField>().Find(field => field.Secret == isSecret) : null;
+            mayTouchFields ? Object.GetAllBelow<InputField>().Find(field => field.Secret == isSecret) : null;
     }
 
     /// <summary>All has gone well.</summary>

@@ -9,11 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class MailLetters
 {
-    /// <summary>Says whether a letter is on its way.</summary>
-    internal static event Action<bool>? OnSent;
-
-    private static void TellSent(bool isSent) => Listeners.Call(OnSent, isSent);
-
     /// <summary>Pages of the server for mail: each writes one kind of letter.</summary>
     private const string ConfirmationPage = "/aws/mail/email.php",
         NewPasswordPage = "/aws/mail/forgotpsw.php";
@@ -28,6 +23,9 @@ internal static class MailLetters
         Unreachable,
     }
 
+    /// <summary>Says whether one more letter is on its way, for a player who has asked for it.</summary>
+    internal static event Action<bool>? OnSent;
+
     /// <summary>For a player who has just signed up: the letter has a link that confirms the address.</summary>
     internal static void SendFirstConfirmation(string address) =>
         RequestLetter(ConfirmationPage, address, TellSignUpResult);
@@ -36,7 +34,7 @@ internal static class MailLetters
     internal static void SendConfirmationAgain(string address) =>
         RequestLetter(ConfirmationPage, address, TellWhetherSentAgain);
 
-    /// <summary>Says nothing of a refusal: the window's own timeout ends the wait.</summary>
+    /// <summary>After a refusal nobody is told: the window's own timeout ends the wait.</summary>
     private static void TellSignUpResult(LetterResult result)
     {
         if (result == LetterResult.Sent)
@@ -45,11 +43,11 @@ internal static class MailLetters
             MailSignUp.TellCompleted(MailAccountResult.ConnectionError);
     }
 
-    /// <summary>Says nothing of a refusal, either.</summary>
+    /// <summary>After a refusal nobody is told here, either.</summary>
     private static void TellWhetherSentAgain(LetterResult result)
     {
         if (result != LetterResult.Refused)
-            TellSent(result == LetterResult.Sent);
+            Listeners.Call(OnSent, result == LetterResult.Sent);
     }
 
     /// <summary>The server makes a new password and writes it into a letter.</summary>

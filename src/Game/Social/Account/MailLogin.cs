@@ -47,7 +47,7 @@ internal static class MailLogin
     {
         // Signing up lets an account lead to whoever plays here, if it is for them. So one that leads to nobody is
         // somebody else's.
-        var next = NextPlayers.After(found.State, isNewAccountTheirs: false);
+        var next = NextPlayers.After(found.State, canAddNewAccount: false);
         if (next != NextPlayer.AccountOwner)
             GiveToPresentPlayer(address, found, joinsAccount: next == NextPlayer.SameJoinsAccount);
         else if (!TryLetOwnerTakeOver(address, found))
@@ -67,10 +67,10 @@ internal static class MailLogin
         if (isFirstMailAccount)
             FirstAccount.BeginTakeover();
         if (joinsAccount)
-            KnownRows.AddRowToMerge(found.PlayerId);
+            OwnRows.AddToMerge(found.PlayerId);
     }
 
-    /// <returns>False if the owner could not take over the device. Then the player was told.</returns>
+    /// <returns>False if the owner could not take over the device. <see cref="PlayerSwitch"/> has told that.</returns>
     private static bool TryLetOwnerTakeOver(string address, FoundAccount found)
     {
         if (!PlayerSwitch.Switch(found, coins: 0, NoteLogin))

@@ -43,29 +43,32 @@ public sealed class MailRequestWait : Component
     /// <returns>Whether the answer counts. Only the first one does, even if it comes after the timeout.</returns>
     internal bool TryTakeAnswer()
     {
-        End();
         var counts = step != Step.Answered;
-        step = Step.Answered;
+        GoOn(Step.Answered);
         return counts;
     }
 
     private void GiveUp()
     {
-        End();
-        if (!takesLateAnswers)
-            step = Step.Answered;
+        GoOn(takesLateAnswers ? Step.Open : Step.Answered);
         onTimeout?.Invoke();
     }
 
-    private void End()
+    /// <summary>The wait belongs to this window: nobody else would end it.</summary>
+    protected override void OnDisable()
     {
-        if (!IsWaiting)
+        if (IsWaiting)
+            GoOn(Step.Open);
+    }
+
+    /// <summary>Ends the wait, if the player still waits.</summary>
+    private void GoOn(Step next)
+    {
+        var wasWaiting = IsWaiting;
+        step = next;
+        if (!wasWaiting)
             return;
-        step = Step.Open;
         CancelCalls(nameof(GiveUp));
         CloudWait.Instance.End(nameof(MailRequestWait));
     }
-
-    /// <summary>The wait belongs to this window: nobody else would end it.</summary>
-    protected override void OnDisable() => End();
 }

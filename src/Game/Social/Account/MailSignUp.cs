@@ -15,6 +15,7 @@ internal static class MailSignUp
     /// <param name="isSomebodyElse">The account is not for whoever plays here: its first login begins anew.</param>
     internal static void SignUp(string address, string password, bool isSomebodyElse = false)
     {
+        // MailAccountScreen has told the player if there is no network.
         if (!CloudAccess.IsAvailable)
             return;
         PlayerIdentity.Fetch(status =>
@@ -65,6 +66,7 @@ internal static class MailSignUp
     /// <summary>Writes the account into the cloud, and has a letter sent that asks to confirm the address.</summary>
     internal static void Insert(MailAccountRow account)
     {
+        // The network has gone since the last request: the window's own timeout tells that.
         if (!Internet.IsReachable)
             return;
         Online.Ask(

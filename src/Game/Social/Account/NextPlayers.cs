@@ -6,15 +6,16 @@ internal static class NextPlayers
     /// <summary>
     /// Whoever plays here has never had an account. One that they have logged out of is still theirs.
     /// </summary>
-    internal static bool IsGuest => !MailAccount.Exists && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
+    internal static bool IsGuest => !MailAccount.Exists && !PresentPlayer.HasSocialAccount;
 
-    /// <param name="isNewAccountTheirs">Whether an account with which nobody has played yet belongs to whoever plays
-    /// here, although they have another one. For guests it always does.</param>
-    internal static NextPlayer After(AccountState account, bool isNewAccountTheirs) =>
+    /// <param name="account">What is known of the account with which somebody has logged in.</param>
+    /// <param name="canAddNewAccount">Whoever plays here has an account, and can have a new one beside it. Guests
+    /// always get a new one.</param>
+    internal static NextPlayer After(AccountState account, bool canAddNewAccount) =>
         account switch
         {
             AccountState.PlaysHere => NextPlayer.Same,
-            AccountState.New when IsGuest || isNewAccountTheirs => NextPlayer.Same,
+            AccountState.New when IsGuest || canAddNewAccount => NextPlayer.Same,
             AccountState.OnlyInCloud when IsGuest => NextPlayer.SameJoinsAccount,
             _ => NextPlayer.AccountOwner,
         };

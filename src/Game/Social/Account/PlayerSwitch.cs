@@ -38,7 +38,7 @@ internal static class PlayerSwitch
         LetIn(found.PlayerId, coins, noteLogin);
         // What a guest has reached becomes the newcomer's.
         if (isGuestLeaving)
-            KnownRows.AddRowToMerge(leavingId);
+            OwnRows.AddToMerge(leavingId);
 
         // The cloud may take its time, or not answer at all: the road shows at once what is known here.
         MapAfterSync.DrawRoad(showsPlayer: true);

@@ -3,46 +3,47 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Logs a player in with an account of the friends' network: looks up to whom it leads, and decides who plays from now
-/// on. <see cref="SocialLoginEnd"/> does what follows. Nothing changes before the cloud has answered.
+/// Logs somebody in with their account of the friends' network. It looks up in the cloud whose progress the account
+/// leads to, and decides who plays from now on: the owner of that, or the present player, who plays here already.
+/// <see cref="SocialLoginEnd"/> does what follows. Nothing changes before the cloud has answered.
 /// </summary>
 internal static class SocialLogin
 {
     private static FriendsLogin Login => FacebookManager.Instance.LatestLogin;
 
-    /// <param name="newcomer">Who logs in. It may be whoever plays here.</param>
-    internal static void Begin(Person newcomer)
+    /// <param name="person">Who logs in, as the friends' network knows them.</param>
+    internal static void Begin(Person person)
     {
-        if (CloudAccess.WaitsForSession(() => Begin(newcomer)))
+        if (CloudAccess.WaitsForSession(() => Begin(person)))
             return;
         CurrentLogin.IgnoreEarlier();
-        // Who is logged in already plays on meanwhile.
+        // Somebody who is logged in since an earlier start plays on until the cloud answers. All others have to wait.
         if (!FacebookManager.Instance.IsLoggedIn())
             CurrentLogin.Wait();
 
-        // Whoever plays here may have to leave, and needs an id: without one they could not be found again.
+        // The present player may have to leave, and needs an id: without one they could not be found again.
         PlayerIdentity.Fetch(
             CurrentLogin.IfStillCurrent<RequestStatus>(status =>
             {
                 if (status == RequestStatus.Success)
-                    LookUp(newcomer);
+                    LookUp(person);
                 else
                     Login.Fail();
             })
         );
     }
 
-    private static void LookUp(Person newcomer)
+    private static void LookUp(Person person)
     {
         var accountBefore = SocialAccount.Id;
         var here = DevicePlayers.Copy();
         Online.Ask(
             "look up PL_UserProfile",
-            services => FindPlayer(services, newcomer.Id, here),
+            services => FindPlayer(services, person.Id, here),
             CurrentLogin.IfStillCurrent<Answer<FoundAccount>>(answer =>
             {
                 if (answer.Value is { } found)
-                    TakeAccount(newcomer, found, isSameAccount: newcomer.Id == accountBefore);
+                    TakeAccount(person, found, isSameAccount: person.Id == accountBefore);
                 else
                     Login.Fail();
             })
@@ -63,22 +64,19 @@ internal static class SocialLogin
 
     /// <param name="isSameAccount">Somebody has logged in to their own account again. They stay, whatever its rows say:
     /// if it has several, they become one.</param>
-    private static void TakeAccount(Person newcomer, FoundAccount found, bool isSameAccount)
+    private static void TakeAccount(Person person, FoundAccount found, bool isSameAccount)
     {
         var next = isSameAccount ? NextPlayer.Same : NextPlayers.After(found.State, IsNewAccountOfPresentPlayer);
+        var joinsAccount = next == NextPlayer.SameJoinsAccount;
         if (next == NextPlayer.AccountOwner)
-            SocialLoginEnd.LetAccountOwnerTakeOver(newcomer, found);
+            SocialLoginEnd.LetAccountOwnerTakeOver(person, found);
         else
-            SocialLoginEnd.GiveAccountToPresentPlayer(
-                newcomer,
-                found,
-                joinsAccount: next == NextPlayer.SameJoinsAccount
-            );
+            SocialLoginEnd.GiveAccountToPresentPlayer(person, found, joinsAccount);
     }
 
     /// <summary>
-    /// Whether a new account belongs to whoever plays here with another one: if that is only one by e-mail, they can
-    /// add a social one, unless they have said that it is somebody else's.
+    /// Whether the present player, who has an account already, may add a new one: only if theirs is by e-mail, and if
+    /// they have not said that the new one is somebody else's.
     /// </summary>
     internal static bool IsNewAccountOfPresentPlayer =>
         PresentPlayer.HasOnlyMailAccount && Login.Claim != LoginClaim.SomebodyElse;

@@ -47,13 +47,23 @@ internal static class SocialLoginEnd
         if (found.Row is not null)
             MergeWith(found.Row);
 
-        // The coins come before Finish, which uploads them. The window tells first that the login is done.
+        var hasRow = found.Row is not null;
         var bringsCoins = found.State == AccountState.New && !FirstLoginGift.IsOver;
         if (bringsCoins)
-            FirstLoginGift.Give();
-        Finish(hasRow: found.Row is not null);
-        if (bringsCoins)
-            FirstLoginGift.Tell();
+            FinishWithGift(hasRow);
+        else
+            Finish(hasRow);
+    }
+
+    /// <summary>
+    /// The upload in <see cref="Finish"/> takes the coins along, and the window of the login must say that it is done
+    /// before it can tell of them.
+    /// </summary>
+    private static void FinishWithGift(bool hasRow)
+    {
+        FirstLoginGift.Give();
+        Finish(hasRow);
+        FirstLoginGift.Tell();
     }
 
     /// <summary>If the account has come further than this device, its events take the place of those here.</summary>
@@ -65,7 +75,7 @@ internal static class SocialLoginEnd
     }
 
     /// <summary>The next synchronisation merges the account's row with that of whoever plays here now.</summary>
-    private static void MergeWith(Row accountRow) => KnownRows.AddRowToMerge(accountRow.Text(CloudRow.IdColumn));
+    private static void MergeWith(Row accountRow) => OwnRows.AddToMerge(accountRow.Text(CloudRow.IdColumn));
 
     /// <param name="hasRow">The account has a row in the cloud: the player waits until its progress has come
     /// down.</param>

@@ -22,18 +22,20 @@ internal sealed record UnsavedPlayer(
             return false;
 
         var playerId = (await new AccountSync(services.Tables).Sync(Report).ConfigureAwait(false))?.Id ?? Report.Id;
-        await LevelBatches.Give(services.Tables, playerId, Levels).ConfigureAwait(false);
-        var changeWriter = new PendingChangeWriter(services.Tables);
+        await LeavingLevels.Upload(services.Tables, playerId, Levels).ConfigureAwait(false);
         foreach (var change in Changes)
-        {
-            var otherRow = await changeWriter.Write(change, playerId).ConfigureAwait(false);
-            if (otherRow is null)
-                continue;
-            // Nothing was written: the account leads to another row, which must be merged with the player's first.
-            await new AccountMerge(services.Tables).Merge(Report, otherRow).ConfigureAwait(false);
-            await changeWriter.Write(change, playerId).ConfigureAwait(false);
-        }
-
+            await UploadChange(services.Tables, change, playerId).ConfigureAwait(false);
         return true;
+    }
+
+    private async Task UploadChange(ITables tables, PendingChange change, string playerId)
+    {
+        var writer = new PendingChangeWriter(tables);
+        var result = await writer.Write(change, playerId).ConfigureAwait(false);
+        if (result.RowToMerge is not { } otherRow)
+            return;
+        await new AccountMerge(tables).Merge(Report, otherRow).ConfigureAwait(false);
+        // If yet another row is in the way, the change waits for the player's return, in the settings that they leave.
+        await writer.Write(change, playerId).ConfigureAwait(false);
     }
 }

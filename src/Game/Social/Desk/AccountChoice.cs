@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>Asks the player once who they are in the made-up world on this machine.</summary>
-/// <param name="playerId">Gives the id in the cloud of whoever plays here.</param>
-internal sealed class AccountChoice(World world, Task<string> playerId)
+/// <param name="playerId">Gives the id in the cloud of whoever plays here; empty as long as it is not known.</param>
+internal sealed class AccountChoice(World world, Func<string> playerId)
 {
     private readonly TaskCompletionSource<Person?> result = new();
 
@@ -15,9 +15,15 @@ internal sealed class AccountChoice(World world, Task<string> playerId)
         AskWorld(
             "look who has played here",
             () => world.People.Known(People.Nobody),
-            known => LogInWindow.Open(known, Choose),
+            known => LogInWindow.Open(known, TakeAnswer),
             failure: "nobody can say who has played here"
         );
+
+    private void TakeAnswer(Person? chosen, LoginClaim claim)
+    {
+        FacebookManager.Instance.LatestLogin.Claim = claim;
+        Choose(chosen);
+    }
 
     /// <param name="chosen">Null if the player has changed their mind.</param>
     internal void Choose(Person? chosen)
@@ -33,7 +39,7 @@ internal sealed class AccountChoice(World world, Task<string> playerId)
     {
         // Their level is read from the row of whoever plays here. Somebody else begins anew, and has no row yet.
         var isPresentPlayer = NextPlayers.IsGuest || SocialLogin.IsNewAccountOfPresentPlayer;
-        var rowId = isPresentPlayer && playerId.IsCompletedSuccessfully ? playerId.Result : "";
+        var rowId = isPresentPlayer ? playerId() : "";
         // The player has said who they are, and can't play on until the login is through.
         CurrentLogin.Wait();
         AskWorld(

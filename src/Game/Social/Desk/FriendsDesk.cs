@@ -23,7 +23,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
 
         // Not always the id of this device: whoever has returned to it plays with their own.
         var playerId = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
-        var choice = new AccountChoice(world, playerId);
+        var choice = new AccountChoice(world, () => playerId.IsCompletedSuccessfully ? playerId.Result : "");
         if (switches.LogsInAs is { } preset)
             choice.Choose(preset);
         else

@@ -21,23 +21,21 @@ public sealed class LogInWindow : ServiceWindow
 
     private LoginForm Form => field ??= new LoginForm(Object);
 
-    private LoginQuestions Questions => field ??= new LoginQuestions(Object, Finish, ReturnToForm);
+    private LoginQuestionPanels Panels => field ??= new LoginQuestionPanels(Object);
+
+    private LoginQuestions Questions => field ??= new LoginQuestions(Panels, Finish, ReturnToForm);
 
     // ---- Opening ----
 
     /// <param name="known">Who has played on this machine.</param>
-    /// <param name="onPersonChosen">Hears who logs in: a new person has no id yet. Null if the player changes their
+    /// <param name="onFinished">Hears who logs in: a new person has no id yet. Null if the player changes their
     /// mind.</param>
-    internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> onPersonChosen)
+    internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?, LoginClaim> onFinished)
     {
         var window = Make<LogInWindow>("LogIn");
         window.known = new KnownPeopleList(known);
         window.hasForm = true;
-        window.onFinished = (person, claim) =>
-        {
-            FacebookManager.Instance.LatestLogin.Claim = claim;
-            onPersonChosen(person);
-        };
+        window.onFinished = onFinished;
         window.Show();
         window.Form.Focus();
     }
@@ -57,7 +55,7 @@ public sealed class LogInWindow : ServiceWindow
 
     protected override void OnCreate() => Form.Show(known);
 
-    // ---- Saying who one is ----
+    // ---- Buttons: saying who one is ----
 
     public void OnFaceBefore() => Form.ShowPreviousFace();
 
@@ -79,13 +77,13 @@ public sealed class LogInWindow : ServiceWindow
             Questions.OnFaceTapped(chosen);
     }
 
-    // ---- Answering the questions ----
+    // ---- Buttons: answering the questions ----
 
-    public void OnMe() => Questions.AnswerYes();
+    public void OnMe() => Panels.AnswerYes();
 
-    public void OnNotMe() => Questions.AnswerNo();
+    public void OnNotMe() => Panels.AnswerNo();
 
-    public void OnBeginAnew() => Questions.BeginNewRoad();
+    public void OnBeginAnew() => Panels.BeginNewRoad();
 
     public void OnStay() => OnClose();
 
@@ -94,7 +92,7 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>Closes a question, or else the window.</summary>
     public override void OnClose()
     {
-        if (hasForm && Questions.IsOpen)
+        if (hasForm && Panels.IsOpen)
             ReturnToForm();
         else
             Finish(person: null, LoginClaim.None);
@@ -103,7 +101,7 @@ public sealed class LogInWindow : ServiceWindow
     /// <summary>Whoever takes back what they have said may want to type another name at once.</summary>
     private void ReturnToForm()
     {
-        Questions.Close();
+        Panels.Close();
         // "Log in" may lie under the button that was pressed.
         EarlyTaps.Begin();
         Form.Focus();
@@ -116,7 +114,7 @@ public sealed class LogInWindow : ServiceWindow
         var tell = onFinished;
         onFinished = null;
         // Of a question and the window below it, only the question is seen to go.
-        if (Questions.IsOpen)
+        if (Panels.IsOpen)
             Object.ShowPart("Window", false);
         Leave();
         tell?.Invoke(person, claim);

@@ -36,12 +36,16 @@ internal static class LoginQuestionText
 
     private static string IdFor(KnownPerson known)
     {
-        if (known.Person.Id == FacebookManager.Instance.MyId)
+        var isOwnAccount = known.Person.Id == FacebookManager.Instance.MyId;
+        if (isOwnAccount)
             return GoesOnText;
 
+        // A guest takes their progress along into the other account.
         var isCombined = NextPlayers.IsGuest || PresentPlayer.MayBe(known);
         if (isCombined)
             return known.Level == 0 ? CombinedWithNoneText : CombinedText;
+
+        // Whoever plays here makes room, and learns how to come back.
         return PresentPlayer.HasSocialAccount ? KeptBehindFaceText : KeptByMailText;
     }
 

@@ -12,8 +12,8 @@ internal static class PresentPlayer
     internal static bool HasOnlyMailAccount => !HasSocialAccount && MailAccount.IsLoggedIn;
 
     /// <summary>
-    /// Whether somebody who is known on this machine may be them. A login writes a new name down before it is through.
-    /// If it then fails, nobody has played with that name.
+    /// Whether a name that is known on this machine may be theirs, though nobody has played with it. Every login writes
+    /// a new name down before it is through: theirs may have failed after that.
     /// </summary>
     internal static bool MayBe(KnownPerson known) => HasOnlyMailAccount && known.Level == 0;
 

@@ -34,20 +34,17 @@ public sealed class AvatarSelection : Component
         Analytics.Instance.LogScreen("avatar_selection");
         frames.Create();
         ShowPresentFace();
-        if (NameField == null)
-            return;
         // Before the cloud has ever answered there is no id that could stand for a name.
-        NameField.Text = PlayerName.OrShortId is { Length: > 0 } name ? name : PlayerName.OrYou;
+        NameField!.Text = PlayerName.OrShortId is { Length: > 0 } name ? name : PlayerName.OrYou;
         nameBefore = NameField.Text;
     }
 
     private void ShowPresentFace()
     {
-        // The player may have a face that only a later version of the game offers: it stays until they choose another
-        // one.
         selectedAvatarId = PlayerAvatar.Id;
-        if (SelectedAvatarImage != null)
-            SelectedAvatarImage.Sprite = Faces.Of(selectedAvatarId, UserProfile.PlayerId);
+        // Only a later version of the game may offer the player's face. Then no frame gets the mark, and the face stays
+        // until they choose another one.
+        SelectedAvatarImage!.Sprite = Faces.Of(selectedAvatarId, UserProfile.PlayerId);
         Choose(selectedAvatarId);
     }
 
@@ -66,23 +63,20 @@ public sealed class AvatarSelection : Component
             return;
         frames.MoveMark(from: selectedAvatarId, to: id);
         selectedAvatarId = id;
-        if (SelectedAvatarImage != null)
-            SelectedAvatarImage.Sprite = avatar.Sprite;
+        SelectedAvatarImage!.Sprite = avatar.Sprite;
     }
 
     public void ClearName()
     {
-        if (!InputController.IsInputEnabled || NameField == null)
+        if (!InputController.IsInputEnabled)
             return;
-        NameField.Text = "";
+        NameField!.Text = "";
         NameField.Focus();
     }
 
     public void OnSaveButtonPressed(Button button)
     {
-        if (NameField == null)
-            return;
-        var hasName = PersonName.Clean(NameField.Text) is not null;
+        var hasName = PersonName.Clean(NameField!.Text) is not null;
         if (hasName)
             this.Tap(button, nameof(Save));
         else
@@ -127,7 +121,8 @@ public sealed class AvatarSelection : Component
     /// <returns>Whether there is a new name.</returns>
     private bool SaveName()
     {
-        if (NameField == null || NameField.Text == nameBefore || PersonName.Clean(NameField.Text) is not { } name)
+        var typed = NameField!.Text;
+        if (typed == nameBefore || PersonName.Clean(typed) is not { } name)
             return false;
         if (FacebookManager.Instance.IsLoggedIn())
             Settings.SetInt(PlayerName.PrefersChosenKey, 1);

@@ -50,10 +50,18 @@ public static class Faces
     {
         if (Avatars.Find(one => one.Id == avatarId) is { } chosen)
             return chosen.Sprite;
-        // Before the cloud has ever answered, nobody has an id. Then the unknown avatar decides, if there is one.
-        var hasNoId = playerId.Length == 0 && avatarId != 0;
-        var seed = hasNoId ? avatarId.ToString(CultureInfo.InvariantCulture) : playerId;
-        var givenId = DefaultFace.IdFor(seed);
+        var givenId = DefaultFace.IdFor(WhatTellsApart(avatarId, playerId));
         return Avatars.Find(one => one.Id == givenId)?.Sprite ?? Unknown;
+    }
+
+    /// <summary>
+    /// The player's id. Before the cloud has given one, the number of their avatar, which this version does not know;
+    /// empty if they have none, either.
+    /// </summary>
+    private static string WhatTellsApart(int avatarId, string playerId)
+    {
+        if (playerId.Length > 0 || avatarId == 0)
+            return playerId;
+        return avatarId.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -1,13 +1,10 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which players invite friends who don't play yet.
+/// The window in which players invite friends who don't play yet. <see cref="FacebookPanel"/> opens it.
 /// </summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
-    /// <summary>Whether any button leads to this window. Other editions have such buttons.</summary>
-    public static bool IsOffered => false;
-
     /// <summary>Follows the player's first name.</summary>
     internal const string InviteMessage = " has invited you to play Pelloria!";
 
@@ -15,5 +12,5 @@ public sealed class FacebookInviteFriends : FriendRequestWindow
 
     protected override string Message => InviteMessage;
 
-    protected override bool IsForPlayers => false;
+    protected override bool IsInvitation => true;
 }

@@ -43,8 +43,8 @@ public abstract class FriendRequestWindow : Component
     /// <summary>What the friends read. It follows the player's first name.</summary>
     protected abstract string Message { get; }
 
-    /// <summary>False if the request is only for friends who don't play yet.</summary>
-    protected virtual bool IsForPlayers => true;
+    /// <summary>The request is for friends who don't play yet, and only for those.</summary>
+    protected virtual bool IsInvitation => false;
 
     protected override void OnEnable()
     {
@@ -67,21 +67,24 @@ public abstract class FriendRequestWindow : Component
     private void ShowFriends()
     {
         // The list is on its way: the window must not say meanwhile that there are no friends.
-        if (IsForPlayers && Social.Friends.IsFetching)
+        if (!IsInvitation && Social.Friends.IsFetching)
             return;
 
-        var players = Social.Friends.Others.Select(ListedFriend.Of).ToArray();
-        var others = Social.Friends.Invitable.Select(ListedFriend.Of).ToArray();
-        var hasTabs = IsForPlayers && others.Length > 0;
+        var hasTabs = !IsInvitation && Social.Friends.Invitable.Count > 0;
         if (Tabs != null)
             Tabs.SetActive(hasTabs);
         if (Words != null)
             Words.Object.SetActive(!hasTabs);
+        Friends!.Fill(ChooseFriends(), one => one.Id, (row, friend) => friend.WriteInto(row));
+    }
 
-        ListedFriend[] shown = IsForPlayers ? players : others;
-        if (hasTabs && showsAll)
-            shown = [.. players, .. others];
-        Friends!.Fill(shown, one => one.Id, (row, friend) => friend.WriteInto(row));
+    private IEnumerable<ListedFriend> ChooseFriends()
+    {
+        var players = Social.Friends.Others.Select(ListedFriend.Of);
+        var others = Social.Friends.Invitable.Select(ListedFriend.Of);
+        if (IsInvitation)
+            return others;
+        return showsAll ? players.Concat(others) : players;
     }
 
     public void OnAllFriendsTabSelected() => OpenTab(toAll: true);
@@ -130,6 +133,7 @@ public abstract class FriendRequestWindow : Component
 
     private void OnRequestSent(IReadOnlyList<string> reachedIds)
     {
+        // The window may be closed by now.
         if (this == null)
             return;
         queue.NoteReached(reachedIds.Count);

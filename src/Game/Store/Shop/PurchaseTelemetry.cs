@@ -21,7 +21,7 @@ public static class PurchaseTelemetry
             NoteFirstPurchase(product, reasonId);
 
         var hadPaidBefore = purchaseCount > 1;
-        Online.Telemetry.Event(
+        GameTelemetry.Event(
             "purchase",
             ("value", product.BasePrice),
             ("currency", StorePrices.Currency),

@@ -49,25 +49,29 @@ internal static class DataApiCall
     /// and a text that only the two know.
     /// </summary>
     /// <param name="root">The address of the server's folder.</param>
-    /// <param name="text">The text that only the two know.</param>
-    internal static async Task<JsonObject> Proof(HttpClient client, Uri root, string text)
+    /// <param name="secret">The text that only the two know.</param>
+    internal static async Task<JsonObject> Proof(HttpClient client, Uri root, string secret)
     {
-        var time = "-1";
-        try
-        {
-            time = await Send(client, HttpMethod.Get, new Uri(root, "api_t.php")).ConfigureAwait(false);
-        }
-        catch (NotDoneException)
-        {
-            // The server refuses the proof then, and says so.
-        }
-
+        var time = await AskForTime(client, root).ConfigureAwait(false);
         return new JsonObject
         {
-            ["key2"] = Md5Sum($"{text},{time}"),
+            ["key2"] = Md5Sum($"{secret},{time}"),
             ["key1"] = time,
             ["game"] = Game,
         };
+    }
+
+    /// <returns>"-1" if the server does not tell it. Then it refuses the proof, and the caller hears of that.</returns>
+    private static async Task<string> AskForTime(HttpClient client, Uri root)
+    {
+        try
+        {
+            return await Send(client, HttpMethod.Get, new Uri(root, "api_t.php")).ConfigureAwait(false);
+        }
+        catch (NotDoneException)
+        {
+            return "-1";
+        }
     }
 
     /// <summary>What the server compares; nothing else relies on it.</summary>

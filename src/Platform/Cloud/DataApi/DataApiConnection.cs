@@ -13,7 +13,10 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
         LevelsDisagree = "303",
         TestFailed = "412";
 
-    /// <summary>What the server calls its two parts: one only deletes, the other does all else.</summary>
+    /// <summary>
+    /// The server's names for its two parts: one does nearly everything, and the other only deletes. Both are for
+    /// players.
+    /// </summary>
     internal const string UsualEnvironment = "live",
         DeletionEnvironment = "local";
 
@@ -72,20 +75,20 @@ public sealed class DataApiConnection : IPlayerIdentity, IDisposable
             reply = await Send(script, data, environment, token).ConfigureAwait(false);
         }
 
-        if (DataApiCall.AnswerIn(reply) is { } answer)
-            return answer;
-        var refusal = RefusalIn(reply);
+        return DataApiCall.AnswerIn(reply) ?? throw Explain(script, RefusalIn(reply));
+    }
+
+    private NotDoneException Explain(string script, string refusal)
+    {
         if (refusal == LevelsDisagree)
             LevelsDiffer?.Invoke();
-        throw new NotDoneException(
-            refusal == TestFailed ? Outcome.ConditionFailed : Outcome.Refused,
-            $"data service: {script} {refusal}"
-        );
+        var outcome = refusal == TestFailed ? Outcome.ConditionFailed : Outcome.Refused;
+        return new NotDoneException(outcome, $"data service: {script} {refusal}");
     }
 
     private async Task<JsonObject> Send(string script, JsonObject data, string environment, string token)
     {
-        var address = new Uri(settings.Base, $"{script}.php?game={DataApiCall.Game}");
+        var address = new Uri(settings.RequireAddress(), $"{script}.php?game={DataApiCall.Game}");
         var body = new JsonObject
         {
             ["data"] = data.DeepClone(),

@@ -9,7 +9,9 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class DataApiExpression
 {
-    /// <summary>Attributes whose names mean something else in a condition: these always have marks.</summary>
+    /// <summary>
+    /// Attributes whose names are words of the cloud's own language: in a condition these have marks.
+    /// </summary>
     private static readonly string[] ReservedNames = ["Rank", "Value", "Name", "Status"];
 
     private readonly JsonObject names = [];
@@ -24,7 +26,7 @@ internal sealed class DataApiExpression
             request["ExpressionAttributeValues"] = values;
     }
 
-    /// <summary>Notes what a mark stands for.</summary>
+    /// <summary>Notes a mark for a name.</summary>
     /// <returns>The mark, such as "#Gold".</returns>
     private string MarkName(string name)
     {
@@ -32,7 +34,8 @@ internal sealed class DataApiExpression
         return $"#{name}";
     }
 
-    /// <summary>Notes what a mark stands for.</summary>
+    /// <summary>Notes a mark for a value.</summary>
+    /// <param name="mark">Such as ":Gold". One value may have several, in different conditions.</param>
     /// <returns>The same mark.</returns>
     private string MarkValue(string mark, Value value)
     {
@@ -76,16 +79,13 @@ internal sealed class DataApiExpression
     // ---- Conditions ----
 
     /// <summary>Such as "Unique_Id = :v_id0 and LevelNo = :v_id1", for the rows of a key.</summary>
-    internal string KeyIs(Row key)
-    {
-        return string.Join(" and ", key.Select(Condition));
+    internal string KeyIs(Row key) => string.Join(" and ", key.Select(PartIs));
 
-        string Condition(KeyValuePair<string, Value> part, int index)
-        {
-            var mark = string.Create(CultureInfo.InvariantCulture, $":v_id{index}");
-            var name = NameInCondition(part.Key);
-            return $"{name} = {MarkValue(mark, part.Value)}";
-        }
+    private string PartIs(KeyValuePair<string, Value> part, int index)
+    {
+        var mark = string.Create(CultureInfo.InvariantCulture, $":v_id{index}");
+        var name = NameInCondition(part.Key);
+        return $"{name} = {MarkValue(mark, part.Value)}";
     }
 
     /// <summary>Whether a row is there, or is not.</summary>
@@ -110,8 +110,11 @@ internal sealed class DataApiExpression
         var name = marksName ? MarkName(test.Name) : NameInCondition(test.Name);
         MarkValue(mark, test.Value);
         var fits = $"{name} {SignOf(test.Comparison)} {mark}";
+
+        // The server takes a text that is missing for a different one. Here a row without it does not pass.
         if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot })
             return $"attribute_exists({name}) and {fits}";
+        // A number that is missing counts as 0, which the server does not know.
         return RowTests.HoldsWithoutAttribute(test) ? $"(attribute_not_exists({name}) or {fits})" : fits;
     }
 

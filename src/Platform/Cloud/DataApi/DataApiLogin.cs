@@ -55,16 +55,16 @@ internal sealed class DataApiLogin(DataApiSettings settings, HttpClient client, 
 
     private async Task<string> AskForToken()
     {
-        var root = settings.Base;
-        var (script, request) = Identity is null
-            ? (NewDeviceScript, await DataApiCall.Proof(client, root, settings.Text).ConfigureAwait(false))
-            : (KnownDeviceScript, new JsonObject { ["uid"] = Identity });
-        var reply = await DataApiCall
-            .Send(client, HttpMethod.Post, new Uri(root, script), request)
-            .ConfigureAwait(false);
+        var root = settings.RequireAddress();
+        var isNewDevice = Identity is null;
+        var address = new Uri(root, isNewDevice ? NewDeviceScript : KnownDeviceScript);
+        var request = isNewDevice
+            ? await DataApiCall.Proof(client, root, settings.Secret).ConfigureAwait(false)
+            : new JsonObject { ["uid"] = Identity };
+        var reply = await DataApiCall.Send(client, HttpMethod.Post, address, request).ConfigureAwait(false);
         var result = DataApiCall.AnswerIn(DataApiCall.Read(reply))?["result"] as JsonObject;
 
-        if (Identity is null)
+        if (isNewDevice)
             KeepIdentity(DataApiCall.TextOf(result?["identity"]));
         return DataApiCall.TextOf(result?["token"]) is { Length: > 0 } newToken
             ? newToken

@@ -10,6 +10,7 @@ namespace Pelloria.Platform;
 /// <param name="pageSize">Most rows on a page; 0 for as many as usual. Asked for each page.</param>
 public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSize) : ITables, IDisposable
 {
+    /// <summary>The parts of the server that answer, each one kind of request.</summary>
     private const string ScanScript = "api1",
         QueryScript = "api2",
         InsertScript = "api3",
@@ -30,7 +31,10 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
         var changes = row.Where(one => !key.ContainsKey(one.Key))
             .Select(one => Change.Set(one.Key, one.Value))
             .ToArray();
-        return Write(UpdateScript, UpdateRequest(table, key, changes, must, only: []));
+        var expression = new DataApiExpression();
+        var update = expression.Changes(changes);
+        var condition = must == Must.Nothing ? "" : expression.Existence(CloudTables.Find(table).Key.Name, must);
+        return Update(table, key, expression, update, condition);
     }
 
     public Task Put(string table, IReadOnlyList<Row> rows) =>
@@ -40,8 +44,26 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
             )
         );
 
-    public Task Update(string table, Row key, Change[] changes, params Test[] only) =>
-        Write(UpdateScript, UpdateRequest(table, key, changes, Must.Nothing, only));
+    public Task Update(string table, Row key, Change[] changes, params Test[] only)
+    {
+        var expression = new DataApiExpression();
+        var update = expression.Changes(changes);
+        return Update(table, key, expression, update, expression.Conditions(only, marksAllNames: true));
+    }
+
+    /// <param name="expression">Has the marks in the two texts.</param>
+    /// <param name="update">Empty to change nothing.</param>
+    /// <param name="condition">Empty for none.</param>
+    private Task Update(string table, Row key, DataApiExpression expression, string update, string condition)
+    {
+        var data = new JsonObject { ["TableName"] = table, ["Key"] = DataApiRows.ToItem(key) };
+        expression.AddMarksTo(data);
+        if (update.Length > 0)
+            data["UpdateExpression"] = update;
+        if (condition.Length > 0)
+            data["ConditionExpression"] = condition;
+        return Write(UpdateScript, data);
+    }
 
     public async Task Delete(string table, Row key)
     {
@@ -111,6 +133,7 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
         expression.AddMarksTo(data);
         if (from is not null)
             data["ExclusiveStartKey"] = DataApiRows.ToItem(from);
+        // Testers may want smaller pages than those that the caller asks for.
         if (pageSize() is > 0 and var size)
             data["Limit"] = size;
         var reply = await connection.Call(script, data).ConfigureAwait(false);
@@ -120,25 +143,6 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
             [.. rows.OfType<JsonObject>().Select(DataApiRows.ToRow)],
             reply["LastEvaluatedKey"] is JsonObject { Count: > 0 } next ? DataApiRows.ToRow(next) : null
         );
-    }
-
-    /// <param name="must">Whether the row has to be there already. Only without other conditions.</param>
-    private static JsonObject UpdateRequest(string table, Row key, Change[] changes, Must must, Test[] only)
-    {
-        var expression = new DataApiExpression();
-        var update = expression.Changes(changes);
-        var condition =
-            only.Length > 0 ? expression.Conditions(only, marksAllNames: true)
-            : must != Must.Nothing ? expression.Existence(CloudTables.Find(table).Key.Name, must)
-            : null;
-
-        var data = new JsonObject { ["TableName"] = table, ["Key"] = DataApiRows.ToItem(key) };
-        expression.AddMarksTo(data);
-        if (update.Length > 0)
-            data["UpdateExpression"] = update;
-        if (condition is not null)
-            data["ConditionExpression"] = condition;
-        return data;
     }
 
     private async Task Write(string script, JsonObject data)

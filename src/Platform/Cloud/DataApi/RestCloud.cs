@@ -35,52 +35,54 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
 
     // ---- Files ----
 
-    public Task<byte[]?> Read(string bucket, string name) => CloudCalls.Guarded(bucket, async () =>
+    public Task<byte[]?> Read(string bucket, string name) => CloudCalls.Guarded(bucket, () => ReadOrNull(bucket, name));
+
+    private async Task<byte[]?> ReadOrNull(string bucket, string name)
+    {
+        try
         {
-            try
-            {
-                using var answer = await Store().GetObjectAsync(bucket, name).ConfigureAwait(false);
-                using var bytes = new MemoryStream();
-                await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
-                return bytes.ToArray();
-            }
-            catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
-            {
-                return null;
-            }
-        });
+            using var answer = await Store().GetObjectAsync(bucket, name).ConfigureAwait(false);
+            using var bytes = new MemoryStream();
+            await answer.ResponseStream.CopyToAsync(bytes).ConfigureAwait(false);
+            return bytes.ToArray();
+        }
+        catch (AmazonS3Exception e) when (e.StatusCode == HttpStatusCode.NotFound)
+        {
+            return null;
+        }
+    }
 
     public Task<IReadOnlyList<string>> List(string bucket, string prefix) =>
         BucketObjectStore.List(Store(), bucket, prefix);
 
     /// <param name="name">The file, with its folders.</param>
     /// <param name="inPieces">Signs each piece by itself; for long files.</param>
-    public Task Write(string bucket, string name, string content, bool inPieces = false) =>
-        CloudCalls.Guarded(bucket, () => Store()
-                .PutObjectAsync(
-                    new PutObjectRequest
-                    {
-                        BucketName = bucket,
-                        Key = name,
-                        ContentBody = content,
-                        ContentType = "text/plain",
-                        UseChunkEncoding = inPieces,
-                    }
-                ));
+    public Task Write(string bucket, string name, string content, bool inPieces = false)
+    {
+        var request = new PutObjectRequest
+        {
+            BucketName = bucket,
+            Key = name,
+            ContentBody = content,
+            ContentType = "text/plain",
+            UseChunkEncoding = inPieces,
+        };
+        return CloudCalls.Guarded(bucket, () => Store().PutObjectAsync(request));
+    }
 
     /// <summary>Makes a link with which anybody can read a file for two days.</summary>
-    public Task<string> MakeLink(string bucket, string name) => CloudCalls.Guarded(bucket, () => Store()
-                .GetPreSignedURLAsync(
-                    new GetPreSignedUrlRequest
-                    {
-                        BucketName = bucket,
-                        Key = name,
-                        Expires = DateTime.UtcNow + LinkLifetime,
-                        Protocol = standIn.StartsWith("http:", StringComparison.Ordinal)
-                            ? Protocol.HTTP
-                            : Protocol.HTTPS,
-                    }
-                ));
+    public Task<string> MakeLink(string bucket, string name)
+    {
+        var isPlainHttp = standIn.StartsWith("http:", StringComparison.Ordinal);
+        var request = new GetPreSignedUrlRequest
+        {
+            BucketName = bucket,
+            Key = name,
+            Expires = DateTime.UtcNow + LinkLifetime,
+            Protocol = isPlainHttp ? Protocol.HTTP : Protocol.HTTPS,
+        };
+        return CloudCalls.Guarded(bucket, () => Store().GetPreSignedURLAsync(request));
+    }
 
     // ---- Ids ----
 

@@ -27,6 +27,7 @@ internal sealed class DueErasures(World world, Erasure erasure) : IChore
     public void Do(WorldFile file, string table, DateTime now)
     {
         next = now + Hour;
+        // Letters are erased here, too: those that are too old to be kept.
         world.Letters.Tidy();
         foreach (var wish in OpenWishes(file))
         {
@@ -44,18 +45,17 @@ internal sealed class DueErasures(World world, Erasure erasure) : IChore
         }
     }
 
-    /// <summary>
-    /// A player may have several rows for a while, one for each device. Then one goes on, and the others name it in
-    /// GoesOnAs. Only the wish of the row that goes on counts.
-    /// </summary>
-    private static List<Row> OpenWishes(WorldFile file) =>
-        file.Query(
-            $"""
-            SELECT row FROM {WorldSchema.Name(Wishes)}
-            WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')
-            """,
-            reader => RowJson.Read(reader.GetString(0))
+    /// <summary>The wishes of all rows but those that have ended: for these only that of their heir counts.</summary>
+    private static List<Row> OpenWishes(WorldFile file)
+    {
+        const string key = WorldSchema.KeyColumn;
+        var endedRows =
+            $"SELECT {key} FROM {WorldSchema.Name(PlayerRows.Table)} "
+            + $"WHERE json_extract(row, '$.{PlayerRows.HeirColumn}') <> ''";
+        return file.Query($"SELECT row FROM {WorldSchema.Name(Wishes)} WHERE {key} NOT IN ({endedRows})", reader =>
+            RowJson.Read(reader.GetString(0))
         );
+    }
 
     /// <summary>
     /// The last minute of the day on which a player is to be erased; that is also what players are told, and when their

@@ -6,17 +6,20 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class Erasure(World world)
 {
+    private static string PlayerTable => WorldSchema.Name(PlayerRows.Table);
+
     /// <summary>Deletes a player at once, and with them the rows that have ended in favour of theirs.</summary>
-    internal void Erase(WorldFile file, string player)
+    /// <param name="person">Their number among friends, if the caller knows it; otherwise their row names it.</param>
+    internal void Erase(WorldFile file, string player, string person = "")
     {
         // All of them have to be found before any row is deleted.
         var endedRows = RowsEndedFor(file, player);
-        var persons = PersonsOf(file, player);
+        List<string> persons = IsSomebody(person) ? [person] : PersonsOf(file, player);
         var addresses = AddressesOf(file, player);
 
         DeleteRows(file, player);
-        foreach (var person in persons)
-            DeletePerson(file, person);
+        foreach (var one in persons)
+            DeletePerson(file, one);
         foreach (var address in addresses)
             DeleteAddress(file, address);
 
@@ -27,11 +30,12 @@ internal sealed class Erasure(World world)
 
     private static void DeleteRows(WorldFile file, string player)
     {
+        // The cloud's tables spell the column of the player's id in two ways.
         foreach (var table in CloudTables.All.Keys)
             file.Execute(
                 $"""
                 DELETE FROM {WorldSchema.Name(table)}
-                WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0
+                WHERE {WorldSchema.KeyColumn} = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0
                 """,
                 player
             );
@@ -54,7 +58,9 @@ internal sealed class Erasure(World world)
     /// <summary>The ids of the rows that have ended in favour of the player's.</summary>
     private static List<string> RowsEndedFor(WorldFile file, string player) =>
         file.Query(
-            """SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""",
+            $"""
+            SELECT {WorldSchema.KeyColumn} FROM {PlayerTable} WHERE json_extract(row, '$.{PlayerRows.HeirColumn}') = @0
+            """,
             reader => reader.GetString(0),
             player
         );
@@ -62,17 +68,18 @@ internal sealed class Erasure(World world)
     /// <summary>The numbers under which friends know the player.</summary>
     private static List<string> PersonsOf(WorldFile file, string player)
     {
-        var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
-        if (profile?.Text("FB_Id") is { Length: > 0 } person && person != People.Nobody)
+        var person = PlayerRows.Find(file, player)?.Text(PlayerRows.PersonColumn) ?? "";
+        if (IsSomebody(person))
             return [person];
+
         // The row does not name its person yet, so whoever has logged in on this device is looked for. If a later
         // player did, another row names that person, who stays.
+        const string personInRow = $"json_extract(row, '$.{PlayerRows.PersonColumn}')";
         return file.Query(
-            """
+            $"""
             SELECT id FROM people
             WHERE player = @0 AND id NOT IN (
-                SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile"
-                WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> ''
+                SELECT {personInRow} FROM {PlayerTable} WHERE {WorldSchema.KeyColumn} <> @0 AND {personInRow} <> ''
             )
             """,
             reader => reader.GetString(0),
@@ -80,9 +87,14 @@ internal sealed class Erasure(World world)
         );
     }
 
+    private static bool IsSomebody(string person) => person is not ("" or People.Nobody);
+
     private static List<string> AddressesOf(WorldFile file, string player) =>
         file.Query(
-            """SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""",
+            $"""
+            SELECT {WorldSchema.KeyColumn} FROM {WorldSchema.Name(MailAccounts.Table)}
+            WHERE json_extract(row, '$.Unique_Id') = @0
+            """,
             reader => reader.GetString(0),
             player
         );

@@ -10,7 +10,8 @@ public sealed class FriendRequests(World world)
     public const string SendLife = "send_life",
         AskLife = "ask_life";
 
-    private const string Table = "PL_UserProfile";
+    /// <summary>What is due for this table is done first: it also finds friends for whoever is new.</summary>
+    private const string Table = PlayerRows.Table;
 
     private const int RememberedDays = 7;
 
@@ -20,13 +21,18 @@ public sealed class FriendRequests(World world)
     /// Gives somebody all that friends have sent them by now. What neighbours send is invented here, before it is read
     /// with the rest.
     /// </summary>
-    public IReadOnlyList<FriendRequest> DeliverTo(string me) => world.Write(Table, file =>
+    public IReadOnlyList<FriendRequest> DeliverTo(string me)
+    {
+        return world.Write(Table, InventAndRead);
+
+        List<FriendRequest> InventAndRead(WorldFile file)
         {
             var now = world.Options.Clock();
             file.Execute("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
             neighbours.Invent(file, me, now);
             return Read(file, me, now);
-        });
+        }
+    }
 
     private List<FriendRequest> Read(WorldFile file, string me, DateTime now)
     {
@@ -50,29 +56,33 @@ public sealed class FriendRequests(World world)
     public IReadOnlyList<string> Send(string me, string kind, string message, IReadOnlyList<string> to) =>
         world.Write(Table, file =>
         {
-            foreach (var receiver in to)
-                SendTo(file, receiver, me, kind, message);
+            foreach (var friend in to)
+                SendTo(file, friend, me, kind, message);
             return to;
         });
 
-    private void SendTo(WorldFile file, string receiver, string me, string kind, string message)
+    private void SendTo(WorldFile file, string friend, string me, string kind, string message)
     {
         var now = world.Options.Clock();
-        var id = kind == SendLife ? AnswerTo(file, receiver, me) : null;
-        var request = new StoredRequest(id ?? Guid.NewGuid().ToString("N"), me, receiver, kind, now);
-        request.AddTo(file, message);
+        var idOfAnswer = kind == SendLife ? FindIdOfAnswer(file, friend, me) : null;
+        var id = idOfAnswer ?? Guid.NewGuid().ToString("N");
+        new StoredRequest(id, me, friend, kind, now).AddTo(file, message);
         if (kind == AskLife)
-            neighbours.Answer(file, receiver, me, now);
+            neighbours.Answer(file, friend, me, now);
     }
 
     /// <summary>
     /// The id of the answer to a friend's wish; null if there is no wish. It brings one life, even if whoever answers
     /// does not learn that it has arrived and sends it again.
     /// </summary>
-    private static string? AnswerTo(WorldFile file, string friend, string me)
+    private static string? FindIdOfAnswer(WorldFile file, string friend, string me)
     {
         var wish = file.ExecuteScalar(
-            "SELECT id FROM requests WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0 ORDER BY sent LIMIT 1",
+            """
+            SELECT id FROM requests
+            WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0
+            ORDER BY sent LIMIT 1
+            """,
             friend,
             me,
             AskLife

@@ -8,7 +8,10 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class FriendResults(WorldOptions options)
 {
-    private const string Levels = "PL_LevelData";
+    internal const string Table = "PL_LevelData";
+
+    /// <summary>Sets the draw of an hour apart from others about the same friend and level.</summary>
+    private const int DrawOfHours = 4;
 
     /// <summary>The scores for one, two and three stars, by level.</summary>
     private readonly Dictionary<int, IReadOnlyList<int>> starMarks = [];
@@ -16,12 +19,10 @@ internal sealed class FriendResults(WorldOptions options)
     internal void Write(WorldFile file, Neighbour friend, int level, DateTime now)
     {
         var (score, stars) = ResultOf(friend, level);
-        // Sets this draw apart from others about the same friend and level.
-        const int drawOfHours = 4;
-        var wonAt = now.AddHours(-StableRandom.Between(0, 20, friend.Number, level, drawOfHours));
-        WorldTables.Write(
+        var wonAt = now.AddHours(-StableRandom.Between(0, 20, friend.Number, level, DrawOfHours));
+        WorldRows.Write(
             file,
-            CloudTables.Find(Levels),
+            Table,
             new Row
             {
                 ["Unique_Id"] = friend.Id,
@@ -41,7 +42,7 @@ internal sealed class FriendResults(WorldOptions options)
     internal bool AreOutdated(WorldFile file, Neighbour friend)
     {
         var firstLevel = new Row { ["Unique_Id"] = friend.Id, ["LevelNo"] = 1 };
-        var stored = WorldTables.Find(file, CloudTables.Find(Levels), firstLevel);
+        var stored = WorldRows.Find(file, Table, firstLevel);
         return stored?.Number("LevelScore") != ResultOf(friend, 1).Score;
     }
 
@@ -51,7 +52,7 @@ internal sealed class FriendResults(WorldOptions options)
     /// </summary>
     private (int Score, int Stars) ResultOf(Neighbour friend, int level)
     {
-        // Both from 0 to 1, and never 1. Most levels are lucky, and most friends are not.
+        // Both are drawn from 0 up to 1. The root makes most levels lucky, and the square makes most friends unlucky.
         var luckOfLevel = Math.Sqrt(StableRandom.Value(level));
         var luckOfFriend = Math.Pow(StableRandom.Value(friend.Number, level), 2);
         var marks = MarksOf(level);

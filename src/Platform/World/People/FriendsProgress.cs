@@ -6,18 +6,17 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighbours) : IChore
 {
-    private const string Profiles = "PL_UserProfile",
-        Levels = "PL_LevelData";
-
     private static readonly TimeSpan Hour = TimeSpan.FromHours(1);
 
     private readonly FriendResults results = new(options);
+
+    /// <summary>When the friends climb next.</summary>
     private DateTime next = DateTime.MinValue;
 
     public bool IsDue(string table, DateTime now)
     {
         var wasClockSetBack = next - now > Hour;
-        return table is Profiles or Levels && (now >= next || wasClockSetBack);
+        return table is PlayerRows.Table or FriendResults.Table && (now >= next || wasClockSetBack);
     }
 
     public void Forget() => next = DateTime.MinValue;
@@ -60,33 +59,39 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
     /// <param name="wanted">The level at which the friend should stand by now.</param>
     private void Advance(WorldFile file, Neighbour friend, int wanted, int playerLevel, DateTime now)
     {
-        var profile = WorldTables.Find(file, CloudTables.Find(Profiles), new Row { ["Unique_Id"] = friend.Id });
-        var present = profile?.Number("LastUnlockedLevel") ?? 0;
-        var next = Math.Min(FriendPace.WithClearLead(friend, present, wanted, playerLevel), options.Levels());
-        // Nobody ever goes back.
-        next = Math.Max(next, present);
+        var profile = PlayerRows.Find(file, friend.Id);
+        var present = profile?.Number(PlayerRows.LevelColumn) ?? 0;
+        var level = NextLevel(friend, present, wanted, playerLevel);
 
         var areResultsOutdated = present > 1 && results.AreOutdated(file, friend);
-        var isUpToDate = profile is not null && next == present && !areResultsOutdated;
+        var isUpToDate = profile is not null && level == present && !areResultsOutdated;
         if (isUpToDate)
             return;
-        WriteProfile(file, friend, next, now);
+        WriteProfile(file, friend, level, now);
         // The level at which a friend stands is open, not won: until now it had no result.
         var firstWithoutResult = areResultsOutdated ? 1 : Math.Max(present, 1);
-        for (var won = firstWithoutResult; won < next; won++)
+        for (var won = firstWithoutResult; won < level; won++)
             results.Write(file, friend, won, now);
     }
 
+    private int NextLevel(Neighbour friend, int present, int wanted, int playerLevel)
+    {
+        var withClearLead = FriendPace.WithClearLead(friend, present, wanted, playerLevel);
+        var inGame = Math.Min(withClearLead, options.Levels());
+        // Nobody ever goes back.
+        return Math.Max(inGame, present);
+    }
+
     private static void WriteProfile(WorldFile file, Neighbour friend, int level, DateTime now) =>
-        WorldTables.Write(
+        WorldRows.Write(
             file,
-            CloudTables.Find(Profiles),
+            PlayerRows.Table,
             new Row
             {
-                ["Unique_Id"] = friend.Id,
-                ["FB_Id"] = friend.SocialId,
+                [PlayerRows.IdColumn] = friend.Id,
+                [PlayerRows.PersonColumn] = friend.SocialId,
                 ["UserName"] = friend.Name,
-                ["LastUnlockedLevel"] = level,
+                [PlayerRows.LevelColumn] = level,
                 ["Gold"] = StableRandom.Between(20, 400, friend.Number, level),
                 ["LastPlayedDate"] = WorldTime.Write(now),
             }

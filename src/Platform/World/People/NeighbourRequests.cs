@@ -24,20 +24,28 @@ internal sealed class NeighbourRequests(World world)
     /// <param name="clockLead">How far the player's clock is ahead of UTC.</param>
     private static void InventFor(DateTime day, WorldFile file, Neighbour friend, string me, TimeSpan clockLead)
     {
-        var (player, dayNumber) = (StableRandom.HashText(me), DayOf(day));
-        var mood = StableRandom.Value(friend.Number, dayNumber, player);
-        // A life on every fifth day, and a wish for one on every eighth.
-        var kind =
-            mood < 0.2 ? FriendRequests.SendLife
-            : mood < 0.32 ? FriendRequests.AskLife
-            : null;
-        if (kind is null)
+        var dayNumber = DayOf(day);
+        var player = StableRandom.HashText(me);
+        if (DrawKind(StableRandom.Value(friend.Number, dayNumber, player)) is not { } kind)
             return;
 
-        var hour = friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, dayNumber, player, 1);
+        const int secondDraw = 1;
+        var hour = friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, dayNumber, player, secondDraw);
         var sent = day.AddHours(hour) - clockLead;
         var id = $"{friend.Number}-{dayNumber}-{me}";
         new StoredRequest(id, friend.SocialId, me, kind, sent).AddTo(file);
+    }
+
+    /// <summary>A life on every fifth day, and a wish for one on every eighth.</summary>
+    /// <param name="mood">From 0 to 1.</param>
+    /// <returns>Null on all other days.</returns>
+    private static string? DrawKind(double mood)
+    {
+        const double shareOfLives = 0.2,
+            shareOfWishes = 0.12;
+        if (mood < shareOfLives)
+            return FriendRequests.SendLife;
+        return mood < shareOfLives + shareOfWishes ? FriendRequests.AskLife : null;
     }
 
     /// <summary>Writes down a friend's answer to the player's wish for a life. There is one a day.</summary>

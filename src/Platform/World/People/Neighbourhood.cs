@@ -26,7 +26,7 @@ internal sealed class Neighbourhood(WorldOptions options)
             reader => reader.GetInt32(0),
             person
         );
-        return [.. numbers.Select(number => All.ElementAtOrDefault(number - 1)).OfType<Neighbour>()];
+        return [.. numbers.Select(number => All.FirstOrDefault(one => one.Number == number)).OfType<Neighbour>()];
     }
 
     /// <summary>Gives somebody friends whom nobody else has.</summary>
@@ -34,7 +34,9 @@ internal sealed class Neighbourhood(WorldOptions options)
     {
         var taken = file.Query("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
         var free = All.Where(one => !taken.Contains(one.Number)).OrderByDescending(one => one.IsFriend);
-        foreach (var (place, friend) in free.Take(FirstLevels.Count).Index())
+        // Everybody has a friend for each of these levels.
+        var count = FirstLevels.Count;
+        foreach (var (place, friend) in free.Take(count).Index())
             file.Execute(
                 "INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)",
                 friend.Number,
@@ -49,10 +51,8 @@ internal sealed class Neighbourhood(WorldOptions options)
     internal void Unfriend(WorldFile file, string person)
     {
         foreach (var friend in FriendsOf(file, person))
-        {
-            file.Execute("DELETE FROM \"PL_UserProfile\" WHERE k = @0", friend.Id);
-            file.Execute("DELETE FROM \"PL_LevelData\" WHERE k = @0", friend.Id);
-        }
+            foreach (var table in (string[])[PlayerRows.Table, FriendResults.Table])
+                file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE {WorldSchema.KeyColumn} = @0", friend.Id);
 
         file.Execute("DELETE FROM friends WHERE person = @0", person);
     }

@@ -16,7 +16,8 @@ public sealed class People(World world)
     /// <summary>Stands for the id of whoever is not logged in.</summary>
     public const string Nobody = "11111111";
 
-    private const string Table = "PL_UserProfile";
+    /// <summary>What is due for this table is done before people are read: some of it is about them.</summary>
+    private const string Table = PlayerRows.Table;
 
     /// <summary>Those who have logged in here, by their names.</summary>
     /// <param name="leftOut">The id of somebody who is not wanted in the list; "" for nobody.</param>

@@ -6,22 +6,20 @@ namespace Pelloria.Platform;
 /// </summary>
 internal static class PeopleLevels
 {
-    private const string Table = "PL_UserProfile",
-        PersonColumn = "FB_Id",
-        LevelColumn = "LastUnlockedLevel";
+    /// <summary>The person whom a row names, in SQL.</summary>
+    private static readonly string PersonInRow = WorldSchema.Attribute(
+        new KeyPart(PlayerRows.PersonColumn, IsNumber: false)
+    );
 
     /// <summary>The level of one person; 0 if no row names them.</summary>
     internal static int Of(WorldFile file, string personId) =>
         file.Query(
-                $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {PersonInRow} = @0",
-                reader => RowJson.Read(reader.GetString(0)).Number(LevelColumn),
+                $"SELECT row FROM {WorldSchema.Name(PlayerRows.Table)} WHERE {PersonInRow} = @0",
+                reader => RowJson.Read(reader.GetString(0)).Number(PlayerRows.LevelColumn),
                 personId
             )
             .DefaultIfEmpty()
             .Max();
-
-    /// <summary>That column in SQL.</summary>
-    private static string PersonInRow => WorldSchema.Attribute(new KeyPart(PersonColumn, IsNumber: false));
 
     /// <summary>The ids and levels of all who have logged in here: level 1 at least.</summary>
     internal static List<(string PersonId, int Level)> OfAll(WorldFile file) =>
@@ -43,9 +41,9 @@ internal static class PeopleLevels
     /// <returns>0 without such a row.</returns>
     private static int LevelAtFirstLogin(WorldFile file, string playerId)
     {
-        if (WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = playerId }) is not { } row)
+        if (PlayerRows.Find(file, playerId) is not { } row)
             return 0;
-        var namesNobody = row.Text(PersonColumn) is "" or People.Nobody;
-        return namesNobody ? row.Number(LevelColumn) : 0;
+        var namesNobody = row.Text(PlayerRows.PersonColumn) is "" or People.Nobody;
+        return namesNobody ? row.Number(PlayerRows.LevelColumn) : 0;
     }
 }

@@ -10,8 +10,7 @@ namespace Pelloria.Platform;
 internal sealed class ConfirmationLinks(World world)
 {
     /// <summary>
-    /// Every link has a purpose in the world's file: this word, a blank, and a digest of the account's password. Older
-    /// versions wrote only the word. So their links hold for any password, and go with the next letter.
+    /// The purpose of links that older versions have made. They hold for any password, and go with the next letter.
     /// </summary>
     private const string Confirm = "confirm";
 
@@ -60,14 +59,18 @@ internal sealed class ConfirmationLinks(World world)
 
         if (MailAccounts.Find(file, link.Address) is not { } account)
             return false;
-        var isForThisPassword = link.Purpose == Confirm || link.Purpose == PurposeFor(account);
-        if (!isForThisPassword)
+        var isStillGood = link.Purpose == Confirm || link.Purpose == PurposeFor(account);
+        if (!isStillGood)
             return false;
         account["Verified"] = 1;
         MailAccounts.Save(file, account);
         return true;
     }
 
+    /// <summary>
+    /// What the world's file says of a link. It holds a digest of the account's password: with another one the purpose
+    /// is another, and the link no longer good.
+    /// </summary>
     private static string PurposeFor(Row? account) =>
         $"{Confirm} {Digest(account?.Text(MailAccounts.PasswordColumn) ?? "")}";
 

@@ -7,7 +7,7 @@ internal static class MailAccounts
         PasswordColumn = "Password";
 
     internal static Row? Find(WorldFile file, string address) =>
-        WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Email_Id"] = address });
+        WorldRows.Find(file, Table, new Row { ["Email_Id"] = address });
 
-    internal static void Save(WorldFile file, Row account) => WorldTables.Write(file, CloudTables.Find(Table), account);
+    internal static void Save(WorldFile file, Row account) => WorldRows.Write(file, Table, account);
 }

@@ -27,6 +27,7 @@ internal static class EventCleanup
     {
         var monthAgo = WorldTime.Write(now - Kept);
         var placeTable = EventPlaces.TableFor(eventTable);
+        // First the places: an event goes only once it has none. Then the notes about events that are gone.
         if (placeTable is not null)
             EventPlaces.DeleteOld(file, placeTable, monthAgo, neighbours);
         file.Execute(

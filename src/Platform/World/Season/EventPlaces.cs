@@ -52,6 +52,8 @@ internal static class EventPlaces
     /// Deletes the places in events that ended a month ago. If a player has not claimed their prize, the event stays:
     /// it may be only the clock that is wrong.
     /// </summary>
+    /// <param name="monthAgo">Written like the times in the rows, so that the order of the texts is that of the
+    /// times.</param>
     internal static void DeleteOld(WorldFile file, string placeTable, string monthAgo, Neighbourhood neighbours)
     {
         var table = WorldSchema.Name(placeTable);
@@ -70,17 +72,17 @@ internal static class EventPlaces
             // Neighbours claim nothing.
             var hasEverybodyClaimed = unclaimed.TrueForAll(neighbours.Has);
             if (hasEverybodyClaimed)
-                DeleteAll(file, table, id);
+                DeletePlaces(file, placeTable, id);
         }
     }
 
     /// <summary>Deletes all places in an event, so that a new one of the same number begins without them.</summary>
     internal static void DeleteAll(WorldFile file, string placeTable, long eventId)
     {
-        DeleteAll(file, WorldSchema.Name(placeTable), eventId.ToString(CultureInfo.InvariantCulture));
+        DeletePlaces(file, placeTable, eventId.ToString(CultureInfo.InvariantCulture));
         ClockNotes.Delete(file, placeTable, eventId);
     }
 
-    private static void DeleteAll(WorldFile file, string sqlTable, string eventId) =>
-        file.Execute($"DELETE FROM {sqlTable} WHERE {EventColumn} = @0", eventId);
+    private static void DeletePlaces(WorldFile file, string placeTable, string eventId) =>
+        file.Execute($"DELETE FROM {WorldSchema.Name(placeTable)} WHERE {EventColumn} = @0", eventId);
 }

@@ -23,11 +23,14 @@ public sealed class EventStarter
     }
 
     /// <summary>The running event of a table ends in so many seconds.</summary>
-    public void EndSoon(string table, int seconds = 60) => world.Write(table, file =>
-        {
-            EndRunning(file, table, end: world.Options.Clock().AddSeconds(seconds));
-            season.Forget();
-        });
+    public void EndSoon(string table, int seconds = 60) =>
+        world.Write(table, file => EndRunningSoon(file, table, seconds));
+
+    private void EndRunningSoon(WorldFile file, string table, int seconds)
+    {
+        EndRunning(file, table, end: world.Options.Clock().AddSeconds(seconds));
+        season.Forget();
+    }
 
     private void Start(WorldFile file, SeasonPlan plan)
     {
@@ -37,12 +40,13 @@ public sealed class EventStarter
         var start = new DateTime(now.Ticks - now.Ticks % TimeSpan.TicksPerSecond, DateTimeKind.Utc);
         EndRunning(file, table, end: start);
 
-        var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Lasts };
+        // The next one of the plan, but it begins now.
+        var next = plan.At(now, later: 1) with { Start = start, End = start + plan.Length };
         // Events are numbered by the hour in which they begin. If one was begun in this same hour, its places would
         // count for this one.
         if (EventPlaces.TableFor(table) is { } placeTable)
             EventPlaces.DeleteAll(file, placeTable, next.Id);
-        WorldTables.Write(file, CloudTables.Find(table), plan.RowOf(next));
+        WorldRows.Write(file, table, plan.RowOf(next));
         season.Forget();
     }
 
@@ -60,7 +64,7 @@ public sealed class EventStarter
         foreach (var row in running)
         {
             row[EventTable.Ends] = WorldTime.Write(end);
-            WorldTables.Write(file, CloudTables.Find(table), row);
+            WorldRows.Write(file, table, row);
             EventPlaces.ChangeEnd(file, row[EventTable.All[table].Id.Name].Text, end);
         }
     }

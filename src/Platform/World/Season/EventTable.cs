@@ -2,10 +2,10 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// Describes one of the cloud's tables of events: which attributes its rows have, and which of them a plan of events
-/// may set.
+/// may set. All names are spelt as in the cloud, such as "SloatLimit" for the limit of a slot.
 /// </summary>
 /// <param name="Name">The table.</param>
-/// <param name="Id">Attribute of the number of the event.</param>
+/// <param name="Id">The attribute with the number of the event, by which its row is found.</param>
 internal sealed record EventTable(string Name, KeyPart Id)
 {
     internal const string Starts = "StartDate",

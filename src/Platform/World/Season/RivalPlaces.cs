@@ -63,7 +63,7 @@ internal static class RivalPlaces
         };
         if (rival.League is { } league)
         {
-            row["TournamentName"] = planned.Plan.Row.Text("TournamentName");
+            row["TournamentName"] = planned.Plan.CommonValues.Text("TournamentName");
             row["League"] = SeasonPlan.Leagues[league];
             // The number of the slot, and when it began, such as "12027-01-02 18:00:00".
             row["SlotTime"] = string.Create(CultureInfo.InvariantCulture, $"{Slot}{start}");

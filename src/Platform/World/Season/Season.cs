@@ -88,6 +88,6 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             row.Text(EventTable.Starts)
         );
         if (overlapping is null)
-            WorldTables.Write(file, CloudTables.Find(table), row);
+            WorldRows.Write(file, table, row);
     }
 }

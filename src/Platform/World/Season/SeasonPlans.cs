@@ -3,7 +3,10 @@ namespace Pelloria.Platform;
 /// <summary>Reads and checks the plans of all events, the files of "content/online/season".</summary>
 public static class SeasonPlans
 {
-    private const int CheckedWeeks = 60;
+    /// <summary>Events of this time are checked. What does not overlap there never does, as the plans repeat.</summary>
+    private static readonly DateTime CheckedFrom = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    private const int CheckedDays = 60 * 7;
 
     internal static List<SeasonPlan> Read(string content, Action<string> fault)
     {
@@ -44,7 +47,7 @@ public static class SeasonPlans
 
     private static IEnumerable<string> UnknownRewards(SeasonPlan plan, Func<string, string, bool> isReward)
     {
-        var attributes = plan.Turns.Prepend(plan.Row).SelectMany(row => row);
+        var attributes = plan.ValuesByTurn.Prepend(plan.CommonValues).SelectMany(row => row);
         foreach (var (name, value) in attributes.Where(one => EventTable.IsReward(one.Key)))
             foreach (var reward in value.Text.Split(',', ';'))
                 if (!isReward(plan.Table.Name, reward))
@@ -52,21 +55,26 @@ public static class SeasonPlans
     }
 
     /// <summary>With two running rows the game takes none.</summary>
+    /// <param name="plans">All of one table.</param>
     private static IEnumerable<string> Overlaps(SeasonPlan[] plans)
     {
-        var start = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        var events = plans
-            .SelectMany(plan =>
-                Enumerable
-                    .Range(0, (int)(CheckedWeeks * 7 / plan.Every.TotalDays))
-                    .Select(later => plan.At(start, later))
-            )
-            .OrderBy(one => one.Start)
-            .ToArray();
-        return events
-            .Zip(events.Skip(1))
-            .Where(pair => pair.Second.Start < pair.First.End)
-            .Select(pair => $"{pair.Second.Plan.File}: begins while {pair.First.Plan.File} runs")
-            .Distinct();
+        var faults = new HashSet<string>();
+        PlannedEvent? running = null;
+        foreach (var next in plans.SelectMany(CheckedEvents).OrderBy(one => one.Start))
+        {
+            if (next.Start < running?.End)
+                faults.Add($"{next.Plan.File}: begins while {running.Plan.File} runs");
+            // Of several that run, the longest one may reach into further events.
+            if (running is null || next.End > running.End)
+                running = next;
+        }
+
+        return faults;
+    }
+
+    private static IEnumerable<PlannedEvent> CheckedEvents(SeasonPlan plan)
+    {
+        var count = (int)(CheckedDays / plan.Interval.TotalDays);
+        return Enumerable.Range(0, count).Select(later => plan.At(CheckedFrom, later));
     }
 }

@@ -6,7 +6,10 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbours)
 {
-    /// <summary>Ids of events that have ended, and whose scores are final.</summary>
+    /// <summary>
+    /// Ids of events that have ended, and whose scores are final. <see cref="ClockNotes"/> say so, too, for other
+    /// programs and later starts.
+    /// </summary>
     private readonly HashSet<long> settled = [];
 
     internal void Forget() => settled.Clear();
@@ -28,7 +31,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         {
             // Several plans may share a table. Those of leagues tell their events apart by this name.
             var plan = plans.FirstOrDefault(one =>
-                one.Table.Name == eventTable && one.Row.Text("TournamentName") == row.Text("TournamentName")
+                one.Table.Name == eventTable && one.CommonValues.Text("TournamentName") == row.Text("TournamentName")
             );
             if (plan is not null && EventIn(row, plan) is { } planned)
                 UpdateEvent(file, placeTable, planned, now);
@@ -56,7 +59,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
         if (!hasBegun || settled.Contains(planned.Id))
             return;
 
-        if (FindClockLead(file, placeTable, planned) is { } clockLead)
+        if (FindOrNoteClockLead(file, placeTable, planned) is { } clockLead)
             foreach (var rival in Rival.Of(planned, neighbours.All))
                 RivalPlaces.Write(file, placeTable, rival, rival.ScoreAt(now, clockLead));
 
@@ -72,7 +75,7 @@ internal sealed class SeasonScores(WorldOptions options, Neighbourhood neighbour
     /// their first scores are written.
     /// </summary>
     /// <returns>Null if no score may change any more.</returns>
-    private TimeSpan? FindClockLead(WorldFile file, string placeTable, PlannedEvent planned)
+    private TimeSpan? FindOrNoteClockLead(WorldFile file, string placeTable, PlannedEvent planned)
     {
         if (ClockNotes.Find(file, placeTable, planned.Id) is { } note)
             return note.IsSettled ? null : note.Lead;

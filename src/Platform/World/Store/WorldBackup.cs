@@ -10,28 +10,30 @@ internal sealed class WorldBackup(string path, Action<string> log)
     private static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
     /// <summary>
-    /// What the names of all copies have behind that of the file, and those of files that were set aside.
+    /// Follow the name of the world's file in those of its copies, and of broken files that <see cref="WorldOpener"/>
+    /// has set aside.
     /// </summary>
-    private static readonly string[] Remains = [".broken-", ".damaged-", ".copy"];
+    private static readonly string[] EndingsOfCopies = [".broken-", ".damaged-", ".copy"];
 
-    private string Copy => path + ".copy";
+    private string CopyPath => path + ".copy";
 
-    internal bool Exists => File.Exists(Copy);
+    internal bool Exists => File.Exists(CopyPath);
 
     /// <summary>Puts the copy where the file was.</summary>
-    internal void TakePlace() => File.Copy(Copy, path);
+    internal void Restore() => File.Copy(CopyPath, path);
 
     /// <summary>Makes the copy, unless there is one that is less than a day old.</summary>
-    internal void Make(WorldFile file)
+    internal void MakeIfDue(WorldFile file)
     {
-        var hasOneOfToday = Exists && IsOfToday(File.GetLastWriteTimeUtc(Copy));
+        var hasOneOfToday = Exists && IsOfToday(File.GetLastWriteTimeUtc(CopyPath));
         if (file.IsReadOnly || hasOneOfToday)
             return;
-        var fresh = $"{Copy}.{Environment.ProcessId}";
+        // The old copy stays until the new one is complete.
+        var fresh = $"{CopyPath}.{Environment.ProcessId}";
         try
         {
             CopyTo(file, fresh);
-            File.Move(fresh, Copy, overwrite: true);
+            File.Move(fresh, CopyPath, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {
@@ -40,31 +42,35 @@ internal sealed class WorldBackup(string path, Action<string> log)
         }
     }
 
+    /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
+    private static bool IsOfToday(DateTime written)
+    {
+        var age = DateTime.UtcNow - written;
+        return age >= TimeSpan.Zero && age < Day;
+    }
+
     /// <summary>
-    /// Removes what was erased from the world's file from all that lies beside it, too: copies, broken files that were
-    /// set aside, and the journal. The old copy goes first: a full disk has no room for two.
+    /// Somebody was erased from the world's file: removes them from all that lies beside it, too. These are copies,
+    /// broken files that were set aside, and the journal. The old copy goes first: a full disk has no room for two.
     /// </summary>
-    internal void ForgetForGood(WorldFile file)
+    internal void MakeWithoutErased(WorldFile file)
     {
         if (file.IsReadOnly)
             return;
         var whole = Path.GetFullPath(path);
-        foreach (var old in Directory.GetFiles(Path.GetDirectoryName(whole)!))
-            if (Array.Exists(Remains, kind => old.StartsWith(whole + kind, StringComparison.Ordinal)))
-                File.Delete(old);
+        foreach (var other in Directory.GetFiles(Path.GetDirectoryName(whole)!))
+            if (Array.Exists(EndingsOfCopies, ending => other.StartsWith(whole + ending, StringComparison.Ordinal)))
+                File.Delete(other);
         file.Execute("PRAGMA wal_checkpoint(TRUNCATE)");
-        Make(file);
+        MakeIfDue(file);
     }
 
-    /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
-    private static bool IsOfToday(DateTime written) =>
-        DateTime.UtcNow - written is var age && age >= TimeSpan.Zero && age < Day;
-
-    internal static void CopyTo(WorldFile file, string place)
+    /// <summary>Copies the world into a new file.</summary>
+    internal static void CopyTo(WorldFile file, string newPath)
     {
-        PrivateFiles.Create(place).Dispose();
+        PrivateFiles.Create(newPath).Dispose();
         using var target = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = place, Pooling = false }.ToString()
+            new SqliteConnectionStringBuilder { DataSource = newPath, Pooling = false }.ToString()
         );
         target.Open();
         file.Connection.BackupDatabase(target);

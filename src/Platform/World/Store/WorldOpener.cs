@@ -8,7 +8,22 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class WorldOpener(string path, Action<string> log)
 {
+    /// <summary>How long to wait for another program that holds the file.</summary>
     private static readonly TimeSpan LockTimeout = TimeSpan.FromSeconds(5);
+
+    private static readonly string Settings = $"""
+        PRAGMA busy_timeout = {LockTimeout.TotalMilliseconds:0};
+        PRAGMA journal_mode = WAL;
+        PRAGMA synchronous = NORMAL;
+        PRAGMA secure_delete = ON
+        """;
+
+    /// <summary>A folder that lets nobody write shows only when something is written.</summary>
+    private const string FirstWrite = """
+        BEGIN IMMEDIATE;
+        CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID;
+        COMMIT
+        """;
 
     internal WorldBackup Backup { get; } = new(path, log);
 
@@ -16,46 +31,41 @@ internal sealed class WorldOpener(string path, Action<string> log)
     {
         try
         {
-            return WithoutBrokenRows(TryOpen() ?? Heal());
+            var file = TryOpen() ?? ReplaceBrokenFile();
+            return WithoutBrokenRows(file);
         }
-        // Another program holds it: the next request tries again.
-        catch (Exception e)
-            when (e is IOException or UnauthorizedAccessException
-                || (e is SqliteException fault && !SqliteErrors.IsBusy(fault))
-            )
+        catch (Exception e) when (CannotBeWritten(e))
         {
             log($"The world cannot be written ({e.Message}): it is read, and nothing new is kept");
             return MemoryWorld.ReadFrom(path, log);
         }
     }
 
+    /// <summary>False if only another program holds the file: then the next request tries again.</summary>
+    private static bool CannotBeWritten(Exception e) =>
+        e is IOException or UnauthorizedAccessException || (e is SqliteException fault && !SqliteErrors.IsBusy(fault));
+
+    // ---- Opening what is there ----
+
     /// <summary>Opens the file. Throws if it can't be written, or if another program holds it for too long.</summary>
     /// <returns>Null if the file is broken.</returns>
     private WorldFile? TryOpen()
     {
         CreatePrivately();
-        var connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder
-            {
-                DataSource = path,
-                Pooling = false,
-                DefaultTimeout = (int)LockTimeout.TotalSeconds,
-            }.ToString()
-        );
+        var options = new SqliteConnectionStringBuilder
+        {
+            DataSource = path,
+            Pooling = false,
+            DefaultTimeout = (int)LockTimeout.TotalSeconds,
+        };
+        var connection = new SqliteConnection(options.ToString());
         try
         {
             connection.Open();
-            Run(
-                connection,
-                "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA secure_delete = ON"
-            );
+            Run(connection, Settings);
             if (Run(connection, "PRAGMA quick_check(1)") is not "ok")
                 throw new SqliteException("damaged", SqliteErrors.Corrupt);
-            // A folder that lets nobody write shows only now.
-            Run(
-                connection,
-                "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID; COMMIT"
-            );
+            Run(connection, FirstWrite);
             return new WorldFile(connection, isReadOnly: false);
         }
         catch (SqliteException e)
@@ -80,33 +90,56 @@ internal sealed class WorldOpener(string path, Action<string> log)
             PrivateFiles.Create(path).Dispose();
     }
 
+    internal static object? Run(SqliteConnection connection, string sql)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+
+    // ---- A broken file ----
+
     /// <summary>Sets a broken file aside, and puts the copy or a new world in its place.</summary>
-    internal WorldFile Heal()
+    private WorldFile ReplaceBrokenFile()
     {
         using var onlyProgram = WorldLock.Take(path, LockTimeout);
         // Another program may have done it while this one waited for the lock.
         if (TryOpen() is { } mended)
             return mended;
+        var aside = SetAside();
+        return TryRestoreCopy(aside) ?? BeginAnew(aside);
+    }
 
+    /// <returns>The name under which the file is kept.</returns>
+    private string SetAside()
+    {
         var aside = $"{path}.broken-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
         foreach (var ending in new[] { "", "-wal", "-shm" })
             if (File.Exists(path + ending))
                 File.Move(path + ending, aside + ending, overwrite: true);
+        return Path.GetFileName(aside);
+    }
 
-        if (Backup.Exists)
-        {
-            Backup.TakePlace();
-            log(
-                $"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and yesterday's copy takes its place"
-            );
-            if (TryOpen() is { } restored)
-                return restored;
+    /// <returns>Null if there is no copy, or if that is broken, too.</returns>
+    private WorldFile? TryRestoreCopy(string aside)
+    {
+        if (!Backup.Exists)
+            return null;
+        Backup.Restore();
+        log($"The world's file was broken; it is kept as {aside}, and yesterday's copy takes its place");
+        var restored = TryOpen();
+        if (restored is null)
             File.Delete(path);
-        }
+        return restored;
+    }
 
-        log($"The world's file was broken; it is kept as {Path.GetFileName(aside)}, and a new world begins");
+    private WorldFile BeginAnew(string aside)
+    {
+        log($"The world's file was broken; it is kept as {aside}, and a new world begins");
         return TryOpen() ?? throw new IOException("even a new world is broken");
     }
+
+    // ---- Broken rows ----
 
     /// <summary>
     /// Deletes rows that cannot be read: each would make all requests fail that come across it. Most of them are
@@ -117,18 +150,8 @@ internal sealed class WorldOpener(string path, Action<string> log)
         try
         {
             var broken = WorldSchema.BrokenTables(file);
-            if (broken.Count == 0)
-                return file;
-            var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            WorldBackup.CopyTo(file, aside);
-            foreach (var table in broken)
-            {
-                var count = WorldSchema.DropBrokenRows(file, table);
-                log(
-                    $"The world's file: {count} damaged rows of {table} are gone; they are kept in {Path.GetFileName(aside)}"
-                );
-            }
-
+            if (broken.Count > 0)
+                DeleteBrokenRows(file, broken);
             return file;
         }
         catch
@@ -138,10 +161,15 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    internal static object? Run(SqliteConnection connection, string sql)
+    private void DeleteBrokenRows(WorldFile file, List<string> tables)
     {
-        using var command = connection.CreateCommand();
-        command.CommandText = sql;
-        return command.ExecuteScalar();
+        var aside = $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        WorldBackup.CopyTo(file, aside);
+        foreach (var table in tables)
+        {
+            var count = WorldSchema.DropBrokenRows(file, table);
+            var keptAs = Path.GetFileName(aside);
+            log($"The world's file: {count} damaged rows of {table} are gone; they are kept in {keptAs}");
+        }
     }
 }

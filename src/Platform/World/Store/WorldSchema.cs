@@ -21,14 +21,15 @@ internal static class WorldSchema
         "CREATE TABLE IF NOT EXISTS meta (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID",
         "CREATE TABLE IF NOT EXISTS people (id TEXT PRIMARY KEY, name TEXT, picture TEXT, player TEXT) WITHOUT ROWID",
         "CREATE TABLE IF NOT EXISTS friends (neighbour INTEGER PRIMARY KEY, person TEXT, place INTEGER)",
-        "CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, sender TEXT, receiver TEXT, data TEXT, message TEXT, sent TEXT, gone INTEGER DEFAULT 0) WITHOUT ROWID",
+        "CREATE TABLE IF NOT EXISTS requests (id TEXT PRIMARY KEY, sender TEXT, receiver TEXT, data TEXT, "
+            + "message TEXT, sent TEXT, gone INTEGER DEFAULT 0) WITHOUT ROWID",
         "CREATE INDEX IF NOT EXISTS requests_to ON requests (receiver)",
         "CREATE TABLE IF NOT EXISTS links (token TEXT PRIMARY KEY, purpose TEXT, address TEXT, made TEXT) WITHOUT ROWID",
     ];
 
     internal static void Prepare(WorldFile file)
     {
-        // 2035 for version 2 with 35 tables: a new table is reason enough to look, too.
+        // A new table of the cloud counts like a new version: 2035 stands for version 2 with 35 tables.
         var wanted = (long)(Version * 1000 + CloudTables.All.Count);
         var stored = (long)file.ExecuteScalar("PRAGMA user_version")!;
         if (stored == wanted)
@@ -47,7 +48,8 @@ internal static class WorldSchema
     private static void Make(WorldFile file, CloudTable table)
     {
         file.Execute(
-            $"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID"
+            $"CREATE TABLE IF NOT EXISTS {Name(table.Name)} ({KeyColumn} NOT NULL, {RangeColumn} NOT NULL, "
+                + $"row TEXT NOT NULL, PRIMARY KEY ({KeyColumn}, {RangeColumn})) WITHOUT ROWID"
         );
         foreach (var index in table.Indexes)
         {

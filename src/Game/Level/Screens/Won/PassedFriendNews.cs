@@ -12,7 +12,7 @@ internal static class PassedFriendNews
     internal const string ToldLevelKey = "BragLevel";
 
     /// <summary>Settings key: 1 while the player is ahead of all friends.</summary>
-    internal const string LeadKey = "NumberOfBrag";
+    private const string LeadKey = "NumberOfBrag";
 
     /// <param name="level">The level of the road that was just won.</param>
     internal static void TellAfter(int level)
@@ -37,6 +37,11 @@ internal static class PassedFriendNews
         if (friends.Exists(one => one.LastUnlockedLevel == level))
             Open(level);
     }
+
+    /// <summary>
+    /// The player has come further on another device. Until the next win says otherwise, they count as ahead of all.
+    /// </summary>
+    internal static void AssumeLead() => Settings.SetInt(LeadKey, 1);
 
     /// <summary>
     /// With this level the player may have taken the lead. Then it needs no news any more, even if it is won again.

@@ -2,12 +2,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hides a control for invitations while nobody can be invited.</summary>
+/// <summary>Hides a control for invitations: all friends whom this edition of the game knows play already.</summary>
 public sealed class InvitationControl : Component
 {
-    protected override void OnStart()
-    {
-        if (!FacebookInviteFriends.IsOffered)
-            Object.SetActive(false);
-    }
+    protected override void OnStart() => Object.SetActive(false);
 }

@@ -1,0 +1,55 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A request that is worked on beside the game, such as one to the cloud's tables. <see cref="RequestWorkers"/> does
+/// so.
+/// </summary>
+/// <param name="what">A name, for testers.</param>
+/// <param name="timeout">How long it may take.</param>
+internal abstract class WorkRequest(string what, RequestTimeout timeout) : Request(what)
+{
+    internal RequestTimeout Timeout => timeout;
+
+    internal override double LongestTime =>
+        timeout switch
+        {
+            RequestTimeout.Web => 60,
+            RequestTimeout.File => 300,
+            _ => 10,
+        };
+
+    /// <summary>Ends when the work is done. If a tester has ordered silence, there is none.</summary>
+    internal Task Work { get; set; } = Task.CompletedTask;
+
+    /// <summary>Does the work; never throws.</summary>
+    internal abstract Task Run(Services services);
+}
+
+/// <summary>A <see cref="WorkRequest"/> that brings a value of a certain type.</summary>
+/// <param name="ask">Fetches the value, beside the game.</param>
+/// <param name="answer">Hears how it ended; null if nobody wants to know.</param>
+internal sealed class WorkRequest<T>(
+    string what,
+    RequestTimeout timeout,
+    Func<Services, Task<T>> ask,
+    Action<Answer<T>>? answer
+) : WorkRequest(what, timeout)
+{
+    private T? value;
+
+    internal override async Task Run(Services services)
+    {
+        try
+        {
+            value = await ask(services).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            Failure = RequestFailure.Of(e);
+        }
+    }
+
+    internal override void Tell() => answer?.Invoke(MakeAnswer(value));
+}

@@ -1,0 +1,38 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Takes reports on how the game is played and where it fails. They need no answer, so they are no requests. What the
+/// player has not agreed to is not kept.
+/// </summary>
+internal static class GameTelemetry
+{
+    private static ITelemetry Service => Online.Current.Services.Telemetry;
+
+    /// <summary>
+    /// To be called when the player allows or forbids reports. Those that waited are written or dropped.
+    /// </summary>
+    internal static void FollowConsent() => Service.IsAllowed = ConsentController.AnalyticsAnswer;
+
+    /// <summary>Something has happened in the game.</summary>
+    internal static void Event(string name, params (string Name, object Value)[] values)
+    {
+        FollowConsent();
+        Service.Event(name, values);
+    }
+
+    /// <summary>A step of the player. If the game fails, the report of that has the last ones.</summary>
+    internal static void Breadcrumb(string text)
+    {
+        FollowConsent();
+        Service.Breadcrumb(text);
+    }
+
+    /// <summary>A fact that reports of failures have, such as the present level.</summary>
+    internal static void Key(string name, string value)
+    {
+        FollowConsent();
+        Service.Key(name, value);
+    }
+}

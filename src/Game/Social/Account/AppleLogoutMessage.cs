@@ -1,0 +1,10 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Asks whether the player really wants to log out of their account with Apple. Telephone editions have such accounts;
+/// without one the window just closes.
+/// </summary>
+public sealed class AppleLogoutMessage : LogoutMessage
+{
+    protected override void LogOut() { }
+}
