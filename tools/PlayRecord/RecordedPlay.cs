@@ -139,7 +139,7 @@ internal sealed class RecordedPlay
     private void Settle()
     {
         var end = stage.Time + Timeout;
-        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon; )
+        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon;)
         {
             stage.Step();
             // An ice bag may take the board in any of these frames.

@@ -81,7 +81,7 @@ public sealed class SwapMatches : PartOfBoard
     {
         var (cell, group) = (match.Anchor, match.Groups[0]);
         // A longer match is only cleared.
-        if (group.Count is < SweetMatch.LineOfThree or > SweetMatch.LineOfSeven)
+        if (group.Count > SweetMatch.LineOfSeven)
             yield break;
         if (group.Count == SweetMatch.LineOfThree)
             AddPoints(MatchOfThreeScore);
@@ -107,7 +107,7 @@ public sealed class SwapMatches : PartOfBoard
         {
             SweetMatch.LineOfThree => UseThree(match, Board.PositiveAreas.PickSpecialOfSwap),
             <= SweetMatch.LineOfSix => GatherIntoSpecial(match),
-            // So many make a colour bomb at once, even if there is a square among them.
+            // So many always make a colour bomb, even if there is a square among them.
             _ => Board.MatchSpecials.Make(match, SpecialType.ColourBomb, SpecialOrigin.SwapMatch, waitsForSweets: true),
         };
 

@@ -57,7 +57,9 @@ public partial class Board
         yield return StartRoutine(GiftBoxes.Open());
     }
 
-    /// <summary>These are ready by how they stand on the board. The others have noted it when they were hit.</summary>
+    /// <summary>
+    /// Only a look at the board tells whether these are ready. The others were noted as they were hit.
+    /// </summary>
     private void FindReadyThings()
     {
         HoneyJars.FindReady();

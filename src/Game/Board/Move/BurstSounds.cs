@@ -20,8 +20,8 @@ public sealed class BurstSounds : PartOfBoard
     }
 
     /// <summary>
-    /// While Halloween runs, the sweets of one colour have a sound of their own, and each of a match is heard. Where
-    /// other pieces burst with them, only those before the first other one are.
+    /// Halloween has sweets with a sound of their own, and each of a match is heard. Where other pieces burst with
+    /// them, only those before the first other one are.
     /// </summary>
     private void PlayHalloweenSweets(List<SceneObject> bursting)
     {

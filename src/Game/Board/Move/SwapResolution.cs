@@ -13,7 +13,7 @@ public sealed class SwapResolution : PartOfBoard
         Board.JarSplashes.Forget();
         if (Board.Combinations.Combine(swap) is { } combination)
             yield return StartRoutine(combination);
-        // Some combinations leave one of the two as a plain sweet, which may match.
+        // Not every combination uses up both pieces: a sweet that was swapped with a bomb may match as well.
         if (MayMatchPlainly(swap))
             yield return StartRoutine(Board.SwapMatches.Resolve(swap));
 

@@ -56,9 +56,8 @@ internal sealed class AimTargets
     private static IEnumerable<SceneObject> PartsOn(Cell cell) =>
         cell.Tile.Children.Where(part => !IsGroundOrFrame(part));
 
-    /// <summary>At the edge of the board, cells also have parts of its frame: "BorderTop" and the like.</summary>
     private static bool IsGroundOrFrame(SceneObject part) =>
-        part.Name is Cell.TilePicture or Cell.Glitters || part.Name.StartsWith("Border", StringComparison.Ordinal);
+        part.Name is Cell.TilePicture or Cell.Glitters || BoardFrame.IsPartOfFrame(part);
 
     // ---- Above the darkness ----
 

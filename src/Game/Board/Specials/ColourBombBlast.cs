@@ -18,36 +18,29 @@ public sealed class ColourBombBlast : PartOfBoard
 
     internal IEnumerator<Wait> Blast(PieceHit hit)
     {
-        var bomb = hit.Cell;
         Board.Goals.Count(OrderId.ColourBomb);
-        Board.SweetCounts.UncountSpecial(bomb);
-
+        Board.SweetCounts.UncountSpecial(hit.Cell);
         // Two bombs that were swapped clear the board as a combination. By itself, neither takes more than its own
         // cell.
-        var targets = ColourBombTargets.Found.Nothing;
+        List<Cell> targets = [];
         if (!Board.Combinations.IsBombWithBomb)
         {
-            targets = TakeTargets(hit);
-            SendTrails(hit.Piece, targets.ToClear);
-            AddPoints(PointsForTarget * targets.ToClear.Count);
-            yield return Wait.Seconds(TrailTime);
-            // First the covers, then what stands on the cells.
-            Board.Blasts.HitAll(targets.ToHit);
+            var taken = TakeTargets(hit);
+            targets = taken.ToClear.FindAll(cell => cell != hit.Cell);
+            yield return StartRoutine(StrikeWithTrails(hit.Piece, taken));
         }
 
         // The hit that has set the bomb off must not keep it from being cleared.
         Board.StepHits.Forget(hit.Piece);
-        foreach (var target in targets.ToClear)
+        foreach (var target in targets)
         {
-            if (target == bomb)
-                continue;
             yield return StartRoutine(Board.HitPiece(target, fromBlast: true));
             NoteToFall(target);
         }
 
         // A target's blast may have taken the bomb already.
-        if (bomb.Piece == hit.Piece)
-            ClearCell(bomb, hit.Piece);
+        if (hit.Cell.Piece == hit.Piece)
+            ClearCell(hit.Cell, hit.Piece);
     }
 
     private ColourBombTargets.Found TakeTargets(PieceHit hit)
@@ -58,6 +51,15 @@ public sealed class ColourBombBlast : PartOfBoard
         // From now on it is a sweet like those that it takes: it has their name, and doesn't go off again.
         SwappedBomb.Defuse(hit.Piece);
         return Board.ColourBombTargets.TakeNamed(hit.Piece.Name, hit.Cell);
+    }
+
+    /// <summary>Hits the covers of all cells that are taken. What stands there is cleared afterwards.</summary>
+    private IEnumerator<Wait> StrikeWithTrails(SceneObject bomb, ColourBombTargets.Found taken)
+    {
+        SendTrails(bomb, taken.ToClear);
+        AddPoints(PointsForTarget * taken.ToClear.Count);
+        yield return Wait.Seconds(TrailTime);
+        Board.Blasts.HitAll(taken.ToHit);
     }
 
     private void SendTrails(SceneObject bomb, List<Cell> targets)

@@ -7,10 +7,7 @@ public sealed class ColourBombTargets : PartOfBoard
     /// <param name="ToClear">The cells whose objects leave the board.</param>
     /// <param name="ToHit">Those that feel a blow when the trails land. Some are covered, and keep their
     /// objects.</param>
-    internal sealed record Found(List<Cell> ToClear, List<Cell> ToHit)
-    {
-        internal static Found Nothing => new([], []);
-    }
+    internal sealed record Found(List<Cell> ToClear, List<Cell> ToHit);
 
     /// <summary>
     /// Takes every object of exactly this name, such as "Candy_3", from the top left. A blast takes each cell once in a

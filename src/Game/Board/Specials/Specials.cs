@@ -44,6 +44,7 @@ public sealed class Specials : PartOfBoard
         if (Trait.NeverSpecial.Has(piece.Kind()))
             yield break;
 
+        // Nothing is left of what it was.
         SweetBadge.Remove(piece);
         if (isOfMatch)
             HitMatchedCell(cell, origin);

@@ -20,7 +20,6 @@ public sealed class WrapperPlusCombinations : Combination
         var stripe = swap.Other(plus);
         var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         DefuseBoth(swap);
-        // The stripe uncounts itself as its blast begins.
         Board.SweetCounts.UncountSpecial(plus);
 
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
