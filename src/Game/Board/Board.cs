@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The board of a running level. It lies on the object that also carries the level controller, and there is a new one
 /// for each level. The board itself runs the course of a move (folder Move). Each rule and each thing is a class of its
-/// own, of which it has one object: see Board.Parts.cs and Things/Board.Things.cs.
+/// own, of which it has one object. Each folder lists its own, as in Gravity/Board.Gravity.cs.
 /// </summary>
 public partial class Board : Component
 {

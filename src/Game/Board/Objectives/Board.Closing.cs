@@ -1,0 +1,28 @@
+namespace Pelloria.Game;
+
+/// <summary>The parts of the board that end a won level.</summary>
+public partial class Board
+{
+    // ---- The win ----
+
+    public Winning Winning => field ??= Create<Winning>();
+
+    // ---- The show after it ----
+
+    // ClosingSequence runs the others.
+
+    public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
+    public WinPraise WinPraise => field ??= Create<WinPraise>();
+    public LastSpecials LastSpecials => field ??= Create<LastSpecials>();
+    public RemainingMoves RemainingMoves => field ??= Create<RemainingMoves>();
+    public Victory Victory => field ??= Create<Victory>();
+
+    // ---- Skipping the show ----
+
+    public ClosingSkip ClosingSkip => field ??= Create<ClosingSkip>();
+
+    // ---- The show of the introductory level ----
+
+    public IntroBurst IntroBurst => field ??= Create<IntroBurst>();
+    public IntroPortal IntroPortal => field ??= Create<IntroPortal>();
+}
