@@ -37,7 +37,7 @@ public partial class Board
         Destroy(burst, lifetime);
     }
 
-    /// <summary>A thing needs one hit less: it gives way, and ticks. The tick was made for honey bees.</summary>
+    /// <summary>A thing needs one hit less: it gives way, and ticks like the jars of honey bees.</summary>
     internal void TickOff(SceneObject? look)
     {
         if (look == null)

@@ -31,7 +31,7 @@ public sealed class TeleportJourney : PartOfBoard
             if (piece == null)
                 yield break;
 
-            // Whoever has moved it on has also let it leave the rings.
+            // With the next fall it leaves the rings, too (PieceMotion).
             var isMovedOnByOthers = end.Piece != piece;
             if (isMovedOnByOthers)
             {

@@ -39,7 +39,7 @@ internal static class IntroResult
         LevelRecords.Update(record, savesNow: true, eventName);
     }
 
-    /// <summary>Opens the next level, and lets the map lead the player to it.</summary>
+    /// <summary>Opens the next level. If this was the newest that the player had, the next one is now.</summary>
     private static void UnlockNext(int level, string eventName)
     {
         LevelUnlocking.UnlockAfter(level, eventName);
