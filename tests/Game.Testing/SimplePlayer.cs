@@ -150,7 +150,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
             return;
         if (Board.Instance!.PowerUse.ArmedPower == power)
             Tap(Board.Instance!.PowerTargets.CellsFor(power, isLesson: true)[0].Tile.Position);
-        else if (!LevelScreen.Instance!.IsPowerInUse)
+        else if (!LevelScreen.Instance!.ArePowersShut)
             Tap(LevelScreen.Instance.PowerBar.ButtonOf(power)!.Position);
     }
 

@@ -73,7 +73,7 @@ internal sealed class RecordedPlay
         NoteBoard("start");
         for (var i = 0; i < moves && !board.IsGameOver && !board.IsWon; i++)
         {
-            LevelScreen.Instance!.LeaveMoves(20);
+            LevelScreen.Instance!.SetMovesLeft(20);
             var move = i == 0 && written.HasBombPair ? $"swipe {board.Grid.RowCount - 1},0 right" : ChooseMove();
             CaseActions.Start(board, new CaseLine(0, move.Split(' ')[0], move.Split(' ')[1..]));
             Settle();
@@ -95,7 +95,7 @@ internal sealed class RecordedPlay
 
     private void Win()
     {
-        LevelScreen.Instance!.LeaveMoves(4);
+        LevelScreen.Instance!.SetMovesLeft(4);
         LevelScreen.Instance.OnMoveBegun();
         board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));

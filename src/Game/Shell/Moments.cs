@@ -49,7 +49,7 @@ public static class Moments
             OfferController.Bought,
             HighestPriceHere.Bought,
             OneTimeOfferManager.Bought,
-            NewPowers.Bought,
+            NewPowers.UpdateAfterPurchase,
             BoostScreen.Bought,
             PurchaseThanks.Bought
         );

@@ -37,7 +37,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     }
 
     private static bool IsLevelResting(LevelScreen level) =>
-        level.TakesTouches && !level.IsHelpOpen && !level.IsPowerInUse;
+        level.TakesTouches && !level.IsHelpOpen && !level.ArePowersShut;
 
     /// <summary>Called when the player closes the window: saves everything, or tells that it can't.</summary>
     public static bool MayClose() => !HasInstance || Instance.lastSave.TrySaveOrTell();

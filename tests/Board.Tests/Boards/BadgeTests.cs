@@ -36,7 +36,7 @@ public sealed class BadgeTests : BoardTest
     {
         var board = Build("1 2 3\nmoves 20");
         board.GhostArrivals.Begin(isFeast);
-        LevelScreen.Instance!.LeaveMoves(movesLeft);
+        LevelScreen.Instance!.SetMovesLeft(movesLeft);
         board.GhostArrivals.DecideNextGhost();
         Assert.Equal(isExpected, board.GhostArrivals.TakeDueGhost());
     }

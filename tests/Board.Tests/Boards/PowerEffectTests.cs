@@ -211,7 +211,7 @@ public sealed class PowerEffectTests : BoardTest
     private void Settle()
     {
         for (var end = Stage.Time + 30; Stage.Time < end && !Board.Instance!.IsGameOver; Stage.Step())
-            if (InputController.IsInputEnabled && !LevelScreen.Instance!.IsPowerInUse)
+            if (InputController.IsInputEnabled && !LevelScreen.Instance!.ArePowersShut)
                 return;
     }
 

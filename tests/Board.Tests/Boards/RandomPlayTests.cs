@@ -292,7 +292,7 @@ public sealed class RandomPlayTests : StageTest
         {
             // The level counts the moves that were made, but it never runs out of them.
             LevelScreen.Instance!.BeginWithMoves(movesLeft + made);
-            LevelScreen.Instance.LeaveMoves(movesLeft);
+            LevelScreen.Instance.SetMovesLeft(movesLeft);
             if (PickMove(random, swaps) is not var (from, to))
                 return;
             lastMove = $"move {made + 1}, {from} to {to}";

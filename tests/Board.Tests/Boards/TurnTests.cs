@@ -105,7 +105,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows);
         const int won = 5;
-        LevelScreen.Instance!.LeaveMoves(0);
+        LevelScreen.Instance!.SetMovesLeft(0);
         board.SpinMoves.Send(new SceneObject("prize"), moves: won);
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
@@ -404,7 +404,7 @@ public sealed class TurnTests : BoardTest
 
         void EndMoveWith(int movesLeft)
         {
-            LevelScreen.Instance!.LeaveMoves(movesLeft);
+            LevelScreen.Instance!.SetMovesLeft(movesLeft);
             board.StartRoutine(board.EndMove(countMove: false));
             Stage.Run(0.5f);
         }

@@ -38,13 +38,13 @@ public sealed class HowToPlayTests : StageTest
     {
         var pages = Open(3, -1, 1, 2);
         Assert.Equal("howto-1 next", State(pages));
-        pages.OnNextButton();
+        pages.ShowNextPage();
         Assert.Equal("howto-2 back next", State(pages));
-        pages.OnNextButton();
-        pages.OnNextButton();
+        pages.ShowNextPage();
+        pages.ShowNextPage();
         Assert.Equal("howto-3 back", State(pages));
-        pages.OnPreviousButton();
-        pages.OnPreviousButton();
+        pages.ShowPreviousPage();
+        pages.ShowPreviousPage();
         Assert.Equal("howto-1 next", State(pages));
         Assert.Equal(4, GameUIController.Instance.LoadingHintScreen!.Require<LoadingHint>().AllTips.Count);
     }
@@ -124,7 +124,7 @@ public sealed class HowToPlayTests : StageTest
         var pages = Open(-1);
         Assert.False(pages.PreviousButton!.Interactable);
         Assert.False(pages.NextButton!.Interactable);
-        pages.OnNextButton();
-        pages.OnPreviousButton();
+        pages.ShowNextPage();
+        pages.ShowPreviousPage();
     }
 }

@@ -531,7 +531,7 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Screen.FreePowerButton!.SetActive(true);
-        Screen.LeaveMoves(1);
+        Screen.SetMovesLeft(1);
         Screen.OnMoveBegun();
         Stage.Run(1);
         Assert.False(Screen.FreePowerButton.ActiveSelf);

@@ -33,7 +33,7 @@ public sealed class LevelStartTests : BoardTest
         Stage.Run(3);
 
         Assert.True(InputController.IsInputEnabled);
-        Assert.False(Screen.IsHelpOpen || Screen.IsGamePaused || Screen.IsPowerInUse);
+        Assert.False(Screen.IsHelpOpen || Screen.IsGamePaused || Screen.ArePowersShut);
         Assert.Equal("1", Settings.GetText("lastPlayedLevel"));
         Assert.Equal(30, Screen.MovesLeft);
     }

@@ -32,7 +32,7 @@ public sealed class PowerLessonTests : StageTest
         var button = Screen.PowerBar.ButtonOf(power)!;
         Assert.True(button.ActiveInTree && button.Layer == SceneLayers.Lifted && Screen.IsHelpOpen);
         player.Tap(Screen.PowerBar.ButtonOf(power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer)!.Position);
-        Assert.False(Screen.IsPowerInUse);
+        Assert.False(Screen.ArePowersShut);
 
         // The player arms the power and puts it back at once.
         if (power is PowerIds.Hammer or PowerIds.WateringCan)
@@ -67,7 +67,7 @@ public sealed class PowerLessonTests : StageTest
 
         Until(() =>
             Screen.TakesTouches
-            && !Screen.IsPowerInUse
+            && !Screen.ArePowersShut
             && !Screen.IsHelpOpen
             && Board.Instance!.LessonCourse.StepNumber == 0
         );
@@ -120,7 +120,7 @@ public sealed class PowerLessonTests : StageTest
         Stage.Run(1);
         Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
         player.Tap(Board.Instance!.PowerTargets.CellsFor(PowerIds.Hammer, isLesson: true)[0].Tile.Position);
-        Until(() => Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen);
+        Until(() => Screen.TakesTouches && !Screen.ArePowersShut && !Screen.IsHelpOpen);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class PowerTests : StageTest
         Tap(PowerIds.Hammer);
         Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         Assert.Equal($"{stock}", Shown(PowerIds.Hammer));
-        Assert.False(Screen.IsPowerInUse);
+        Assert.False(Screen.ArePowersShut);
 
         // Then it is used.
         Tap(PowerIds.Hammer);
@@ -111,7 +111,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(8);
         Assert.Equal(moves, Screen.MovesLeft);
         Assert.True(Screen.TakesTouches);
-        Assert.False(Screen.IsPowerInUse);
+        Assert.False(Screen.ArePowersShut);
     }
 
     /// <summary>
@@ -228,7 +228,7 @@ public sealed class PowerTests : StageTest
         for (var wait = 0; wait < 1000 && !InputController.IsInputEnabled; wait++)
             Stage.Step();
         Stage.Step();
-        Assert.True(Screen.TakesTouches && !Screen.IsPowerInUse);
+        Assert.True(Screen.TakesTouches && !Screen.ArePowersShut);
     }
 
     [Fact]
@@ -237,7 +237,7 @@ public sealed class PowerTests : StageTest
         Play(JellyLevel);
         // With ten moves left a power begins to shine as a hint. When the player gains a move and makes it, the hint
         // begins anew: there are never two.
-        Screen.LeaveMoves(11);
+        Screen.SetMovesLeft(11);
         Screen.OnMoveBegun();
         Stage.Run(1);
         Screen.OnMoveBegun();
@@ -279,7 +279,7 @@ public sealed class PowerTests : StageTest
         // The only power in the stock shines when moves get scarce.
         foreach (var id in Screen.PowerBar.Ids)
             OwnedPowers.SetCount(id, id == power ? 1 : 0);
-        Screen.LeaveMoves(11);
+        Screen.SetMovesLeft(11);
         Screen.OnMoveBegun();
         Stage.Run(2.5f);
         Assert.True(Shines());
@@ -547,7 +547,7 @@ public sealed class PowerTests : StageTest
 
         static void PassMoves(int left)
         {
-            Screen.LeaveMoves(left + 1);
+            Screen.SetMovesLeft(left + 1);
             Screen.OnMoveBegun();
         }
     }

@@ -177,7 +177,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     private static void StoreDownload(string name, string text, bool isOfEpisode)
     {
         var stored = DataEncryptor.GetStoredName(name + ".xml");
-        DownloadNotes.BeginAnew(stored, MendedLevels.IncludedVersion);
+        DownloadNotes.NoteNewFile(stored, MendedLevels.IncludedVersion);
         PlayerFiles.Current.Save(isOfEpisode ? $"{EpisodeFiles.StoredFolder}/{stored}" : stored, () =>
             DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text)))
         );

@@ -131,7 +131,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         var land = Added.Episodes[0];
         Assert.Equal("1;11;12;20", land.Treasure.RewardId);
         Assert.Equal([Last + 10, Last + 20], land.ReviewLevels);
-        Assert.Equal(5, land.AlternateRules.ForOthers.Interval);
+        Assert.Equal(5, land.AlternateRules.AfterTries.Interval);
         Assert.Equal(3, Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId);
         Assert.True(HardLevels.IsHardOnRoad(Last + 15));
         Assert.Equal(

@@ -21,7 +21,7 @@ public sealed class LevelLoaderTests : ProfileTest
                 {
                     Levels = $"{level}",
                     ForOccasionalPlayers = new() { FirstDay = 4, Interval = 2 },
-                    ForOthers = new() { LostTries = "2,5", Interval = 3 },
+                    AfterTries = new() { LostTries = "2,5", Interval = 3 },
                 },
             ],
         };

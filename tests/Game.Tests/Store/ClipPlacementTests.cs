@@ -208,7 +208,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         PrepareClip(isWatched: false);
         StartLevel();
 
-        Screen.LeaveMoves(12);
+        Screen.SetMovesLeft(12);
         Screen.OnMoveBegun();
         Assert.Equal(NoReward, Ask());
 

@@ -37,7 +37,7 @@ internal sealed class AimTargets
             if (!strike.Lights(cell))
                 continue;
             LiftOutAllOn(cell);
-            if (strike.Wobbles(cell) is { } target)
+            if (strike.WobblingPart(cell) is { } target)
                 Wobble(target);
             var isJellyOutOfReach = CellCode.IsVacant(cell.Code) && !strike.Fits(cell);
             if (isJellyOutOfReach)

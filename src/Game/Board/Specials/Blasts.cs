@@ -74,7 +74,7 @@ public sealed class Blasts : PartOfBoard
             if (!Board.Unsettled.AddToClear(cell))
                 continue;
             // A ghost shows that it counts.
-            if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.IsPowerInUse)
+            if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.ArePowersShut)
                 Board.GhostCounts.Show(cell.Tile.Position, 1);
         }
 

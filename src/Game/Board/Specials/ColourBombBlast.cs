@@ -45,7 +45,7 @@ public sealed class ColourBombBlast : PartOfBoard
 
     private ColourBombTargets.Found TakeTargets(PieceHit hit)
     {
-        var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse;
+        var isFiredByPower = LevelScreen.Instance != null && LevelScreen.Instance.ArePowersShut;
         if (isFiredByPower)
             FiredColour.Choose(hit);
         // From now on it is a sweet like those that it takes: it has their name, and doesn't go off again.

@@ -51,7 +51,7 @@ public static class BirdShapes
         var codeOrRows = document.Ints("PrincessSizeRow", []).FirstOrDefault();
         var columns = document.Ints("PrincessSizeCol", []).FirstOrDefault();
         var shape = ShapeCode.IsShape(codeOrRows)
-            ? ShapeCode.NumberOf("PrincessSizeRow", codeOrRows)
+            ? ShapeCode.ShapeOfSize("PrincessSizeRow", codeOrRows)
             : NumberOf(CellShapes.RectangleShape(codeOrRows, columns));
         return shape is { } number && Cells.ContainsKey(number) ? $"princess{number}" : anyBird;
     }

@@ -18,7 +18,7 @@ public sealed class ConePlaces : ThingOnBoard
         ConeFootprints = Footprints.Read(document, "cone", CellShapes.ConeShape);
         var variations = document
             .Ints("coneVariationId", [])
-            .ConvertAll(variation => ShapeCode.Read("coneVariationId", variation));
+            .ConvertAll(variation => ShapeCode.ShapeOrRows("coneVariationId", variation));
         LevelChecks.RequireOneEach("coneVariationId", document.Ints("coneBlockX", []), variations);
         conesOfLevel = [.. ConeFootprints.Shapes.Zip(variations, (shape, variation) => new ConeLook(shape, variation))];
     }
@@ -34,7 +34,7 @@ public sealed class ConePlaces : ThingOnBoard
     {
         return new ConeLook(Last("coneSizeRow"), Last("coneVariationId")).Icon;
 
-        int Last(string list) => ShapeCode.Read(list, document.Ints(list, []).LastOrDefault());
+        int Last(string list) => ShapeCode.ShapeOrRows(list, document.Ints(list, []).LastOrDefault());
     }
 
     /// <summary>The look of the last cone that the level has placed; null if it has none.</summary>

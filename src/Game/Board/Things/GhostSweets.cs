@@ -28,7 +28,7 @@ public sealed class GhostSweets : ThingOnBoard
         {
             ShowCollection(hit.Piece);
             // Matched ghosts are counted together. A power takes them one by one.
-            if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse)
+            if (LevelScreen.Instance != null && LevelScreen.Instance.ArePowersShut)
                 Board.GhostCounts.Show(hit.Cell.Tile.Position, 1);
         }
 

@@ -30,7 +30,7 @@ public static class HoneycombShapes
     };
 
     /// <summary>The number of a shape, which the pictures have, too: 16 for 1016.</summary>
-    internal static int NumberOf(int shape) => ShapeCode.NumberOf("ShapedHCSizeRow", shape);
+    internal static int NumberOf(int shape) => ShapeCode.ShapeOfSize("ShapedHCSizeRow", shape);
 
     /// <summary>The cells of a comb on the board.</summary>
     /// <param name="row">Of the place from which the cells of a shape are counted, as

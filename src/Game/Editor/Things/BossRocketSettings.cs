@@ -14,7 +14,7 @@ public sealed class BossRocketSettings : ShapedObject
 
     internal override void Show(LargeObjectView view)
     {
-        var shape = BearShape.Of(ShapeCode.Of(ShapeNumber));
+        var shape = BearShape.Of(ShapeCode.SizeOfShape(ShapeNumber));
         var picture = view.PutOnCell(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1");
         if (picture == null)
             return;

@@ -72,7 +72,7 @@ public sealed class SpinMoves : PartOfBoard
         Board.MoveCredit.Give(moves);
         if (Board.LevelClock.IsTimed)
             return;
-        LevelScreen.Instance!.LeaveOutOfTotal(moves);
+        LevelScreen.Instance!.ExcludeFromTotal(moves);
         Board.MoveCounter.NoteMovesOfWheel(moves);
     }
 }

@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The file AlternateLevels.json: after how many lost tries <see cref="LevelFormChooser"/> gives a player an easier
-/// form of a level.
+/// The file AlternateLevels.json: when players who keep losing a level get an easier form of it. <see
+/// cref="LevelFormChooser"/> follows these rules.
 /// </summary>
 public sealed class AlternateLevels
 {
@@ -13,7 +13,7 @@ public sealed class AlternateLevels
     public List<EpisodeAlternateLevels?> Episodes = [];
 }
 
-/// <summary>The rules for the levels of one episode.</summary>
+/// <summary>The levels of one episode that have easier forms, and the rules for these.</summary>
 public sealed class EpisodeAlternateLevels
 {
     [JsonPropertyName("name")]
@@ -24,49 +24,59 @@ public sealed class EpisodeAlternateLevels
     [JsonPropertyName("LevelNos")]
     public string? Levels;
 
-    /// <summary>For players who do not come every day.</summary>
+    /// <summary>For players who let days pass without trying the level, some days after their first try.</summary>
     [JsonPropertyName("alternate_NonDailyPlaying")]
     public AlternateAfterDays ForOccasionalPlayers = new();
 
+    /// <summary>For everybody else.</summary>
     [JsonPropertyName("alternateEasyLevels")]
-    public AlternateEasyLevels ForOthers = new();
+    public AlternateAfterTries AfterTries = new();
 }
 
-/// <summary>The rule for everybody else. Players who have bought coins have numbers of their own.</summary>
-public sealed class AlternateEasyLevels
+/// <summary>
+/// Gives an easier form after certain numbers of lost tries. Players who have bought coins have numbers of their own.
+/// </summary>
+public sealed class AlternateAfterTries
 {
-    /// <summary>The easier form comes after so many lost tries, such as "3,5".</summary>
+    /// <summary>The numbers of lost tries, such as "3,5".</summary>
     [JsonPropertyName("AlternateLoadStaticCount")]
     public string? LostTries;
 
     [JsonPropertyName("AlternateLoadStaticCount_Paying")]
     public string? LostTriesOfPayers;
 
-    /// <summary>Beyond that list, the easier form comes each time that so many more tries are lost.</summary>
+    /// <summary>
+    /// Beyond that list, the easier form comes each time that so many more tries are lost; 0 for never.
+    /// </summary>
     [JsonPropertyName("AlternateLoadInterval")]
     public int Interval;
 
     [JsonPropertyName("AlternateLoadInterval_Paying")]
     public int IntervalOfPayers;
 
-    /// <summary>Players who come every day and have still not won get an even easier form.</summary>
+    /// <summary>
+    /// When players who try the level every day, and have still not won, get the easiest form of all. The file has this
+    /// rule inside the other one.
+    /// </summary>
     [JsonPropertyName("superAlternate_DailyPlaying")]
-    public AlternateAfterDays ForDailyPlayers = new();
+    public AlternateAfterDays Easiest = new();
 
     /// <summary>With the list "2,5" and the interval 3: after 2, 5, 8, 11 ... lost tries.</summary>
     internal bool IsDueAfter(int lostTries, bool hasPaid)
     {
-        List<int> counts = [.. LevelNumbers.In(hasPaid ? LostTriesOfPayers : LostTries)];
-        if (counts.Count == 0)
+        List<int> listed = [.. LevelNumbers.In(hasPaid ? LostTriesOfPayers : LostTries)];
+        if (listed.Count == 0)
             return false;
+        if (listed.Contains(lostTries))
+            return true;
         var interval = hasPaid ? IntervalOfPayers : Interval;
-        var beyondList = lostTries - counts[^1];
-        return counts.Contains(lostTries) || (beyondList > 0 && interval != 0 && beyondList % interval == 0);
+        var triesBeyondList = lostTries - listed[^1];
+        return interval != 0 && triesBeyondList > 0 && triesBeyondList % interval == 0;
     }
 }
 
 /// <summary>
-/// A rule that gives an easier form to players who still try a level some days after their first try.
+/// Gives an easier form again and again to players who still try a level some days after their first try.
 /// </summary>
 public sealed class AlternateAfterDays
 {
@@ -74,7 +84,7 @@ public sealed class AlternateAfterDays
     [JsonPropertyName("loadLevelAfterDay")]
     public int FirstDay;
 
-    /// <summary>With 3, the easier form comes after 3, 6, 9 ... lost tries.</summary>
+    /// <summary>With 3, the easier form comes after 3, 6, 9 ... lost tries; with 0 never.</summary>
     [JsonPropertyName("loadLevelInterval")]
     public int Interval;
 

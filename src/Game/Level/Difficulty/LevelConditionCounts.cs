@@ -37,16 +37,10 @@ internal static class LevelConditionCounts
             Table,
             FirstPlayerOf(condition),
             [Change.Raise(LevelConditionRow.MovedOnColumn), Change.Raise(LevelConditionRow.StayedColumn, by: -1)],
-            OnDone,
+            // A new row counts the player as one who has stayed, so the next new level has to count once more.
+            isNewRow => Settings.SetText(PendingKey, isNewRow ? condition : ""),
             new Test(LevelConditionRow.StayedColumn, Comparison.AtLeast, 0)
         );
-
-        void OnDone(bool isNewRow)
-        {
-            // A new row counts the player as one who has stayed. The next new level moves the player on.
-            var stillPending = isNewRow ? condition : "";
-            Settings.SetText(PendingKey, stillPending);
-        }
     }
 
     /// <summary>The row for a condition that nobody has met before.</summary>

@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Gives players who lose a level often an easier form of it, by the rules in AlternateLevels.json, and a harder one to
-/// some who never do. The telephone editions ask it before each try, the others choose by
-/// <see cref="LevelSource.OfCurrentLevel"/>.
+/// some who never do. The telephone editions ask it before each try.
 /// </summary>
 public sealed class LevelFormChooser : Component
 {
@@ -16,8 +15,7 @@ public sealed class LevelFormChooser : Component
     /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
     public LevelType BeginTry(int level)
     {
-        var rules = FindRules(level);
-        var form = rules is null ? LevelType.Regular : ChooseForm(rules, level);
+        var form = FindRules(level) is { } rules ? TakeForm(rules, level) : LevelType.Regular;
         LevelPlayDates.NoteTry(level);
         return form;
     }
@@ -30,25 +28,31 @@ public sealed class LevelFormChooser : Component
         return rules is not null && LevelNumbers.In(rules.Levels).Contains(level) ? rules : null;
     }
 
-    private static LevelType ChooseForm(EpisodeAlternateLevels rules, int level)
+    /// <summary>Chooses a form of the level, and notes what the next choice depends on.</summary>
+    private static LevelType TakeForm(EpisodeAlternateLevels rules, int level)
     {
         var lostTries = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
         if (lostTries == 0)
             LevelPlayDates.NoteFirstTry(level);
         if (HarderForm.TryTake(level))
             return LevelType.MediumPlus;
-        if (lostTries == 0)
-            return LevelType.Regular;
+        return lostTries == 0 ? LevelType.Regular : FormAfterLosses(rules, level, lostTries);
+    }
 
+    private static LevelType FormAfterLosses(EpisodeAlternateLevels rules, int level, int lostTries)
+    {
         var days = LevelPlayDates.DaysSinceFirstTry(level);
         var isTriedDaily = LevelPlayDates.IsTriedDaily(level);
-        var (forOccasional, forDaily) = (rules.ForOccasionalPlayers, rules.ForOthers.ForDailyPlayers);
+        var forOccasional = rules.ForOccasionalPlayers;
         if (!isTriedDaily && days >= forOccasional.FirstDay)
-            return forOccasional.IsDueAfter(lostTries) ? LevelType.Alternate : LevelType.Regular;
-        if (isTriedDaily && days >= forDaily.FirstDay && forDaily.IsDueAfter(lostTries))
+            return EasierIf(forOccasional.IsDueAfter(lostTries));
+        var easiest = rules.AfterTries.Easiest;
+        if (isTriedDaily && days >= easiest.FirstDay && easiest.IsDueAfter(lostTries))
             return LevelType.SuperEasy;
 
         var hasPaid = CoinTotal.Purchased.Count > 0;
-        return rules.ForOthers.IsDueAfter(lostTries, hasPaid) ? LevelType.Alternate : LevelType.Regular;
+        return EasierIf(rules.AfterTries.IsDueAfter(lostTries, hasPaid));
+
+        static LevelType EasierIf(bool isDue) => isDue ? LevelType.Alternate : LevelType.Regular;
     }
 }

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Conditions under which other editions of the game give a player other forms of the levels. The cloud stores these
-/// names.
+/// Conditions under which a player of the telephone editions gets other forms of the levels. The cloud stores these
+/// names, in which LQ means "up to", GT "above" and GQ "or more".
 /// </summary>
 public enum LevelLoadCondition
 {

@@ -9,6 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class OwnLevels
 {
+    /// <summary>The cloud's folders with these files. It is that of the players which is called "test".</summary>
+    private const string PlayersBucket = "plpayinguserlevelstest",
+        TrialBucket = "plpayinguserlevels";
+
     /// <summary>
     /// How many of these levels are not here yet. Those that could not be read stay in this count until the next
     /// download.
@@ -22,10 +26,8 @@ internal static class OwnLevels
         if (names is "" or CloudRow.MissingText)
             return;
         var levels = names.Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
-        // Whatever the names say, players get their files from the bucket that ends in "test".
-        var bucket = CloudBuild.IsTrial ? "plpayinguserlevels" : "plpayinguserlevelstest";
         if (levels.Length > 0)
-            Download(levels, bucket);
+            Download(levels, CloudBuild.IsTrial ? TrialBucket : PlayersBucket);
     }
 
     /// <param name="levelNames">Such as "40_SPL".</param>

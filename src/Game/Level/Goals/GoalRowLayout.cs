@@ -52,8 +52,8 @@ internal static class GoalRowLayout
     /// </summary>
     private static void PlaceIconOfMetGoal(SceneObject row)
     {
-        // The orders before that of the bug are for sweets. Rows of other goals have no order.
-        var isSweetOrGoodBug = ObjectiveRow.OrderOf(row.Name) is <= OrderId.GoodBug;
+        var isSweetOrGoodBug =
+            ObjectiveRow.OrderOf(row.Name) is (>= OrderId.Sweet1 and <= OrderId.Sweet7) or OrderId.GoodBug;
         if (isSweetOrGoodBug && row.Find(ObjectiveRow.Icon) is { } icon)
             icon.LocalPosition = OrientationDetector.IsLandscape ? WidePlaceWhenMet : UprightPlaceWhenMet;
     }

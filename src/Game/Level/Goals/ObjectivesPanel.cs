@@ -42,13 +42,12 @@ public sealed class ObjectivesPanel : Component, IWindow
         if (Instance != this || screen == null || board == null)
             return;
         var goals = ShownGoal.In(screen.ObjectiveRoot);
-        if (goals.Count > 0)
-            ShowGoals(goals, board);
         if (board.Boss.Colours.Count > 0)
             ShowBoss(board);
+        else if (goals.Count > 0)
+            ShowGoals(goals, board);
         // Points to reach have no row at the head of the screen. They are told here if there is no other goal.
-        var hasOtherGoal = goals.Count > 0 || board.Boss.Colours.Count > 0;
-        if (!hasOtherGoal && board.Goals.IsOpen(Objective.Score))
+        else if (board.Goals.IsOpen(Objective.Score))
             ShowTargetScore(board);
     }
 

@@ -22,6 +22,10 @@ public sealed class HowToPlay : Component
         PreviousButton;
     private int pageIndex;
 
+    private bool HasNextPage => pageIndex < Pages.Count - 1;
+
+    private bool HasPreviousPage => pageIndex > 0;
+
     protected override void OnEnable()
     {
         const int noPage = -1;
@@ -30,9 +34,6 @@ public sealed class HowToPlay : Component
         var tipsWithPage = tips.Where(tip => tip.PageInHowToPlay != noPage).OrderBy(tip => tip.PageInHowToPlay);
         Pages = [.. PagesOfBoard(), .. tipsWithPage];
         ShowPage();
-        SetUsable(PreviousButton, usable: false);
-        if (Pages.Count == 0)
-            SetUsable(NextButton, usable: false);
     }
 
     /// <summary>A page for each thing on the board of the running level.</summary>
@@ -57,31 +58,27 @@ public sealed class HowToPlay : Component
         }
     }
 
-    public void OnNextButtonPressed(Button clickedButton) => Press(clickedButton, nameof(OnNextButton));
+    public void OnNextButtonPressed(Button clickedButton) => Press(clickedButton, nameof(ShowNextPage));
 
-    public void OnPreviousButtonPressed(Button clickedButton) => Press(clickedButton, nameof(OnPreviousButton));
+    public void OnPreviousButtonPressed(Button clickedButton) => Press(clickedButton, nameof(ShowPreviousPage));
 
-    public void OnClose(Button clickedButton) => Press(clickedButton, nameof(OnCloseButton));
+    public void OnClose(Button clickedButton) => Press(clickedButton, nameof(Close));
 
-    public void OnNextButton()
+    public void ShowNextPage()
     {
-        if (pageIndex < Pages.Count - 1)
+        if (HasNextPage)
             pageIndex++;
         ShowPage();
-        SetUsable(NextButton, pageIndex < Pages.Count - 1);
-        SetUsable(PreviousButton, usable: true);
     }
 
-    public void OnPreviousButton()
+    public void ShowPreviousPage()
     {
-        if (pageIndex > 0)
+        if (HasPreviousPage)
             pageIndex--;
         ShowPage();
-        SetUsable(PreviousButton, pageIndex != 0);
-        SetUsable(NextButton, usable: true);
     }
 
-    public void OnCloseButton() => ScreenStack.Instance.GoBack();
+    public void Close() => ScreenStack.Instance.GoBack();
 
     private void Press(Button clickedButton, string action)
     {
@@ -94,6 +91,8 @@ public sealed class HowToPlay : Component
 
     private void ShowPage()
     {
+        SetUsable(NextButton, HasNextPage);
+        SetUsable(PreviousButton, HasPreviousPage);
         if (pageIndex >= Pages.Count)
             return;
         var page = Pages[pageIndex];

@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Knows how far a new player has come in the introduction of the game, which ends on the map.</summary>
@@ -9,16 +11,17 @@ public static class IntroductionRoute
     /// </summary>
     public static int? Level { get; internal set; }
 
-    /// <summary>
-    /// Settings key: 0 until the main menu has opened the first level, then <see cref="LevelWasOpened"/>.
-    /// </summary>
-    internal const string ProgressKey = "Level1PlayedFirstTime";
+    /// <summary>Settings key: 1 once the main menu has opened the first level for a new player.</summary>
+    private const string BegunKey = "Level1PlayedFirstTime";
 
-    internal const int LevelWasOpened = 1;
+    /// <summary>The main menu has opened the first level for this player. From then on it opens the map.</summary>
+    internal static bool HasBegun => Settings.GetInt(BegunKey) != 0;
+
+    internal static void NoteBegun() => Settings.SetInt(BegunKey, 1);
 
     /// <summary>
-    /// The introduction continues on the map, which shows no new lands until it has ended. The level begins this, and
-    /// the map ends it, at the latest when it closes.
+    /// The introduction continues on the map, which shows no new lands until it has ended. It begins there when the
+    /// level has been played, and ends at the latest when the map closes.
     /// </summary>
     public static bool IsOnMap { get; private set; }
 

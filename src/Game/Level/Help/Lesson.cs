@@ -12,7 +12,7 @@ public sealed class Lesson
     /// <summary>The level that begins with the lesson; 0 for the first one in which its power can be used.</summary>
     public int LevelNo;
 
-    /// <summary>Number of steps.</summary>
+    /// <summary>The number of <see cref="Steps"/>, as the file says it.</summary>
     [JsonPropertyName("Step")]
     public int StepCount;
 

@@ -96,6 +96,7 @@ public sealed class LessonBox : Component
         Runner.CallLater(nameof(Runner.FinishLesson), SkipDelay);
     }
 
+    /// <summary>The button has a <see cref="HitArea"/>, as the cells of the board have.</summary>
     private bool IsOnSkipButton(Touch touch)
     {
         const int layersToSearch = 1 << SceneLayers.Flight;

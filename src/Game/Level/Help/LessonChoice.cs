@@ -58,7 +58,8 @@ internal static class LessonChoice
         if (belongsToOneLevel || !TaughtKeys.TryGetValue(power, out var key))
             return false;
         var isKnown = Settings.GetInt(key) != 0;
-        return !isKnown && Power.Of(power)!.IsInBar!(board) && CanBeTried(power, board);
+        var isNeeded = Power.Of(power) is { IsInBar: { } isInBar } && isInBar(board);
+        return !isKnown && isNeeded && CanBeTried(power, board);
     }
 
     /// <summary>The watering can needs a flower that neither wire nor a web holds.</summary>

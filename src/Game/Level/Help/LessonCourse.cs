@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps how far the lesson has come with which a level begins. <see cref="LessonRunner"/> shows its steps.
+/// Keeps how far the lesson has come with which a level begins. It is chosen when the level opens, begins when the
+/// board rests, and goes on with each move. <see cref="LessonRunner"/> shows its steps.
 /// </summary>
 public sealed class LessonCourse : PartOfBoard
 {

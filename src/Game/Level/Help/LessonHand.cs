@@ -19,7 +19,8 @@ internal sealed class LessonHand(LessonRunner runner)
     /// <summary>The picture of the hand while it presses.</summary>
     private string pressingPicture = "";
 
-    private Routine? movement;
+    /// <summary>Taps, until the hand points at something else.</summary>
+    private Routine? tapping;
 
     /// <summary>Null until the text box of a step has brought it.</summary>
     internal SceneObject? Object { get; private set; }
@@ -54,10 +55,10 @@ internal sealed class LessonHand(LessonRunner runner)
     /// <param name="cells">The cells of a swap. The hand drags the first sweet towards the second.</param>
     internal IEnumerator<Wait> ShowSwap(List<Cell> cells)
     {
-        var piece = cells.Count == 0 ? null : cells[0].Piece;
         // In the measure of the board.
         const float dragLength = 0.75f,
             heightOnWayAside = 0.3f;
+        var piece = cells.Count == 0 ? null : cells[0].Piece;
         var isVertical = piece != null && cells.Count > 1 && (cells[1] == cells[0].Up || cells[1] == cells[0].Down);
         yield return Wait.Seconds(Delay);
         var hand = Object;
@@ -119,8 +120,8 @@ internal sealed class LessonHand(LessonRunner runner)
         if (hand == null)
             return;
         Attach(hand, target, offset);
-        movement?.Stop();
-        movement = runner.StartRoutine(Tap(hand));
+        tapping?.Stop();
+        tapping = runner.StartRoutine(Tap(hand));
     }
 
     private static IEnumerator<Wait> Tap(SceneObject hand)

@@ -25,11 +25,15 @@ internal sealed class LessonLight
         // The time stands on the panel itself, and is only bright together with it.
         if (LevelScreen.IsTimed)
             Light(head);
-        if (!board.Boss.IsInLevel)
-            return;
+        if (board.Boss.IsInLevel)
+            LightBoss(screen);
+    }
+
+    private void LightBoss(LevelScreen screen)
+    {
         Light(screen.BossObjectiveContainer);
         Light(screen.BossCharacter);
-        Light(head == null ? null : head.Find(BossOnScreen.HealthBar));
+        Light(screen.TopPanel == null ? null : screen.TopPanel.Find(BossOnScreen.HealthBar));
     }
 
     /// <summary>Keeps the sweets and tiles bright that the step names, with all that lies on these tiles.</summary>

@@ -81,7 +81,7 @@ public sealed class LessonRunner : Component
         OrientationDetector.Instance.LockOrientation(isHard: true);
         InputController.Instance.DisableInput();
         view?.RemoveStep();
-        // This is called twice after a swap without a match, as the sweets swap back.
+        // A swap without a match finishes the step once more when the sweets have come back. That second time counts.
         StopRoutine(nameof(StartNextStep));
         StartRoutine(nameof(StartNextStep));
     }
@@ -116,7 +116,7 @@ public sealed class LessonRunner : Component
     {
         if (isOver)
             return;
-        RestoreScreen();
+        EndTeaching();
         // Both have waited for the end of the lesson.
         if (Board != null)
             Board.LevelClock.StartTimer();
@@ -125,14 +125,13 @@ public sealed class LessonRunner : Component
         Destroy(this, RemovalDelay);
     }
 
-    /// <summary>The player leaves the level: clears up at once, as the board is about to be removed.</summary>
-    public void Abort() => Enabled = false;
-
-    /// <summary>The last thing that happens to a lesson, however it ends.</summary>
+    /// <summary>
+    /// The last thing that happens to a lesson, however it ends. If the player leaves the level in the middle of it, it
+    /// is switched off at once.
+    /// </summary>
     protected override void OnDisable()
     {
-        if (!isOver)
-            RestoreScreen();
+        EndTeaching();
         TurnOffLight();
         if (Board != null)
             Board.LessonCourse.End();
@@ -141,8 +140,10 @@ public sealed class LessonRunner : Component
     }
 
     /// <summary>Removes all that the lesson shows, and opens what it has shut.</summary>
-    private void RestoreScreen()
+    private void EndTeaching()
     {
+        if (isOver)
+            return;
         isOver = true;
         StopAllRoutines();
         CancelCalls();

@@ -7,7 +7,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LessonTextBox : Component
 {
-    /// <summary>The picture of the hand while it presses.</summary>
+    /// <summary>
+    /// The picture of the hand while it presses. <see cref="LessonHand"/> comes out of this box, and takes it along.
+    /// </summary>
     public string HandDownSprite = "";
 
     protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
@@ -20,6 +22,7 @@ public sealed class LessonTextBox : Component
 
     protected override void OnStart()
     {
+        // A box that comes in with an animation has hidden pictures until then.
         var animator = Object.Get<StateAnimator>();
         if (animator != null)
             animator.SetTrigger("StartAnimation");

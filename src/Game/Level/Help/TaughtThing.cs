@@ -17,13 +17,16 @@ public sealed partial record TaughtThing(
 )
 {
     /// <summary>For the id of each lesson's text, the first level that teaches it.</summary>
-    public static Dictionary<string, int> FirstLevels() =>
-        Lessons
-            .Parse("Lessons")
-            .All.SelectMany(lesson => lesson.Steps.Select(step => (step.TextBox.TextId, lesson.LevelNo)))
-            .Where(one => one.LevelNo > 0)
-            .GroupBy(one => one.TextId)
-            .ToDictionary(levels => levels.Key, levels => levels.Min(one => one.LevelNo));
+    public static Dictionary<string, int> FirstLevels()
+    {
+        Dictionary<string, int> firstLevels = [];
+        // From the last level to the first, so that the first one stays.
+        foreach (var lesson in Lessons.Parse("Lessons").All.OrderByDescending(lesson => lesson.LevelNo))
+            if (lesson.LevelNo > 0)
+                foreach (var step in lesson.Steps)
+                    firstLevels[step.TextBox.TextId] = lesson.LevelNo;
+        return firstLevels;
+    }
 
     /// <summary>
     /// All things of a level, one for each lesson. What was taught last comes first, for players have met it least
@@ -31,9 +34,10 @@ public sealed partial record TaughtThing(
     /// </summary>
     public static IEnumerable<TaughtThing> In(LevelDocument level)
     {
-        var (contents, lessons) = (new LevelContents(level).WithFromTop(), FirstLevels());
+        var contents = new LevelContents(level).WithFromTop();
+        var firstLevels = FirstLevels();
         return All.Where(thing => thing.IsOn(level, contents))
             .DistinctBy(thing => thing.Lesson)
-            .OrderByDescending(thing => lessons.GetValueOrDefault(thing.Lesson));
+            .OrderByDescending(thing => firstLevels.GetValueOrDefault(thing.Lesson));
     }
 }

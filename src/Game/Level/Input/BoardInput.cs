@@ -71,7 +71,7 @@ public sealed class BoardInput : Component
     {
         if (touch.Pointer != pointer || touch.IsCancelled || openTouch is not var (cell, start))
             return;
-        if (!TakesTouches || LevelScreen.Instance!.IsPowerInUse)
+        if (!TakesTouches || LevelScreen.Instance!.ArePowersShut)
             return;
         var moved = touch.Position - start;
         if (!SwipeThreshold.IsReachedBy(moved))
@@ -101,7 +101,7 @@ public sealed class BoardInput : Component
         var board = Board.Instance!;
         if (board.PowerUse.IsAnyArmed)
             board.PowerUse.UseArmedPower(cell);
-        else if (!LevelScreen.Instance!.IsPowerInUse)
+        else if (!LevelScreen.Instance!.ArePowersShut)
             LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(cell));
     }
 

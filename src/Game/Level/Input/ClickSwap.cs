@@ -38,7 +38,7 @@ public sealed class ClickSwap : Component
         var (input, screen) = (BoardInput.Instance, LevelScreen.Instance);
         if (input == null || screen == null || LevelController.Instance == null)
             return;
-        if (!screen.TakesTouches || screen.IsPowerInUse || touch.IsCancelled)
+        if (!screen.TakesTouches || screen.ArePowersShut || touch.IsCancelled)
         {
             Clear();
             return;

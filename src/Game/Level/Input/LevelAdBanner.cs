@@ -69,7 +69,7 @@ public sealed class LevelAdBanner : Component
             isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed
         );
         var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
-        // Its room stays free meanwhile. BannerAdController would also tell the layouts to take that room.
+        // Only the banner itself goes and comes. BannerAdController would also give its room to the board.
         if (change == BannerChange.Hide)
             AdMobBanner.Instance.HideBanner();
         if (change == BannerChange.Show && isUpright)

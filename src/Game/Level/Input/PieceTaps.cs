@@ -25,13 +25,13 @@ public sealed class PieceTaps : PartOfBoard
             yield break;
 
         var board = Board;
-        // "Object A" is a sweet that takes the next colour with each tap.
+        // This sweet takes the next colour with each tap, which is no move.
         if (cell.Piece.IsKind(PieceKind.Chameleon))
             board.Chameleons.TurnColour(cell.Piece);
         if (!mayFire || !FiresByTap(cell.Piece.Kind()))
             yield break;
 
-        // Firing a special is a move, as a swap is.
+        // Firing a special is a move like a swap: it hits the cell, and then the sweets fall.
         LevelScreen.Instance!.OnMoveBegun();
         InputController.Instance.DisableInput();
         board.BeginMove();

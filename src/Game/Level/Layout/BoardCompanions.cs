@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Moves what stands beside the board, or hangs on it, when the board has another place.</summary>
 internal static class BoardCompanions
 {
+    /// <summary>Places the boss's health bar, and lets the glitter on the cells begin anew.</summary>
     internal static void Place(bool isWide, Board board)
     {
         var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
@@ -14,7 +15,10 @@ internal static class BoardCompanions
         RestartGlitters(board);
     }
 
-    /// <summary>Changes only her alpha. Whether she is active is decided by others.</summary>
+    /// <summary>
+    /// Makes the girl invisible where the board would touch her. Whether she is in the level at all is decided by
+    /// others.
+    /// </summary>
     internal static void ShowGirl(bool hasRoom)
     {
         var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;

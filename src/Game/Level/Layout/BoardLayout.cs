@@ -24,7 +24,7 @@ public sealed class BoardLayout : Component
     private const float UprightHeight = 0.6f,
         HeightOverBanner = 1;
 
-    /// <summary>Later the window's shape is heard of by an event. At first it has to be asked for.</summary>
+    /// <summary>An event tells of every new shape of the window, but the first shape has to be asked for.</summary>
     private bool isFirstShowing = true;
 
     /// <summary>The level's screen that was laid out last.</summary>
@@ -69,19 +69,27 @@ public sealed class BoardLayout : Component
 
     public void OnOrientationChanged(int orientation)
     {
-        var screen = Object.Find(ScreenNames.Level) is { ActiveSelf: true } below
-            ? below
-            : ScreenStack.Instance.PeekScreen();
-        if (screen == null || screen.Name != ScreenNames.Level)
+        if (FindLevelScreen() is not { } screen)
             return;
         currentScreen = screen;
         if (orientation == OrientationDetector.LandscapeLeft)
         {
             LayOutWide(screen);
+            // Once more when the panels beside the board have found their places.
             FollowWindow();
         }
         else
             LayOutUpright(screen, BannerAdController.IsBannerExpected);
+    }
+
+    /// <summary>The level's screen; null if no level is open.</summary>
+    private SceneObject? FindLevelScreen()
+    {
+        // In the main scene it stands beside the windows, which may lie over it.
+        if (Object.Find(ScreenNames.Level) is { ActiveSelf: true } placed)
+            return placed;
+        var top = ScreenStack.Instance.PeekScreen();
+        return top != null && top.Name == ScreenNames.Level ? top : null;
     }
 
     /// <param name="hasBanner">An advertising banner lies at the lower edge, and the board stands higher.</param>

@@ -8,12 +8,15 @@ internal static class BoardScale
     {
         const float scaleOfNine = 0.85f,
             scaleOfEight = 0.95f;
+        // The machines that pack ice bags stand below the lowest cells, and need room there.
         const int rowsWithoutRoomForBags = 7;
         var (rows, columns) = (board.Grid.RowCount, board.Grid.ColumnCount);
         var hasTallBoardWithIceBags = rows >= rowsWithoutRoomForBags && board.OpenOrders.Has(OrderId.IceBag);
-        if (rows == 9 || columns == 9 || hasTallBoardWithIceBags)
+        if (HasSideOf(9) || hasTallBoardWithIceBags)
             return scaleOfNine;
-        return rows == 8 || columns == 8 ? scaleOfEight : 1;
+        return HasSideOf(8) ? scaleOfEight : 1;
+
+        bool HasSideOf(int cells) => rows == cells || columns == cells;
     }
 
     internal static float InWideWindow(Board board)

@@ -16,6 +16,9 @@ internal static class WideBoardFit
     /// <summary>Where the holder stands if the panels leave it there.</summary>
     private static readonly Vector2 UsualPlace = new(0.7f, 1.2f);
 
+    /// <summary>The scale and place of the board's holder.</summary>
+    private sealed record Fitting(float Scale, Vector2 Place);
+
     /// <summary>The edges of all cells, measured from the board's holder at its full size.</summary>
     private sealed record CellEdges(float Left, float Right, float Bottom);
 
@@ -29,23 +32,27 @@ internal static class WideBoardFit
     /// <param name="holder">What holds the board. It is scaled and moved.</param>
     internal static void Fit(SceneObject screen, SceneObject holder, Board board)
     {
-        var scale = BoardScale.InWideWindow(board);
-        var place = new Vector3(UsualPlace, holder.LocalPosition.Z);
-        if (holder.Parent is { } root && MeasureCells(board) is { } cells)
-        {
-            var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
-            PlaceNow(screen.Find(Goals), screen.Find(Powers), girl);
-            if (FindRoom(screen, root) is { } room)
-            {
-                scale = Math.Min(scale, (room.Right - room.Left) / (cells.Right - cells.Left));
-                place.X = MoveInto(room, cells, scale, place.X);
-                if (girl != null)
-                    BoardCompanions.ShowGirl(IsBeside(girl, root, cells, scale, place));
-            }
-        }
+        var usual = new Fitting(BoardScale.InWideWindow(board), UsualPlace);
+        var fitting = FitBetweenPanels(screen, holder.Parent, board, usual) ?? usual;
+        holder.LocalScale = new Vector3(fitting.Scale, fitting.Scale, 1);
+        holder.LocalPosition = new Vector3(fitting.Place, holder.LocalPosition.Z);
+    }
 
-        holder.LocalScale = new Vector3(scale, scale, 1);
-        holder.LocalPosition = place;
+    /// <returns>Null if there are no cells or panels yet, or too little room between the panels.</returns>
+    private static Fitting? FitBetweenPanels(SceneObject screen, SceneObject? root, Board board, Fitting usual)
+    {
+        if (root == null || MeasureCells(board) is not { } cells)
+            return null;
+        var girl = LevelScreen.Instance == null ? null : LevelScreen.Instance.Girl;
+        PlaceNow(screen.Find(Goals), screen.Find(Powers), girl);
+        if (FindRoom(screen, root) is not { } room)
+            return null;
+
+        var scale = Math.Min(usual.Scale, (room.Right - room.Left) / (cells.Right - cells.Left));
+        var place = usual.Place with { X = MoveInto(room, cells, scale, usual.Place.X) };
+        if (girl != null)
+            BoardCompanions.ShowGirl(IsBeside(girl, root, cells, scale, place));
+        return new Fitting(scale, place);
     }
 
     /// <returns>The nearest place to the usual one at which the cells are between the panels.</returns>
@@ -87,7 +94,7 @@ internal static class WideBoardFit
     }
 
     /// <summary>Whether the girl stands to the right of the board or below it. They may overlap a little.</summary>
-    private static bool IsBeside(SceneObject girl, SceneObject root, CellEdges cells, float scale, Vector3 place)
+    private static bool IsBeside(SceneObject girl, SceneObject root, CellEdges cells, float scale, Vector2 place)
     {
         const float overlap = 0.3f;
         if (girl.Rect is null)

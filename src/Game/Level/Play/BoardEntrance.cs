@@ -24,7 +24,7 @@ internal sealed class BoardEntrance(LevelScreen screen)
     /// <summary>A level opens, and its board is still away.</summary>
     public void Reset() => HasSlidIn = false;
 
-    /// <summary>Makes everything on the board invisible, and lets it come in 2.8 s later.</summary>
+    /// <summary>Makes everything on the board invisible, and lets it come in when the goals have been shown.</summary>
     public void Begin()
     {
         var level = LevelController.Instance;

@@ -17,20 +17,28 @@ public sealed class BoardSurroundings : PartOfBoard
 
     internal void Prepare()
     {
-        const float menuMusicFade = 1.5f;
+        OpenTouch();
+        Clock.Scale = 1;
+        BeginMusic();
+        Analytics.Instance.LogScreen(NameInReports());
+        BeginStars();
+        Board.SeasonSweets.ChooseColour();
+        if (LevelScreen.Instance != null)
+            PrepareScreen(LevelScreen.Instance);
+    }
+
+    private static void OpenTouch()
+    {
         // New players learn to swipe with one finger.
         Stage.Current.Service<InputService>().MultiTouch = !LevelScreen.IsIntroLevel;
         CloudWait.Instance.EnableTouch();
-        Clock.Scale = 1;
+    }
+
+    private static void BeginMusic()
+    {
+        const float menuMusicFade = 1.5f;
         AudioManager.OnMusicChanged += LevelMusic.Switch;
         GameUIController.Instance.FadeOutMenuMusic(menuMusicFade);
-        Analytics.Instance.LogScreen(NameInReports());
-
-        Settings.SetInt(StarFlights.StarsKey, 0);
-        Board.NewStars.Begin(StarsBefore());
-        Board.SeasonSweets.ChooseColour();
-        if (LevelScreen.Instance != null)
-            TakeOver(LevelScreen.Instance);
     }
 
     /// <summary>What reports call the screen.</summary>
@@ -42,6 +50,12 @@ public sealed class BoardSurroundings : PartOfBoard
         return tournaments.RunningEvents.Contains(TimedEventKind.Level_10) ? "level_10_gameplay" : "gameplay";
     }
 
+    private void BeginStars()
+    {
+        Settings.SetInt(StarFlights.StarsKey, 0);
+        Board.NewStars.Begin(StarsBefore());
+    }
+
     /// <summary>The stars that the player has from this level already. Events don't keep any.</summary>
     private static int StarsBefore()
     {
@@ -50,7 +64,7 @@ public sealed class BoardSurroundings : PartOfBoard
         return LevelRecords.Find(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
     }
 
-    private static void TakeOver(LevelScreen screen)
+    private static void PrepareScreen(LevelScreen screen)
     {
         screen.OnBoardEnabled();
         screen.Object.Find(LevelScreen.LevelNumber).SetShown(true);

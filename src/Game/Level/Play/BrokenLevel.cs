@@ -10,7 +10,10 @@ internal static class BrokenLevel
         var screen = LevelScreen.Instance!;
         var level = $"Level {UserProfile.CurrentLevel} ({screen.LevelName}, {screen.LevelForm})";
         Log.Error($"{level} cannot be played. {fault.Message}");
+
+        // The next try gets another form of the level, if there is one.
         LevelReader.Instance!.PassOver();
+        // A reader removes itself only when the board stands.
         EngineObject.Destroy(LevelReader.Instance!);
         screen.Abandon();
 

@@ -12,16 +12,16 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// <summary>After so many seconds without a question, another click on the X closes the program at once.</summary>
     private const float Timeout = 10;
 
-    /// <summary>The player has clicked on the X, and has not had time to read the question yet.</summary>
-    private bool isOnItsWay;
-
-    /// <summary>Real time since when the player has been waiting for the question.</summary>
-    private float waitsSince;
+    /// <summary>
+    /// Since when, in real time, the player has been waiting for the question. Null if none is on its way: nobody has
+    /// clicked on the X, or the question has been there for long enough to be read.
+    /// </summary>
+    private float? waitsSince;
 
     /// <summary>
-    /// The question has taken too long, or cannot come: nothing moves while another program's window has the focus.
+    /// The question takes too long, or cannot come: nothing moves while another program's window has the focus.
     /// </summary>
-    private bool IsStuck => Stage.Current.IsPaused || Clock.Real - waitsSince > Timeout;
+    private bool IsStuck => waitsSince is { } start && (Stage.Current.IsPaused || Clock.Real - start > Timeout);
 
     /// <summary>The level has opened, and no move is under way.</summary>
     private bool HasPlayerTheBoard => !screen.Pauses.Has(LevelController.Opening) && InputController.IsInputEnabled;
@@ -30,11 +30,12 @@ internal sealed class ClosingQuestion(LevelScreen screen)
     /// <returns>Whether the program may close now.</returns>
     public bool TryClose()
     {
-        if (isOnItsWay && IsStuck)
+        if (IsStuck)
             return true;
         StopAskingClip();
         // A double-click is no answer: the question could not be read yet.
-        if (isOnItsWay)
+        var isQuestionOnItsWay = waitsSince is not null;
+        if (isQuestionOnItsWay)
             return false;
         var hasReadQuestion = ScreenStack.Instance.IsScreenOpen(EventLevelWindows.Quit!);
         if (!hasReadQuestion)
@@ -54,7 +55,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
 
     private IEnumerator<Wait> BringQuestion()
     {
-        (isOnItsWay, waitsSince) = (true, Clock.Real);
+        waitsSince = Clock.Real;
         try
         {
             var clip = CloseServiceWindow();
@@ -82,7 +83,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         }
         finally
         {
-            isOnItsWay = false;
+            waitsSince = null;
         }
     }
 
@@ -107,8 +108,9 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         question.Require<QuitLevelWindow>().AskToClose();
         WindowPlanes.LiftAboveAll(question);
 
-        waitsSince = Clock.Real;
-        while (Clock.Real - waitsSince < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
+        var shownSince = Clock.Real;
+        waitsSince = shownSince;
+        while (Clock.Real - shownSince < ProgramWindow.FirstLook && ScreenStack.Instance.IsScreenOpen(question.Name))
             yield return Wait.Frame;
     }
 
@@ -122,7 +124,7 @@ internal sealed class ClosingQuestion(LevelScreen screen)
         if (powers.IsAnyArmed)
             powers.TriggerPower(powers.ArmedPower);
         screen.Combo.Help.Close();
-        if (screen.PowerVideoHelp != null && screen.PowerVideoHelp.ActiveSelf)
+        if (screen.PowerClipBadges.Help.IsOpen)
             screen.CloseVideoHelp();
     }
 }

@@ -13,7 +13,7 @@ internal static class FilmMode
     {
         if (screen.PowerPanelBottom != null)
             screen.PowerPanelBottom.LocalScale = default;
-        screen.PauseButton.Shrink();
+        screen.PauseButton.HideForFilm();
     }
 
     /// <summary>The level maker's panel, which gave way to the film, comes back.</summary>

@@ -10,11 +10,7 @@ internal static class HeadPanels
     internal static void Reset(LevelScreen screen)
     {
         FreeRows(screen.ObjectiveRoot, ResetGoalRow);
-        FreeRows(screen.BossObjectiveContainer, row =>
-        {
-            row.ShowPart(ObjectiveRow.Icon, true);
-            row.ShowPart(ObjectiveRow.Count, false);
-        });
+        FreeRows(screen.BossObjectiveContainer, ResetBossRow);
         ResetBossColours(screen.BossObjectiveContainer);
         screen.Object.ShowPart(LevelScreen.LevelNumber, false);
         screen.Object.ShowPart("SafeArea/Top-Panel", false);
@@ -62,6 +58,13 @@ internal static class HeadPanels
             // It was moved when the goal was met.
             tick.AnchoredPosition = Vector2.Zero;
         }
+    }
+
+    /// <summary>A colour that hurts the boss has a picture, and no number.</summary>
+    private static void ResetBossRow(SceneObject row)
+    {
+        row.ShowPart(ObjectiveRow.Icon, true);
+        row.ShowPart(ObjectiveRow.Count, false);
     }
 
     private static void ResetBossColours(SceneObject? panel)

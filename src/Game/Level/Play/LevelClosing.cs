@@ -21,11 +21,16 @@ public static class LevelClosing
         if (IsAtStake(screen))
             return screen.ClosingQuestion.TryClose();
 
-        var isInLesson = board.LessonCourse.Lesson is not null;
-        if (board.IsWinSettled && IsBeforeResult && !LevelScreen.IsIntroLevel)
+        var isCelebrated = board.IsWinSettled && IsBeforeResult && !LevelScreen.IsIntroLevel;
+        if (isCelebrated)
+        {
             EndCelebration(board);
-        else if (isInLesson && screen.MovesLeft == screen.TotalMoves)
-            // Before the first move there is no other way out of a lesson, so the start of the level costs nothing.
+            return true;
+        }
+
+        // A lesson has no other way out before the first move. Whoever takes it gets back what the level has cost.
+        var isFirstMoveTaught = board.LessonCourse.Lesson is not null && screen.MovesLeft == screen.TotalMoves;
+        if (isFirstMoveTaught)
             LevelCost.GiveBack();
         return true;
     }

@@ -66,6 +66,7 @@ public partial class LevelController
         board.CellMaker.LinkCells();
         board.BirdGlass.AddSplinters();
         board.MineGroups.FindAll();
+        // Where nobody gives hints, as in tests, the board stays as it was read.
         if (HintFinder.Instance != null)
             LevelReader.Instance!.Building!.EnsureMove();
     }

@@ -22,7 +22,7 @@ public partial class LevelController
         if (screen == null || !screen.RunsLevels)
             return;
         ComboOffer.OpenIfPossible();
-        PowerStatus.UnlockReachedPowers();
+        PowerStatus.UnlockBar();
         screen.PowerBar.ShowLocks();
         screen.PowerBar.ShowCounts();
         StartRoutine(StartWithBoard());

@@ -15,20 +15,13 @@ public static class LevelLaunch
     /// <param name="crownPowers">Powers that the player gets besides the boosts, for several wins in a row.</param>
     public static void Open(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
-        OpenScreen(LoadingTime);
-        GameStart.NoteStep(GameStart.Step.Level);
-        BeginOnOpenScreen(boosts, crownPowers);
-    }
-
-    /// <summary>Opens the level's screen, still without a level, behind a loading picture.</summary>
-    /// <param name="loadTime">Seconds until the picture has gone.</param>
-    internal static void OpenScreen(float loadTime)
-    {
-        InputController.Instance.DisableInputFor(loadTime);
-        GameUIController.Instance.ShowLoadingHintScreen(loadTime, fadesIn: false);
+        InputController.Instance.DisableInputFor(LoadingTime);
+        GameUIController.Instance.ShowLoadingHintScreen(LoadingTime, fadesIn: false);
         if (UserProfile.Instance != null)
             SpareMemory.Release();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
+        GameStart.NoteStep(GameStart.Step.Level);
+        BeginOnOpenScreen(boosts, crownPowers);
     }
 
     /// <summary>
@@ -54,16 +47,9 @@ public static class LevelLaunch
         // A level that was left without its end still has its components there.
         if (LevelController.Instance != null)
             screen.ResetLevel();
-        AddLevel(screen.LevelRoot!, boosts, crownPowers);
-    }
 
-    /// <summary>Adds what runs a level. The order counts: each component looks for those before it.</summary>
-    internal static void AddLevel(
-        SceneObject panel,
-        IEnumerable<PowerChoice> boosts,
-        IEnumerable<RewardItem> crownPowers
-    )
-    {
+        // The order counts: each component looks for those before it.
+        var panel = screen.LevelRoot!;
         var level = panel.Add<LevelController>();
         level.OfferedBoosts.AddRange(boosts);
         level.CrownPowers.AddRange(crownPowers);

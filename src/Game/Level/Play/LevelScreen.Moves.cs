@@ -7,9 +7,9 @@ public partial class LevelScreen
     private const int NoMoves = -1;
 
     /// <summary>
-    /// As moves run low, each move plays a warning, and at last the girl beside the board is afraid.
+    /// With so many moves on the screen each move plays a warning, and at last the girl beside the board is afraid.
     /// </summary>
-    private const int MovesForWarning = 5,
+    private const int MovesForWarning = 4,
         MovesForFear = 3;
 
     public int MovesLeft { get; private set; } = NoMoves;
@@ -41,10 +41,10 @@ public partial class LevelScreen
     }
 
     /// <summary>Reports leave out the moves that the player has won at the wheel, after the level was lost.</summary>
-    internal void LeaveOutOfTotal(int moves) => TotalMoves -= moves;
+    internal void ExcludeFromTotal(int moves) => TotalMoves -= moves;
 
-    /// <summary>The closing sequence of a won level has no use for more moves than these.</summary>
-    public void LeaveMoves(int moves) => MovesLeft = moves;
+    /// <summary>The closing sequence of a won level takes the moves that it has no use for.</summary>
+    public void SetMovesLeft(int moves) => MovesLeft = moves;
 
     /// <summary>
     /// A move has begun. It is counted only when the board has settled, so the number already shows one less than
@@ -68,7 +68,7 @@ public partial class LevelScreen
     {
         if (shown is > 0 and <= MovesForFear && GirlCharacter.Instance != null)
             GirlCharacter.Instance.StartAfraidAnimation();
-        if (MovesLeft <= MovesForWarning)
+        if (shown <= MovesForWarning)
             Object.PlaySound(BoardClips.Instance.FewMovesLeft);
         if (shown == PowerReminder.FirstMove)
             PowerBar.Reminder.Begin();

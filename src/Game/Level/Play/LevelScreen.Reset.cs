@@ -7,9 +7,9 @@ public partial class LevelScreen
 {
     public void ResetLevel()
     {
-        // The lesson goes first: it has to put back the parts of the board that it has lit, as long as they exist.
+        // The lesson ends first: it has to put back the parts of the board that it has lit, as long as they exist.
         if (LevelRoot != null && LevelRoot.Get<LessonRunner>() is { } lesson)
-            lesson.Abort();
+            lesson.Enabled = false;
         ClipButtons.Moves.Hide();
         if (LevelController.Instance != null)
             LevelController.Instance.RemoveBoard();

@@ -26,13 +26,14 @@ public partial class LevelScreen
     // ---- Powers and help, which others switch on and off ----
 
     /// <summary>
-    /// A power is armed or at work, or the level is won. The player can use no other power, nor pause by the back key.
+    /// The player can use no other power now, nor pause by the back key: a power is armed or at work, or the level is
+    /// won.
     /// </summary>
-    public bool IsPowerInUse { get; private set; }
+    public bool ArePowersShut { get; private set; }
 
-    public void ShutPowers() => IsPowerInUse = true;
+    public void ShutPowers() => ArePowersShut = true;
 
-    public void OpenPowers() => IsPowerInUse = false;
+    public void OpenPowers() => ArePowersShut = false;
 
     /// <summary>A lesson or a help window has the player's attention.</summary>
     public bool IsHelpOpen { get; private set; }
@@ -73,5 +74,5 @@ public partial class LevelScreen
         && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level;
 
     /// <summary>The board is at rest, and neither a power nor a lesson keeps the player busy.</summary>
-    internal bool HasFreeHand => TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
+    internal bool HasFreeHand => TakesTouches && !ArePowersShut && !IsHelpOpen && !Board.Instance!.IsGameOver;
 }

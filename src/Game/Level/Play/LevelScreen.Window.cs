@@ -13,7 +13,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     {
         if (!IsLevelRunning)
             return true;
-        return HasOpened && !IsPowerInUse && !IsHelpOpen;
+        return HasOpened && !ArePowersShut && !IsHelpOpen;
     }
 
     /// <summary>The board lays itself out for the way the window is held now, even while turning is locked.</summary>

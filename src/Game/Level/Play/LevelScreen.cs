@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The screen in which levels are played. There is one for the whole session: each level puts its own components on
-/// <see cref="LevelRoot"/>, and takes them away again.
+/// <see cref="LevelRoot"/>, and takes them away again. This file names the parts of the screen, the others say what it
+/// does.
 /// </summary>
 public partial class LevelScreen : Component
 {
@@ -109,30 +110,4 @@ public partial class LevelScreen : Component
     internal RescueOffer Rescue => field ??= new RescueOffer(this);
 
     internal RewardedClip RewardedClip => field ??= new RewardedClip(this);
-
-    // ---- What the template's buttons call ----
-
-    public void OnPowerSelected(Button button) => new PowerTaps(this).OnTap(button);
-
-    public void OnFreeMovesButtonPressed(Button button) =>
-        RewardedClip.Request(button, AdMobController.AdPlacement.FreeMoves);
-
-    public void OnFreePowerButtonPressed(Button button)
-    {
-        if (ClipButtons.Powers.Count > 0)
-            RewardedClip.Request(button, AdMobController.AdPlacement.FreePower);
-    }
-
-    public void OnPowerComboButtonClicked(Button button) => Combo.OnTap(button);
-
-    public void OnPowerComboHelpButtonPressed(Button button)
-    {
-        if (WindowTaps.TryTap(button))
-            Combo.Help.Close();
-    }
-
-    public void OnWatchVideoGreatButtonPressed(Button button) => this.Tap(button, nameof(CloseVideoHelp));
-
-    /// <summary>Closes the window that explains the badges of clips for powers.</summary>
-    public void CloseVideoHelp() => StartRoutine(PowerClipBadges.CloseHelp());
 }

@@ -51,14 +51,18 @@ public sealed class LevelSettingsPanel : Component
         InputController.Instance.DisableInputFor(SlideTime);
         if (IsOpen)
         {
-            Close();
-            screen.ShowPowerPanel();
+            GoOn();
+            return;
         }
-        else
-        {
-            Open();
-            screen.HidePowerPanel();
-        }
+
+        Open();
+        screen.HidePowerPanel();
+    }
+
+    private void GoOn()
+    {
+        Close();
+        LevelScreen.Instance!.ShowPowerPanel();
     }
 
     /// <summary>
@@ -145,8 +149,7 @@ public sealed class LevelSettingsPanel : Component
 
     public void OnSettings()
     {
-        Close();
-        LevelScreen.Instance!.ShowPowerPanel();
+        GoOn();
         ScreenStack.Instance.OpenScreen("Settings");
     }
 

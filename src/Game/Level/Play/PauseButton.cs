@@ -19,8 +19,10 @@ internal sealed class PauseButton(LevelScreen screen)
 
     internal void Hide() => Slide(false);
 
-    /// <summary>Makes it invisible for a whole level. A lesson would activate it again, so it loses its size.</summary>
-    internal void Shrink()
+    /// <summary>
+    /// Makes it invisible for a whole level that is filmed. A lesson would activate it again, so it loses its size.
+    /// </summary>
+    internal void HideForFilm()
     {
         if (screen.SettingsPanel != null)
             screen.SettingsPanel.LocalScale = default;

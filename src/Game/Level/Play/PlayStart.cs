@@ -18,7 +18,10 @@ public sealed class PlayStart : PartOfBoard
         PrepareScreen(screen);
         yield return StartRoutine(ClearQueuedCells());
 
-        PrepareSettling();
+        CountSweetsAsLanded();
+        Board.GoalPanel.Root.SetShown(true);
+        NoteAsLastPlayed();
+        Board.DropsByMatches.ReadMatchesNeeded();
         yield return StartRoutine(LetPiecesFall(finishMove: true));
         // The settling has met all goals: the closing sequence has the board.
         if (IsWon)
@@ -54,14 +57,15 @@ public sealed class PlayStart : PartOfBoard
         Board.Boss.SetCharacter(screen.BossCharacter);
     }
 
-    private void PrepareSettling()
+    /// <summary>So the first settling looks at all cells for matches, as it does after a move.</summary>
+    private void CountSweetsAsLanded()
     {
         foreach (var cell in Grid)
             Board.Unsettled.AddLanded(cell);
-        Board.GoalPanel.Root.SetShown(true);
-        Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-        Board.DropsByMatches.ReadMatchesNeeded();
     }
+
+    private static void NoteAsLastPlayed() =>
+        Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
 
     // ---- With a lesson ----
 

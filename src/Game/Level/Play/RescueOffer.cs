@@ -56,8 +56,10 @@ internal sealed class RescueOffer(LevelScreen screen)
             return;
         IsAnswered = true;
         ReportRescue();
+        var board = Board.Instance!;
+        board.Cascade.End();
         GiveMoves(way);
-        Board.Instance!.GoOn();
+        board.GoOn();
         LevelController.Instance!.GoOnAfterRescue();
         ScreenStack.Instance.Close(window);
         BringScreenBack();
@@ -75,7 +77,6 @@ internal sealed class RescueOffer(LevelScreen screen)
     /// <summary>Gives the player what the level goes on with. The wheel gives its prize itself.</summary>
     private void GiveMoves(RescueWay way)
     {
-        Board.Instance!.Cascade.End();
         if (way == RescueWay.Coins)
             screen.StartRoutine(Moves.Add(RescueMoves.ForCoins));
         if (way == RescueWay.Clip)

@@ -26,9 +26,8 @@ internal static class StartGift
         var board = Board.Instance;
         while (IsStillPlayed(board) && !IsFree(board!))
             yield return Wait.Frame;
-        if (!IsStillPlayed(board) || LevelController.Instance == null)
-            yield break;
-        if (!Internet.IsReachable || !ReviewGift.IsDue)
+        var canCome = IsStillPlayed(board) && LevelController.Instance != null && Internet.IsReachable;
+        if (!canCome || !ReviewGift.IsDue)
             yield break;
 
         // A quick player would make the next move before the last blast has landed, so the input waits for the gift.

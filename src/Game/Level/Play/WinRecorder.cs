@@ -26,17 +26,26 @@ internal sealed class WinRecorder(LevelController level)
             ?? NewLevelRecord.WithStock(UserProfile.CurrentLevel, eventName);
         win = Describe(record, eventName);
         TakeResult(win);
-
-        ComboOffer.ForgetLosses();
-        if (win.IsFirst)
-            NoteFirstWin(record);
-        if (level.RescueCount >= RescueRecord.Several)
-            Settings.CountUp(MultiRescuesKey);
+        CountWin(win);
         Moments.LevelWon(win);
-        if (LifeController.Instance != null)
-            LifeController.Instance.AddLives(1);
+        GiveLifeBack();
         LevelRecords.Update(record, savesNow: true, eventName);
         return win;
+    }
+
+    private void CountWin(WonLevel won)
+    {
+        ComboOffer.ForgetLosses();
+        if (won.IsFirst)
+            NoteFirstWin(won.Record);
+        if (level.RescueCount >= RescueRecord.Several)
+            Settings.CountUp(MultiRescuesKey);
+    }
+
+    private static void GiveLifeBack()
+    {
+        if (LifeController.Instance != null)
+            LifeController.Instance.AddLives(1);
     }
 
     /// <param name="record">Of the plays before this one.</param>

@@ -61,10 +61,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
         if (delay > 0)
             yield return Wait.Seconds(delay);
         if (badge != null)
-        {
-            SpawnRaysBehind(badge);
-            badge.DoScale(GrownScale, GrowTime - delay).SetEase(Ease.OutBack);
-        }
+            Grow(badge, GrowTime - delay);
 
         yield return Wait.Seconds(ShownTime - delay);
         screen.Object.PlaySound(BoardClips.Instance.MovesGoUp);
@@ -76,10 +73,7 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
         Remove();
         screen.Object.PlaySound(BoardClips.Instance.MovesAdded);
         if (counter != null)
-        {
-            var place = counter.Object.Position with { Z = SparkleDepth };
-            ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: place);
-        }
+            SparkleOn(counter.Object);
     }
 
     /// <summary>
@@ -109,6 +103,12 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
         return badge;
     }
 
+    private void Grow(SceneObject badge, float time)
+    {
+        SpawnRaysBehind(badge);
+        badge.DoScale(GrownScale, time).SetEase(Ease.OutBack);
+    }
+
     private void SpawnRaysBehind(SceneObject badge)
     {
         var place = Board.PlayCentre with { Z = RaysDepth };
@@ -126,5 +126,11 @@ internal sealed class ExtraMovesBadge(LevelScreen screen)
             ParticleSpawner.ParticlePool.Despawn(rays);
         badge.DoMove(target.Position with { Z = BadgeDepth }, FlightTime).SetEase(Ease.InSine);
         badge.DoScale(ScaleOnArrival, FlightTime).SetEase(Ease.InSine);
+    }
+
+    private static void SparkleOn(SceneObject counter)
+    {
+        var place = counter.Position with { Z = SparkleDepth };
+        ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: place);
     }
 }

@@ -24,9 +24,6 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     private static readonly Offer[] Offers = [new(PiecesInPrice, 0), new(6, 10), new(12, 20)];
 
-    /// <summary>The power that is sold.</summary>
-    private int powerId;
-
     /// <summary>Parent of the rows "layer-1" and so on.</summary>
     public SceneObject? PowerContainer;
 
@@ -35,6 +32,9 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     /// <summary>Entries such as "1:42": three pieces of power 1 cost 42 coins. The template lists them.</summary>
     public List<string> Prices = [];
+
+    /// <summary>The power that is sold.</summary>
+    private int powerId;
 
     /// <summary>
     /// The player has bought, or has been sent to the shop. The window is closing and hears no more taps.
@@ -73,13 +73,15 @@ public sealed class LevelPowerPurchase : Component, IWindow
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(TapTime);
         isOver = true;
-        // Coins and powers change in one frame, so they are on disk together.
-        if (!Wallet.Spend(price, updatesCloud: true))
-        {
+        if (Wallet.Spend(price, updatesCloud: true))
+            HandOver(offer, price);
+        else
             ShopDetour.Begin(powerId, Open);
-            return;
-        }
+    }
 
+    /// <summary>Gives the powers in the frame in which they were paid, so that both are saved together.</summary>
+    private void HandOver(Offer offer, int price)
+    {
         OwnedPowers.Add(powerId, offer.Count);
         NewestLevelCounts.AddCoinsSpent(price);
         NewPowers.ShowBought(powerId);

@@ -9,7 +9,7 @@ internal static class NewPowers
     private const float ShopClosing = 0.8f;
 
     /// <summary>The shop has sold something. A bundle may hold powers.</summary>
-    internal static void Bought(BoughtProduct purchase)
+    internal static void UpdateAfterPurchase(BoughtProduct purchase)
     {
         var screen = LevelScreen.Instance;
         if (purchase.Product.IsBundle && screen != null && screen.IsLevelRunning)
@@ -21,10 +21,10 @@ internal static class NewPowers
     {
         var screen = LevelScreen.Instance;
         if (screen != null && screen.IsLevelRunning && screen.PowerBar.ButtonOf(id) != null)
-            screen.StartRoutine(ShowBought(screen, id));
+            screen.StartRoutine(SparkleAfterShop(screen, id));
     }
 
-    private static IEnumerator<Wait> ShowBought(LevelScreen screen, int id)
+    private static IEnumerator<Wait> SparkleAfterShop(LevelScreen screen, int id)
     {
         yield return Wait.Seconds(ShopClosing);
         screen.PowerBar.ShowCount(id);
@@ -40,10 +40,10 @@ internal static class NewPowers
     {
         var screen = LevelScreen.Instance;
         if (screen != null && screen.IsLevelRunning)
-            screen.StartRoutine(ShowReceived(screen, id));
+            screen.StartRoutine(FlyFromBox(screen, id));
     }
 
-    private static IEnumerator<Wait> ShowReceived(LevelScreen screen, int id)
+    private static IEnumerator<Wait> FlyFromBox(LevelScreen screen, int id)
     {
         var prize = Power.Of(id)?.Reward;
         if (prize is { } kind && screen.PowerBar.ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)

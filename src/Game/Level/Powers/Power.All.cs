@@ -1,7 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The table of all powers. Its order is that of the buttons, and so that in which boosts come onto the board.
+/// The table of all powers. Its order is that of the buttons, and so that in which boosts come onto the board. Names in
+/// the player's file and in reports are older than the game's: they stay, whatever a power is called on the screen.
 /// </summary>
 internal sealed partial record Power
 {
@@ -54,7 +55,7 @@ internal sealed partial record Power
             Strike = new(PowerEffects.IsTrayToFill, (board, cell) => board.PowerEffects.FillTray(cell))
             {
                 IsOfUseOn = board => board.Trays.TraysToFill.Count > 0,
-                Wobbles = cell => cell.Tile.Find("root"),
+                WobblingPart = cell => cell.Tile.Find("root"),
             },
         },
         new(PowerIds.Rocket, NameInFile: "Rocket Power")
@@ -153,11 +154,14 @@ internal sealed partial record Power
 
     internal static Power[] Boosts => field ??= Array.FindAll(All, power => power.Boost is not null);
 
-    /// <summary>The level that teaches flowers has the bomb all the same.</summary>
+    /// <summary>
+    /// The level asks for flowers. Level 81, which teaches what flowers are, keeps the bomb: the watering can comes
+    /// later.
+    /// </summary>
     private static bool HasFlowers(Board board)
     {
-        const int lessonLevel = 81;
-        return board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != lessonLevel;
+        const int firstFlowers = 81;
+        return board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != firstFlowers;
     }
 
     private static bool HoldsFlower(Cell cell) => cell.IsPlayable && Board.HoldsKind(cell, PieceKind.Flower);

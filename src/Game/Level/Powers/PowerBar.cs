@@ -76,7 +76,7 @@ internal sealed class PowerBar
             if (ButtonOf(id) is { } button)
                 PowerButton.ShowLock(button, PowerStatus.IsUnlocked(id));
 
-        // A locked rocket box stands at the end of the bar.
+        // The rocket box stands at the end of the bar while it is locked, and later the power for trays.
         var last = PowerStatus.IsUnlocked(PowerIds.RocketBox) ? PowerIds.FillTray : PowerIds.RocketBox;
         if (ButtonOf(last) is { } lastButton)
             lastButton.SetLastSibling();
@@ -94,11 +94,11 @@ internal sealed class PowerBar
     internal void ShowCount(int id, bool isFromClip = false)
     {
         if (ButtonOf(id) is { } button)
-            PowerButton.ShowCount(button, PowerStatus.IsUnlocked(id), CountToShow(id), isFromClip);
+            PowerButton.ShowCount(button, PowerStatus.IsUnlocked(id), CountLeft(id), isFromClip);
     }
 
     /// <summary>An armed power is still in the stock, but the player sees it as taken.</summary>
-    private static int CountToShow(int id)
+    private static int CountLeft(int id)
     {
         var owned = OwnedPowers.CountOf(id);
         var board = Board.Instance;

@@ -66,7 +66,7 @@ internal sealed class PowerReminder(LevelScreen screen, PowerBar bar)
 
     /// <summary>The player has the board, and few moves left.</summary>
     private bool IsNeeded =>
-        !screen.IsPowerInUse
+        !screen.ArePowersShut
         && Board.Instance != null
         && !Board.Instance.IsWon
         && screen.MovesLabel.Shown is >= 1 and <= FirstMove;

@@ -41,10 +41,10 @@ public static class PowerStatus
     }
 
     /// <summary>
-    /// Unlocks the whole bar of powers from a certain level on. Only the watering can comes with the first level that
-    /// needs it. Level makers try their levels with all powers.
+    /// Unlocks the whole bar of powers as soon as level 10 is played or reached. Only the watering can comes with the
+    /// first level that needs it. Level makers try their levels with all powers.
     /// </summary>
-    internal static void UnlockReachedPowers()
+    internal static void UnlockBar()
     {
         const int firstPowerLevel = 10;
         var isReached = UserProfile.CurrentLevel == firstPowerLevel || UserProfile.LastUnlockedLevel >= firstPowerLevel;

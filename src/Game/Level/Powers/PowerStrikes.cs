@@ -29,6 +29,7 @@ public sealed class PowerStrikes : PartOfBoard
     private void PickForSwap(Cell cell)
     {
         Board.Score.Multiply(Hammer.PointsFactor);
+        // The first tap only picks a sweet up.
         if (Board.SwapPower.PickUp(cell) is not var (first, second))
             return;
         Board.PowerUse.EndWaiting();
@@ -57,17 +58,14 @@ public sealed class PowerStrikes : PartOfBoard
         LevelScreen.Instance!.ShutPowers();
         InputController.Instance.DisableInput();
         Board.LessonCourse.PowerLesson?.OnUsed();
+        // As a rule the board grows light as the power strikes, but some powers strike in the dark.
         if (strike.StrikesInTheDark)
-        {
             Board.Aim.HideArmed();
-            yield return Begin(strike, cell);
-            StartRoutine(Board.Aim.StopAiming());
-        }
         else
-        {
             StartRoutine(Board.Aim.StopAiming());
-            yield return Begin(strike, cell);
-        }
+        yield return Begin(strike, cell);
+        if (strike.StrikesInTheDark)
+            StartRoutine(Board.Aim.StopAiming());
 
         yield return StartRoutine(EndMove());
         OpenPowersUnlessWon();

@@ -44,7 +44,7 @@ internal sealed class PowerTaps(LevelScreen screen)
     private bool DoesTapCount(int id, Board board)
     {
         // A second tap on the armed power puts it back. Until then the others do nothing.
-        var isOtherInUse = screen.IsPowerInUse && id != board.PowerUse.ArmedPower;
+        var isOtherInUse = screen.ArePowersShut && id != board.PowerUse.ArmedPower;
         if (isOtherInUse)
             return false;
         // A lesson shuts everything but the power that it teaches.

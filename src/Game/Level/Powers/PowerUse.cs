@@ -34,7 +34,7 @@ public sealed class PowerUse : PartOfBoard
             return;
 
         var screen = LevelScreen.Instance!;
-        if (screen.IsPowerInUse)
+        if (screen.ArePowersShut)
         {
             if (ArmedPower == id && ArmedStrike.CanBePutBack && InputController.IsInputEnabled)
                 PutArmedBack();

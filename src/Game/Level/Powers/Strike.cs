@@ -20,7 +20,7 @@ internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerat
     }
 
     /// <summary>The part of a lit cell that wobbles; null for none.</summary>
-    internal Func<Cell, SceneObject?> Wobbles { get; init; } = Aim.SweetToStrike;
+    internal Func<Cell, SceneObject?> WobblingPart { get; init; } = Aim.SweetToStrike;
 
     /// <summary>The power is heard as it is used. Others have sounds of their own.</summary>
     internal bool IsHeard { get; init; }

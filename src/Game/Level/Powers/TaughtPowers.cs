@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -16,8 +18,7 @@ internal static class TaughtPowers
             IsCounted = false,
         },
         [PowerIds.Hammer] = UsualStrike(PowerIds.Hammer),
-        // It needs two cells, so PowerStrikes plays it in another way.
-        [PowerIds.Swap] = new(SwapPower.Fits, (_, _) => throw new InvalidOperationException())
+        [PowerIds.Swap] = new(SwapPower.Fits, NeedsTwoCells)
         {
             CanBePutBack = false,
         },
@@ -33,6 +34,10 @@ internal static class TaughtPowers
 
     /// <summary>Null if no lesson teaches this power.</summary>
     internal static Strike? StrikeOf(int id) => Strikes.GetValueOrDefault(id);
+
+    /// <summary>PowerStrikes lets the player tap two cells for the swap, and never plays it on one.</summary>
+    private static IEnumerator<Wait> NeedsTwoCells(Board board, Cell cell) =>
+        throw new InvalidOperationException("A swap strikes no single cell");
 
     private static Strike UsualStrike(int id) => Power.Of(id)!.Strike!;
 

@@ -14,9 +14,12 @@ internal static class BossOnScreen
 
     private const float HealthBarScale = 1.4f;
 
+    /// <summary>In front of everything else in the head of the screen.</summary>
+    private const float HealthBarDepth = -700;
+
     /// <summary>Where the health bar is in the head of the screen, in an upright window and in a wide one.</summary>
-    private static readonly Vector3 UprightPlace = new(-225, 85, -700),
-        WidePlace = new(20, 160, -700);
+    private static readonly Vector3 UprightPlace = new(-225, 85, HealthBarDepth),
+        WidePlace = new(20, 160, HealthBarDepth);
 
     internal static void SetUp(Board board, LevelScreen screen, LevelDocument document)
     {

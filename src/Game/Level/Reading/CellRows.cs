@@ -70,8 +70,7 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     {
         var largeThing = Array.Find(largeThings, thing => thing.Places.Covers(row, column));
         var code = largeThing?.Code ?? CodeOfOpenCell(row, column, LevelText.Int(Element, writtenCode));
-        var isBehindBird = board.BirdPlaces.BirdFootprints.Covers(row, column);
-        if (!isBehindBird)
+        if (!board.BirdPlaces.BirdFootprints.Covers(row, column))
             codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
 
         var isHidden = largeThing is { HidesCells: true };
@@ -97,11 +96,12 @@ internal sealed class CellRows(Board board, LevelDocument document, FirstColours
     /// <summary>Makes the sweet that lies on a cell. If none does, it waits among the spare ones.</summary>
     private SceneObject? MakeFirstSweet(int row, int column, int code, bool isHidden)
     {
-        const int stackOfSixLayers = CellCode.LastHighLayerStack;
         var colour = colours[row, column];
         var hasSweet = !isHidden && StartSweets.AreOn(code);
-        // This stack brings a spare sweet besides its own. Without that, other sweets would fall in recorded games.
-        if (!hasSweet || code == stackOfSixLayers)
+        // A stack of six layers brings one besides its own sweet. Without it, other sweets would fall in recorded
+        // games.
+        var bringsSpare = !hasSweet || code == CellCode.LastHighLayerStack;
+        if (bringsSpare)
             board.SweetMaker.AddSpare(colour);
         return hasSweet ? board.CellMaker.MakeSweet(row, column, colour, CellCode.IsWired(code)) : null;
     }

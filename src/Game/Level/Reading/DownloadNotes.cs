@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 internal static class DownloadNotes
 {
     /// <summary>
-    /// Older versions of the game noted nothing about their downloads. These replace the game's own levels up to this
-    /// version.
+    /// The last version whose levels a download replaces if nothing is noted about it: older versions of the game noted
+    /// nothing.
     /// </summary>
     private const int LastReplacedWithoutNote = 12;
 
@@ -20,31 +20,36 @@ internal static class DownloadNotes
     /// </summary>
     private const string DeviceKey = "FaultyLevel_";
 
-    /// <param name="name">The name of the file without its ending, such as "Level-12_SPL".</param>
-    internal static bool MayBePlayed(string name) => !Settings.Has(FaultKey(StoredName(name))) && !IsOutdated(name);
+    /// <param name="levelName">The name of the file without its ending, such as "Level-12_SPL".</param>
+    internal static bool MayBePlayed(string levelName) =>
+        !Settings.Has(FaultKey(StoredName(levelName))) && !IsOutdated(levelName);
 
     /// <summary>
     /// The levels that came with the game are newer than this download: it replaced those of version 15, for example,
     /// and an update has brought version 16.
     /// </summary>
-    internal static bool IsOutdated(string name) =>
-        Settings.GetInt(VersionKey(StoredName(name)), LastReplacedWithoutNote) < MendedLevels.IncludedVersion;
+    internal static bool IsOutdated(string levelName)
+    {
+        var lastReplaced = Settings.GetInt(VersionKey(StoredName(levelName)), LastReplacedWithoutNote);
+        return lastReplaced < MendedLevels.IncludedVersion;
+    }
 
     /// <summary>
     /// From now on the file is not played. It stays all the same, for if it were deleted, it would be fetched again.
     /// </summary>
-    internal static void MarkFaulty(string name) => Settings.SetInt(FaultKey(StoredName(name)), 1);
+    internal static void MarkFaulty(string levelName) => Settings.SetInt(FaultKey(StoredName(levelName)), 1);
 
-    /// <summary>A new file has been stored under this name, so the notes about the old one no longer hold.</summary>
+    /// <summary>A new file has taken the place of an old one, and the notes about that no longer hold.</summary>
+    /// <param name="storedName">What the file is called in the player's folder.</param>
     /// <param name="lastReplaced">The last <see cref="MendedLevels.IncludedVersion"/> whose own levels are older than
     /// this file.</param>
-    internal static void BeginAnew(string storedName, int lastReplaced)
+    internal static void NoteNewFile(string storedName, int lastReplaced)
     {
         Settings.Delete(FaultKey(storedName));
         Settings.SetInt(VersionKey(storedName), lastReplaced);
     }
 
-    private static string StoredName(string name) => DataEncryptor.GetStoredName(name + ".xml");
+    private static string StoredName(string levelName) => DataEncryptor.GetStoredName(levelName + ".xml");
 
     /// <summary>Settings key: there if the level in this file is faulty.</summary>
     private static string FaultKey(string storedName) => DeviceKey + storedName;

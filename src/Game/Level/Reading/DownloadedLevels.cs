@@ -20,17 +20,18 @@ internal static class DownloadedLevels
     /// of those.</param>
     internal static XDocument? Read(string levelName, bool fromEpisodes)
     {
-        var file = DataEncryptor.GetStoredName(levelName + ".xml");
-        var path = fromEpisodes ? DocumentStorage.Join(EpisodeFiles.StoredFolder, file) : file;
+        var storedName = DataEncryptor.GetStoredName(levelName + ".xml");
+        var path = fromEpisodes ? DocumentStorage.Join(EpisodeFiles.StoredFolder, storedName) : storedName;
         return DocumentStorage.ReadStored(path, isEncrypted: true);
     }
 
     /// <summary>Stores a level file, in place of an older one with this name.</summary>
+    /// <param name="storedName">What the file is called in the player's folder.</param>
     /// <param name="lastReplaced">The last <see cref="MendedLevels.IncludedVersion"/> whose own levels are older than
     /// this file; by default that of this build.</param>
     internal static void Save(string storedName, XDocument document, int? lastReplaced = null)
     {
         DocumentStorage.SaveInFolder(document, storedName, folder: "", isEncrypted: true);
-        DownloadNotes.BeginAnew(storedName, lastReplaced ?? MendedLevels.IncludedVersion);
+        DownloadNotes.NoteNewFile(storedName, lastReplaced ?? MendedLevels.IncludedVersion);
     }
 }

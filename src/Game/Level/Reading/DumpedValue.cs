@@ -19,7 +19,7 @@ internal static class DumpedValue
             SceneObject found => found.Name,
             Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
             TeleportChain chain => Of(chain.Ends),
-            JamPlate slice => $"{Of(slice.Cells)} {Of(slice.Colours)}",
+            JamPlate plate => $"{Of(plate.Cells)} {Of(plate.Colours)}",
             BigBomb bomb => Of(bomb.Cells),
             Bird bird => Of(bird.Cells),
             Cone cone => Of(cone.Cells),
@@ -27,12 +27,12 @@ internal static class DumpedValue
             Popsicle popsicle => Of(popsicle.Cells),
             Honeycomb comb => $"{Of(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
             OrderTally tally => Of(tally.Count),
-            Footprints places => Of(
-                places.CellsOfThings.Select(cells => cells.Select(cell => $"{cell.Row},{cell.Column}"))
-            ),
+            Footprints footprints => Of(footprints.CellsOfThings.Select(cells => cells.Select(WritePlace))),
             IDictionary pairs => string.Join(", ", pairs.Keys.Cast<object>().Select(key => $"{key}: {Of(pairs[key])}")),
             IEnumerable list => "[" + string.Join(", ", list.Cast<object?>().Select(Of)) + "]",
             IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
             _ => value.ToString() ?? "",
         };
+
+    private static string WritePlace((int Row, int Column) cell) => $"{cell.Row},{cell.Column}";
 }

@@ -11,8 +11,13 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
 
     private readonly int[] colours = new int[board.Grid.ColumnCount * board.Grid.RowCount];
 
-    /// <summary>The place, among the spare sweets, of the one whose colour is tried next.</summary>
+    /// <summary>
+    /// The place, among the spare sweets, of the one whose colour is tried next. After the last one it begins anew.
+    /// </summary>
     private int nextSpare;
+
+    /// <summary>The colours that the level itself decides.</summary>
+    internal FixedColours Fixed => fixedColours;
 
     internal int this[int row, int column] => colours[row * board.Grid.ColumnCount + column];
 
@@ -22,7 +27,10 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
         set => colours[NumberOf(cell)] = value;
     }
 
-    internal int NumberOf(Cell cell) => cell.Row * board.Grid.ColumnCount + cell.Column;
+    private int NumberOf(Cell cell) => cell.Row * board.Grid.ColumnCount + cell.Column;
+
+    /// <summary>The level decides the colour of this cell.</summary>
+    internal bool IsFixed(Cell cell) => fixedColours.Has(NumberOf(cell));
 
     /// <summary>Chooses the colours of all cells.</summary>
     internal void PickAll()
@@ -60,7 +68,7 @@ internal sealed class FirstColours(Board board, FixedColours fixedColours)
                 return;
         }
 
-        // All have been tried, so it begins anew: this cell takes the first, and the next cell goes on from there.
+        // All have been tried: this cell takes the first one again, and the next cell goes on with the second.
         colours[cell] = spares[0].Colour();
         nextSpare = 1;
         if (MakesMatch(cell, colours[cell]))

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 /// Makes sure that a new board has a possible move: if it has none, the sweets whose colour the level doesn't fix get
 /// other colours. The player hasn't seen the board yet.
 /// </summary>
-internal sealed class FirstMove(Board board, FirstColours colours, FixedColours fixedColours)
+internal sealed class FirstMove(Board board, FirstColours colours)
 {
     private const int MostTries = 50;
 
@@ -29,7 +29,7 @@ internal sealed class FirstMove(Board board, FirstColours colours, FixedColours 
 
     /// <summary>Whether a plain sweet lies there whose colour the level doesn't fix.</summary>
     private bool HasFreeSweet(Cell cell) =>
-        cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet) && !fixedColours.Has(colours.NumberOf(cell));
+        cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet) && !colours.IsFixed(cell);
 
     private void ChangeColours(List<Cell> cells)
     {
@@ -38,7 +38,8 @@ internal sealed class FirstMove(Board board, FirstColours colours, FixedColours 
         foreach (var cell in cells)
         {
             colours.Pick(cell);
-            // This gives a spare sweet the old colour, and the next pick depends on the spare ones.
+            // At once, and not after the loop: a spare sweet gets the old colour in exchange, and the next cell picks
+            // its colour from the spare ones.
             board.PieceLook.ExchangeColour(cell.Piece!, colours[cell]);
         }
     }

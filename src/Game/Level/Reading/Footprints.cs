@@ -70,7 +70,7 @@ public sealed class Footprints
         // The rows of a rectangle, or the code of a shape.
         var sizes = document.Ints(prefix + "SizeRow", []);
         LevelChecks.RequireOneEach(name, rows, sizes);
-        var shapes = sizes.ConvertAll(size => ShapeCode.Read(name, size));
+        var shapes = sizes.ConvertAll(size => ShapeCode.ShapeOrRows(name, size));
         return Find(name, rows, columns, ShapeOfThing, shapes);
 
         (int Row, int Column)[] ShapeOfThing(int thing)

@@ -15,6 +15,11 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     private const string TrayCount = "FlowerObjectiveCount",
         FlowerCount = "spObjCount";
 
+    // Pictures that are larger than those of other goals, and how much lower one of them stands.
+    private static readonly Vector2 JellySize = new(54, 51),
+        StoneSize = new(65, 65);
+    private const float JellyDrop = 9;
+
     private readonly FreeGoalRows rows = new(screen.ObjectiveRoot);
 
     internal void SetUpAll()
@@ -41,13 +46,13 @@ internal sealed class GoalSetUp(Board board, LevelScreen screen, LevelDocument d
     private void SetUpJelly()
     {
         if (ShowGoal(ObjectiveRow.Jelly, GoalIcons.Jelly, board.Jelly.AtStart) is { } row)
-            FreeGoalRows.PlaceIcon(row.Icon, new Vector2(54, 51), drop: 9);
+            FreeGoalRows.PlaceIcon(row.Icon, JellySize, JellyDrop);
     }
 
     private void SetUpStones()
     {
         if (ShowGoal(ObjectiveRow.Stone, GoalIcons.StonesOf(contents), board.Stones.AtStart) is { } row)
-            FreeGoalRows.PlaceIcon(row.Icon, new Vector2(65, 65));
+            FreeGoalRows.PlaceIcon(row.Icon, StoneSize);
     }
 
     private void SetUpOrders()

@@ -1,11 +1,10 @@
+using ReadingStep = (string Name, System.Action Run);
+
 namespace Pelloria.Game;
 
 /// <summary>Builds the board of a level from its document, step by step.</summary>
 internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocument document)
 {
-    /// <summary>Null until they have been read.</summary>
-    internal FixedColours? FixedColours { get; private set; }
-
     /// <summary>What has been found on the cells so far.</summary>
     internal LevelContents Contents { get; private set; } =
         new(document, new Dictionary<int, int>(), new Dictionary<int, int>());
@@ -18,10 +17,11 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
     /// them have read or built, and in another order the colours that are drawn would differ from those of recorded
     /// games.
     /// </summary>
-    internal (string Name, Action Run)[] Steps =>
+    internal ReadingStep[] Steps => [.. Rules, .. Things, .. Sweets, .. Cells, .. Surroundings];
+
+    /// <summary>What the level says about itself, and where its large things lie.</summary>
+    private ReadingStep[] Rules =>
     [
-        // What the level says. Once it is known how many things of each kind there are, the steps below that can read a
-        // number for each of them.
         ("board size", () => CellRows.ReadSize(board, document)),
         ("number of colours", () => board.ColourChoice.ReadNumber(document)),
         ("scores of the stars", () => board.StarScores.Read(document)),
@@ -39,6 +39,13 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("objects from the top", () => board.FromTopRules.ReadAll(document)),
         ("conveyors", () => board.Conveyors.Read(document)),
         ("marks of the stars", () => StarMarks.Place(screen.StarPanel, board.StarScores.PlaceMarks())),
+    ];
+
+    /// <summary>
+    /// The settings of single things. First they are counted: the steps after that read a number for each of them.
+    /// </summary>
+    private ReadingStep[] Things =>
+    [
         ("number of things", () => Contents = LevelContents.OfThings(document)),
         ("counts of the things", () => new ThingRows(board, document).ReadCounts(Contents)),
         ("timer bombs", () => board.TimerBombs.Read(document)),
@@ -67,13 +74,21 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("attacks of the boss", () => board.BossSnowballs.ReadAttacks(document)),
         ("colours that hurt the boss", () => board.Boss.ReadColours(document)),
         ("colours of the stages", () => board.ColourStages.Read(document)),
+    ];
 
-        // The spare sweets have the colours in play, and the cells take their first colours from the spare sweets.
+    /// <summary>The spare sweets have the colours in play, and the cells take their first colours from them.</summary>
+    private ReadingStep[] Sweets =>
+    [
         ("colours in play", () => board.ColourChoice.Choose(document)),
         ("spare sweets", board.SpareSweets.MakeAll),
         ("first colours", PickFirstColours),
+    ];
 
-        // The cells, and what lies on them. Under large objects cells have other codes, so their places come first.
+    /// <summary>
+    /// The cells, and what lies on them. Under large objects cells have other codes, so their places come first.
+    /// </summary>
+    private ReadingStep[] Cells =>
+    [
         ("places of hidden objects", () => board.HiddenObjectPlaces.FindCells(document)),
         ("places of bears", () => board.Bears.FindCells(document)),
         ("cells", MakeCells),
@@ -92,8 +107,13 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
         ("birds on the board", board.BirdPlaces.PlaceAll),
         ("worms on the board", board.Worms.PlaceAll),
         ("things in the rows", () => new ThingRows(board, document).PlaceAll()),
+    ];
 
-        // What is seen around and between the cells. The rows of the goals need all the counts from above.
+    /// <summary>
+    /// What is seen around and between the cells. The rows of the goals need all the counts from the steps before.
+    /// </summary>
+    private ReadingStep[] Surroundings =>
+    [
         ("rows of the goals", () => new GoalSetUp(board, screen, document, Contents).SetUpAll()),
         ("exits of ice bags", () => board.IceBagExits.Read(document)),
         ("entries of ice bags", () => board.IceBagEntries.Read(document)),
@@ -110,12 +130,11 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
     ];
 
     /// <summary>Called when the cells know their neighbours: the board must begin with a possible move.</summary>
-    internal void EnsureMove() => new FirstMove(board, FirstColours!, FixedColours!).Ensure();
+    internal void EnsureMove() => new FirstMove(board, FirstColours!).Ensure();
 
     private void PickFirstColours()
     {
-        FixedColours = new FixedColours(document, board.Grid.ColumnCount);
-        FirstColours = new FirstColours(board, FixedColours);
+        FirstColours = new FirstColours(board, new FixedColours(document, board.Grid.ColumnCount));
         FirstColours.PickAll();
     }
 

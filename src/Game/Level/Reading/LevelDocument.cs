@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LevelDocument
 {
+    /// <summary>The element for a row of ids, which say what lies on each cell.</summary>
+    internal const string ThingRow = "CandyTag";
+
     private readonly XElement element;
 
     /// <summary>The names of the elements around the values, such as "Orders/". Messages begin with it.</summary>
@@ -42,9 +45,6 @@ public sealed class LevelDocument
         [.. element.Descendants(name).Select(part => new LevelDocument(part, name + "/"))];
 
     // ---- Rows of the grid ----
-
-    /// <summary>The element for a row of ids, which say what lies on each cell.</summary>
-    internal const string ThingRow = "CandyTag";
 
     /// <summary>The texts of all elements of this name, at any depth: one for each row of the grid.</summary>
     public List<string> Rows(string name) => [.. element.Descendants(name).Select(row => row.Value)];
@@ -99,7 +99,7 @@ public sealed class LevelDocument
 
     public List<float> Numbers(string name) => Texts(name).ConvertAll(text => LevelText.Number(path + name, text));
 
-    /// <summary>Percentages. Those that were open have become numbers, see <see cref="Shares"/>.</summary>
+    /// <summary>Percentages. Those that the document leaves open share what the others leave of 100.</summary>
     public List<float> Percentages(string name)
     {
         var shares = Numbers(name);
@@ -114,12 +114,12 @@ public sealed class LevelDocument
     {
         if (!Has(name) || objects == 0)
             return [];
-        var texts = Texts(name);
-        var missing = repeatsLast ? texts[^1] : Board.Digits(Board.DefaultCount);
-        while (texts.Count < objects)
-            texts.Add(missing);
         // The document may also name more. Those are not read, so they may be anything.
-        return [.. texts.Take(objects).Select(text => LevelText.Int(name, text))];
+        var counts = Texts(name).Take(objects).Select(text => LevelText.Int(path + name, text)).ToList();
+        var missing = repeatsLast ? counts[^1] : Board.DefaultCount;
+        while (counts.Count < objects)
+            counts.Add(missing);
+        return counts;
     }
 
     /// <summary>

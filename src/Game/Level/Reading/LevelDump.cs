@@ -66,21 +66,21 @@ public static class LevelDump
         if (reader.Building is not { } building)
             yield break;
         yield return ("contents", DumpedValue.Of(building.Contents.Ids));
-        if (building.FixedColours is { } colours)
-            yield return ("sameColourGroups", DumpedValue.Of(colours.SameColourGroups));
+        if (building.FirstColours is { } colours)
+            yield return ("sameColourGroups", DumpedValue.Of(colours.Fixed.SameColourGroups));
     }
 
-    /// <summary>The fields whose values differ from those of a new object.</summary>
+    /// <summary>What an object knows, as far as a new one does not know it yet.</summary>
     /// <param name="more">Adds private fields to the public ones.</param>
-    private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default)
-    {
-        if (owner is IWrittenAsLists part)
-        {
-            foreach (var list in part.WrittenLists.Where(list => list.Entries.Any()))
-                yield return (list.Name, DumpedValue.Of(list.Entries));
-            yield break;
-        }
+    private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default) =>
+        owner is IWrittenAsLists part ? FilledLists(part) : FieldsUnlikeNew(owner, more);
 
+    private static IEnumerable<(string Name, string Value)> FilledLists(IWrittenAsLists part) =>
+        part.WrittenLists.Where(list => list.Entries.Any()).Select(list => (list.Name, DumpedValue.Of(list.Entries)));
+
+    /// <summary>The fields whose values differ from those of a new object.</summary>
+    private static IEnumerable<(string Name, string Value)> FieldsUnlikeNew(object owner, BindingFlags more)
+    {
         var fresh = Activator.CreateInstance(owner.GetType())!;
         const BindingFlags publicFields = BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly;
         foreach (var field in owner.GetType().GetFields(publicFields | more))

@@ -14,13 +14,6 @@ internal static class LevelForms
         SuperEasyEnding = "_SP";
 
     /// <summary>
-    /// In the player's records, these stand before the form of a level that was downloaded, or belongs to an episode
-    /// that was added later.
-    /// </summary>
-    private const string Downloaded = "Server_",
-        OfAddedEpisode = "Runtime_Episode_";
-
-    /// <summary>
     /// Levels that came with the game and could not be played. They are tried again when the game has been started
     /// anew, as an update may have mended them.
     /// </summary>
@@ -29,16 +22,15 @@ internal static class LevelForms
     /// <summary>The document for a form of the current level, or else the next best one that can be read.</summary>
     internal static LevelSource Find(LevelType form)
     {
-        var level = LevelSource.CurrentName;
         // A special form that was downloaded comes first, also for players who have not lost yet.
-        if (ReadDownload(level + SpecialEnding) is { } special)
-            return new LevelSource(special, level, Downloaded + nameof(LevelType.Special), level + SpecialEnding);
+        if (LoadDownload(SpecialEnding) is { } special)
+            return special;
 
         LevelSource? faulty = null;
         foreach (var ending in EndingsToTry(form))
         {
-            var source = Load(ending);
-            if (source.Document is null)
+            var source = LoadDownload(ending) ?? LoadFromAddedEpisode(ending) ?? LoadFromGame(ending);
+            if (source is null)
                 continue;
             if (!FaultyForms.Contains((source.Name, source.Form)))
                 return source;
@@ -46,7 +38,7 @@ internal static class LevelForms
         }
 
         // If all of them have turned out to be faulty, the player is told so again.
-        return faulty ?? new LevelSource(null, level);
+        return faulty ?? new LevelSource(Document: null, LevelSource.CurrentName);
     }
 
     /// <summary>
@@ -82,23 +74,33 @@ internal static class LevelForms
             _ => LevelType.Regular,
         };
 
-    /// <summary>The document of one form: a downloaded one, that of an added episode, or that of the game.</summary>
-    private static LevelSource Load(string ending)
+    // ---- Where the file of a form may be; each returns null if it isn't there ----
+
+    private static LevelSource? LoadDownload(string ending)
     {
         var level = LevelSource.CurrentName;
         var file = level + ending;
-        var form = FormOf(ending).ToString();
-        if (ReadDownload(file) is { } downloaded)
-            return new LevelSource(downloaded, level, Downloaded + form, file);
-        if (IsOfAddedEpisode && DownloadedLevels.Read(file, fromEpisodes: true) is { } added)
-            return new LevelSource(added, level, OfAddedEpisode + form);
-        // The game's own levels are recorded under the names of their files, such as "Level-12_SP".
-        return new LevelSource(MapContentLoader.Instance.LoadNormalLevel(file), file, form);
+        if (!DownloadNotes.MayBePlayed(file) || DownloadedLevels.Read(file, fromEpisodes: false) is not { } document)
+            return null;
+        return new LevelSource(document, level, Form: $"Server_{FormOf(ending)}", Download: file);
     }
 
-    /// <returns>Null if nothing was downloaded, or it may not be played.</returns>
-    private static XDocument? ReadDownload(string file) =>
-        DownloadNotes.MayBePlayed(file) ? DownloadedLevels.Read(file, fromEpisodes: false) : null;
+    private static LevelSource? LoadFromAddedEpisode(string ending)
+    {
+        var level = LevelSource.CurrentName;
+        if (!IsOfAddedEpisode || DownloadedLevels.Read(level + ending, fromEpisodes: true) is not { } document)
+            return null;
+        return new LevelSource(document, level, Form: $"Runtime_Episode_{FormOf(ending)}");
+    }
+
+    /// <summary>The player's records call the game's own levels by their files, such as "Level-12_SP".</summary>
+    private static LevelSource? LoadFromGame(string ending)
+    {
+        var file = LevelSource.CurrentName + ending;
+        return MapContentLoader.Instance.LoadNormalLevel(file) is { } document
+            ? new LevelSource(document, Name: file, Form: $"{FormOf(ending)}")
+            : null;
+    }
 
     /// <summary>
     /// The level belongs to an episode that doesn't come with the game. Once an update brings the episode, its levels

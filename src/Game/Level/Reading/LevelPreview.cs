@@ -56,17 +56,9 @@ public sealed class LevelPreview
     private IEnumerable<LevelGoal> FindGoals()
     {
         if (HasObjective(Objective.Jelly))
-            yield return new(
-                ObjectiveRow.Jelly,
-                GoalIcons.Jelly,
-                contents.CountLayers(code => CellLook.Of(code).JellyCount)
-            );
+            yield return new(ObjectiveRow.Jelly, GoalIcons.Jelly, CountJelly());
         if (HasObjective(Objective.Stone))
-            yield return new(
-                ObjectiveRow.Stone,
-                GoalIcons.StonesOf(contents),
-                contents.CountLayers(code => CellLook.Of(code).Hits)
-            );
+            yield return new(ObjectiveRow.Stone, GoalIcons.StonesOf(contents), CountStones());
         if (HasObjective(Objective.Orders))
             foreach (var order in Orders())
                 yield return order;
@@ -80,6 +72,10 @@ public sealed class LevelPreview
             yield return new(ObjectiveRow.Birds, BirdShapes.IconFor(document), contents.CountEntries(BirdCells));
     }
 
+    private int CountJelly() => contents.CountLayers(code => CellLook.Of(code).JellyCount);
+
+    private int CountStones() => contents.CountLayers(code => CellLook.Of(code).Hits);
+
     /// <summary>
     /// Levels can also have birds without asking for them. One that doesn't say so asks for its birds.
     /// </summary>
@@ -89,22 +85,22 @@ public sealed class LevelPreview
     {
         var orders = document.Element("Orders");
         var counts = orders.Ints("Counts");
-        foreach (var (place, order) in orders.Ints("No").Index())
+        foreach (var (place, id) in orders.Ints("No").Index())
         {
             var count = counts.ElementAtOrDefault(place);
             // An order of 0 asks for all that the level has.
             if (count <= 0)
-                count = Order.Find(order)?.Placed?.Invoke(contents) ?? 0;
-            yield return new(ObjectiveRow.OfOrder(order), IconOf(order), count);
+                count = Order.Find(id)?.Placed?.Invoke(contents) ?? 0;
+            yield return new(ObjectiveRow.OfOrder(id), IconOfOrder(id), count);
         }
     }
 
-    private string IconOf(int order) =>
-        order switch
+    private string IconOfOrder(int id) =>
+        id switch
         {
             OrderId.Popsicle => PopsicleShapes.IconFor(document.Ints("IceCreamShape", []).FirstOrDefault()),
             OrderId.Cone => ConePlaces.IconFor(document),
-            _ => OrderIcons.Of(order, contents),
+            _ => OrderIcons.Of(id, contents),
         } ?? "";
 
     private bool HasObjective(int objective) => objective < objectives.Count && objectives[objective];

@@ -82,13 +82,18 @@ public sealed class LevelReader : Component
         board.StartRoutine(board.BeltLight.RunForever());
         var root = LevelController.Instance!.BoardRoot!;
         BoardStartPlace.Set(board, root, holder: Object);
-        // That of an earlier level may still be there.
-        IntroDecoration.Remove();
-        if (LevelScreen.IsIntroLevel)
-            IntroDecoration.Add();
+        DecorateIntroLevel();
         root.SetActive(true);
         Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
         Destroy(this, RemovalDelay);
+    }
+
+    private static void DecorateIntroLevel()
+    {
+        // The decoration of an earlier level may still be there.
+        IntroDecoration.Remove();
+        if (LevelScreen.IsIntroLevel)
+            IntroDecoration.Add();
     }
 
     /// <summary>The level turned out to be faulty. The next try gets another form of it, if there is one.</summary>

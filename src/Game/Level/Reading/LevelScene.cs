@@ -48,9 +48,9 @@ public sealed class LevelScene : Component
         UserProfile.SetCurrentLevel(hasNumber ? number : 1);
     }
 
-    /// <summary>Builds the current level in this view.</summary>
+    /// <summary>Builds the current level in the open view.</summary>
     /// <returns>What is wrong with the level; null if it could be built.</returns>
-    internal static string? Build(SceneObject view)
+    internal static string? Build()
     {
         if (UserProfile.Instance == null)
             new SceneObject(nameof(UserProfile)).Add<UserProfile>();
@@ -72,20 +72,17 @@ public sealed class LevelScene : Component
         {
             // The reader leaves the board beside the screen. Nothing lets it slide in here.
             LevelController.Instance!.BoardRoot!.LocalPosition = Vector3.Zero;
-            view.Require(NameLabel).Require<TextView>().Text = LevelScreen.Instance!.LevelName;
         }
     }
 
     protected override void OnStart()
     {
-        if (Build(Object) is { } fault)
-        {
+        var fault = Build();
+        Object.Require(NameLabel).Require<TextView>().Text = fault ?? LevelScreen.Instance!.LevelName;
+        if (fault is null)
+            BeginPlay();
+        else
             Log.Error(fault);
-            Object.Require(NameLabel).Require<TextView>().Text = fault;
-            return;
-        }
-
-        BeginPlay();
     }
 
     /// <summary>Does at once what takes its time in the game, where the player sees a level begin.</summary>
@@ -97,6 +94,7 @@ public sealed class LevelScene : Component
         screen.MarkOpened();
         GameSwitches.OfferLessons(HasLesson);
         var board = Board.Instance!;
+        // The board would do this by itself once the player saw it.
         board.CancelCalls(nameof(board.BeginLevel));
         board.BeginLevel();
         board.LessonCourse.Choose();

@@ -48,16 +48,14 @@ public sealed record LevelSource(
         if (GameEditor.IsMakingLevels)
             return new LevelSource(ReadEditedLevel(), CurrentName);
         if (LevelScreen.IsSeasonLevel)
-        {
-            var document = MapContentLoader.Instance.LoadSeasonLevel(CurrentName + SeasonFileEnding);
-            return new LevelSource(document, CurrentName + SeasonEnding);
-        }
-
-        var playedEvent = UserProfile.PlayedEventName;
-        if (playedEvent.Length > 0)
-            return new LevelSource(TournamentLevels.Read(playedEvent), CurrentName);
+            return new LevelSource(ReadSeasonLevel(), CurrentName + SeasonEnding);
+        if (UserProfile.PlayedEventName.Length > 0)
+            return new LevelSource(TournamentLevels.Read(UserProfile.PlayedEventName), CurrentName);
         return LevelForms.Find(SpecialForm.IsDue ? LevelType.Special : LevelType.Regular);
     }
+
+    private static XDocument? ReadSeasonLevel() =>
+        MapContentLoader.Instance.LoadSeasonLevel(CurrentName + SeasonFileEnding);
 
     /// <summary>The file that the level editor has just written.</summary>
     private static XDocument? ReadEditedLevel()

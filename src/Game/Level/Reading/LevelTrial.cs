@@ -17,7 +17,7 @@ public static class LevelTrial
     {
         LevelScene.Choose(wanted);
         var view = LevelScene.SpawnView();
-        var fault = LevelScene.Build(view);
+        var fault = LevelScene.Build();
         var dump = WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write();
         return fault is null ? dump : dump + FaultMark + fault + "\n";
     }
@@ -36,7 +36,7 @@ public static class LevelTrial
         var view = LevelScene.SpawnView();
         try
         {
-            return LevelScene.Build(view);
+            return LevelScene.Build();
         }
         finally
         {

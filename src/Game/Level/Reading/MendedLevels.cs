@@ -53,6 +53,7 @@ internal static class MendedLevels
         if (PendingFiles.Count == 0)
             return;
 
+        // It has the files of all older ones, too.
         var newestFolder = PendingFiles.Max(file => file.FolderNumber);
         foreach (var file in PendingFiles.ToArray())
         {
@@ -65,18 +66,19 @@ internal static class MendedLevels
         }
     }
 
-    private static void Download(string fileName, string bucket, int folderNumber)
+    private static void Download(string fileName, string bucket, int newestFolder)
     {
         CloudDocuments.Ask(
-            FormattableString.Invariant($"{bucket}/{MendedLevelFile.FolderPrefix}{folderNumber}"),
+            FormattableString.Invariant($"{bucket}/{MendedLevelFile.FolderPrefix}{newestFolder}"),
             fileName,
             document =>
             {
                 if (document is null)
                     return;
-                // A later build that has the levels of this folder itself no longer needs the download.
-                DownloadedLevels.Save(DataEncryptor.GetStoredName(fileName), document, lastReplaced: folderNumber - 1);
-                StopWaitingFor(fileName, folderNumber);
+                // A later build may have the levels of this folder itself. Then it no longer needs the download.
+                var lastReplaced = newestFolder - 1;
+                DownloadedLevels.Save(DataEncryptor.GetStoredName(fileName), document, lastReplaced);
+                StopWaitingFor(fileName, newestFolder);
             },
             DownloadedLevels.RootName
         );

@@ -11,12 +11,7 @@ internal static class MovesAndGoals
     internal static void ReadMovesOrTime(Board board, LevelScreen screen, LevelDocument document)
     {
         board.LevelClock.Read(document);
-        if (screen.MovesCaption != null)
-            screen.MovesCaption.SetTextById(board.LevelClock.IsTimed ? "txt_time" : "txt_moves");
-        var header = screen.Object.Get<HardLevelHeader>();
-        if (header != null)
-            header.ApplyPictures();
-
+        ShowWhatIsCounted(screen, board.LevelClock.IsTimed);
         if (!board.LevelClock.CountsMoves)
         {
             screen.MovesLabel.Show(board.LevelClock.SecondsLeft);
@@ -24,10 +19,21 @@ internal static class MovesAndGoals
             return;
         }
 
+        // Players who win very often get fewer moves than the level says.
         var writtenMoves = document.IntWithin("NoOfMoves", 1, MaxMoves);
         var moves = Math.Max(writtenMoves - FewerMoves.DecideMovesToTake(writtenMoves), 1);
         screen.BeginWithMoves(moves);
         screen.MovesLabel.Show(moves);
+    }
+
+    /// <summary>The head of the screen has another word and picture for time than for moves.</summary>
+    private static void ShowWhatIsCounted(LevelScreen screen, bool isTimed)
+    {
+        if (screen.MovesCaption != null)
+            screen.MovesCaption.SetTextById(isTimed ? "txt_time" : "txt_moves");
+        var header = screen.Object.Get<HardLevelHeader>();
+        if (header != null)
+            header.ApplyPictures();
     }
 
     internal static void ReadGoals(Board board, LevelDocument document)

@@ -23,18 +23,16 @@ internal static class RoadStarScores
             var text = Resources.Exists("levels/" + name)
                 ? Resources.Text("levels/" + name)
                 : ReadAddedLevel(level, name, added);
-            if (
-                text is not null
-                && new LevelDocument(DocumentStorage.Parse(text)).Scores("Star") is { Count: 3 } scores
-            )
-                return WithUsualScores(scores);
+            if (text is null)
+                return UsualScores;
+            var scores = new LevelDocument(DocumentStorage.Parse(text)).Scores("Star");
+            return scores.Count == UsualScores.Length ? WithUsualScores(scores) : UsualScores;
         }
         catch (Exception e) when (e is LevelException or XmlException or IOException or NotDoneException)
         {
             Log.Warn($"{name}: {e.Message}");
+            return UsualScores;
         }
-
-        return UsualScores;
     }
 
     /// <summary>The same three scores, with the usual one in place of each 0.</summary>

@@ -12,13 +12,15 @@ internal static class ShapeCode
 
     internal static bool IsShape(int size) => size >= 100;
 
-    internal static int Of(int shape) => int.Parse(Prefix + shape, CultureInfo.InvariantCulture);
+    /// <summary>From 3 to 103.</summary>
+    internal static int SizeOfShape(int shape) => int.Parse(Prefix + shape, CultureInfo.InvariantCulture);
 
+    /// <summary>From 103 to 3.</summary>
     /// <param name="element">The element of the level with the size, for messages.</param>
-    internal static int NumberOf(string element, int size) =>
+    internal static int ShapeOfSize(string element, int size) =>
         LevelText.Int(element, size.ToString(CultureInfo.InvariantCulture)[Prefix.Length..]);
 
-    /// <summary>The number of the shape, or the rows of a rectangle.</summary>
+    /// <summary>The number of the shape; for a rectangle its rows.</summary>
     /// <param name="element">The element of the level with the size, for messages.</param>
-    internal static int Read(string element, int size) => IsShape(size) ? NumberOf(element, size) : size;
+    internal static int ShapeOrRows(string element, int size) => IsShape(size) ? ShapeOfSize(element, size) : size;
 }

@@ -26,9 +26,10 @@ internal static class TournamentLevels
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{files.Set}-s{files.Tier}");
 
         // Who plays the tournament once more gets other levels, as far as there are any.
-        var (wanted, other) = TournamentRepeatCounter.AreLevelsHarder
-            ? (name + repeatEnding, name)
-            : (name, name + repeatEnding);
-        return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
+        var (usual, harder) = (name, name + repeatEnding);
+        string[] wanted = TournamentRepeatCounter.AreLevelsHarder ? [harder, usual] : [usual, harder];
+        return wanted
+            .Select(file => MapContentLoader.Instance.LoadEventLevel(file))
+            .FirstOrDefault(found => found is not null);
     }
 }

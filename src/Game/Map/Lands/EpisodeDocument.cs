@@ -72,13 +72,13 @@ public static class EpisodeDocument
                 FirstDay = Number(occasional, "day"),
                 Interval = Number(occasional, "interval"),
             },
-            ForOthers = new()
+            AfterTries = new()
             {
                 LostTries = Text(easy, "staticCount"),
                 Interval = Number(easy, "interval"),
                 LostTriesOfPayers = Text(easy, "paying"),
                 IntervalOfPayers = Number(easy, "payingInterval"),
-                ForDailyPlayers = new() { FirstDay = Number(daily, "day"), Interval = Number(daily, "interval") },
+                Easiest = new() { FirstDay = Number(daily, "day"), Interval = Number(daily, "interval") },
             },
         };
     }

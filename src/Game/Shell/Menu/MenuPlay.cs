@@ -42,8 +42,7 @@ public sealed class MenuPlay : Component
     {
         // The menu goes by itself, and is not hidden by what opens.
         ScreenStack.Instance.TakeOffStack(Object);
-        var hasBegunBefore = Settings.GetInt(IntroductionRoute.ProgressKey) != 0;
-        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !hasBegunBefore;
+        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && !IntroductionRoute.HasBegun;
         // Those who make levels choose one on the map: there may be no first one yet.
         if (isNewPlayer && !GameEditor.IsMakingLevels)
             OpenFirstLevel();
@@ -54,7 +53,7 @@ public sealed class MenuPlay : Component
 
     private static void OpenFirstLevel()
     {
-        Settings.SetInt(IntroductionRoute.ProgressKey, IntroductionRoute.LevelWasOpened);
+        IntroductionRoute.NoteBegun();
         LevelLaunch.Open(boosts: [], crownPowers: []);
         GameStart.NoteStep(GameStart.Step.FirstLevelFromMenu);
     }

@@ -251,7 +251,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
         Until(() => Play is { LessonCourse.StepNumber: > 0 });
-        Screen.LeaveMoves(Screen.MovesLeft - movesMade);
+        Screen.SetMovesLeft(Screen.MovesLeft - movesMade);
         Assert.True(LevelClosing.TryClose());
         Assert.True(LevelClosing.TryClose());
         Assert.Equal(lives, Lives.LivesCount);

@@ -35,17 +35,20 @@ internal sealed class BoostChoices
     }
 
     /// <summary>
-    /// Called when the window opens. Of the boosts that were chosen for the level before, those stay chosen that the
-    /// player still owns. Without <see cref="CarryKey"/> none does.
+    /// Called when the window opens. If the makers want it so, boosts that were chosen for the level before stay
+    /// chosen, as long as the player has any of them.
     /// </summary>
-    internal void ForgetOldChoices()
+    internal void BeginAnew()
     {
-        if (Settings.GetInt(CarryKey) == 0)
-        {
+        var mayStayChosen = Settings.GetInt(CarryKey) != 0;
+        if (mayStayChosen)
+            ForgetUsedUp();
+        else
             All.Clear();
-            return;
-        }
+    }
 
+    private void ForgetUsedUp()
+    {
         var usedUp = All.FindAll(boost => OwnedPowers.CountOf(boost.PowerId) < 1);
         foreach (var boost in usedUp)
         {

@@ -35,7 +35,7 @@ internal sealed class BoostPanel
     /// <summary>All boosts of the window, chosen or not.</summary>
     internal List<PowerChoice> Offered => choices.All;
 
-    internal void Open() => choices.ForgetOldChoices();
+    internal void Open() => choices.BeginAnew();
 
     internal void Close()
     {
@@ -61,30 +61,36 @@ internal sealed class BoostPanel
             return;
         InputController.Instance.DisableInputFor(tapTime);
 
-        var isOwned = boost.Count > 0;
         if (boost.IsChosen)
-        {
-            GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
-            if (isOwned)
-                boost.Unchoose();
-            else
-                purchases.GiveBack(boost);
-        }
+            TakeBack(boost);
+        else if (TryChoose(boost))
+            Help.FadeOut();
         else
         {
-            window.PlaySound(tapSound);
-            if (isOwned)
-                boost.Choose();
-            else if (!purchases.TryBuy(boost))
-            {
-                OpenShop(id);
-                return;
-            }
-
-            Help.FadeOut();
+            OpenShop(id);
+            return;
         }
 
         Buttons.Show(id, boost);
+    }
+
+    private void TakeBack(PowerChoice boost)
+    {
+        GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
+        if (boost.Count > 0)
+            boost.Unchoose();
+        else
+            purchases.GiveBack(boost);
+    }
+
+    /// <returns>False if the player has neither the boost nor the coins for it.</returns>
+    private bool TryChoose(PowerChoice boost)
+    {
+        window.PlaySound(tapSound);
+        if (boost.Count == 0)
+            return purchases.TryBuy(boost);
+        boost.Choose();
+        return true;
     }
 
     /// <summary>

@@ -34,11 +34,16 @@ public partial class BoostScreen
         ShowInvitation();
         Clip.ShowButton();
 
-        var isNewestLevel = UserProfile.CurrentLevel == NewestLevel;
-        if (BoostLocks.AreBoostsNew && !IsHelpShown)
-            StartRoutine(Boosts.Help.ShowSoon());
-        else if (!BoostLocks.AreBoostsNew && isNewestLevel)
+        if (BoostLocks.AreBoostsNew)
+            ExplainBoosts();
+        else if (UserProfile.CurrentLevel == NewestLevel)
             Clip.ExplainButton();
+    }
+
+    private void ExplainBoosts()
+    {
+        if (!IsHelpShown)
+            StartRoutine(Boosts.Help.ShowSoon());
     }
 
     private void ShowInvitation()

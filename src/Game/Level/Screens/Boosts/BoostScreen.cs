@@ -60,7 +60,8 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     {
         Analytics.Instance.LogScreen(ReportedName);
         Clip.Listen();
-        PrepareClipAfterLevel();
+        if (UserProfile.CurrentLevel >= NewestLevel)
+            ClipAfterLevel.Prepare();
 
         Boosts.Open();
         SetTitleText();
@@ -75,12 +76,6 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
     {
         Clip.StopListening();
         Boosts.Close();
-    }
-
-    private static void PrepareClipAfterLevel()
-    {
-        if (UserProfile.CurrentLevel >= NewestLevel && Internet.IsReachable)
-            AdMobInterstitial.Instance.RequestInterstitial();
     }
 
     internal void ShowReplayHelp() => StartRoutine(ReplayHelp.ShowSoon(Object, stars: Object.Find(StarsPath)));

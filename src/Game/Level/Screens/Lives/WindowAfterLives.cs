@@ -11,12 +11,13 @@ internal static class WindowAfterLives
     private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
 
     /// <summary>
-    /// Whether the window of the level follows at once. After a clip it doesn't: first a heart flies over the map.
+    /// Whether the window of the level follows at once. After a clip it has to wait: first a heart flies over the map.
     /// </summary>
     /// <param name="leadsToLevel">The player has already chosen a level, and only needs a life for it.</param>
     internal static bool IsLevelNext(bool leadsToLevel) => leadsToLevel && HasLife && !MapQueue.IsHeld;
 
-    /// <inheritdoc cref="IsLevelNext"/>
+    /// <summary>Called when the window for new lives has closed.</summary>
+    /// <param name="leadsToLevel">The player has already chosen a level, and only needs a life for it.</param>
     /// <param name="isClosedByPlayer">Otherwise the window has closed because a life has come.</param>
     internal static void Open(bool leadsToLevel, bool isClosedByPlayer)
     {

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>What was left to do in a lost level. The windows that open after a loss show it in rows.</summary>
 public static class GoalsLeft
 {
-    /// <summary>With fewer pieces left, the player has nearly won.</summary>
+    /// <summary>So many pieces are many. A player who lacks fewer has nearly won.</summary>
     public const int ManyPieces = 6;
 
     private const string Tick = "cheak-mark";

@@ -61,14 +61,14 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
             music.PlayDelayed(MusicDelay);
     }
 
-    public void SetTitleText()
+    private void SetTitleText()
     {
         if (TitleText != null)
             TitleText.SetFormattedTextById("txt_levelFailed", UserProfile.CurrentLevel);
     }
 
     /// <summary>Does nothing if the place of the rows is hidden: the window shows something else there.</summary>
-    public void ShowObjectives()
+    private void ShowObjectives()
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true })
             return;

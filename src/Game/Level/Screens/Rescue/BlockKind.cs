@@ -21,3 +21,20 @@ internal enum BlockKind
     /// <summary>So much is left that no list would fit.</summary>
     Long,
 }
+
+internal static class BlockKinds
+{
+    /// <summary>What would touch the player most. The first that applies is shown.</summary>
+    /// <param name="goals">What was left to do.</param>
+    internal static BlockKind Choose(List<GoalLeft> goals)
+    {
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
+        if (isOnRoad && TrophyTournamentManager.Instance.IsStreakAtStake)
+            return BlockKind.Crown;
+        if (!isOnRoad && !LevelScreen.IsSeasonLevel && TimedEvents.Instance.HasFiveLevels)
+            return BlockKind.FiveLevels;
+        if (BossLeft.IsThere)
+            return BlockKind.Boss;
+        return goals.Sum(goal => goal.Left) < GoalsLeft.ManyPieces ? BlockKind.Goals : BlockKind.Long;
+    }
+}

@@ -5,6 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The block of the offer to play on that has its text and buttons. Above them it shows the player a reason to play on.
 /// </summary>
+/// <param name="Kind">The reason that it shows.</param>
 /// <param name="Content">The object of this block. The window has three, and hides the other two.</param>
 internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
 {
@@ -26,20 +27,6 @@ internal sealed record RescueBlock(BlockKind Kind, SceneObject Content)
             var height = Content.Require<WindowFrame>().HeightIn(OrientationDetector.Instance.CurrentOrientation);
             return middle + height / 2;
         }
-    }
-
-    /// <summary>What would touch the player most. The first that applies is shown.</summary>
-    /// <param name="goals">What was left to do.</param>
-    internal static BlockKind Choose(List<GoalLeft> goals)
-    {
-        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        if (isOnRoad && TrophyTournamentManager.Instance.IsStreakAtStake)
-            return BlockKind.Crown;
-        if (!isOnRoad && !LevelScreen.IsSeasonLevel && TimedEvents.Instance.HasFiveLevels)
-            return BlockKind.FiveLevels;
-        if (BossLeft.IsThere)
-            return BlockKind.Boss;
-        return goals.Sum(goal => goal.Left) < GoalsLeft.ManyPieces ? BlockKind.Goals : BlockKind.Long;
     }
 
     internal void Fill(List<GoalLeft> goals)

@@ -12,7 +12,7 @@ internal static class RescueButtons
     /// <summary>Half the height of the text above the buttons.</summary>
     private const float HalfOfText = 22;
 
-    /// <summary>The least height between two buttons, if each has a row of its own.</summary>
+    /// <summary>The least height that each row needs besides its button.</summary>
     private const float LeastGap = 14;
 
     /// <summary>The scale of buttons that have to share a row.</summary>
@@ -29,24 +29,25 @@ internal static class RescueButtons
     {
         if (content.Find("txt-content") is not { } text)
             return;
-        var main = content.Require("btn-playon");
         var room = RoomForButtons(content);
-        var rows = ChooseRows(main, clip: content.Require("btn-watch"), wheel: content.Require("Spin"), room);
-        foreach (var row in rows.Skip(1))
-            PlaceAcross(row, main.AnchoredPosition.X);
+        var coins = new ButtonRow([content.Require("btn-playon")]);
+        // Buttons for a clip and for the wheel, as far as they are shown.
+        var others = Array.FindAll([content.Require("btn-watch"), content.Require("Spin")], one => one.ActiveSelf);
+        var otherRows = ChooseRows(others, room: room - coins.Height - LeastGap);
+        foreach (var row in otherRows)
+            PlaceAcross(row, coins.Buttons[0].AnchoredPosition.X);
         // Counted from the text, because a wide window has moved text and buttons down alike.
-        PlaceBelow(text.AnchoredPosition.Y - HalfOfText, room, rows);
+        PlaceBelow(text.AnchoredPosition.Y - HalfOfText, room, [coins, .. otherRows]);
     }
 
-    /// <summary>
-    /// Each button has its own row. If there is no room for that, those for clip and wheel share one.
-    /// </summary>
-    private static List<ButtonRow> ChooseRows(SceneObject main, SceneObject clip, SceneObject wheel, float room)
+    /// <summary>Each button has its own row. If there is no room for that, they share one.</summary>
+    private static ButtonRow[] ChooseRows(SceneObject[] buttons, float room)
     {
-        var others = Array.FindAll([clip, wheel], button => button.ActiveSelf);
-        List<ButtonRow> rows = [new ButtonRow([main]), .. others.Select(button => new ButtonRow([button]))];
-        var isRoomForAll = rows.Sum(row => row.Height + LeastGap) <= room;
-        return isRoomForAll || others.Length == 0 ? rows : [rows[0], new ButtonRow(others, SmallScale)];
+        if (buttons.Length == 0)
+            return [];
+        ButtonRow[] ownRows = [.. buttons.Select(button => new ButtonRow([button]))];
+        var hasRoom = ownRows.Sum(row => row.Height + LeastGap) <= room;
+        return hasRoom ? ownRows : [new ButtonRow(buttons, SmallScale)];
     }
 
     private static void PlaceAcross(ButtonRow row, float middle)
@@ -61,9 +62,9 @@ internal static class RescueButtons
     }
 
     /// <summary>Spreads the rows over the room below a height, with equal gaps.</summary>
-    private static void PlaceBelow(float top, float room, List<ButtonRow> rows)
+    private static void PlaceBelow(float top, float room, ButtonRow[] rows)
     {
-        var gap = (room - rows.Sum(row => row.Height)) / rows.Count;
+        var gap = (room - rows.Sum(row => row.Height)) / rows.Length;
         foreach (var row in rows)
         {
             // Half a gap is above each row, the other half below it.

@@ -46,7 +46,7 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
         if (strip != null)
             edge = PlaceStrip(strip, heights.Strip);
         if (title != null)
-            PlaceAboveBlock(title, edge + TitleAboveEdge);
+            MoveByPivot(title, edge + TitleAboveEdge);
     }
 
     /// <param name="usualMiddle">Where its middle is, as long as it has not sunk.</param>
@@ -57,26 +57,33 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
         // Once it has sunk altogether, its upper edge is that of the block.
         var sunkMiddle = block.UpperEdge - halfHeight;
         var middle = float.Lerp(usualMiddle, sunkMiddle, sunk);
-        PlaceAboveBlock(shownStrip, middle);
+        MoveByPivot(shownStrip, middle);
 
-        // The cards of the events stand in the middle of what is seen of the strip, but never above it.
         var upperEdge = middle + halfHeight;
-        var cards = shownStrip.Require("Viewport");
-        var middleOfSeenPart = (upperEdge + block.UpperEdge) / 2;
-        var highestMiddle = upperEdge - cards.Rect!.Size.Y / 2;
-        cards.AnchoredPosition = new Vector2(0, MathF.Min(middleOfSeenPart, highestMiddle) - middle);
+        PlaceCards(shownStrip.Require("Viewport"), stripMiddle: middle, stripEdge: upperEdge);
         return upperEdge;
     }
 
     /// <summary>
-    /// Gives a part the position of the block, and moves it up from there by its pivot. So all parts grow and shrink
-    /// around the same point when the window opens and closes, and look like one piece.
+    /// Places the cards of the events on the strip: in the middle of what is seen of it, but never above its edge.
+    /// </summary>
+    private void PlaceCards(SceneObject cards, float stripMiddle, float stripEdge)
+    {
+        var middleOfSeenPart = (stripEdge + block.UpperEdge) / 2;
+        var highestMiddle = stripEdge - cards.Rect!.Size.Y / 2;
+        var middle = MathF.Min(middleOfSeenPart, highestMiddle);
+        cards.AnchoredPosition = new Vector2(0, middle - stripMiddle);
+    }
+
+    /// <summary>
+    /// Moves a part to a height, but only by its pivot: its position stays that of the block. When the window opens and
+    /// closes, all parts grow and shrink around that one point, and so look like one piece.
     /// </summary>
     /// <param name="middle">The height at which the middle of the part will be.</param>
-    private void PlaceAboveBlock(SceneObject part, float middle)
+    private void MoveByPivot(SceneObject part, float middle)
     {
         var point = block.Content.AnchoredPosition;
-        // A pivot is counted in heights of the part: 0.5 is its middle, and -1.5 a point two heights below that.
+        // A pivot of 0.5 is the middle of the part. To raise it by two of its own heights, the pivot has to be -1.5.
         var heightsToMiddle = (middle - point.Y) / part.Rect!.Size.Y;
         part.Rect.Pivot = new Vector2(0.5f, 0.5f - heightsToMiddle);
         part.AnchoredPosition = point;

@@ -10,7 +10,7 @@ public sealed partial class RescueScreen
 {
     // ---- Giving up ----
 
-    /// <summary>The tween with which the row of an event shrinks to nothing, as the templates call it.</summary>
+    /// <summary>The templates call so the tween with which the row of an event shrinks to nothing.</summary>
     private const string Burst = "LooseEvent";
 
     /// <summary>Played for each event that bursts.</summary>
@@ -64,6 +64,7 @@ public sealed partial class RescueScreen
 
     public void Minimize()
     {
+        // Everybody who hears that a window closes is told its name, and the offer itself isn't over.
         Object.Name = MinimizedRescue.ScreenName;
         ScreenStack.Instance.Close(Object);
         ScreenStack.Instance.OpenScreen(MinimizedRescue.ScreenName);

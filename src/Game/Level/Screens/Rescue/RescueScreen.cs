@@ -128,7 +128,7 @@ public sealed partial class RescueScreen : Component, IWindow
         if (TitleBar != null)
             TitleBar.Require("Text-title").Require<TextView>().SetTextById(ChooseTitle(goals));
 
-        var kind = RescueBlock.Choose(goals);
+        var kind = BlockKinds.Choose(goals);
         var shown = kind switch
         {
             BlockKind.Boss => BossBlock,

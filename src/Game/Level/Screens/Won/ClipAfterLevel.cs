@@ -9,6 +9,13 @@ internal static class ClipAfterLevel
 {
     private static AdMobInterstitial Clips => AdMobInterstitial.Instance;
 
+    /// <summary>Called before the level: loading a clip takes a while.</summary>
+    internal static void Prepare()
+    {
+        if (Internet.IsReachable)
+            Clips.RequestInterstitial();
+    }
+
     /// <param name="window">The result that closes.</param>
     internal static void ShowAfterLoss(SceneObject window)
     {

@@ -2,34 +2,34 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Says after which won levels players are asked to log in, and which results have a button to rate the game. The
-/// makers write a list of levels for each. After level 200, both also come with every 20th new level: a login after
-/// 219, 239, 259 and so on.
+/// makers write a list of levels for each. Beyond these lists, both come with every 20th new level: a login after 219,
+/// 239, 259 and so on, a rating after 209, 229, 249.
 /// </summary>
 public static class LevelPrompts
 {
-    private const int LastListed = 200,
-        Step = 20;
+    private const int LastListed = 200;
 
-    /// <summary>The steps are counted from these levels, which were the last in the first lists.</summary>
-    private const int LastLogin = 199,
-        LastRating = 189;
+    /// <summary>Of twenty levels beyond the lists, the one with this number.</summary>
+    private const int LoginOfTwenty = 19,
+        RatingOfTwenty = 9;
 
     private static RemoteConfig Lists => FirebaseController.Instance.Config;
 
     /// <param name="isNew">The level was won for the first time, and has opened the next one.</param>
-    public static bool AskForLogin(int level, bool isNew) => IsDue(level, isNew, Lists.LoginPromptLevels, LastLogin);
+    public static bool AskForLogin(int level, bool isNew) =>
+        IsDue(level, isNew, Lists.LoginPromptLevels, LoginOfTwenty);
 
     /// <inheritdoc cref="AskForLogin"/>
     public static bool AskForRating(int level, bool isNew)
     {
         // Episodes that were added after the release have a list of their own.
         var isReviewLevel = AddedEpisodes.Of(level)?.ReviewLevels.Contains(level) == true;
-        return isReviewLevel || IsDue(level, isNew, Lists.RatingButtonLevels, LastRating);
+        return isReviewLevel || IsDue(level, isNew, Lists.RatingButtonLevels, RatingOfTwenty);
     }
 
-    private static bool IsDue(int level, bool isNew, string list, int stepsFrom)
+    private static bool IsDue(int level, bool isNew, string list, int numberOfTwenty)
     {
-        var comesInSteps = isNew && level > LastListed;
-        return comesInSteps ? (level - stepsFrom) % Step == 0 : LevelNumbers.In(list).Contains(level);
+        var isBeyondList = isNew && level > LastListed;
+        return isBeyondList ? level % 20 == numberOfTwenty : LevelNumbers.In(list).Contains(level);
     }
 }

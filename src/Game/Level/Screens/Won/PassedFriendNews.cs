@@ -21,8 +21,8 @@ internal static class PassedFriendNews
         if (!Internet.IsReachable || !social.IsLoggedIn())
             return;
         var isToldAlready = Settings.GetInt(ToldLevelKey) >= level;
-        var isNewest = level >= UserProfile.LastUnlockedLevel - 1;
-        if (isToldAlready || !isNewest || level == UserProfile.TotalLevels)
+        var newestWonLevel = UserProfile.LastUnlockedLevel - 1;
+        if (isToldAlready || level < newestWonLevel || level == UserProfile.TotalLevels)
             return;
 
         var friends = social.Friends.Others.ToList();
@@ -43,12 +43,11 @@ internal static class PassedFriendNews
     /// </summary>
     internal static void AssumeLead() => Settings.SetInt(LeadKey, 1);
 
-    /// <summary>
-    /// With this level the player may have taken the lead. Then it needs no news any more, even if it is won again.
-    /// </summary>
     private static void NoteLead(int level)
     {
-        if (Settings.GetInt(LeadKey) == 0)
+        var hasJustTakenLead = Settings.GetInt(LeadKey) == 0;
+        // This level needs no news any more, even if it is won again.
+        if (hasJustTakenLead)
             Settings.SetInt(ToldLevelKey, level);
         Settings.SetInt(LeadKey, 1);
     }

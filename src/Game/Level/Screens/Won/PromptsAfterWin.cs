@@ -41,11 +41,16 @@ internal sealed class PromptsAfterWin(LevelComplete window, int level, bool isNe
         {
             const int firstRatingLevel = 7,
                 seasonRatingLevel = 18;
+            if (RatingManager.IsRated)
+                return false;
             var isInSeason = UserProfile.PlayedEventName.Length > 0;
-            var isRatingLevel = isInSeason ? level == seasonRatingLevel : LevelPrompts.AskForRating(level, isNew);
+            if (isInSeason)
+                return level == seasonRatingLevel;
             // The first time, players are only asked if they have won at the first try.
-            var isTooEarly = level == firstRatingLevel && NewestWin.Level is { Record.LevelRetry: > 0 };
-            return isRatingLevel && !isTooEarly && !RatingManager.IsRated;
+            var hasLostBefore = NewestWin.Level is { Record.LevelRetry: > 0 };
+            if (level == firstRatingLevel && hasLostBefore)
+                return false;
+            return LevelPrompts.AskForRating(level, isNew);
         }
     }
 

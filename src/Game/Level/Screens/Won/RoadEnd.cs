@@ -37,6 +37,7 @@ internal static class RoadEnd
             return;
         }
 
+        // Every open level has a record. This one may have been opened on another device.
         if (LevelRecords.Find(lastLevel) is not { } record)
             LevelRecords.Add(lastLevel);
         else if (record.LevelScore > 0)
@@ -47,7 +48,7 @@ internal static class RoadEnd
     {
         var levels = UserProfile.TotalLevels;
         Settings.SetInt(WonLevelsKey, levels);
-        // A second note, which no update of the road changes.
+        // This note stays when the road becomes longer.
         Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
     }
 }

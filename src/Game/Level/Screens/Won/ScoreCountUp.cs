@@ -15,14 +15,9 @@ public sealed class ScoreCountUp : Component
     /// <summary>Seconds for which the text still throbs when it has come to the score.</summary>
     private const float TimeAfterCount = 0.1f;
 
-    /// <summary>The text of this object.</summary>
-    public TextView? Text;
-
     public float CountTime = 1.5f;
 
     private int score;
-
-    protected override void OnEnable() => Text = Object.Get<TextView>();
 
     protected override void OnDisable()
     {
@@ -57,8 +52,8 @@ public sealed class ScoreCountUp : Component
 
     public void ShowScore(float shown)
     {
-        if (Text != null)
-            Text.Text = ((int)shown).ToString("##,#", CultureInfo.InvariantCulture);
+        if (Object.Get<TextView>() is { } text)
+            text.Text = ((int)shown).ToString("##,#", CultureInfo.InvariantCulture);
     }
 
     public void EndAnimation()

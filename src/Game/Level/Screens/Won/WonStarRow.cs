@@ -34,11 +34,11 @@ internal sealed class WonStarRow(SceneObject window, SceneObject?[] places, stri
     {
         Reset();
         yield return Wait.Seconds(BeforeStars);
-        for (var i = 0; i < Math.Clamp(won, 1, places.Length); i++)
+        // Every win has a star.
+        foreach (var number in Enumerable.Range(1, Math.Clamp(won, 1, places.Length)))
         {
-            if (StarOf(places[i]) is not { } star)
+            if (StarOf(places[number - 1]) is not { } star)
                 continue;
-            var number = i + 1;
             star.FadeIn(FadeInTime);
             star.LocalScale = new Vector3(FirstScale, FirstScale, 1);
             star.DoScale(1, StarTime).SetEase(Ease.InQuad).OnComplete(() => Land(number));

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the stars of a level drop in over a board, one after the other, and float there. Each star has two parts:
-/// "img-star-1" flies, then "star1" takes its place and floats.
+/// Lets the stars of a level drop in over a board, one after the other, and float there. Each star has two parts: one
+/// flies, and then the other takes its place and floats.
 /// </summary>
 public sealed class WonStars : Component
 {
@@ -42,25 +42,29 @@ public sealed class WonStars : Component
     [Names(NameOf.Sound)]
     public string StarSound = "";
 
+    private static string FlyingStar(int star) => $"img-star-{star}";
+
+    private static string RestingStar(int star) => $"star{star}";
+
     protected override void OnDisable() => ResetStars();
 
     public IEnumerator<Wait> DropStars(int starValue)
     {
-        for (var star = 1; star <= Math.Min(starValue, Places.Length); star++)
+        foreach (var star in Enumerable.Range(1, Math.Min(starValue, Places.Length)))
         {
-            var (flying, number) = (Object.Require($"img-star-{star}"), star);
+            var flying = Object.Require(FlyingStar(star));
             flying.SetActive(true);
-            flying.DoLocalMoveY(FlightEnd, TimeBetweenStars).OnComplete(() => StartRoutine(LandStar(number)));
+            flying.DoLocalMoveY(FlightEnd, TimeBetweenStars).OnComplete(() => StartRoutine(LandStar(star)));
             flying.DoScale(new Vector3(LandingScale, LandingScale, 1), ShrinkTime).SetDelay(ShrinkDelay);
             yield return Wait.Seconds(TimeBetweenStars);
         }
     }
 
-    public IEnumerator<Wait> LandStar(int starNumber)
+    private IEnumerator<Wait> LandStar(int starNumber)
     {
         yield return Wait.Seconds(LandingTime);
-        Object.Require($"img-star-{starNumber}").SetActive(false);
-        var star = Object.Require($"star{starNumber}");
+        Object.Require(FlyingStar(starNumber)).SetActive(false);
+        var star = Object.Require(RestingStar(starNumber));
         star.SetActive(true);
         var isInMiddle = starNumber == 2;
         var distance = isInMiddle ? CalmFloatHeight : FloatHeight;
@@ -76,14 +80,14 @@ public sealed class WonStars : Component
     {
         for (var star = 1; star <= Places.Length; star++)
         {
-            if (Object.Find($"img-star-{star}") is { } flying)
+            if (Object.Find(FlyingStar(star)) is { } flying)
             {
                 Tween.Stop(flying);
                 flying.SetActive(false);
                 flying.LocalPosition = flying.LocalPosition with { Y = FlightStart };
             }
 
-            if (Object.Find($"star{star}") is not { } resting)
+            if (Object.Find(RestingStar(star)) is not { } resting)
                 continue;
             Tween.Stop(resting);
             resting.SetActive(false);
