@@ -49,6 +49,13 @@ public static class Wallet
         return true;
     }
 
+    /// <summary>Gives back coins that were spent, as if that had never happened.</summary>
+    internal static void GiveBack(int count)
+    {
+        CoinTotal.Spent.Set(CoinTotal.Spent.Count - count);
+        Add(count);
+    }
+
     /// <summary>Replaces the balance by the one that the cloud knows.</summary>
     public static void SetBalance(int balance, bool savesNow)
     {

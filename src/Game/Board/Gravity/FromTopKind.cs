@@ -74,15 +74,14 @@ public sealed record FromTopKind(int FirstId)
     /// <summary>Finds it by any of its ids; null for ids that bring nothing.</summary>
     public static FromTopKind? Of(int id) => ThingTables.FromTopById.GetValueOrDefault(id);
 
+    /// <summary>0 for a thing without colours.</summary>
+    public int ColourOf(int id) => Form.HasColours ? Form.FirstColour + (id - FirstId) : 0;
+
     /// <summary>Says where and of what a thing is to be made. This makes nothing yet.</summary>
     /// <param name="piece">The sweet that has just been sent to the cell, and becomes the thing.</param>
     /// <param name="id">One of <see cref="Ids"/>, which tells the colour.</param>
-    public SpawnContext ContextFor(Board board, Cell cell, SceneObject piece, int id)
-    {
-        const int noColour = 0;
-        var colour = Form.HasColours ? Form.FirstColour + (id - FirstId) : noColour;
-        return new SpawnContext(board, piece, colour) { Cell = cell, IsFromTop = true };
-    }
+    public SpawnContext ContextFor(Board board, Cell cell, SceneObject piece, int id) =>
+        new(board, piece, ColourOf(id)) { Cell = cell, IsFromTop = true };
 
     /// <summary>Turns the sweet into the thing.</summary>
     public void Make(SpawnContext at)

@@ -22,12 +22,13 @@ internal static class ChosenLevelStart
     /// </summary>
     internal static void ReplaceLevel()
     {
+        const float goalsDelay = 1;
         if (!CanReplaceLevel)
             return;
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
         LevelLaunch.BeginOnOpenScreen(boosts: [], crownPowers: []);
-        screen.ShowGoalsAgain();
+        screen.StartRoutine(new GoalsIntro(screen).Play(goalsDelay));
         // The head looks different in hard levels. It checks that when the screen opens, but this one was open already.
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), delay: 1);
     }

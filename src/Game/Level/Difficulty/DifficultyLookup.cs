@@ -34,15 +34,12 @@ public sealed class DifficultyLookup : Component
         var size = UserProfile.LevelsPerEpisode;
         var (first, last) = (size * (episode - 1) + 1, size * episode);
         var grades = GradeTable.Grades.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? []);
-        List<DifficultyGrade> harder = [];
-        foreach (var grade in grades)
-        {
-            if (grade.Difficulty is not (LevelDifficulty.MediumPlus or LevelDifficulty.Hard))
-                continue;
-            foreach (var level in grade.Numbers.Where(level => level >= first && level <= last))
-                harder.Add(new DifficultyGrade(level.ToString(CultureInfo.InvariantCulture), grade.Difficulty));
-        }
+        var harder = grades.Where(grade => grade.Difficulty is LevelDifficulty.MediumPlus or LevelDifficulty.Hard);
+        return [.. harder.SelectMany(grade => grade.Numbers.Where(IsInEpisode), GradeOfOne)];
 
-        return harder;
+        bool IsInEpisode(int level) => level >= first && level <= last;
+
+        static DifficultyGrade GradeOfOne(DifficultyGrade grade, int level) =>
+            new(level.ToString(CultureInfo.InvariantCulture), grade.Difficulty);
     }
 }

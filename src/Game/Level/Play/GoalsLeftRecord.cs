@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Writes into the player's record what was left to do when a level ended, until the level has been won for the first
-/// time. An entry is the form of the level and the number of each goal, such as "Regular-12_3".
+/// time. An entry is the form of the level and the number of each goal: "Regular-12_3" for two goals.
 /// </summary>
 internal static class GoalsLeftRecord
 {
@@ -38,12 +38,11 @@ internal static class GoalsLeftRecord
 
     private static string CountsLeft(Board board, List<ShownGoal> goals)
     {
-        var trays = goals.FindIndex(goal => goal.Row == ObjectiveRow.Trays);
-        if (trays < 0)
+        if (goals.Find(goal => goal.Row == ObjectiveRow.Trays) is not { } trays)
             return string.Join('_', goals.Select(goal => goal.Count)).TrimEnd('_');
         // Trays end the entry: goals after them are left out.
-        var goalsBefore = goals.Take(trays).Select(goal => goal.Count);
-        return string.Join('_', goalsBefore.Append(TraysLeft(goals[trays].Count, board)));
+        var goalsBefore = goals.TakeWhile(goal => goal != trays).Select(goal => goal.Count);
+        return string.Join('_', goalsBefore.Append(TraysLeft(trays.Count, board)));
     }
 
     /// <summary>

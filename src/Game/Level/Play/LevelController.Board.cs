@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Has the board of the level built, and takes it down when the level has ended.</summary>
+/// <summary>Knows the objects on which the board lies, and takes it down when the level has ended.</summary>
 public partial class LevelController
 {
     // ---- The objects on which the board lies: names from the template Board ----
@@ -30,45 +30,6 @@ public partial class LevelController
     {
         FindBoard();
         BoardRoot!.SetActive(false);
-    }
-
-    // ---- Building ----
-
-    /// <summary>
-    /// Builds the board. If the level cannot be read, this controller is removed, and every routine that waits for this
-    /// one ends with it.
-    /// </summary>
-    public IEnumerator<Wait> LoadLevel()
-    {
-        const float restAfterReading = 0.1f;
-        try
-        {
-            LevelReader.Instance!.ReadLevel();
-        }
-        catch (LevelException fault)
-        {
-            BrokenLevel.Leave(fault);
-            yield break;
-        }
-
-        yield return Wait.Frame;
-        FinishBoard();
-        yield return Wait.Seconds(restAfterReading);
-    }
-
-    /// <summary>
-    /// The last steps, which need the finished board: they look at neighbouring cells, and make sure that there is a
-    /// move.
-    /// </summary>
-    public void FinishBoard()
-    {
-        var board = Board.Instance!;
-        board.CellMaker.LinkCells();
-        board.BirdGlass.AddSplinters();
-        board.MineGroups.FindAll();
-        // Where nobody gives hints, as in tests, the board stays as it was read.
-        if (HintFinder.Instance != null)
-            LevelReader.Instance!.Building!.EnsureMove();
     }
 
     // ---- Taking down ----

@@ -9,7 +9,8 @@ public partial class LevelController
     private const float IntroTime = 4.7f;
 
     /// <summary>
-    /// Seconds until the board and the level reader are there, which are added after this controller.
+    /// Seconds until the board and the level reader are there. <see cref="LevelLaunch"/> adds them after this
+    /// controller.
     /// </summary>
     private const float UntilBoardIsAdded = 0.01f;
 
@@ -47,5 +48,42 @@ public partial class LevelController
         OrientationDetector.Instance.LockOrientation(isHard: true);
         yield return Wait.Seconds(IntroTime);
         yield return StartRoutine(board.PlayStart.Run());
+    }
+
+    /// <summary>
+    /// Builds the board. If the level cannot be read, this controller is removed, and every routine that waits for this
+    /// one ends with it.
+    /// </summary>
+    public IEnumerator<Wait> LoadLevel()
+    {
+        const float restAfterReading = 0.1f;
+        try
+        {
+            LevelReader.Instance!.ReadLevel();
+        }
+        catch (LevelException fault)
+        {
+            BrokenLevel.Leave(fault);
+            yield break;
+        }
+
+        yield return Wait.Frame;
+        FinishBoard();
+        yield return Wait.Seconds(restAfterReading);
+    }
+
+    /// <summary>
+    /// The last steps, which need the finished board: they look at neighbouring cells, and make sure that there is a
+    /// move.
+    /// </summary>
+    public void FinishBoard()
+    {
+        var board = Board.Instance!;
+        board.CellMaker.LinkCells();
+        board.BirdGlass.AddSplinters();
+        board.MineGroups.FindAll();
+        // Where nobody gives hints, as in tests, the board stays as it was read.
+        if (HintFinder.Instance != null)
+            LevelReader.Instance!.Building!.EnsureMove();
     }
 }

@@ -74,13 +74,6 @@ public partial class LevelScreen
         StartRoutine(StartGift.BringIfDue(this));
     }
 
-    /// <summary>A maker of levels begins another one on this screen, which tells the goals once more.</summary>
-    internal void ShowGoalsAgain()
-    {
-        const float delay = 1;
-        StartRoutine(new GoalsIntro(this).Play(delay));
-    }
-
     /// <summary>The back key, the pause button and the powers answer from now on.</summary>
     public void FinishOpening()
     {

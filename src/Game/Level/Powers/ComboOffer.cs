@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 public sealed class ComboOffer
 {
     /// <summary>The session in which a combo was taken last, and how many were taken in it.</summary>
-    private static (int Session, int Count) taken;
+    private static int lastSession,
+        takenInLastSession;
 
     /// <summary>
     /// Settings key: how many levels the player has lost since the last win, although a clip had brought moves and
@@ -39,13 +40,16 @@ public sealed class ComboOffer
         get
         {
             var remote = FirebaseController.Instance.Config;
-            var takenNow = taken.Session == SessionManager.Instance.SessionCount ? taken.Count : 0;
+            var mayTakeMore = TakenInThisSession < remote.CombosPerSession;
             return AdMobController.Instance.IsAdAvailable()
                 && remote.ComboSwitch == 1
-                && takenNow < remote.CombosPerSession
+                && mayTakeMore
                 && UserProfile.LastUnlockedLevel >= remote.FirstComboLevel;
         }
     }
+
+    private static int TakenInThisSession =>
+        lastSession == SessionManager.Instance.SessionCount ? takenInLastSession : 0;
 
     /// <summary>Opens the offer if there is a clip for it. From then on it stays open until it is taken.</summary>
     public void OpenIfPossible()
@@ -68,7 +72,7 @@ public sealed class ComboOffer
     public void Take()
     {
         (IsOpen, IsTaken) = (false, true);
-        var session = SessionManager.Instance.SessionCount;
-        taken = (session, taken.Session == session ? taken.Count + 1 : 1);
+        takenInLastSession = TakenInThisSession + 1;
+        lastSession = SessionManager.Instance.SessionCount;
     }
 }

@@ -26,21 +26,22 @@ public sealed class Footprints
         cellsOfThings[thing].ConvertAll(cell => LevelChecks.CellAt("places of large objects", cell.Row, cell.Column));
 
     /// <summary>
-    /// Pairs the cells of each thing with what else the level says of it. A level may say more than it has things: what
-    /// is left over has no cells, and is ignored.
+    /// Pairs the cells of each thing with what else the level says of it.
     /// </summary>
+    /// <param name="details">One for each thing. A level may have more of them, which are ignored.</param>
     internal IEnumerable<(List<Cell> Cells, T Thing)> With<T>(List<T> details) =>
         cellsOfThings.Select((_, i) => (CellsOf(i), details[i]));
 
     /// <summary>Finds the cells of all things of a kind.</summary>
     /// <param name="name">The element of the level that names them, for messages.</param>
     /// <param name="rows">The row of each upper left cell.</param>
-    /// <param name="shapeOf">The cells of a thing, counted from its upper left one.</param>
+    /// <param name="cellsOfThing">The cells of the first thing, the second and so on, from 0. They are counted from its
+    /// upper left one.</param>
     internal static Footprints Find(
         string name,
         List<int> rows,
         List<int> columns,
-        Func<int, (int Row, int Column)[]> shapeOf,
+        Func<int, (int Row, int Column)[]> cellsOfThing,
         IReadOnlyList<int>? shapes = null
     )
     {
@@ -48,7 +49,7 @@ public sealed class Footprints
         var found = new Footprints { Shapes = shapes ?? [] };
         for (var thing = 0; thing < rows.Count; thing++)
         {
-            var cells = CellShapes.OnBoard(shapeOf(thing), rows[thing], columns[thing]);
+            var cells = CellShapes.OnBoard(cellsOfThing(thing), rows[thing], columns[thing]);
             if (cells.Count == 0)
                 throw new LevelException(name, "something has no known shape, or lies outside the board");
             found.cellsOfThings.Add(cells);
@@ -60,8 +61,12 @@ public sealed class Footprints
     /// <summary>Reads the places of all things of a kind that have sizes.</summary>
     /// <param name="prefix">Levels begin the names of their lists with this. "cone" reads "coneBlockX", "coneBlockY",
     /// "coneSizeRow" and "coneSizeCol".</param>
-    /// <param name="shapeOf">The cells of a shape by its number.</param>
-    internal static Footprints Read(LevelDocument document, string prefix, Func<int, (int Row, int Column)[]> shapeOf)
+    /// <param name="cellsOfShape">The cells of a shape by its number.</param>
+    internal static Footprints Read(
+        LevelDocument document,
+        string prefix,
+        Func<int, (int Row, int Column)[]> cellsOfShape
+    )
     {
         var name = prefix + "BlockX";
         var rows = document.Ints(name, []);
@@ -71,12 +76,12 @@ public sealed class Footprints
         var sizes = document.Ints(prefix + "SizeRow", []);
         LevelChecks.RequireOneEach(name, rows, sizes);
         var shapes = sizes.ConvertAll(size => ShapeCode.ShapeOrRows(name, size));
-        return Find(name, rows, columns, ShapeOfThing, shapes);
+        return Find(name, rows, columns, CellsOfThing, shapes);
 
-        (int Row, int Column)[] ShapeOfThing(int thing)
+        (int Row, int Column)[] CellsOfThing(int thing)
         {
             if (ShapeCode.IsShape(sizes[thing]))
-                return shapeOf(shapes[thing]);
+                return cellsOfShape(shapes[thing]);
             LevelChecks.RequireOneEach(name, rows, widths);
             return CellShapes.RectangleShape(sizes[thing], widths[thing]);
         }

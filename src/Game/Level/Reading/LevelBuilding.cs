@@ -6,8 +6,7 @@ namespace Pelloria.Game;
 internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocument document)
 {
     /// <summary>What has been found on the cells so far.</summary>
-    internal LevelContents Contents { get; private set; } =
-        new(document, new Dictionary<int, int>(), new Dictionary<int, int>());
+    internal LevelContents Contents { get; private set; } = LevelContents.NotCounted(document);
 
     /// <summary>Null until they have been chosen.</summary>
     internal FirstColours? FirstColours { get; private set; }
@@ -46,7 +45,7 @@ internal sealed class LevelBuilding(Board board, LevelScreen screen, LevelDocume
     /// </summary>
     private ReadingStep[] Things =>
     [
-        ("number of things", () => Contents = LevelContents.OfThings(document)),
+        ("number of things", () => Contents = Contents.WithThings()),
         ("counts of the things", () => new ThingRows(board, document).ReadCounts(Contents)),
         ("timer bombs", () => board.TimerBombs.Read(document)),
         ("extra time", () => board.ExtraTimes.Read(document)),

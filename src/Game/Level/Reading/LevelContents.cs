@@ -4,30 +4,42 @@ namespace Pelloria.Game;
 /// Counts what a level has: cells of each kind, things that lie on single cells, and entries in the lists of large
 /// things, which are called after elements of the level's document.
 /// </summary>
-/// <param name="codes">For each <see cref="CellCode"/>, how many cells have it.</param>
-/// <param name="ids">For each <see cref="LevelId"/>, how many of these things there are.</param>
-public sealed class LevelContents(
-    LevelDocument document,
-    IReadOnlyDictionary<int, int> codes,
-    IReadOnlyDictionary<int, int> ids
-)
+public sealed class LevelContents
 {
-    /// <summary>
-    /// Counts in the document alone. Once there is a board, <see cref="LevelBuilding"/> knows better what has become
-    /// of its cells.
-    /// </summary>
+    private readonly LevelDocument document;
+
+    /// <summary>For each <see cref="CellCode"/>, how many cells have it.</summary>
+    private readonly IReadOnlyDictionary<int, int> codes;
+
+    /// <summary>For each <see cref="LevelId"/>, how many of these things there are.</summary>
+    private readonly IReadOnlyDictionary<int, int> ids;
+
+    private LevelContents(
+        LevelDocument document,
+        IReadOnlyDictionary<int, int> codes,
+        IReadOnlyDictionary<int, int> ids
+    )
+    {
+        this.document = document;
+        this.codes = codes;
+        this.ids = ids;
+    }
+
+    /// <summary>Counts all that the document names.</summary>
     public LevelContents(LevelDocument document)
         : this(document, Count(document, CellRows.Element), Count(document, LevelDocument.ThingRow)) { }
 
-    /// <summary>Counts only the things. Which cells there will be is not known yet.</summary>
-    internal static LevelContents OfThings(LevelDocument document) =>
-        new(document, new Dictionary<int, int>(), Count(document, LevelDocument.ThingRow));
+    // ---- While a board is built, more and more is known ----
 
-    /// <summary>The same things, and the cells that have been made for them.</summary>
+    /// <summary>Neither things nor cells have been counted yet.</summary>
+    internal static LevelContents NotCounted(LevelDocument document) =>
+        new(document, new Dictionary<int, int>(), new Dictionary<int, int>());
+
+    /// <summary>The same with the things that the document names.</summary>
+    internal LevelContents WithThings() => new(document, codes, Count(document, LevelDocument.ThingRow));
+
+    /// <summary>The same with the cells that were made. Some have got another code than the document says.</summary>
     internal LevelContents WithCells(IReadOnlyDictionary<int, int> madeCodes) => new(document, madeCodes, ids);
-
-    /// <summary>How many things there are of each id.</summary>
-    internal IReadOnlyDictionary<int, int> Ids => ids;
 
     /// <summary>The same with the things that only enter from the top during play. Each counts as one.</summary>
     public LevelContents WithFromTop()
@@ -38,6 +50,11 @@ public sealed class LevelContents(
                 all.TryAdd(kind.Form.Id, 1);
         return new LevelContents(document, codes, all);
     }
+
+    // ---- What there is ----
+
+    /// <summary>How many things there are of each id.</summary>
+    internal IReadOnlyDictionary<int, int> Ids => ids;
 
     /// <summary>Stones with three layers have another look, and so has their goal.</summary>
     public bool HasThreeLayerStones => CountCells(CellCode.IsWafer) > 0;
@@ -52,18 +69,16 @@ public sealed class LevelContents(
     /// </summary>
     public int? OnlyColour(ThingForm form)
     {
-        List<int> colours = [];
-        var idsFromTop = IdsFromTop;
-        // The ids of a form stand in the order of its colours, those on cells as those from the top.
-        foreach (var (place, id) in form.Ids.Index())
-        {
-            var liesOnCell = ids.ContainsKey(id);
-            var entersFromTop = form.FromTop.Any(kind => idsFromTop.Contains(kind.FirstId + place));
-            if (liesOnCell || entersFromTop)
-                colours.Add(form.FirstColour + place);
-        }
-
+        var onCells = form.Ids.Where(ids.ContainsKey).Select(form.ColourOf);
+        List<int> colours = [.. onCells.Union(ColoursFromTop(form))];
         return colours.Count == 1 ? colours[0] : null;
+    }
+
+    private IEnumerable<int> ColoursFromTop(ThingForm form)
+    {
+        foreach (var id in IdsFromTop)
+            if (FromTopKind.Of(id) is { } kind && kind.Form.Id == form.Id)
+                yield return kind.ColourOf(id);
     }
 
     private List<int> IdsFromTop => document.ElementOrNull("FromTop")?.Ints("No", []) ?? [];

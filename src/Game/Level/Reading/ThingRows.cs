@@ -42,15 +42,20 @@ internal sealed class ThingRows(Board board, LevelDocument document)
 
     private void Place(int id, Cell cell)
     {
-        var form = ThingForm.Of(id);
-        if (form is null && id != PlainSweet)
+        if (ThingForm.Of(id) is { } form)
+            Make(form, id, cell);
+        else if (id != PlainSweet)
             WarnOfUnknown(id, cell);
-        // Some forms make nothing: they only say something about colours.
-        if (form is { Make: { } make } && cell.Piece != null)
-            make(new SpawnContext(board, cell.Piece, form.ColourOf(id)) { Cell = cell });
 
         if (CellCode.IsWired(cell.Code))
             AddHighlight(cell);
+    }
+
+    private void Make(ThingForm form, int id, Cell cell)
+    {
+        // Some forms make nothing: they only say something about colours.
+        if (form.Make is { } make && cell.Piece != null)
+            make(new SpawnContext(board, cell.Piece, form.ColourOf(id)) { Cell = cell });
     }
 
     private static void WarnOfUnknown(int id, Cell cell)

@@ -14,8 +14,8 @@ internal sealed class BoostPurchases(List<int> ownPrices)
     /// <param name="id">That of a boost. Other powers have no price here.</param>
     internal int PriceOf(int id)
     {
-        var place = Array.FindIndex(Power.Boosts, boost => boost.Id == id);
-        return place < ownPrices.Count ? ownPrices[place] : Power.Boosts[place].Boost!.Price;
+        var (place, power) = Power.Boosts.Index().First(one => one.Item.Id == id);
+        return place < ownPrices.Count ? ownPrices[place] : power.Boost!.Price;
     }
 
     /// <returns>False if the player has too few coins.</returns>
@@ -34,9 +34,7 @@ internal sealed class BoostPurchases(List<int> ownPrices)
     {
         var price = PriceOf(boost.PowerId);
         boost.ClearMarks();
-        // The coins come back without a kind: they are neither won nor bought, and have not been spent after all.
-        CoinTotal.Spent.Set(CoinTotal.Spent.Count - price);
-        Wallet.Add(price);
+        Wallet.GiveBack(price);
         OwnedPowers.Add(boost.PowerId, -1);
         unreported.Remove(boost.PowerId);
     }

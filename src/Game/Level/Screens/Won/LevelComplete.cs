@@ -113,20 +113,20 @@ public sealed class LevelComplete : WonWindow, IWindow
             return;
         if (MapController.Instance == null)
             TellNextMap("LaunchBoost");
-        Return = Return with { OpensLevelWindow = true };
-        if (UserProfile.CurrentLevel < LastLevel)
-            GoOnTo(UserProfile.CurrentLevel + 1);
+        Return = Return with { OpensLevelWindow = true, Episode = GoOnToNextLevel() };
         this.CloseWithTap(button);
     }
 
-    private void GoOnTo(int level)
+    /// <returns>The episode that the map will show.</returns>
+    private int GoOnToNextLevel()
     {
-        UserProfile.SetCurrentLevel(level);
-        // If the win has opened this level, it is known already which episode the map shows.
-        if (HasUnlockedLevel)
-            return;
-        var episode = UserProfile.Instance.Episodes.NumberOf(level, UserProfile.PlayedEventName);
-        Return = Return with { Episode = episode };
+        if (UserProfile.CurrentLevel >= LastLevel)
+            return Return.Episode;
+        UserProfile.SetCurrentLevel(UserProfile.CurrentLevel + 1);
+        // If the win has opened this level, the episode is known already.
+        return HasUnlockedLevel
+            ? Return.Episode
+            : UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
     }
 
     public void OnCloseButtonPressed(Button button)
