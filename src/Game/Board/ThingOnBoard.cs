@@ -11,9 +11,19 @@ public abstract class ThingOnBoard : PartOfBoard
 {
     // ---- Coming and going ----
 
-    /// <inheritdoc cref="Board.StartCount"/>
-    protected int StartCount(int? fromTopId, List<int> ofPlaced, int usual = Board.DefaultCount) =>
-        Board.StartCount(fromTopId, ofPlaced, usual);
+    /// <summary>
+    /// The number from which a new thing counts down. The level has lists of such numbers, and each thing takes the
+    /// next one off its list.
+    /// </summary>
+    /// <param name="fromTopId">For a thing that enters from the top: its <see cref="FromTopId"/>, which has a list of
+    /// its own.</param>
+    /// <param name="ofPlaced">The list for things that stand on the board as the level begins.</param>
+    /// <param name="usual">For a thing whose list is used up.</param>
+    protected int StartCount(int? fromTopId, List<int> ofPlaced, int usual = ListedNumbers.Usual)
+    {
+        var listed = fromTopId is { } id ? Board.FromTopCountLists.Take(id) : ListedNumbers.TakeFirst(ofPlaced);
+        return listed ?? usual;
+    }
 
     /// <summary>
     /// Things without a colour of their own bear the name of the level's first colour, and match each other by it.

@@ -79,7 +79,7 @@ internal sealed class CaseLargeThings(IEnumerable<CaseLine> lines)
         [.. ring.Numbers("colours").Zip(ring.Numbers("counts"), (colour, count) => new WantedSweets(colour, count))];
 
     private static void PlaceWorm(Board board, CaseLargeThing worm, List<Cell> cells) =>
-        board.BigWormPlaces.Place(cells, worm.Number("health", usual: 4), isOpen: null);
+        board.BigWormPlaces.Place(cells, worm.Number("health", usual: 4), WormCage.None);
 
     private static void PlaceCone(Board board, CaseLargeThing cone, List<Cell> cells) =>
         board.ConePlaces.Place(cells, new ConeLook(cone.Shape, cone.Number("look", usual: 1)));

@@ -17,7 +17,7 @@ public sealed class NeighbourHits : PartOfBoard
             reacting.AddRange(HitBeside(hit));
         // Party packs react to matches beside them, and two colour bombs count as one.
         if (kind == PieceKind.PartyPack && Board.Combinations.IsBombWithBomb)
-            Board.PartyPacks.CountDown(hit.Cell);
+            Board.PartyPacks.Hit(hit.Cell);
 
         // A stick that breaks now has still kept this hit off what is behind it.
         if (hit.Cause.ReachesSticks)
@@ -66,7 +66,7 @@ public sealed class NeighbourHits : PartOfBoard
         switch (KindOn(cell))
         {
             case PieceKind.PartyPack when cell.IsPlayable && !hasStickBetween:
-                Board.PartyPacks.CountDown(cell);
+                Board.PartyPacks.Hit(cell);
                 break;
             case PieceKind.Oven or PieceKind.DoughnutBox:
                 StartRoutine(HitPiece(cell, cause, matchColour: 0));

@@ -117,7 +117,7 @@ public sealed class BigBombRings : ThingOnBoard
         yield return Wait.Seconds(timeOfTrails);
 
         foreach (var cell in targets)
-            StartRoutine(BecomeSpecial(cell, PickSpecial(bombSpecials), byMove: true));
+            StartRoutine(BecomeSpecial(cell, HiddenSpecials.Pick(bombSpecials), byMove: true));
         yield return Wait.Seconds(timeToSeeSpecials);
     }
 

@@ -14,8 +14,7 @@ public sealed class BigWormPlaces : ThingOnBoard
 
     /// <summary>What the level says of a worm besides its place.</summary>
     /// <param name="Health">How many hits it takes.</param>
-    /// <param name="IsOpen">Whether the rods of its cage are open at the start; null for a worm without a cage.</param>
-    private sealed record BigWormOfLevel(int Health, bool? IsOpen);
+    private sealed record BigWormOfLevel(int Health, WormCage Cage);
 
     /// <summary>In the order of their footprints.</summary>
     private List<BigWormOfLevel> bigWormsOfLevel = [];
@@ -31,35 +30,34 @@ public sealed class BigWormPlaces : ThingOnBoard
 
         var health = document.Ints("RingBlockHealth", []);
         LevelChecks.RequireOneEach("ringggWormX", rows, health);
-        var areRodsOpen = ReadCages(document, rows.Count);
-        LevelChecks.RequireOneEach("ringggWormX", rows, areRodsOpen);
-        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], areRodsOpen[i]))];
+        var cages = ReadCages(document, rows.Count);
+        LevelChecks.RequireOneEach("ringggWormX", rows, cages);
+        bigWormsOfLevel = [.. rows.Select((_, i) => new BigWormOfLevel(health[i], cages[i]))];
     }
 
-    /// <summary>For each worm, whether the rods of its cage are open. In a level without cages, all are null.</summary>
-    private static List<bool?> ReadCages(LevelDocument document, int worms) =>
+    /// <summary>A level has a cage for each of its worms, or for none.</summary>
+    private static List<WormCage> ReadCages(LevelDocument document, int worms) =>
         document.Has("ringggIsOpen")
-            ? document.Texts("ringggIsOpen").ConvertAll<bool?>(text => text == "1")
-            : [.. Enumerable.Repeat<bool?>(null, worms)];
+            ? document.Texts("ringggIsOpen").ConvertAll(text => text == "1" ? WormCage.Open : WormCage.Shut)
+            : [.. Enumerable.Repeat(WormCage.None, worms)];
 
     internal void PlaceAll()
     {
         foreach (var (cells, worm) in BigWormFootprints.With(bigWormsOfLevel))
-            Place(cells, worm.Health, worm.IsOpen);
+            Place(cells, worm.Health, worm.Cage);
     }
 
-    /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>
-    internal void Place(List<Cell> cells, int health, bool? isOpen)
+    internal void Place(List<Cell> cells, int health, WormCage cage)
     {
         Board.BigWorms.BigWormCells.Add([.. cells]);
         var first = cells[0].Tile;
         first.Remember(Health, health);
-        var template = TemplateOf(isCaged: isOpen is not null, hasManyHearts: health > BigWorms.FewHearts);
+        var template = TemplateOf(isCaged: cage != WormCage.None, hasManyHearts: health > BigWorms.FewHearts);
         var worm = AddPart(first, "Prefabs/GamePlay/" + template, BigWorms.Look, MiddleOfFourCells);
         if (worm == null)
             return;
-        if (isOpen is { } areRodsOpen)
-            Board.WormCages.Begin(worm, areRodsOpen);
+        if (cage != WormCage.None)
+            Board.WormCages.Begin(worm, isOpen: cage == WormCage.Open);
         worm.Require<BigWorm>().SetFullHealth(health);
     }
 

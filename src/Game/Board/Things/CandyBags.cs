@@ -88,7 +88,7 @@ public sealed class CandyBags : ThingOnBoard
         StartClip(BoardClips.Instance.CandyBagLayerBreak);
     }
 
-    internal int PickSpecial() => Board.PickSpecial(candyBagSpecials);
+    internal int PickSpecial() => HiddenSpecials.Pick(candyBagSpecials);
 
     // ---- Their rules, for the board and its levels ----
 

@@ -39,7 +39,7 @@ public sealed class ColourGenerators : ThingOnBoard
         var look = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), Look, Vector3.Zero);
         if (look != null)
             look.LocalScale = new Vector3(1.08f, 1.08f, 1);
-        piece.Remember(SprayCount, TakeFirst(sprayCounts) ?? 1);
+        piece.Remember(SprayCount, ListedNumbers.TakeFirst(sprayCounts) ?? 1);
         piece.SetKind(PieceKind.ColourGenerator);
     }
 

@@ -35,6 +35,7 @@ public sealed class Counters : ThingOnBoard
         var firstId = isBig ? FromTopId.BigCounters : FromTopId.Counters;
         int? fromTopId = at.IsFromTop ? firstId + counter.Colour() - 1 : null;
         var count = StartCount(fromTopId, isBig ? bigCounterStartCounts : counterStartCounts);
+        // A number that the level gives is seen before it goes down.
         if (fromTopId is { } id && Board.FromTopCountLists.Has(id))
             Board.CounterSteps.SkipThisMove(counter);
         PieceNumbers.AddCount(counter, count, depth: -5);

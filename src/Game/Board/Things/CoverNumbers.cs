@@ -14,23 +14,28 @@ internal static class CoverNumbers
     [
         // An empty cell.
         (0, 0, CellCode.VacantPlain),
+        // Stones of two layers and of one, first over a sweet, then without one.
         (1, 3, StoneLayers.CodeOf(2)),
         (4, 6, StoneLayers.CodeOf(1)),
         (7, 9, StoneLayers.VacantCodeOf(2)),
         (10, 12, StoneLayers.VacantCodeOf(1)),
+        // Wire over a sweet.
         (13, 15, CellCode.FirstWired),
+        // Jelly alone.
         (16, 16, CellCode.StrongJelly),
         (17, 17, CellCode.Jelly),
         (18, 18, CellCode.VacantStrongJelly),
         (19, 19, CellCode.VacantJelly),
+        // Stacks of six layers to one.
         (21, 21, LayerStacks.CodeOf(6)),
         (22, 22, LayerStacks.CodeOf(5)),
         (23, 23, LayerStacks.CodeOf(4)),
         (24, 24, LayerStacks.CodeOf(3)),
         (25, 25, LayerStacks.CodeOf(2)),
         (26, 26, LayerStacks.CodeOf(1)),
+        // A tray.
         (27, 27, CellCode.TrayOrWeb),
-        // Wafers of three layers.
+        // Wafers of three layers, over a sweet and without one.
         (29, 31, CellCode.FirstWafer),
         (32, 34, CellCode.FirstVacantWafer),
     ];

@@ -38,14 +38,17 @@ public sealed class GiftBoxContents : ThingOnBoard
             );
     }
 
-    internal void Fill(SceneObject gift) =>
-        gift.Remember(Contents, HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials));
+    internal void Fill(SceneObject gift)
+    {
+        var written = HiddenSpecials.Next(giftBoxSpecialsOnBoard, giftBoxSpecials);
+        gift.Remember(Contents, written == RocketSquareInBox ? SpecialType.RocketSquare : written);
+    }
 
     /// <returns>Of <see cref="SpecialType"/>.</returns>
     internal static int Take(SceneObject gift)
     {
         var contents = gift.CountOf(Contents) ?? 0;
         gift.RemovePart(Contents);
-        return contents == RocketSquareInBox ? SpecialType.RocketSquare : contents;
+        return contents;
     }
 }

@@ -83,8 +83,21 @@ public sealed class IceBagCounts : ThingOnBoard
             return;
         var left = Math.Max(before - by, 0);
         ShowNumber(bag, left);
-        if (left == 0)
-            SetOut(bag);
+        if (left > 0)
+            return;
+
+        StartClip(BoardClips.Instance.IceBagTick);
+        Tween.PunchScale(
+            bag,
+            new TweenArgs
+            {
+                X = 0.45f,
+                Y = -0.1f,
+                Time = 1,
+            }
+        );
+        if (IceBags.IsWaiting(bag) && FindCell(bag) is { } cell)
+            SetOut(bag, cell);
     }
 
     /// <summary>In place of a zero, players see a tick.</summary>
@@ -99,20 +112,9 @@ public sealed class IceBagCounts : ThingOnBoard
         number.ShowPart(IceBags.Tick, count == 0);
     }
 
-    private void SetOut(SceneObject bag)
+    /// <summary>From an exit the bag leaves the board, from any other cell it takes a step.</summary>
+    private void SetOut(SceneObject bag, Cell cell)
     {
-        StartClip(BoardClips.Instance.IceBagTick);
-        Tween.PunchScale(
-            bag,
-            new TweenArgs
-            {
-                X = 0.45f,
-                Y = -0.1f,
-                Time = 1,
-            }
-        );
-        if (!IceBags.IsWaiting(bag) || FindCell(bag) is not { } cell)
-            return;
         bag.Require<IceBag>().IsWaiting = false;
         StartRoutine(IceBagExits.IsOn(cell) ? Board.IceBagGifts.Send(bag, cell) : Board.IceBagSteps.MoveOn(bag, cell));
     }

@@ -23,20 +23,20 @@ public sealed class IceBagGifts : ThingOnBoard
         Board.LeavingIceBags.Add(exit.Tile);
         yield return Wait.Seconds(untilPacking);
         // Something else may have taken the bag off the board meanwhile.
-        var cell = bag == null ? null : FindCell(bag);
-        var leaves = cell is not null && Board.IceBags.Forget(bag!);
-        if (leaves)
+        var hasLeft = false;
+        if (bag != null && FindCell(bag) is { } cell && Board.IceBags.Forget(bag))
         {
+            hasLeft = true;
             var gift = Templates.Load("Prefabs/GamePlay/" + FlyingGift)!.Spawn(Object);
-            yield return StartRoutine(Pack(bag!, gift, cell!));
+            yield return StartRoutine(Pack(bag, gift, cell));
             Board.IceBags.CountCollected();
             SendToGoal(gift);
             yield return Wait.Seconds(untilCellIsFree);
-            FreeCell(cell!, bag!);
+            FreeCell(cell, bag);
         }
 
         Board.LeavingIceBags.Remove(exit.Tile);
-        if (leaves)
+        if (hasLeft)
             yield return StartRoutine(FillGaps());
     }
 

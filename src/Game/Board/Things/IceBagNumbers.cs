@@ -20,7 +20,7 @@ public sealed class IceBagNumbers : ThingOnBoard
             return;
         var listed = level.Texts("ColorDiamond", BetweenBags);
         for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
-            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : Digits(DefaultCount));
+            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : Digits(ListedNumbers.Usual));
     }
 
     /// <returns>The number with which the bag begins.</returns>
@@ -35,7 +35,7 @@ public sealed class IceBagNumbers : ThingOnBoard
 
     /// <summary>For a bag of which the level says nothing.</summary>
     /// <returns>The number with which the bag begins.</returns>
-    internal static int GiveUsual(IceBag bag, int first = DefaultCount)
+    internal static int GiveUsual(IceBag bag, int first = ListedNumbers.Usual)
     {
         int[] laterNumbers = [4, 5, 6, 7, 8, 9, 10];
         bag.Begin(laterNumbers);

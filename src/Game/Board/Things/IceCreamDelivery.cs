@@ -52,6 +52,7 @@ public sealed class IceCreamDelivery : ThingOnBoard
 
     private void FlyToCell(Vector3 start, int colour, Cell target)
     {
+        const float timeToFly = 0.7f;
         var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
         if (cup == null)
             return;
@@ -59,7 +60,7 @@ public sealed class IceCreamDelivery : ThingOnBoard
         SetPicture(cup.Find("icecream"), IceCreamCups.PictureOf(colour));
         StartClip(BoardClips.Instance.IceCreamStartMoving);
         var end = new Vector2(target.Tile.Position.X, target.Tile.Position.Y);
-        cup.DoMove(end, 0.7f).SetEase(Ease.Linear).OnComplete(() => EndFlight(cup));
+        cup.DoMove(end, timeToFly).SetEase(Ease.Linear).OnComplete(() => EndFlight(cup));
     }
 
     private void EndFlight(SceneObject cup)

@@ -40,7 +40,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         const int usualInterval = 5;
         Dress(piece, "GamePlay/yogurt_machine", Figure, new Vector3(0, 0, -1));
-        piece.Remember(Interval, TakeFirst(cupIntervals) ?? usualInterval);
+        piece.Remember(Interval, ListedNumbers.TakeFirst(cupIntervals) ?? usualInterval);
         piece.Name += ",IceFiller";
         piece.SetKind(PieceKind.IceCreamMachine);
         iceCreamMachines.Add(piece);

@@ -93,7 +93,7 @@ public sealed class JellyMonsterEscape : ThingOnBoard
         // Shown anew, the effect starts again.
         saucer.ShowPart("jelly_monster_in", false);
         saucer.ShowPart("jelly_monster_in", true);
-        JellyMonsterSaucers.Light(saucer, isLit: false);
+        JellyMonsterSaucers.SwitchLights(saucer, areOn: false);
         monster.DoMoveY(saucer.Position.Y, TimeToGetIn);
         StartClip(BoardClips.Instance.JellyMonsterIntoRocket);
     }

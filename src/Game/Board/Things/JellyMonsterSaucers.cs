@@ -68,20 +68,20 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
     {
         if (On(cell) is not { } saucer)
             return;
-        Light(saucer, isLit: true);
+        SwitchLights(saucer, areOn: true);
         StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
         StartClip(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
     }
 
-    internal static void Light(SceneObject saucer, bool isLit)
+    internal static void SwitchLights(SceneObject saucer, bool areOn)
     {
         foreach (var part in (string[])["blueLight", "rocket_sparks", "rocket_sparkle-top"])
-            saucer.ShowPart(part, isLit);
+            saucer.ShowPart(part, areOn);
 
         var hull = saucer.Find("rocket-small");
         var animator = hull == null ? null : hull.Get<StateAnimator>();
         if (animator != null)
-            animator.Enabled = isLit;
+            animator.Enabled = areOn;
     }
 
     /// <summary>
@@ -99,7 +99,7 @@ public sealed class JellyMonsterSaucers : ThingOnBoard
             ];
             foreach (var cell in bottomSaucerCells.Concat(topSaucerCells).Except(occupied))
                 if (On(cell) is { } saucer)
-                    Light(saucer, isLit: false);
+                    SwitchLights(saucer, areOn: false);
             Board.JellyMonsters.LetLaugh(occupied.ConvertAll(cell => cell.Piece!));
             yield return Wait.Seconds(SecondsBetweenLaughs);
         }

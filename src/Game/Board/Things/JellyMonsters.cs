@@ -12,12 +12,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class JellyMonsters : ThingOnBoard
 {
-    /// <summary>How levels and written boards give the direction of a monster.</summary>
-    private const int GoesUp = 1,
-        GoesDown = 0;
-
-    /// <summary>The directions of the monsters that the level places, and that have not been made yet.</summary>
-    private readonly List<int> monsterDirections = [];
+    /// <summary>For each monster that the level has yet to place: whether it flies up.</summary>
+    private readonly Queue<bool> placedMonstersFlyUp = [];
 
     private readonly List<SceneObject> monstersGoingUp = [],
         monstersGoingDown = [];
@@ -28,14 +24,15 @@ public sealed class JellyMonsters : ThingOnBoard
     {
         var reversed = level.Texts("onBoardReverseIds", []);
         for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++)
-            monsterDirections.Add(reversed.Contains(Digits(i)) ? GoesUp : GoesDown);
+            placedMonstersFlyUp.Enqueue(reversed.Contains(Digits(i)));
     }
 
-    /// <summary>Written boards give the direction as the count of the monster.</summary>
     private void MakeOfLevel(SpawnContext at)
     {
-        var direction = at.Count ?? TakeFirst(monsterDirections);
-        Make(at.Piece, at.Colour, goesDown: direction != GoesUp);
+        // Written boards have this number behind a monster that flies up.
+        const int up = 1;
+        var fliesUp = at.Count is { } written ? written == up : placedMonstersFlyUp.TryDequeue(out var next) && next;
+        Make(at.Piece, at.Colour, goesDown: !fliesUp);
     }
 
     /// <param name="goesDown">It walks down; otherwise it flies up.</param>

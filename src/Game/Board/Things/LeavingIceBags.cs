@@ -10,8 +10,8 @@ namespace Pelloria.Game;
 public sealed class LeavingIceBags : ThingOnBoard
 {
     /// <summary>
-    /// The tiles on which bags are being packed, and the gifts on their way. The board's own list has them, too, but it
-    /// also has everything else that flies, and no move waits for all of that.
+    /// The tiles on which bags are being packed, and the gifts on their way. Each move waits for these. They are also
+    /// on the board's own list of all that flies: as long as that is not empty, the level can't be lost.
     /// </summary>
     private readonly PendingFlights leavingBags = new();
 

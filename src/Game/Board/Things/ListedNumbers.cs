@@ -8,12 +8,25 @@ namespace Pelloria.Game;
 /// <param name="ListOn">The board's copy of the list. Each thing that is made takes the first number off it.</param>
 public sealed record ListedNumbers(string Element, Func<Board, List<int>> ListOn)
 {
+    /// <summary>For things of which the level says nothing.</summary>
+    internal const int Usual = 5;
+
     /// <summary>
     /// If a level lists fewer numbers than it has things, the others get the last one. Otherwise they get
-    /// <see cref="Board.DefaultCount"/>.
+    /// <see cref="Usual"/>.
     /// </summary>
     public bool RepeatsLast { get; init; }
 
     /// <summary>The others get no number: their class draws one.</summary>
     public bool MayBeFewer { get; init; }
+
+    /// <summary>Takes the first number off a list; none if it is empty.</summary>
+    internal static int? TakeFirst(List<int> list)
+    {
+        if (list.Count == 0)
+            return null;
+        var first = list[0];
+        list.RemoveAt(0);
+        return first;
+    }
 }

@@ -55,10 +55,11 @@ public sealed class Mysteries : ThingOnBoard
 
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
+        const float timeToOpen = 0.3f;
         AddPoints(PointsForMystery);
         StartClip(BoardClips.Instance.MysteryBreak);
         EffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
-        yield return Wait.Seconds(0.3f);
+        yield return Wait.Seconds(timeToOpen);
         if (piece == null || cell.Piece != piece)
             yield break;
         piece.SetKind(PieceKind.Sweet);

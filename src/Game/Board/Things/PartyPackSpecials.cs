@@ -27,7 +27,7 @@ public sealed class PartyPackSpecials : ThingOnBoard
     internal void Fill(SceneObject pack)
     {
         const int lastUsualSpecial = SpecialType.StripeSide;
-        var written = HiddenSpecial(placedPackSpecials, packSpecialChances, lastUsualSpecial);
+        var written = HiddenSpecials.Next(placedPackSpecials, packSpecialChances, lastUsualSpecial);
         specialsInPacks[pack] = written switch
         {
             // For packs, levels write two specials with the numbers of others, which no pack ever holds.

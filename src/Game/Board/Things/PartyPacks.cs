@@ -79,17 +79,11 @@ public sealed class PartyPacks : ThingOnBoard
 
     // ---- Hits ----
 
-    private void Hit(Cell cell)
-    {
-        if (cell.IsPlayable)
-            CountDown(cell);
-    }
-
-    /// <summary>The pack on a cell takes a hit.</summary>
-    internal void CountDown(Cell cell)
+    /// <summary>The pack on a cell takes a hit, unless something covers it.</summary>
+    internal void Hit(Cell cell)
     {
         var pack = cell.Piece;
-        if (pack == null || pack.CountOf(Number) is not { } hitsBefore)
+        if (!cell.IsPlayable || pack == null || pack.CountOf(Number) is not { } hitsBefore)
             return;
 
         var hitsLeft = hitsBefore - 1;

@@ -64,7 +64,7 @@ public sealed class PositiveAreas : ThingOnBoard
         return Board.LessonCourse.Lesson is { LevelNo: LessonLevel } ? SpecialType.StripeUp : drawn;
     }
 
-    internal int PickAreaSpecial() => Board.PickSpecial(areaSpecials);
+    internal int PickAreaSpecial() => HiddenSpecials.Pick(areaSpecials);
 
     /// <summary>Turns a match of three inside an area into a special.</summary>
     internal IEnumerator<Wait> MakeAreaSpecial(SweetMatch match, int special)

@@ -32,7 +32,7 @@ public sealed class PowerGenerators : ThingOnBoard
     {
         Recolour(piece, colour);
         var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
-        var special = HiddenSpecial(fromTop ? [] : specialsOfPlaced, powerGeneratorSpecials);
+        var special = HiddenSpecials.Next(fromTop ? [] : specialsOfPlaced, powerGeneratorSpecials);
         if (look != null)
         {
             look.Tag = Digits(special);

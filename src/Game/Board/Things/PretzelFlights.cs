@@ -15,7 +15,7 @@ public sealed class PretzelFlights : ThingOnBoard
     /// <summary>Seconds that a pretzel flies, without the delay.</summary>
     private const float FlightTime = 0.5f;
 
-    /// <summary>Seconds that the next pretzel flies longer, because others are on their way to jars.</summary>
+    /// <summary>Seconds that the next pretzel of this step flies longer, so that all arrive one by one.</summary>
     [PerStep]
     private float delayInStep;
 
@@ -37,18 +37,20 @@ public sealed class PretzelFlights : ThingOnBoard
 
     private void FeedJar(SceneObject jar, SceneObject pretzel, int units, int needsAfter)
     {
-        SendPretzel(pretzel, jar, units);
+        const float stagger = 0.05f;
+        var time = FlightTime + delayInStep;
+        SendPretzel(pretzel, jar, units, time);
+        DelayNext(stagger);
         jar.SetCount(Need, needsAfter);
         if (needsAfter > 0)
             return;
 
-        // The number goes just before the last pretzel lands.
-        var timeOfNumber = FlightTime - 0.05f;
-        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), delayInStep + timeOfNumber);
+        // The number goes as the last pretzel lands.
+        Destroy(jar.Find(PretzelJars.Glass + "/" + Number), time);
         Board.PretzelJars.NoteFull(jar);
     }
 
-    private void SendPretzel(SceneObject from, SceneObject jar, int units)
+    private void SendPretzel(SceneObject from, SceneObject jar, int units, float time)
     {
         OpenLid(jar);
         if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel)
@@ -61,9 +63,7 @@ public sealed class PretzelFlights : ThingOnBoard
 
         var arrival = new FlightArrival(pretzel, jar, units);
         var place = jar.Position with { Z = FlightDepth };
-        var time = FlightTime + delayInStep;
         SendInto(pretzel, place, scale: 0.7f, time, delay: 0, () => LandInJar(arrival));
-        DelayNext(0.05f);
     }
 
     private static void OpenLid(SceneObject jar)

@@ -13,23 +13,22 @@ public sealed class RocketBoxes : ThingOnBoard
 {
     private RocketBoxPaint RocketBoxPaint => field ??= Create<RocketBoxPaint>();
 
-    /// <summary>The figure of a box below its piece, and the number that players see: the hits that are left.</summary>
+    /// <summary>The figure of a box, below its piece.</summary>
     internal const string Look = "Rocket";
 
+    /// <summary>The badge on the figure, and the number on that: the hits that are left.</summary>
     private const string Badge = "Badge",
-        HitsLeft = Look + "/" + Badge + "/count";
+        ShownHits = Look + "/" + Badge + "/count";
 
     private const int PointsForHit = 250,
         PointsForPaint = 1000;
 
     // ---- From the level ----
 
-    /// <summary>
-    /// The hits that each box takes that the level has yet to place, in the order of their cells, and where each
-    /// points (<see cref="PaintDirection"/>).
-    /// </summary>
+    /// <summary>The hits of each box that the level has yet to place, in the order of their cells.</summary>
     private readonly List<int> rocketBoxHits = [];
 
+    /// <summary>Where each of these boxes points, see <see cref="PaintDirection"/>.</summary>
     private List<int> rocketBoxDirections = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
@@ -46,13 +45,13 @@ public sealed class RocketBoxes : ThingOnBoard
         piece.Name = piece.PlainName() + ",ColorRoCket";
         piece.SetKind(PieceKind.RocketBox);
         var box = piece.GetOrAdd<RocketBox>();
-        box.Hits = TakeFirst(rocketBoxHits) ?? usualHits;
-        box.Direction = TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
+        box.Hits = ListedNumbers.TakeFirst(rocketBoxHits) ?? usualHits;
+        box.Direction = ListedNumbers.TakeFirst(rocketBoxDirections) ?? PaintDirection.Up;
 
         var template = "GamePlay/Squeezzer_" + Digits(piece.Colour());
         if (Dress(piece, template, Look, new Vector3(0, 0, -0.1f)) is not { } look)
             return;
-        piece.SetCount(HitsLeft, box.Hits);
+        piece.SetCount(ShownHits, box.Hits);
         // The box turns, but not the number on it.
         look.LocalAngle = PaintDirection.AngleOf(box.Direction);
         look.Require(Badge).LocalAngle = -look.LocalAngle;
@@ -77,13 +76,13 @@ public sealed class RocketBoxes : ThingOnBoard
             return;
         AddPoints(PointsForHit);
 
-        var left = Math.Max((cell.Piece.CountOf(HitsLeft) ?? 1) - 1, 0);
-        cell.Piece.SetCount(HitsLeft, left);
+        var left = Math.Max((cell.Piece.CountOf(ShownHits) ?? 1) - 1, 0);
+        cell.Piece.SetCount(ShownHits, left);
         if (left == 0)
             readyRocketBoxes.AddOnce(cell);
 
         Board.TickOff(cell.Piece.Find(Look));
-        var number = cell.Piece.Find(HitsLeft);
+        var number = cell.Piece.Find(ShownHits);
         if (number != null)
             number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
@@ -112,7 +111,7 @@ public sealed class RocketBoxes : ThingOnBoard
             painted.AddRange(line);
             AddPoints(PointsForPaint);
             RocketBoxPaint.Spray(piece, line);
-            piece.SetCount(HitsLeft, box.Hits);
+            piece.SetCount(ShownHits, box.Hits);
         }
 
         readyRocketBoxes.Clear();

@@ -54,6 +54,7 @@ public sealed class SpreadJams : ThingOnBoard
             CellCode.Plain => CellCode.LastSpreadJam,
             CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
             CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
+            // A vacant cell without jelly.
             _ => CellCode.LastVacantSpreadJam,
         };
 

@@ -85,7 +85,7 @@ public sealed class SurpriseGifts : ThingOnBoard
                 MakeSpecial(cell, isUpright ? SpecialType.StripeUp : SpecialType.StripeSide, colour);
                 break;
             case Gift.HoneyJar:
-                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? Board.DefaultCount);
+                Board.HoneyJars.Make(piece, colour, Board.SurpriseHoneyJars.CountFor(colour) ?? ListedNumbers.Usual);
                 Board.Goals.AskForMore(OrderId.HoneyJar);
                 break;
             case Gift.GiftBox:

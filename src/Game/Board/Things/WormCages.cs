@@ -75,3 +75,11 @@ public sealed class WormCages : ThingOnBoard
         Destroy(cage);
     }
 }
+
+/// <summary>The cage of a worm as the level begins. Its rods are all shut, or all open.</summary>
+internal enum WormCage
+{
+    None,
+    Shut,
+    Open,
+}

@@ -109,14 +109,14 @@ public sealed class LevelDocument
 
     /// <summary>A count for each of so many objects. The document may name fewer.</summary>
     /// <param name="repeatsLast">The others get the last count that is named. Off: they get
-    /// <see cref="Board.DefaultCount"/>.</param>
+    /// <see cref="ListedNumbers.Usual"/>.</param>
     public List<int> Counts(string name, int objects, bool repeatsLast = false)
     {
         if (!Has(name) || objects == 0)
             return [];
         // The document may also name more. Those are not read, so they may be anything.
         var counts = Texts(name).Take(objects).Select(text => LevelText.Int(path + name, text)).ToList();
-        var missing = repeatsLast ? counts[^1] : Board.DefaultCount;
+        var missing = repeatsLast ? counts[^1] : ListedNumbers.Usual;
         while (counts.Count < objects)
             counts.Add(missing);
         return counts;
