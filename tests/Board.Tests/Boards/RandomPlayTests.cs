@@ -105,7 +105,7 @@ public sealed class RandomPlayTests : StageTest
                     $"set spiderInterval {random.Next(1, 4)}",
                     $"set frogInterval {random.Next(1, 3)}",
                     "set spidersToCome 2",
-                    "set topSpiderInterval 3",
+                    "set arrivalInterval 3",
                     "set movingMode 0",
                     $"set lanes row:2:forward:{random.Next(2, 5)},column:1:back:{random.Next(2, 5)}",
                 ],
