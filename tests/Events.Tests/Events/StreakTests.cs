@@ -242,6 +242,18 @@ public sealed class StreakTests : WindowPlayTest
         }
     }
 
+    /// <summary>The window of the wins opens with a button of the map, which can be quicker than the pin.</summary>
+    [Fact]
+    public void The_pin_gets_its_first_crown_even_if_a_window_has_told_of_it()
+    {
+        BeginAndCloseWindows();
+        SetWins(1, shown: 1);
+        var pin = MapController.Instance!.PlayerPin!;
+        pin.Crown.ShowChange();
+        Stage.Run(1);
+        Assert.True(pin.Object.Require("Content/MovingTrophy/1").ActiveInTree);
+    }
+
     [Fact]
     public void The_crown_is_still_on_the_play_button_after_a_visit_to_another_event()
     {

@@ -13,6 +13,8 @@ public sealed class PinCrown : Component
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
+    private static bool IsOnRoad => UserProfile.PlayedEventName.Length == 0;
+
     /// <summary>The part of the template that shows the player's present crown.</summary>
     private static string CurrentPart => Trophies.CurrentCrown.PartName();
 
@@ -21,12 +23,11 @@ public sealed class PinCrown : Component
     /// <summary>Shows at once whether the player has a crown.</summary>
     public void Refresh()
     {
-        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         // The first crown is missing until the map tells of it. Then ShowChange lets it grow.
         var isKnownToPlayer = Trophies.Streak.ShownWins > 0;
         if (!Trophies.HasCrown)
             TakeOff();
-        else if (isOnRoad && isKnownToPlayer && Object.Find(CrownPath) == null)
+        else if (IsOnRoad && isKnownToPlayer && Object.Find(CrownPath) == null)
             MakeCrown(CrownScale);
     }
 
@@ -46,9 +47,13 @@ public sealed class PinCrown : Component
 
     private void TakeOff() => Object.RemovePart(CrownPath);
 
+    /// <summary>
+    /// On the road a missing crown is always the first one, even if the player was quick to open the window that tells
+    /// of it. On the maps of events later ones are missing, too.
+    /// </summary>
     private void GrowFirstCrown()
     {
-        var isFirst = Trophies.Streak.ShownWins < 1;
+        var isFirst = IsOnRoad || Trophies.Streak.ShownWins < 1;
         if (isFirst && MakeCrown(scale: 0) is { } crown)
             Grow(crown);
     }
