@@ -21,7 +21,9 @@ public sealed class FriendPassedWindow : Component
         Picture = "Image-Profilepic",
         Name = "Text-Name";
 
-    /// <summary>Makes what friends read and see when the player shares the news.</summary>
+    /// <summary>
+    /// Makes what friends read and see when the player shares the news. It names nobody until the window is filled.
+    /// </summary>
     private Func<SharedNews> makeCard = () => PassedFriendCard.For(friend: null, level: 0);
 
     /// <summary>The player, and who has been passed: each has a picture and a name.</summary>

@@ -75,7 +75,8 @@ public sealed class World : IDisposable
             erasure.Erase(file, player, person);
             NoteErasure();
         });
-        // Every request first brings the copies beside the file up to date: until one comes, the person stays in them.
+        // The next request first brings the copies beside the file up to date. It is made at once, so that nobody who
+        // was erased stays in them.
         Read(PlayerRows.Table, static _ => true);
     }
 

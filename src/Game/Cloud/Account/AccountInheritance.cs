@@ -3,8 +3,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gives a player's present row what is worth keeping of their rows that have ended: the bought coins that are not
-/// spent, and a higher league.
+/// Finds a player's present row by one that may have ended, and lets it inherit from all rows before it.
+/// <see cref="HeirRow"/> says what it gets.
 /// </summary>
 internal sealed class AccountInheritance(ITables tables)
 {
@@ -25,11 +25,12 @@ internal sealed class AccountInheritance(ITables tables)
             var last = rows[^1];
             if (AccountRow.HasEnded(last))
             {
+                // None is left that has not ended: the rows name each other as heirs.
                 id = await ReviveOneOf(rows).ConfigureAwait(false);
             }
             else
             {
-                var heir = InheritFromAll(last, ended: rows[..^1]);
+                var heir = HeirRow.InheritFromAll(last, ended: rows[..^1]);
                 var written = await store
                     .TryWrite(last.Text(AccountRow.IdColumn), last, heir, attempt)
                     .ConfigureAwait(false);
@@ -70,35 +71,5 @@ internal sealed class AccountInheritance(ITables tables)
         // If another device was faster, the caller finds out when it reads the row again.
         await store.TryWrite(id, revived, row, attempt: 0).ConfigureAwait(false);
         return id;
-    }
-
-    // ---- What the present row gets ----
-
-    /// <param name="ended">The rows before it: each of them names the next as its heir.</param>
-    private static Row InheritFromAll(Row present, List<Row> ended)
-    {
-        foreach (var (place, row) in ended.Index())
-        {
-            // If a later row has inherited from this one, the present row gets it from there.
-            var hasLaterRowInherited = ended.Skip(place + 1).Any(later => new CoinInheritance(row, later).IsDone);
-            if (!hasLaterRowInherited)
-                present = Inherit(present, row);
-        }
-
-        return present;
-    }
-
-    /// <returns>The heir's row with the coins of the ended one, and the higher league of the two.</returns>
-    private static Row Inherit(Row heir, Row ended)
-    {
-        var coins = new CoinInheritance(ended, heir);
-        if (coins.IsDone)
-            return heir;
-
-        var row = new Row(heir);
-        RowCoins.Write(coins.PassOn(), row);
-        if (LeagueInCloud.Of(ended) > LeagueInCloud.Of(heir))
-            row[LeagueInCloud.Column] = ended.Text(LeagueInCloud.Column);
-        return row;
     }
 }

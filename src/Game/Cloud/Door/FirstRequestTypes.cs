@@ -39,9 +39,9 @@ internal static class FirstRequestTypes
     /// <summary><see cref="ProfileSync"/> exchanges the player's row.</summary>
     private static Type[] TypesOfProfileSync =>
     [
-        typeof(ProfileSync), typeof(ProfileExchange), typeof(ProfileValues), typeof(ProfileAdoption),
-        typeof(ProfileAnswer), typeof(ProfileUpload), typeof(PendingChanges), typeof(PendingUpload),
-        typeof(PendingChangeWriter), typeof(LevelRecordIds),
+        typeof(ProfileSync), typeof(ProfileExchange), typeof(ProfileValues), typeof(CommonProfileValues),
+        typeof(ProfileAnswer), typeof(ProfileAdoption), typeof(ProfileUpload), typeof(PendingChanges),
+        typeof(PendingUpload), typeof(PendingChangeWriter), typeof(LevelRecordIds),
     ];
 
     /// <summary><see cref="LevelDownload"/> then brings the player's levels.</summary>
@@ -55,7 +55,7 @@ internal static class FirstRequestTypes
     private static Type[] TypesOfAccounts =>
     [
         typeof(AccountSync), typeof(AccountStore), typeof(AccountFinder), typeof(AccountInheritance),
-        typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinEntry), typeof(CoinLedger),
+        typeof(HeirRow), typeof(AccountMerge), typeof(RowCoins), typeof(CoinBook), typeof(CoinEntry), typeof(CoinLedger),
         typeof(CoinCount), typeof(CoinInheritance), typeof(ReportedRow), typeof(LevelRow), typeof(LevelMerge),
         typeof(RowMapper),
     ];

@@ -9,21 +9,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RequestSection : DeveloperSection
 {
-    /// <summary>Where mended levels lie in the cloud: the store, and how its folders' names begin.</summary>
-    private const string LevelStore = "pllevels",
-        VersionStart = "Version-";
+    private readonly CloudFileLines files;
 
-    /// <summary>What the last three requests have brought, as the panel shows it; empty before.</summary>
-    private string clipList = "",
-        levelFiles = "",
-        poolId = "";
+    public RequestSection() => files = new CloudFileLines(Changed);
 
     public override string Title => "Requests";
 
     public override int Place => 6;
 
     public override IEnumerable<DeveloperLine> Lines() =>
-        [.. EventLines(), .. LevelLines(), .. ReportLines(), .. FileLines()];
+        [.. EventLines(), .. LevelLines(), .. ReportLines(), .. files.Lines()];
 
     private static IEnumerable<DeveloperLine> EventLines()
     {
@@ -61,47 +56,4 @@ public sealed class RequestSection : DeveloperSection
             UserProfile.Instance.StartRoutine(CampaignUpload.Report(new CampaignRow { Ref = "test" }))
         );
     }
-
-    private IEnumerable<DeveloperLine> FileLines()
-    {
-        yield return new DeveloperLine($"The list of clips of other games: {clipList}", "fetch", FetchClipList);
-        // Only behind the makers' own server.
-        if (Online.Current.Services.Rest is not { } rest)
-            yield break;
-        yield return new DeveloperLine($"Files of mended levels: {levelFiles}", "list", () => ListLevelFiles(rest));
-        yield return new DeveloperLine($"An id from the cloud's pool: {poolId}", "ask", () => AskForPoolId(rest));
-    }
-
-    private void FetchClipList()
-    {
-        HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", ShowClipList);
-
-        void ShowClipList(byte[]? content)
-        {
-            clipList = content is null ? "there is none" : Encoding.UTF8.GetString(content);
-            Changed();
-        }
-    }
-
-    private void ListLevelFiles(RestCloud rest) =>
-        Online.Ask(
-            "list files",
-            _ => rest.List(LevelStore, VersionStart),
-            answer =>
-            {
-                levelFiles = string.Join(", ", answer.Value ?? []);
-                Changed();
-            }
-        );
-
-    private void AskForPoolId(RestCloud rest) =>
-        Online.Ask(
-            "ask for an id",
-            _ => rest.AskForPoolId(CloudBuild.Cloud.IdentityPool),
-            answer =>
-            {
-                poolId = answer.Value ?? answer.Outcome.ToString();
-                Changed();
-            }
-        );
 }

@@ -18,7 +18,7 @@ internal static class ProfileMerge
             NewRow = ErasureRequest.IsDue ? null : ProfileValues.FirstRow(),
             Updates = ProfileValues.CollectUpdates(),
         };
-        // The other row is that of a guest who has made room for this player: their files lie in the archive.
+        // If its files lie in the archive, the other row is that of a guest who has made room for this player.
         var isOtherGuests = ArchiveOwners.All.Any(one => one.PlayerId == otherRow);
         ProfileExchange.Synchronise("join profiles", fullReport, Merge, TakeAnswer);
 

@@ -19,7 +19,9 @@ internal static class ProfileValues
     /// <summary>All values of a row that is made now.</summary>
     internal static Row FirstRow()
     {
-        var values = CommonValues(UserProfile.LastUnlockedLevel).Concat(ConsentController.Consent.ToColumns());
+        var values = CommonProfileValues
+            .Collect(UserProfile.LastUnlockedLevel)
+            .Concat(ConsentController.Consent.ToColumns());
         if (ErasureRequest.IsPending)
             values = values.Concat(ErasureUpload.Columns());
         return new Row(values)
@@ -44,7 +46,9 @@ internal static class ProfileValues
     internal static Func<Row, Row> CollectUpdates(bool opensNextLevel = false)
     {
         var lastLevel = opensNextLevel ? UserProfile.LastUnlockedLevel + 1 : UserProfile.LastUnlockedLevel;
-        var values = CommonValues(lastLevel);
+        var values = CommonProfileValues.Collect(lastLevel);
+
+        // If the time of the makers' offer is over, the row is to hear of that.
         if (!OfferController.Instance.HasOffer)
             CloudOffer.Own.CloseIfOver();
         AddOffer(values);
@@ -73,57 +77,5 @@ internal static class ProfileValues
             return;
         values[ProfileColumn.OfferId] = offer.StoredId;
         values[ProfileColumn.OfferDate] = offer.Date;
-    }
-
-    /// <summary>Values that are written each time, into new rows and old ones.</summary>
-    private static Row CommonValues(int lastUnlockedLevel)
-    {
-        var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known
-            ? known
-            : CloudRow.MissingText;
-        return new Row
-        {
-            // Who the player is.
-            [ProfileColumn.AvatarId] = PlayerAvatar.Id,
-            [ProfileColumn.Email] = MailAccount.Address,
-
-            // What they have played.
-            [ProfileColumn.LastUnlockedLevel] = lastUnlockedLevel,
-            [ProfileColumn.FirstPlayingDay] = DateText.Write(PlayingDays.First),
-            [ProfileColumn.LastPlayedAt] = WorldTime.Write(Clock.Utc),
-            [ProfileColumn.SessionCount] = SessionManager.Instance.PlayersSessionCount,
-            [ProfileColumn.LastLevelRetries] = UserProfile.Instance.LastLevelRetries,
-            [ProfileColumn.RescueCount] = Settings.GetInt(LevelController.RescuesKey),
-            [ProfileColumn.MultiRescueCount] = Settings.GetInt(WinRecorder.MultiRescuesKey),
-
-            // What they have bought.
-            [ProfileColumn.ShopVisits] = ShopCounts.Visits,
-            [ProfileColumn.PurchaseCount] = ShopCounts.Purchases,
-
-            // Advertisements.
-            [ProfileColumn.AdsShown] = SeenClips.Count,
-            [ProfileColumn.AdsPerSession] = Value.Of(Math.Round(SeenClips.CountPerSession, digits: 4)),
-            [ProfileColumn.AndroidAdvertisingId] = advertising,
-            [ProfileColumn.AppleAdvertisingId] = advertising,
-            [ProfileColumn.InstalledGames] = InstalledGames.Codes,
-
-            // The game and the device.
-            [ProfileColumn.Version] = BuildInfo.Version,
-            [ProfileColumn.Platform] = BuildInfo.Platform,
-            [ProfileColumn.Device] = BuildInfo.DeviceKind,
-            [ProfileColumn.Language] = LocaleManager.Instance.CurrentLocale?.Code ?? "",
-            // The store names no country, but its currency hints at one.
-            [ProfileColumn.Country] = StorePrices.Currency,
-
-            // The same for all players of this edition.
-            [ProfileColumn.SellType] = "0",
-            [ProfileColumn.UserType] = "N",
-            [ProfileColumn.ShowsAds] = 1,
-            [ProfileColumn.IpAddress] = "",
-
-            // The row itself.
-            [ProfileColumn.ChangedOn] = CloudRow.Today,
-            [ProfileColumn.ChangedAt] = WorldTime.Write(Clock.Utc),
-        };
     }
 }

@@ -35,7 +35,8 @@ internal sealed class Erasure(World world)
             file.Execute(
                 $"""
                 DELETE FROM {WorldSchema.Name(table)}
-                WHERE {WorldSchema.KeyColumn} = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0
+                WHERE {WorldSchema.KeyColumn} = @0
+                OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0
                 """,
                 player
             );
