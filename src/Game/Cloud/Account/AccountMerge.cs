@@ -39,17 +39,32 @@ internal sealed class AccountMerge(ITables tables)
             }
 
             var isOtherFurther = other.Number(AccountRow.LevelColumn) > own.Row.Number(AccountRow.LevelColumn);
-            if (isOtherFurther)
-            {
-                if (await TryEnd(own.Row, heir: other, isOwnGuests, attempt).ConfigureAwait(false))
-                    return new AccountAnswer(await PresentRowAfter(own.Row).ConfigureAwait(false), FormerRow: own.Row);
-            }
-            else if (await TryEnd(other, heir: own.Row, isOtherGuests, attempt).ConfigureAwait(false))
-            {
-                var present = await PresentRowAfter(other).ConfigureAwait(false);
-                return new AccountAnswer(present, MergedRow: other) { Gift = own.Gift };
-            }
+            var answer = isOtherFurther
+                ? await TryMoveToOther(own, other, isOwnGuests, attempt).ConfigureAwait(false)
+                : await TryTakeOver(own, other, isOtherGuests, attempt).ConfigureAwait(false);
+            if (answer is not null)
+                return answer;
         }
+    }
+
+    /// <summary>This device's row ends, and its player has the other one from now on.</summary>
+    /// <returns>None if another device has changed the row meanwhile.</returns>
+    private async Task<AccountAnswer?> TryMoveToOther(AccountAnswer own, Row other, bool isOwnGuests, int attempt)
+    {
+        if (!await TryEnd(own.Row, heir: other, isOwnGuests, attempt).ConfigureAwait(false))
+            return null;
+        var present = await PresentRowAfter(own.Row).ConfigureAwait(false);
+        return new AccountAnswer(present, FormerRow: own.Row);
+    }
+
+    /// <summary>The other row ends, and this device's stays.</summary>
+    /// <returns>None if another device has changed the other row meanwhile.</returns>
+    private async Task<AccountAnswer?> TryTakeOver(AccountAnswer own, Row other, bool isOtherGuests, int attempt)
+    {
+        if (!await TryEnd(other, heir: own.Row, isOtherGuests, attempt).ConfigureAwait(false))
+            return null;
+        var present = await PresentRowAfter(other).ConfigureAwait(false);
+        return new AccountAnswer(present, MergedRow: other) { Gift = own.Gift };
     }
 
     /// <summary>

@@ -32,25 +32,30 @@ internal sealed class CoinInheritance(Row ended, Row heir)
     /// </summary>
     private CoinBook Devices => endedBook.Without(endedName, RowCoins.NameOf(heir), Gifts);
 
-    private Coins OwnCoinsOfRow => endedBook[endedName].Sum + endedBook[Gifts].Sum;
-
     /// <returns>The heir's book with the coins that come along.</returns>
     internal CoinBook PassOn()
     {
-        // In the example 120.
-        var newFromDevices = Devices.MissingFrom(heirBook);
-        // If the row ends for the second time, its own coins came along the first time.
+        // The entries of the devices add 120 coins to the heir's book in the example. Only 20 are to come along, so the
+        // entry of the ended row takes 100 away again.
+        var added = Devices.MissingFrom(heirBook);
         var earlierCorrection = FindEarlierCorrection();
-        var newFromRow = earlierCorrection is null ? OwnCoinsOfRow : Coins.None;
+        var wanted = CoinsToPassOn(added, isFirstTime: earlierCorrection is null);
+        var correction = wanted - added + (earlierCorrection ?? Coins.None);
 
-        // In the example 20. What the makers have granted, and no device has taken yet, cannot have been spent.
-        var comeAlong = (newFromRow + newFromDevices).OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
-        // In the example -100.
-        var correction = comeAlong - newFromDevices;
-
-        var sumOfCorrections = (earlierCorrection ?? Coins.None) + correction;
-        var entry = new CoinEntry(endedBook.TextVersion + 1, sumOfCorrections, More: "");
+        var entry = new CoinEntry(endedBook.TextVersion + 1, correction, More: "");
         return heirBook.WithNewsOf(Devices).With(endedName, entry);
+    }
+
+    /// <summary>
+    /// What was bought and is not spent. What the makers have granted counts as bought; as no device has taken it yet,
+    /// it cannot have been spent.
+    /// </summary>
+    /// <param name="newFromDevices">Coins that devices have reported to the ended row alone.</param>
+    /// <param name="isFirstTime">If the row has ended before, its own coins came along then.</param>
+    private Coins CoinsToPassOn(Coins newFromDevices, bool isFirstTime)
+    {
+        var ownCoinsOfRow = isFirstTime ? endedBook[endedName].Sum + endedBook[Gifts].Sum : Coins.None;
+        return (ownCoinsOfRow + newFromDevices).OnlyUnspentPurchases() + RowCoins.GrantedIn(ended);
     }
 
     /// <summary>

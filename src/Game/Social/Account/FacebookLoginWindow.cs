@@ -14,11 +14,6 @@ public sealed class FacebookLoginWindow : Component, IWindow
     /// <summary>Seconds until a player who waits for the login may close the window.</summary>
     private const float LongestWait = 10;
 
-    /// <summary>The picture of a state fills within so many frames.</summary>
-    private const int FillFrames = 20;
-
-    private const string StatePicture = "Image-connect-status";
-
     public TextView? TitleText,
         DescriptionText;
 
@@ -38,6 +33,9 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     /// <summary>The window that the player wanted, and that needs the login; empty without one.</summary>
     private string windowAfterLogin = "";
+
+    private LoginPictures Pictures =>
+        field ??= new LoginPictures(ConnectionLoading!, ConnectionSuccess!, ConnectionFail!);
 
     internal void OpenAfterLogin(string window) => windowAfterLogin = window;
 
@@ -73,7 +71,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
         }
 
         ShowTexts("txt_connect_fb_title", "txt_connect_fb_loading");
-        ShowState(ConnectionLoading);
+        Pictures.Show(ConnectionLoading!);
         InputController.Instance.DisableInputFor(LongestWait);
         CallLater(nameof(EnableCloseButton), LongestWait);
         FacebookManager.Instance.Login();
@@ -99,7 +97,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
     private void ShowSuccess()
     {
         ShowTexts("txt_connect_fb_success_title", "txt_connect_fb_success_desc");
-        ShowResult(ConnectionSuccess, isClosable: true);
+        ShowResult(ConnectionSuccess!, isClosable: true);
         Object.PlaySound(SuccessSound);
     }
 
@@ -116,38 +114,22 @@ public sealed class FacebookLoginWindow : Component, IWindow
     private void ShowFailure()
     {
         ShowTexts("txt_connect_fb_fail_title", "txt_connect_fb_fail_desc");
-        ShowResult(ConnectionFail, isClosable: false);
+        ShowResult(ConnectionFail!, isClosable: false);
     }
 
-    private void ShowResult(SceneObject? state, bool isClosable)
+    /// <param name="isClosable">Whether there is a cross, too, beside the button "OK".</param>
+    private void ShowResult(SceneObject picture, bool isClosable)
     {
-        ShowState(state);
+        Pictures.Show(picture);
         OkButton!.Object.SetActive(true);
         CloseButton!.Object.SetActive(isClosable);
-        StartRoutine(FillPicture(state!.Require(StatePicture).Require<ImageView>()));
+        StartRoutine(LoginPictures.Fill(picture));
     }
 
     private void ShowTexts(string titleId, string textId)
     {
         TitleText!.SetTextById(titleId);
         DescriptionText!.SetTextById(textId);
-    }
-
-    private void ShowState(SceneObject? state)
-    {
-        foreach (var one in new[] { ConnectionLoading, ConnectionSuccess, ConnectionFail })
-            one!.SetActive(one == state);
-    }
-
-    private static IEnumerator<Wait> FillPicture(ImageView picture)
-    {
-        for (var frame = 0; frame < FillFrames; frame++)
-        {
-            picture.FillAmount = (float)frame / FillFrames;
-            yield return Wait.Frame;
-        }
-
-        picture.FillAmount = 1;
     }
 
     // ---- The way out ----

@@ -10,20 +10,25 @@ namespace Pelloria.Platform;
 /// <param name="pageSize">Most rows on a page; 0 for as many as usual. Asked for each page.</param>
 public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSize) : ITables, IDisposable
 {
-    /// <summary>The parts of the server that answer, each one kind of request.</summary>
-    private const string ScanScript = "api1",
-        QueryScript = "api2",
-        InsertScript = "api3",
+    /// <summary>The parts of the server that write, each in one way.</summary>
+    private const string InsertScript = "api3",
         UpdateScript = "api4",
         DeleteScript = "api5";
 
+    private readonly DataApiReader reader = new(connection, pageSize);
+
     public void Dispose() => connection.Dispose();
 
-    public async Task<Row?> Load(string table, Row key)
-    {
-        var found = await Find(table, index: null, key, from: null, Extent.Everything).ConfigureAwait(false);
-        return found.Rows.FirstOrDefault();
-    }
+    // ---- Reading ----
+
+    public Task<Row?> Load(string table, Row key) => reader.Load(table, key);
+
+    public Task<Page> Query(string table, string? index, Row key, Row? from = null) =>
+        reader.Query(table, index, key, from);
+
+    public Task<Page> Scan(string table, Row? from = null, params Test[] only) => reader.Scan(table, from, only);
+
+    // ---- Writing ----
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
     {
@@ -76,73 +81,6 @@ public sealed class DataApiTables(DataApiConnection connection, Func<int> pageSi
             .ConfigureAwait(false);
         if (DataApiCall.TextOf(reply["status"]) != "200")
             throw new NotDoneException(Outcome.Refused, "data service: nothing was deleted");
-    }
-
-    public async Task<Page> Query(string table, string? index, Row key, Row? from = null)
-    {
-        var page = await Find(table, index, key, from, Extent.ListedPage).ConfigureAwait(false);
-        // A full page without a next one: either these are all rows, or the server does not tell where the next page
-        // begins. Reading everything at once makes sure.
-        var mayLackRows = page.Next is null && page.Rows.Count == CloudCalls.RowsOfPage;
-        return mayLackRows ? await Find(table, index, key, from, Extent.Everything).ConfigureAwait(false) : page;
-    }
-
-    /// <summary>How much of the rows with a key is asked for.</summary>
-    private enum Extent
-    {
-        /// <summary>One page of rows, with only the attributes of <see cref="CloudTable.Projection"/>.</summary>
-        ListedPage,
-
-        /// <summary>All rows at once, with all their attributes.</summary>
-        Everything,
-    }
-
-    private Task<Page> Find(string table, string? index, Row key, Row? from, Extent extent)
-    {
-        var expression = new DataApiExpression();
-        var data = new JsonObject { ["TableName"] = table };
-        if (!string.IsNullOrEmpty(index))
-            data["IndexName"] = index;
-        data["KeyConditionExpression"] = expression.KeyIs(key);
-        // The highest range key comes first.
-        data["ScanIndexForward"] = false;
-        // What was written a moment ago is seen; an index always follows later.
-        if (index is null)
-            data["ConsistentRead"] = true;
-        if (extent == Extent.ListedPage)
-        {
-            data["Limit"] = CloudCalls.RowsOfPage;
-            if (CloudTables.Find(table).Projection is { Count: > 0 } listed)
-                data["ProjectionExpression"] = string.Join(',', listed);
-        }
-
-        return Read(QueryScript, data, expression, from);
-    }
-
-    public Task<Page> Scan(string table, Row? from = null, params Test[] only)
-    {
-        var expression = new DataApiExpression();
-        var data = new JsonObject { ["TableName"] = table };
-        if (only.Length > 0)
-            data["FilterExpression"] = expression.Conditions(only);
-        return Read(ScanScript, data, expression, from);
-    }
-
-    private async Task<Page> Read(string script, JsonObject data, DataApiExpression expression, Row? from)
-    {
-        expression.AddMarksTo(data);
-        if (from is not null)
-            data["ExclusiveStartKey"] = DataApiRows.ToItem(from);
-        // Testers may want smaller pages than those that the caller asks for.
-        if (pageSize() is > 0 and var size)
-            data["Limit"] = size;
-        var reply = await connection.Call(script, data).ConfigureAwait(false);
-        if (reply["result"] is not JsonArray rows)
-            throw new NotDoneException(Outcome.Refused, $"data service: {script} gave no rows");
-        return new Page(
-            [.. rows.OfType<JsonObject>().Select(DataApiRows.ToRow)],
-            reply["LastEvaluatedKey"] is JsonObject { Count: > 0 } next ? DataApiRows.ToRow(next) : null
-        );
     }
 
     private async Task Write(string script, JsonObject data)

@@ -3,7 +3,7 @@ namespace Pelloria.Platform;
 /// <summary>
 /// Says at which level an invented friend should stand, beside a player. Each friend gets ahead of the player and falls
 /// back again, like a point on a turning wheel. They are at different places of the wheel, so at any level somebody is
-/// ahead, and somebody behind.
+/// ahead, and somebody behind. The numbers below can be changed at any time: friends go on from where they stand.
 /// </summary>
 internal static class FriendPace
 {
