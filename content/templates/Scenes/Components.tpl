@@ -141,6 +141,12 @@ Components
       DestroyLater size=110,110
         + ImageView sprite=star
         + DestroyLater delay=1.5
+      StartCover size=110,156
+        + StartCover
+        + ImageView color=#7a4cc4
+        repeat n=1..3
+          picture-{n} inactive
+            + ImageView sprite=Candy_{n} keepAspect
       TimedMapEffect at=0,0
         + ParticleView effect="ice cold smoke-blue"
         + TimedMapEffect isDestroyedAtEnd duration=2
@@ -252,6 +258,14 @@ Components
         + StateAnimator animations=pressed
         + ButtonTapSpriteChanger mainImage=button-green pressedImage=button-orange
         + PressedStateWatcher
+      DiscoveryTabs size=1110,130 scale=0.21
+        + HorizontalLayout controlWidth controlHeight expandHeight
+        + DiscoveryTabs
+        repeat text=New,Everything,Daily
+          {text}
+            + ImageView sprite=tab
+            name stretch margin=14,10,14,4
+              + TextView text={text} fontSize=60 color=#8a2a5c
       VideoButtonHelp size=240,136
         btn-video size=80,84
           + ImageView sprite=btn-video

@@ -46,6 +46,34 @@ public sealed class EditionTests : WindowPlayTest
         );
     }
 
+    [Fact]
+    public void A_button_of_the_package_recommends_the_games_page()
+    {
+        List<string> calls = [];
+        TelephoneSystem.CallPackage = (method, arguments) =>
+        {
+            if (method != "currentActivity")
+                calls.Add($"{method}({string.Join(", ", arguments.Skip(1))})");
+            return method == "liked";
+        };
+        new RecommendButton("https://page") { Text = 2, Size = 3 }.Show(new Vector2(10, 20));
+        Assert.True(RecommendButton.IsPressed);
+        RecommendButton.Hide();
+        Assert.Equal(
+            [
+                "initialize(https://page, False)",
+                "onCreated()",
+                "onStarted()",
+                "onResumed()",
+                "GooglePlusOneButtonShown(20, 2, 3)",
+                "liked()",
+                "onStopped()",
+                "removePlus()",
+            ],
+            calls
+        );
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -92,7 +120,6 @@ public sealed class EditionTests : WindowPlayTest
             "ClickedWistarelLifeController",
             "ClickedSornvaleLifeController",
             "ShopScreenType",
-            "HasUserConsent",
             "FirstLaunchLevelPlay",
             "StoryStep1Completed",
             "League_Firstlaunch",

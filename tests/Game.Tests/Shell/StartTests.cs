@@ -135,6 +135,19 @@ public sealed class StartTests : WindowPlayTest
         Assert.Equal(ScreenNames.BoostScreen, Top);
     }
 
+    [Fact]
+    public void A_logo_moves_before_the_menu_goes_on_to_the_first_level()
+    {
+        Restart();
+        Settings.SetInt("isUserConsentTaken", 1);
+        Scenes.Load("LogoFirst");
+        Stage.Run(1);
+        Assert.True(UserProfile.Instance == null);
+
+        Until(() => Top == ScreenNames.Level, 7);
+        Assert.Equal(ScreenNames.Level, Top);
+    }
+
     /// <summary>They type the name of a sound and of the clip that is to be played for it.</summary>
     [Fact]
     public void Level_makers_stay_in_the_menu_and_exchange_its_sounds()

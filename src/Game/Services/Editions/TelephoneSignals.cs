@@ -17,6 +17,9 @@ public sealed class TelephoneSignals : Component
     /// </summary>
     public static event Action<int>? MessageAnswered;
 
+    /// <summary>The player has pressed the <see cref="RecommendButton"/>.</summary>
+    public static event Action? GameRecommended;
+
     protected override void OnCreate() => Object.OutlivesScenes = true;
 
     public void OnTrimMemory(string need)
@@ -24,6 +27,8 @@ public sealed class TelephoneSignals : Component
         if (need is Low or CriticallyLow)
             SpareMemory.Release();
     }
+
+    public void OnPlusOneButtonClicked(string text) => Listeners.Call(GameRecommended);
 
     public void onPositiveButtonClicked(string text) => Listeners.Call(MessageAnswered, 0);
 

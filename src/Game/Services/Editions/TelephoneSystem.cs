@@ -14,9 +14,9 @@ public static class TelephoneSystem
     public static Func<string, object?[], object?> CallPackage = static (method, arguments) => null;
 
     /// <summary>What the system shows now. The package wants to know it for nearly everything.</summary>
-    private static object? Activity => Call("currentActivity");
+    internal static object? Activity => Call("currentActivity");
 
-    private static object? Call(string method, params object?[] arguments) => CallPackage(method, arguments);
+    internal static object? Call(string method, params object?[] arguments) => CallPackage(method, arguments);
 
     // ---- The device ----
 

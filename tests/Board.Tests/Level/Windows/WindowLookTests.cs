@@ -88,6 +88,22 @@ public sealed class WindowLookTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_touch_on_the_offer_of_moves_shuts_the_input_for_a_moment()
+    {
+        var panel = new SceneObject("panel");
+        panel.Add<ExtraMovesPanel>();
+        var button = new SceneObject("btn-claim", panel);
+        button.SetLayer(SceneLayers.Flight, withChildren: true);
+        button.Add<HitArea>();
+        Stage.Step();
+        Stage.Service<InputService>().Press(0, Stage.View.ToPixel(default));
+        Stage.Step();
+        Assert.False(InputController.IsInputEnabled);
+        Stage.Run(0.6f);
+        Assert.True(InputController.IsInputEnabled);
+    }
+
+    [Fact]
     public void Friends_are_asked_for_lives_after_a_login()
     {
         OpenMap(1);

@@ -1,0 +1,18 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Makes the tabs below its object equally wide, whatever stands on them. They belong to a page on which players of one
+/// store discover the maker's other games.
+/// </summary>
+public sealed class DiscoveryTabs : Component
+{
+    private const float TabWidth = 370;
+
+    protected override void OnEnable()
+    {
+        foreach (var tab in Object.Children)
+            tab.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
+    }
+}
