@@ -57,10 +57,10 @@ public sealed class SurpriseGifts : ThingOnBoard
     internal void LeaveOneOf(Cell cell, List<Choice> gifts)
     {
         const int usualNumbers = 66;
+        var gift = Choice.Pick(gifts) ?? Chance.Range(0, usualNumbers);
         if (GoodBugLesson.IsRunning(Board))
-            Leave(cell, GoodBugLesson.GiftFor(cell));
-        else
-            Leave(cell, Choice.Pick(gifts) ?? Chance.Range(0, usualNumbers));
+            gift = GoodBugLesson.GiftFor(cell);
+        Leave(cell, gift);
     }
 
     /// <param name="number">One of <see cref="Gifts"/>. Any other leaves the sweet as it is.</param>

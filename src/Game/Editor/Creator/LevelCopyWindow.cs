@@ -13,6 +13,9 @@ public sealed class LevelCopyWindow : Component
     /// <summary>The folder of the test server in which all levels lie.</summary>
     private const string Location = "/Test-Levels/Gelvora/";
 
+    /// <summary>The folder with the common levels. Each designer has another one.</summary>
+    private const string CommonFolder = "RemoteLevels";
+
     /// <summary>What the button for the copy says as long as nothing is copied.</summary>
     private const string CopyText = "REPLACE LEVELS";
 
@@ -24,7 +27,10 @@ public sealed class LevelCopyWindow : Component
         DesignerLabelArea = new(X: 20, Y: 50, Width: 200, Height: 20),
         DesignerArea = new(X: 10, Y: 70, Width: 180, Height: 40);
 
-    /// <summary>Whose levels are copied, by the name that was typed; null for the common ones.</summary>
+    /// <summary>
+    /// Whose levels are copied, by the name that was typed; null for the common ones. The field for it begins with
+    /// <see cref="CommonFolder"/>.
+    /// </summary>
     private string? designer;
 
     private bool isOpen,
@@ -38,8 +44,8 @@ public sealed class LevelCopyWindow : Component
 
     /// <summary>The folder of the test server that is copied.</summary>
     private string Folder =>
-        string.IsNullOrEmpty(designer)
-            ? Location + "RemoteLevels"
+        designer is null or "" or CommonFolder
+            ? Location + CommonFolder
             : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
 
     protected override void OnCreate() => Object.GetOrAdd<GuiLayer>();
@@ -66,8 +72,9 @@ public sealed class LevelCopyWindow : Component
         }
         else
         {
+            designer ??= CommonFolder;
             Gui.Label(DesignerLabelArea, "Load Level From : " + designer);
-            designer = Gui.TextField(DesignerArea, designer ?? "");
+            designer = Gui.TextField(DesignerArea, designer);
             DrawButtons(y: 115);
         }
     }

@@ -56,7 +56,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     protected override void OnPlaceTaken()
     {
-        SeenGhostRank.Forget();
+        isFirstListAwaited = true;
         Settings.SetInt(UnwantedWarningKey, 0);
     }
 
@@ -79,6 +79,12 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     // ---- Their ghosts and their rank ----
 
+    /// <summary>
+    /// No list has come since the player got their place, or since the game was started. Their rank in that list counts
+    /// as seen.
+    /// </summary>
+    private bool isFirstListAwaited;
+
     /// <summary>The player looks at the list: its buttons show no mark for news any more.</summary>
     internal static void NoteListSeen()
     {
@@ -94,8 +100,9 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     protected override void OnListFetched()
     {
-        if (!SeenGhostRank.IsKnown)
+        if (isFirstListAwaited)
             SeenGhostRank.Note(OwnRank);
+        isFirstListAwaited = false;
     }
 
     // ---- The result ----

@@ -8,17 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class SeenGhostRank
 {
-    /// <summary>
-    /// Settings key: the rank. Missing from the moment when the player gets a place until the first list.
-    /// </summary>
+    /// <summary>Settings key: the rank.</summary>
     internal const string Key = "TournamentUserRank";
-
-    internal static bool IsKnown => Settings.Has(Key);
 
     /// <returns>If it is not known, the present rank: then nothing climbs.</returns>
     internal static int Read(int presentRank) => Settings.GetInt(Key, presentRank);
 
     internal static void Note(int rank) => Settings.SetInt(Key, rank);
-
-    internal static void Forget() => Settings.Delete(Key);
 }

@@ -9,9 +9,13 @@ public sealed class GameUpdateScreen : OrientationAdapter
 {
     private const float PressPause = 0.5f;
 
-    /// <summary>Seconds from a tap until the window closes, and from then until the store's page opens.</summary>
-    private const float CloseDelay = 0.3f,
-        StoreDelay = 0.1f;
+    /// <summary>
+    /// Seconds from a tap until the window closes, and from then until the store's page opens. If the player gets coins
+    /// for it, both happen sooner, and together.
+    /// </summary>
+    private const float CloseDelay = 0.4f,
+        StoreDelay = 0.1f,
+        DelayForCoins = 0.3f;
 
     /// <summary>Where the parts of the window stand.</summary>
     /// <param name="ArrowAngle">The arrow leads from the text to the girl.</param>
@@ -95,12 +99,14 @@ public sealed class GameUpdateScreen : OrientationAdapter
 
     private IEnumerator<Wait> GoToStore()
     {
-        yield return Wait.Seconds(CloseDelay);
-        // The coins are given once the newer game runs.
-        if (Coins > 0)
-            UpdateReward.Promise();
+        var areCoinsPromised = Coins > 0;
+        yield return Wait.Seconds(areCoinsPromised ? DelayForCoins : CloseDelay);
         OnClose();
-        yield return Wait.Seconds(StoreDelay);
+        // The coins are given once the newer game runs.
+        if (areCoinsPromised)
+            UpdateReward.Promise();
+        else
+            yield return Wait.Seconds(StoreDelay);
         WebPage.Open(BuildInfo.StorePage);
     }
 

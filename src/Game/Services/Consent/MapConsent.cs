@@ -44,6 +44,7 @@ public sealed class MapConsent : Component
         ConsentRegion.SetByCurrency(ConsentRegion.DeviceCurrency);
         Object.ShowPart(SafeArea, false);
         Object.ShowPart(Question, true);
+        TelephoneSettings.NoteConsentAsked();
     }
 
     // ---- "Agree": to the terms only ----

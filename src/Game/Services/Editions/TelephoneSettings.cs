@@ -13,7 +13,6 @@ internal static class TelephoneSettings
     [
         // How the windows for the login, for lives and of the shop were opened.
         "FBLoginScreenValue", "ClickedWistarelLifeController", "ClickedSornvaleLifeController", "ShopScreenType",
-        "HasUserConsent",
     ];
 
     /// <summary>Called as the game starts.</summary>
@@ -22,6 +21,9 @@ internal static class TelephoneSettings
         foreach (var key in OfThisRun)
             Settings.SetInt(key, 0);
     }
+
+    /// <summary>A new player is asked to agree to the terms.</summary>
+    internal static void NoteConsentAsked() => Settings.SetInt("HasUserConsent", 0);
 
     /// <summary>A new player has agreed to all. Nobody asks them how old they are.</summary>
     internal static void NoteUnknownAge()

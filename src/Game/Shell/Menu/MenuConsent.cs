@@ -19,6 +19,7 @@ public sealed class MenuConsent : Component
         if (ConsentController.HasAnswered || GameStart.SkipsConsent)
             return;
         Object.ShowPart(Question, isShown: true);
+        TelephoneSettings.NoteConsentAsked();
     }
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)

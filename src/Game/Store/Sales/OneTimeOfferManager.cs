@@ -139,7 +139,11 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// <summary>
     /// An offer that is made to this player alone begins. From now on they never get the one-time offer.
     /// </summary>
-    internal static void GiveWayToPersonalOffer() => OneTimeOfferRecord.EndFor(OneTimeOfferGroup.Payers);
+    internal static void GiveWayToPersonalOffer()
+    {
+        OneTimeOfferRecord.EndFor(OneTimeOfferGroup.Payers);
+        Listeners.Call(OnOfferChanged);
+    }
 
     /// <summary>Another player's settings have been read: goes on with their offer, if it runs.</summary>
     internal void OnPlayerChanged()

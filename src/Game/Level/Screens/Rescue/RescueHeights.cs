@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <param name="Block">The block with text and buttons.</param>
 /// <param name="Strip">The strip with the events in which the player would lose something; 0 in forms without
 /// it.</param>
-internal sealed record RescueHeights(float Block, float Strip = 0)
+/// <param name="HighestTitle">The title hangs on the part below it, but never higher than this.</param>
+internal sealed record RescueHeights(float Block, float Strip = 0, float HighestTitle = float.PositiveInfinity)
 {
     /// <summary>A form of the window, with the heights for each block that it can show.</summary>
     private sealed record Form(bool OffersClip, bool HasEvents, bool IsWide)
@@ -35,7 +36,7 @@ internal sealed record RescueHeights(float Block, float Strip = 0)
         },
         new(OffersClip: true, HasEvents: false, IsWide: true)
         {
-            Normal = new(Block: -80),
+            Normal = new(Block: -80, HighestTitle: 210),
             Boss = new(Block: -130),
             Long = new(Block: -80),
         },

@@ -46,7 +46,7 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
         if (strip != null)
             edge = PlaceStrip(strip, heights.Strip);
         if (title != null)
-            MoveByPivot(title, edge + TitleAboveEdge);
+            MoveByPivot(title, MathF.Min(edge + TitleAboveEdge, heights.HighestTitle));
     }
 
     /// <param name="usualMiddle">Where its middle is, as long as it has not sunk.</param>

@@ -75,10 +75,15 @@ public sealed class ClipLoader : Singleton<ClipLoader>
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
+    /// <summary>The layout for which a clip was requested last; 0 before the first turn.</summary>
+    private int lastOrientation;
+
+    /// <summary>Also called whenever a level opens, though the window has not been turned.</summary>
     private void OnOrientationChanged(int orientation)
     {
-        if (!AdService.Instance.HasStarted)
+        if (!AdService.Instance.HasStarted || orientation == lastOrientation)
             return;
+        lastOrientation = orientation;
         // A request that has not been answered yet would keep the new one from being made.
         clip.ForgetRequest();
         LoadAfter(DelayAfterTurn);

@@ -11,31 +11,38 @@ public sealed class OtherGamesBannerPosition : Component
 {
     private const float SlideTime = 0.6f;
 
-    /// <summary>How far the banner slides to a place at the window's edge, and to one in the middle.</summary>
-    private const float WayToEdge = 270,
-        WayToMiddle = 785;
-
     internal void SlideIn(BannerShape shape, BannerPlace place)
     {
         place.Pin(Object, pivot: place.Anchor);
         var goal = place.InwardOffset;
-        Object.AnchoredPosition = goal + (shape == BannerShape.Square ? WayUpOrDown(place) : WaySideways(place));
+        Object.AnchoredPosition =
+            shape == BannerShape.Square
+                ? goal with
+                {
+                    Y = StartHeight(place.Vertical),
+                }
+                : goal with
+                {
+                    X = StartBeside(place.Horizontal),
+                };
         Object.DoAnchorPos(goal, SlideTime).SetEase(Ease.OutBack);
     }
 
-    private static Vector2 WayUpOrDown(BannerPlace place) =>
-        place.Vertical switch
+    // ---- Where it starts, outside the window. Counted from the edge or middle at which its place is ----
+
+    private static float StartHeight(VerticalAlignment place) =>
+        place switch
         {
-            VerticalAlignment.Top => new(0, WayToEdge),
-            VerticalAlignment.Bottom => new(0, -WayToEdge),
-            _ => new(0, WayToMiddle),
+            VerticalAlignment.Top => 270,
+            VerticalAlignment.Bottom => -270,
+            _ => 525,
         };
 
-    private static Vector2 WaySideways(BannerPlace place) =>
-        place.Horizontal switch
+    private static float StartBeside(HorizontalAlignment place) =>
+        place switch
         {
-            HorizontalAlignment.Left => new(-WayToEdge, 0),
-            HorizontalAlignment.Right => new(WayToEdge, 0),
-            _ => new(-WayToMiddle, 0),
+            HorizontalAlignment.Left => -180,
+            HorizontalAlignment.Right => 180,
+            _ => -785,
         };
 }

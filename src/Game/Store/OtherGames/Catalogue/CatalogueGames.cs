@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>The games that a <see cref="GameCatalogue"/> shows on its two tabs.</summary>
@@ -22,6 +24,15 @@ internal sealed class CatalogueGames
 
     /// <param name="tab">A name of <see cref="CatalogueKeys"/>.</param>
     internal List<OtherGame> On(string tab) => tab == CatalogueKeys.Kids ? ForKids : ForEverybody;
+
+    /// <summary>
+    /// The game that was chosen last on a tab. If it is gone, the first one; null if there are no games.
+    /// </summary>
+    internal OtherGame? ChosenOn(string tab)
+    {
+        var lastChosen = Settings.GetText(CatalogueKeys.GameOf(tab));
+        return On(tab).Find(game => game.GameId == lastChosen) ?? On(tab).FirstOrDefault();
+    }
 
     internal OtherGame? Find(string gameId) =>
         ForEverybody.Find(game => game.GameId == gameId) ?? ForKids.Find(game => game.GameId == gameId);

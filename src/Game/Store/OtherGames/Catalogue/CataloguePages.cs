@@ -11,8 +11,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CataloguePages : Component
 {
+    /// <summary>Seconds in which a page turns. In an upright window one that turns by itself takes longer.</summary>
     private const float TurnTime = 0.3f,
-        TapDelay = 0.3f,
+        SlowTurnTime = 0.4f;
+
+    private const float TapDelay = 0.3f,
         DefaultSecondsPerPage = 6;
 
     /// <summary>In pixels of the window.</summary>
@@ -129,15 +132,16 @@ public sealed class CataloguePages : Component
     private void ShowPreviousPage() => TurnTo(openPage - 1);
 
     /// <summary>Called by the timer: the last page is followed by the first.</summary>
-    private void TurnByItself() => TurnTo((openPage + 1) % pageCount);
+    private void TurnByItself() =>
+        TurnTo((openPage + 1) % pageCount, OrientationDetector.IsLandscape ? TurnTime : SlowTurnTime);
 
-    private void TurnTo(int page)
+    private void TurnTo(int page, float time = TurnTime)
     {
         if (page < 0 || page >= pageCount)
             return;
         openPage = page;
         turning?.Kill();
-        turning = Strip.DoAnchorPosX(-page * PageWidth, TurnTime).OnComplete(EndTurn);
+        turning = Strip.DoAnchorPosX(-page * PageWidth, time).OnComplete(EndTurn);
     }
 
     private void EndTurn()

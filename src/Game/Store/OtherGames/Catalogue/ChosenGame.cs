@@ -21,19 +21,8 @@ public sealed class ChosenGame : Component
 
     private CataloguePages Pages => Object.GetBelow<CataloguePages>()!;
 
-    /// <summary>Settings key: the id of the game that was chosen last on this tab.</summary>
-    private string Key => CatalogueKeys.GameOf(Object.Name);
-
-    /// <summary>The game that was chosen last. If it is gone, the first one; null if there are no games.</summary>
-    private OtherGame? Game
-    {
-        get
-        {
-            var games = Catalogue.Games.On(Object.Name);
-            var lastChosen = Settings.GetText(Key);
-            return games.Find(game => game.GameId == lastChosen) ?? games.FirstOrDefault();
-        }
-    }
+    /// <summary>Null if the tab has no games.</summary>
+    private OtherGame? Game => Catalogue.Games.ChosenOn(Object.Name);
 
     protected override void OnEnable()
     {
@@ -48,7 +37,7 @@ public sealed class ChosenGame : Component
     {
         if (!OtherGameTaps.TryTap(IconPause))
             return;
-        Settings.SetText(Key, icon.Name);
+        Settings.SetText(CatalogueKeys.GameOf(Object.Name), icon.Name);
         ShowBanner();
         FrameIcon();
         // The player is looking at a game of this page.
@@ -61,7 +50,6 @@ public sealed class ChosenGame : Component
     {
         if (Game is not { } game)
             return;
-        Settings.SetText(Key, game.GameId);
         var place = Object.Require("TopParent");
         place.Require("banner").Require<ImageView>().Sprite = OtherGamesController.Instance.BannerOf(game) ?? "";
         place.Require("txt-name").Require<TextView>().Text = game.GameName;

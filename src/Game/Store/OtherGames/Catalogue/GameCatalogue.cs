@@ -58,6 +58,9 @@ public sealed class GameCatalogue : Component
         layout.ShowPart(CatalogueKeys.Everybody, OpenTab == CatalogueKeys.Everybody);
         layout.ShowPart(CatalogueKeys.Kids, OpenTab == CatalogueKeys.Kids);
         layout.Require("Head").Require<CatalogueHead>().Show(OpenTab, HasKidsTab);
+        // Until the player has chosen a game, the first one counts as chosen.
+        if (Games.ChosenOn(OpenTab) is { } game)
+            Settings.SetText(CatalogueKeys.GameOf(OpenTab), game.GameId);
 
         Object.ShowPart(Portrait, isUpright);
         Object.ShowPart(Landscape, !isUpright);

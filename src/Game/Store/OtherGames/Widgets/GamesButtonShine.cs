@@ -24,12 +24,20 @@ public sealed class GamesButtonShine : Component
 
     protected override void OnEnable()
     {
+        LocaleManager.OnLocaleChanged += OnLocaleChanged;
         Label!.SetActive(false);
         CallLater(nameof(ShowLabel), LabelDelay);
         StartRoutine(DrawEye());
     }
 
-    protected override void OnDisable() => CancelCalls();
+    protected override void OnDisable()
+    {
+        LocaleManager.OnLocaleChanged -= OnLocaleChanged;
+        CancelCalls();
+    }
+
+    /// <summary>The player can choose another language over the map.</summary>
+    private void OnLocaleChanged(Locale locale) => ShowLabel();
 
     private void ShowLabel() => Label!.SetActive(LocaleManager.Instance.IsEnglish);
 
