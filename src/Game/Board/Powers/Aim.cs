@@ -63,7 +63,7 @@ public sealed class Aim : PartOfBoard
         HintFinder.PauseHints();
         screen.ShutPowers();
         Board.Turn.BeginPower();
-        screen.PowerBar.ShowArmed(power);
+        screen.PowerBar.Armed.Show(power);
         if (screen.PowerBar.ButtonOf(power) is { } button)
             targets.LiftOut(button);
         targets.Show(Grid, Board.PowerUse.ArmedStrike);
@@ -131,7 +131,7 @@ public sealed class Aim : PartOfBoard
     /// </summary>
     internal void HideArmed()
     {
-        LevelScreen.Instance!.PowerBar.HideArmed();
+        LevelScreen.Instance!.PowerBar.Armed.Hide();
         StartRoutine(HidePowerCard());
     }
 

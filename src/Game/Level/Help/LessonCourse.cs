@@ -20,11 +20,6 @@ public sealed class LessonCourse : PartOfBoard
     /// </summary>
     public int TaughtPower { get; private set; }
 
-    /// <summary>
-    /// The step that was shown last. It follows <see cref="StepNumber"/>, which rises while the last move still runs.
-    /// </summary>
-    private int shownStep;
-
     /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
     public void Choose()
     {
@@ -55,10 +50,8 @@ public sealed class LessonCourse : PartOfBoard
             runner.FinishStep();
     }
 
-    internal void OnStepShown() => shownStep = StepNumber;
-
     /// <summary>Called a moment after the last step, when its move is nearly over.</summary>
-    internal void End() => (Lesson, StepNumber, shownStep) = (null, 0, 0);
+    internal void End() => (Lesson, StepNumber) = (null, 0);
 
     // ---- A power that is taught ----
 
@@ -91,5 +84,12 @@ public sealed class LessonCourse : PartOfBoard
     /// The lesson speaks now of a thing that usually acts by chance, such as the boss: it has to act at once.
     /// </summary>
     /// <param name="thing">From <see cref="LessonActor"/>.</param>
-    internal bool AsksToAct(string thing) => shownStep == LessonActor.Step && Lesson?.Actor == thing;
+    internal bool AsksToAct(string thing)
+    {
+        var runner = Object.Get<LessonRunner>();
+        if (runner == null || Lesson is not { } lesson || lesson.Actor != thing)
+            return false;
+        // StepNumber rises earlier, while the last move still runs.
+        return runner.CurrentStep is { } shown && lesson.Steps.IndexOf(shown) == LessonActor.Step - 1;
+    }
 }

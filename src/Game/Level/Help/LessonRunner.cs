@@ -64,7 +64,6 @@ public sealed class LessonRunner : Component
         }
 
         CurrentStep = step;
-        Board.LessonCourse.OnStepShown();
         view.ShowStep(step, Board);
         PowerLesson = step.Power > 0 ? new PowerLesson(this, view, step) : null;
         if (PowerLesson is not null)

@@ -63,11 +63,11 @@ internal sealed class LessonView
 
     // ---- The end of a step ----
 
-    /// <summary>Fades out what the step shows, and gives the board back to the player.</summary>
+    /// <summary>The step is over, or begins anew.</summary>
     internal void RemoveStep()
     {
         Hand.Remove();
-        FadeOutStep();
+        FadeOut(root.Children);
     }
 
     /// <summary>
@@ -75,39 +75,31 @@ internal sealed class LessonView
     /// </summary>
     internal void MakeWayForAim()
     {
-        FadeOutStep();
+        FadeOut(root.Children);
         // At once: the aim remembers the layers of all that it lights, and puts them back later.
         light.TurnOff();
-    }
-
-    private void FadeOutStep()
-    {
-        ReleaseBoard();
-        foreach (var part in root.Children)
-            FadeOut(part);
     }
 
     /// <summary>The lesson has ended.</summary>
     internal void Remove()
     {
         Hand.Remove();
-        ReleaseBoard();
-        FadeOut(root);
+        FadeOut([root]);
     }
 
-    private void ReleaseBoard()
+    /// <summary>Fades out the darkness with all that lies on it, and gives the board back to the player.</summary>
+    private void FadeOut(IEnumerable<SceneObject> parts)
     {
         GirlCharacter.SetHidden(false);
         LessonCells.AllowTouchEverywhere();
         // Not earlier: what was lit would be dark for a moment, and then bright again as the darkness goes.
         runner.CallLater(nameof(runner.TurnOffLight), FadeTime);
+        foreach (var part in parts)
+        {
+            part.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
+            EngineObject.Destroy(part, FadeTime);
+        }
     }
 
     internal void TurnOffLight() => light.TurnOff();
-
-    private static void FadeOut(SceneObject part)
-    {
-        part.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
-        EngineObject.Destroy(part, FadeTime);
-    }
 }

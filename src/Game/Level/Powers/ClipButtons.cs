@@ -39,6 +39,7 @@ internal sealed class ClipButtons(LevelScreen screen)
         screen.FreePowerButton.SetShown(Powers.Count > 0 && AdMobController.Instance.IsAdAvailable());
     }
 
+    /// <summary>The level is about to end. If the player goes on after all, they come back.</summary>
     internal void Hide()
     {
         Moves.Hide();
@@ -46,7 +47,7 @@ internal sealed class ClipButtons(LevelScreen screen)
         screen.PowerComboButton.SetShown(false);
     }
 
-    /// <summary>The screen opens or closes, and offers nothing.</summary>
+    /// <summary>The screen opens or closes: nothing is offered, nor explained any more.</summary>
     internal void Withdraw()
     {
         screen.Combo.Withdraw();

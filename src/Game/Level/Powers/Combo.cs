@@ -97,7 +97,6 @@ internal sealed class Combo(LevelScreen screen)
 
     private IEnumerator<Wait> StrikeAll(Board board, LevelController level)
     {
-        // One strike may fill a tray only in part. The next one goes on with it.
         Cell? begunTray = null;
         var strikes = FirebaseController.Instance.Config.ComboStrikes;
         for (var strike = 0; strike < strikes; strike++)
@@ -111,6 +110,7 @@ internal sealed class Combo(LevelScreen screen)
                 continue;
             }
 
+            // One strike may fill a tray only in part. The next one goes on with it.
             var isTrayUnfinished = begunTray is not null && PowerEffects.IsTrayToFill(begunTray);
             var target = isTrayUnfinished ? begunTray : board.PowerTargets.PickAtRandom(power);
             if (target is null)

@@ -19,19 +19,6 @@ internal sealed class ComboHelp(LevelScreen screen)
     /// <summary>Sorting order of the offer's button, above the darkness of the help.</summary>
     private const int RaisedOrder = 60;
 
-    /// <param name="Power">The id of the power that can strike. <see cref="Combo.NextStrike"/> names no others.</param>
-    /// <param name="Banner">The part of the help with its picture.</param>
-    /// <param name="Text">Id of its text. Levels against the clock have one that ends in "Seconds".</param>
-    /// <param name="ShownKey">Settings key: there once the player has seen this explanation.</param>
-    private sealed record Explanation(int Power, string Banner, string Text, string ShownKey);
-
-    private static readonly Explanation[] Explanations =
-    [
-        new(PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
-        new(PowerIds.Rocket, "img-banner-boss", "help_combo_boss", "ShownPowerComboHelpBoss"),
-        new(PowerIds.FillTray, "img-banner-cube", "help_combo_cube", "ShownPowerComboHelpCube"),
-    ];
-
     private Routine? waiting;
 
     /// <summary>Make the level and the back key wait while the help is open.</summary>
@@ -52,10 +39,9 @@ internal sealed class ComboHelp(LevelScreen screen)
 
     private IEnumerator<Wait> Explain()
     {
-        var strike = Combo.NextStrike;
-        var explanation = Explanations.First(one => one.Power == strike);
+        var explanation = ComboExplanation.Of(Combo.NextStrike);
         var help = screen.PowerComboHelpContainer;
-        if (help == null || Settings.Has(explanation.ShownKey))
+        if (help == null || explanation.WasShown)
             yield break;
 
         yield return Wait.Seconds(Delay);
@@ -63,8 +49,7 @@ internal sealed class ComboHelp(LevelScreen screen)
         var isStillOffered = screen.PowerComboButton != null && screen.PowerComboButton.ActiveInTree;
         if (!isStillOffered || !IsLevelPlayed)
             yield break;
-        Settings.SetInt(explanation.ShownKey, 1);
-        Fill(help.Require("Content/box"), explanation);
+        explanation.ShowIn(help.Require("Content/box"));
         Open();
     }
 
@@ -79,16 +64,6 @@ internal sealed class ComboHelp(LevelScreen screen)
             yield return Wait.Frame;
             rest = screen.HasFreeHand ? rest + Stage.Current.StepTime : 0;
         }
-    }
-
-    private static void Fill(SceneObject box, Explanation shown)
-    {
-        foreach (var explanation in Explanations)
-            box.ShowPart(explanation.Banner, explanation == shown);
-        box.Require("icon").Require<ImageView>().Sprite = LevelScreen.IsTimed ? "clock" : "moves";
-        box.Require("moves").Require<TextView>().Text = ExtraMovesBadge.TextOf(ComboOffer.Moves);
-        var text = LevelScreen.IsTimed ? shown.Text + "Seconds" : shown.Text;
-        box.Require(shown.Banner + "/txt").Require<TextView>().SetTextById(text);
     }
 
     private void Open()

@@ -14,6 +14,7 @@ internal sealed class PowerBar
     {
         this.screen = screen;
         Reminder = new PowerReminder(screen, this);
+        Armed = new ArmedPowerSign(screen, this);
     }
 
     /// <summary>The ids of all powers that the bar can show. Each level shows some of them.</summary>
@@ -22,6 +23,9 @@ internal sealed class PowerBar
 
     /// <summary>Lets the button of a power that would help shine, once few moves are left.</summary>
     internal PowerReminder Reminder { get; }
+
+    /// <summary>Shows which power waits for a cell.</summary>
+    internal ArmedPowerSign Armed { get; }
 
     internal SceneObject? ButtonOf(int id) =>
         screen.PowerPanelBottom == null
@@ -47,13 +51,8 @@ internal sealed class PowerBar
     {
         Reminder.Stop();
         foreach (var id in Ids)
-        {
             ShowButton(id, false);
-            PowerButton.StopShining(ButtonOf(id));
-        }
-
-        if (screen.ArmedPowerCard != null)
-            screen.ArmedPowerCard.SetActive(false);
+        Armed.Remove();
     }
 
     /// <summary>A lesson begins to teach a power, which stays unlocked from now on.</summary>
@@ -104,26 +103,5 @@ internal sealed class PowerBar
         var board = Board.Instance;
         var isTaken = board != null && board.PowerUse.ArmedPower == id && board.LessonCourse.TaughtPower != id;
         return isTaken ? owned - 1 : owned;
-    }
-
-    // ---- The armed power ----
-
-    /// <summary>
-    /// The player has tapped a power and now chooses a cell: its button shines, and a card explains it.
-    /// </summary>
-    internal void ShowArmed(int id)
-    {
-        // A power that is taught cannot be put back: the lesson's hand says what to tap.
-        PowerButton.StartShining(ButtonOf(id), canBePutBack: Board.Instance!.LessonCourse.TaughtPower != id);
-        if (screen.ArmedPowerCard != null)
-            screen.ArmedPowerCard.Require<PowerCard>().Explain(id);
-    }
-
-    internal void HideArmed()
-    {
-        foreach (var id in Ids)
-            PowerButton.StopShining(ButtonOf(id));
-        if (screen.ArmedPowerCard != null && screen.ArmedPowerCard.ActiveInTree)
-            screen.ArmedPowerCard.Require<PowerCard>().SlideOut();
     }
 }

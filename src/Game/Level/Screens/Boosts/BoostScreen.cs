@@ -87,16 +87,7 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
             GrantFreeBoost();
     }
 
-    /// <summary>The back key closes the window.</summary>
-    public bool OnCloseRequested() => true;
-
-    bool IWindow.GoesWithLevel => true;
-
-    void IWindow.OnOpened()
-    {
-        if (Object.Find(ContentPath) is { } content)
-            SlidContent.PutBack(content);
-    }
+    // ---- What it shows ----
 
     public virtual void SetTitleText()
     {
@@ -121,6 +112,19 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     /// <inheritdoc cref="BoostPanel.GrantFreeBoost"/>
     internal int GrantFreeBoost() => Boosts.GrantFreeBoost(IsBossLevel);
+
+    // ---- As one of the game's windows ----
+
+    /// <summary>The back key closes the window.</summary>
+    public bool OnCloseRequested() => true;
+
+    bool IWindow.GoesWithLevel => true;
+
+    void IWindow.OnOpened()
+    {
+        if (Object.Find(ContentPath) is { } content)
+            SlidContent.PutBack(content);
+    }
 
     // ---- Buttons ----
 

@@ -49,7 +49,7 @@ public sealed partial class LifeScreen
     /// <summary>Opens the shop. When it has closed, this window comes back.</summary>
     private void OfferCoins()
     {
-        var wasForLevel = leadsToLevel;
+        var wasForLevel = next.LeadsToLevel;
         ScreenStack.Instance.StepAside(() =>
         {
             if (MapScreen.Instance != null)

@@ -28,11 +28,8 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The player had no life when the window opened. It closes as soon as there is one.</summary>
     private bool closesWithFirstLife;
 
-    /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
-    private bool leadsToLevel;
-
-    /// <summary>The player has closed the window by its button. Otherwise it closes when a life has come.</summary>
-    private bool isClosedByPlayer;
+    /// <summary>What opens on the map when this window has closed.</summary>
+    private readonly WindowAfterLives next = new();
 
     private static LifeController Lives => LifeController.Instance!;
 
@@ -63,17 +60,16 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
         LifeController.OnLifeTimerUpdated -= ShowTime;
         clip.StopListening();
         AdMobController.OnClipReady -= OnClipReady;
-        WindowAfterLives.Open(leadsToLevel, isClosedByPlayer);
-        leadsToLevel = isClosedByPlayer = false;
+        next.Open();
     }
 
     /// <summary>The player was on the way into a level, whose window follows.</summary>
-    internal void LeadToLevel() => leadsToLevel = true;
+    internal void LeadToLevel() => next.LeadToLevel();
 
     /// <summary>Keeps the map dark if another window follows at once.</summary>
     void IWindow.OnClosed()
     {
-        if (WindowAfterLives.IsLevelNext(leadsToLevel))
+        if (next.IsLevel)
             Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
@@ -114,7 +110,7 @@ public sealed partial class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled)
             return;
-        isClosedByPlayer = true;
+        next.NoteClosedByPlayer();
         this.Tap(button, nameof(OnClose), ButtonTime);
     }
 

@@ -4,27 +4,35 @@ namespace Pelloria.Game;
 /// Opens what follows on the map when the window for new lives has closed: the level for which the player needed a
 /// life, or our other games.
 /// </summary>
-internal static class WindowAfterLives
+internal sealed class WindowAfterLives
 {
+    /// <summary>The player has closed the window by its button. Otherwise it closes when a life has come.</summary>
+    private bool isClosedByPlayer;
+
+    /// <summary>The player has already chosen a level, and only needs a life for it.</summary>
+    internal bool LeadsToLevel { get; private set; }
+
+    /// <summary>
+    /// The window of the level follows at once. After a clip it has to wait: first a heart flies over the map.
+    /// </summary>
+    internal bool IsLevel => LeadsToLevel && HasLife && !MapQueue.IsHeld;
+
     private static bool HasLife => LifeController.Instance != null && LifeController.Instance.LivesCount > 0;
 
     private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsSeasonLevel;
 
-    /// <summary>
-    /// Whether the window of the level follows at once. After a clip it has to wait: first a heart flies over the map.
-    /// </summary>
-    /// <param name="leadsToLevel">The player has already chosen a level, and only needs a life for it.</param>
-    internal static bool IsLevelNext(bool leadsToLevel) => leadsToLevel && HasLife && !MapQueue.IsHeld;
+    internal void LeadToLevel() => LeadsToLevel = true;
 
-    /// <summary>Called when the window for new lives has closed.</summary>
-    /// <param name="leadsToLevel">The player has already chosen a level, and only needs a life for it.</param>
-    /// <param name="isClosedByPlayer">Otherwise the window has closed because a life has come.</param>
-    internal static void Open(bool leadsToLevel, bool isClosedByPlayer)
+    internal void NoteClosedByPlayer() => isClosedByPlayer = true;
+
+    /// <summary>The window for new lives has closed. The next time it opens for another reason.</summary>
+    internal void Open()
     {
-        if (leadsToLevel && HasLife)
+        if (LeadsToLevel && HasLife)
             MapQueue.Enqueue(LevelWindow(), PopupPriority.Urgent);
         if (isClosedByPlayer && !HasLife)
             OfferOtherGames();
+        LeadsToLevel = isClosedByPlayer = false;
     }
 
     private static string LevelWindow()

@@ -17,6 +17,9 @@ internal sealed class RescueLayout(SceneObject window, SceneObject? title, Scene
     /// <summary>How far the middle of the title is above the edge on which it hangs.</summary>
     private const float TitleAboveEdge = 36;
 
+    /// <summary>The block with text and buttons.</summary>
+    internal RescueBlock Block => block;
+
     /// <summary>How far the strip has sunk behind the block, once its events have been lost: 0 to 1.</summary>
     private float sunk;
 

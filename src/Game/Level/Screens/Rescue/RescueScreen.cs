@@ -49,16 +49,15 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>Holds a hidden row for each event, see <see cref="EventsAtStake"/>.</summary>
     public SceneObject? AllEventRows;
 
-    /// <summary>The block that is shown; null before the window has chosen one.</summary>
-    internal RescueBlock? Block { get; private set; }
-
     /// <summary>The rows of events that are shown. They burst when the player refuses the offer.</summary>
     public IReadOnlyList<SceneObject> EventRows { get; private set; } = [];
 
     private bool HasEvents => EventRows.Count > 0;
 
-    /// <summary>None before the window has chosen what it shows.</summary>
+    /// <summary>The parts that are shown, and where. Null before the window has chosen them.</summary>
     private RescueLayout? layout;
+
+    internal RescueBlock? Block => layout?.Block;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
@@ -138,12 +137,12 @@ public sealed partial class RescueScreen : Component, IWindow
         foreach (var block in (SceneObject[])[UsualBlock, BossBlock, LongBlock])
             block.SetActive(block == shown);
 
-        Block = new RescueBlock(kind, shown);
-        Block.Fill(goals);
-        Block.Price.Text = $"{RescuePrice.Now}";
+        var content = new RescueBlock(kind, shown);
+        content.Fill(goals);
+        content.Price.Text = $"{RescuePrice.Now}";
         if (LevelScreen.IsTimed)
-            Block.OfferSeconds();
-        layout = new RescueLayout(Object, TitleBar, HasEvents ? EventStrip : null, Block);
+            content.OfferSeconds();
+        layout = new RescueLayout(Object, TitleBar, HasEvents ? EventStrip : null, content);
     }
 
     /// <returns>The id of a text.</returns>
