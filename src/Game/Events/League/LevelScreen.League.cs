@@ -1,8 +1,12 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Shows the box beside the board that counts the player's points for the leagues' tournament.</summary>
 public partial class LevelScreen
 {
+    public SceneObject? LeagueProgressContainer;
+
     /// <summary>Levels of seasons have no such box, as they count for no league.</summary>
     public void ShowLeagueBox(bool isShown) => LeagueProgressContainer.SetShown(isShown && !IsSeasonLevel);
 

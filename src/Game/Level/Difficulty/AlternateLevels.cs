@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The file AlternateLevels.json: when players who keep losing a level get an easier form of it. <see
-/// cref="LevelFormChooser"/> follows these rules.
+/// The file AlternateLevels.json: when players who keep losing a level get an easier form of it. These are the rules of
+/// <see cref="LevelFormChooser"/>.
 /// </summary>
 public sealed class AlternateLevels
 {

@@ -4,8 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Keeps the player's attention on a lesson: slides the panels out, and blocks the back key. <see cref="LessonView"/>
-/// adds it to the object that holds the lesson. When that object goes, panels and back key return, and what has waited
-/// for the end of the lesson follows: the chosen boosts, hints, and the offer of a clip.
+/// adds it to the object that holds the lesson. When that object goes, the level goes on.
 /// </summary>
 public sealed class LessonFocus : Component
 {
@@ -36,6 +35,12 @@ public sealed class LessonFocus : Component
 
         screen.ShowPowerPanel();
         screen.ShowPauseButton();
+        BringWhatHasWaited(screen, board);
+    }
+
+    /// <summary>Boosts, hints and the offer of a clip would have disturbed the lesson.</summary>
+    private static void BringWhatHasWaited(LevelScreen screen, Board board)
+    {
         board.Boosts.PlaceAfterLesson();
         HintFinder.ResumeHints();
         screen.ClipButtons.Show();

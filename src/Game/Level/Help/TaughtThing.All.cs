@@ -26,8 +26,7 @@ public sealed partial record TaughtThing
     /// </summary>
     public static readonly TaughtThing[] All =
     [
-        // Picture, what to do in a few words, the text of the lesson, and where levels have the thing.
-        Cells("objLayer", MatchOnTop, "help_jelly", HasJelly),
+        Cells(picture: "objLayer", tip: MatchOnTop, lesson: "help_jelly", isWanted: HasJelly),
         Cells("Health_4", MatchBeside, "help_biscuits", IsStoneOfOneLayer),
         Cells("Health_2", MatchOften, "help_biscuits", IsStoneOfSeveralLayers),
         Cells("objWalnut_T", MatchOften, "help_wafers", CellCode.IsWafer),

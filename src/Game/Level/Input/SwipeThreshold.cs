@@ -24,14 +24,11 @@ internal readonly record struct SwipeThreshold(int X, int Y)
         var thirdOfCell = cell is null
             ? int.MaxValue
             : (int)(Board.CellSize * cell.Tile.WorldScale.X * view.PixelsPerUnit / 3);
-        if (view.IsPortrait)
-        {
-            var upOrDown = (int)view.Pixels.Y * OnSmallScreen / SmallScreenHeight;
-            return new SwipeThreshold(OnSmallScreen, Math.Min(upOrDown, thirdOfCell));
-        }
+        return view.IsPortrait
+            ? new SwipeThreshold(X: OnSmallScreen, Y: Grown(view.Pixels.Y, SmallScreenHeight))
+            : new SwipeThreshold(X: Grown(view.Pixels.X, SmallScreenWidth), Y: OnSmallScreen);
 
-        var toTheSide = (int)view.Pixels.X * OnSmallScreen / SmallScreenWidth;
-        return new SwipeThreshold(Math.Min(toTheSide, thirdOfCell), OnSmallScreen);
+        int Grown(float side, int smallSide) => Math.Min((int)side * OnSmallScreen / smallSide, thirdOfCell);
     }
 
     /// <param name="moved">How far a touch has moved, in pixels.</param>

@@ -48,12 +48,16 @@ public sealed class BoardBackground : Component
         if (LevelScreen.IsSeasonLevel)
             return PictureOf(land: 1) + SeasonEnding;
         var isOfTournament = UserProfile.PlayedEventName.Length > 0;
-        if (isOfTournament)
-            return PictureOf(land: 1);
+        return PictureOf(isOfTournament ? 1 : LandOnRoad());
+    }
+
+    private static int LandOnRoad()
+    {
         var episode =
             UserProfile.Instance == null ? 0 : UserProfile.Instance.Episodes.NumberOf(UserProfile.CurrentLevel);
-        var land = episode % Lands;
-        return PictureOf(land == 0 ? Lands : land);
+        // Episodes 5, 10, 15 and so on are in the last land.
+        var isInLastLand = episode % Lands == 0;
+        return isInLastLand ? Lands : episode % Lands;
     }
 
     private static string PictureOf(int land) => Picture + land.ToString(CultureInfo.InvariantCulture);

@@ -37,6 +37,7 @@ internal sealed class LevelLoss(LevelScreen screen)
             yield return Wait.Seconds(delay);
         }
 
+        // The level may have been taken down meanwhile, and so it may below.
         if (LevelController.Instance == null)
             yield break;
         screen.HidePanels();

@@ -2,9 +2,33 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers taps on the bar of powers, and on the offers beside the board.</summary>
+/// <summary>The bar of powers, and the offers beside the board: their objects, and the taps on them.</summary>
 public partial class LevelScreen
 {
+    /// <summary>The card that explains the armed power.</summary>
+    public SceneObject? ArmedPowerCard;
+
+    /// <summary>Buttons that offer clips.</summary>
+    public SceneObject? FreeMovesButton,
+        FreePowerButton,
+        PowerComboButton;
+
+    /// <summary>The help for the combo, and for clips that bring powers.</summary>
+    public SceneObject? PowerComboHelpContainer,
+        PowerVideoHelp;
+
+    internal PowerBar PowerBar => field ??= new PowerBar(this);
+
+    internal ClipButtons ClipButtons => field ??= new ClipButtons(this);
+
+    internal Combo Combo => field ??= new Combo(this);
+
+    internal PowerClipBadges PowerClipBadges => field ??= new PowerClipBadges(this);
+
+    internal RewardedClip RewardedClip => field ??= new RewardedClip(this);
+
+    // ---- Taps ----
+
     public void OnPowerSelected(Button button) => new PowerTaps(this).OnTap(button);
 
     public void OnFreeMovesButtonPressed(Button button) =>

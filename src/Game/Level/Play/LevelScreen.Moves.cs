@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Counts the moves that are left, and warns the player as they run low.</summary>
@@ -11,6 +13,15 @@ public partial class LevelScreen
     /// </summary>
     private const int MovesForWarning = 4,
         MovesForFear = 3;
+
+    /// <summary>Stands over the number of moves and says what it counts: "Moves" or "Time".</summary>
+    public TextView? MovesCaption;
+
+    public TextView? MovesText;
+
+    internal MovesLabel MovesLabel => field ??= new MovesLabel(this);
+
+    internal ExtraMovesBadge MovesBadge => field ??= new ExtraMovesBadge(this);
 
     public int MovesLeft { get; private set; } = NoMoves;
 

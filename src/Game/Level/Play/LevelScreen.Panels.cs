@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
@@ -6,6 +8,16 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelScreen
 {
+    /// <summary>The pause button, and what it opens.</summary>
+    public SceneObject? SettingsPanel;
+
+    /// <summary>The bar of powers.</summary>
+    public SceneObject? PowerPanelBottom;
+
+    public SceneObject? Girl;
+
+    internal PauseButton PauseButton => field ??= new PauseButton(this);
+
     private PowerPanel? PowerBarHolder =>
         PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The screen in which levels are played. There is one for the whole session: each level puts its own components on
-/// <see cref="LevelRoot"/>, and takes them away again. This file names the parts of the screen, the others say what it
-/// does.
+/// <see cref="LevelRoot"/>, and takes them away again. Each file of this class has a part of the screen and what is
+/// done there; this one has the board and what stands around it.
 /// </summary>
 public partial class LevelScreen : Component
 {
@@ -36,7 +36,7 @@ public partial class LevelScreen : Component
 
     public Lessons Lessons = new();
 
-    // ---- What the template fills in: the board ----
+    // ---- The board. The template fills in this and what follows ----
 
     /// <summary>Holds the board and the components of the running level.</summary>
     public SceneObject? LevelRoot;
@@ -53,35 +53,17 @@ public partial class LevelScreen : Component
         BossObjectiveContainer,
         StarPanel;
 
-    /// <summary>Stands over the number of moves and says what it counts: "Moves" or "Time".</summary>
-    public TextView? MovesCaption;
-
-    public TextView? MovesText,
-        ScoreText;
+    public TextView? ScoreText;
 
     /// <summary>The points to reach. Shown only if a level asks for nothing else.</summary>
     public TextView? TargetText;
 
-    // ---- Beside the board and below it ----
+    // ---- Beside the board ----
 
-    public SceneObject? SettingsPanel,
-        PowerPanelBottom,
-        LeagueProgressContainer,
-        GhostSweetContainer,
-        Girl,
+    public SceneObject? GhostSweetContainer,
         BossCharacter;
 
-    /// <summary>Buttons that offer clips.</summary>
-    public SceneObject? FreeMovesButton,
-        FreePowerButton,
-        PowerComboButton;
-
-    /// <summary>What explains the armed power, the combo, and the clips for powers.</summary>
-    public SceneObject? ArmedPowerCard,
-        PowerComboHelpContainer,
-        PowerVideoHelp;
-
-    // ---- What works on these parts, each with a state of its own ----
+    // ---- What is done with them. Each of these has a state of its own ----
 
     internal BoardEntrance BoardEntrance => field ??= new BoardEntrance(this);
 
@@ -89,25 +71,9 @@ public partial class LevelScreen : Component
 
     internal BossColourPulse BossColourPulse => field ??= new BossColourPulse(this);
 
-    internal ClipButtons ClipButtons => field ??= new ClipButtons(this);
-
     internal ClosingQuestion ClosingQuestion => field ??= new ClosingQuestion(this);
-
-    internal Combo Combo => field ??= new Combo(this);
 
     internal LevelLoss Loss => field ??= new LevelLoss(this);
 
-    internal ExtraMovesBadge MovesBadge => field ??= new ExtraMovesBadge(this);
-
-    internal MovesLabel MovesLabel => field ??= new MovesLabel(this);
-
-    internal PauseButton PauseButton => field ??= new PauseButton(this);
-
-    internal PowerBar PowerBar => field ??= new PowerBar(this);
-
-    internal PowerClipBadges PowerClipBadges => field ??= new PowerClipBadges(this);
-
     internal RescueOffer Rescue => field ??= new RescueOffer(this);
-
-    internal RewardedClip RewardedClip => field ??= new RewardedClip(this);
 }

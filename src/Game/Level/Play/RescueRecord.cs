@@ -24,8 +24,9 @@ internal static class RescueRecord
         if (count < Several)
             return;
         var eventName = UserProfile.PlayedEventName;
-        // Once the level has been won, its record says no more about losses.
-        if (LevelRecords.Find(UserProfile.CurrentLevel, eventName) is not { LevelScore: 0 } record)
+        var record = LevelRecords.Find(UserProfile.CurrentLevel, eventName);
+        // Once the level has been won and has a score, its record says no more about losses.
+        if (record is not { LevelScore: 0 })
             return;
         if (eventName.Length == 0)
             NewestLevelCounts.AddMultipleRescue();

@@ -16,13 +16,13 @@ internal sealed class RewardedClip(LevelScreen screen)
     /// <param name="Placement">What the player has asked the clip for.</param>
     /// <param name="Power">The power that it will bring; null if it is drawn by chance, or if the clip is for something
     /// else.</param>
-    private sealed record AwaitedClip(Placement Placement, int? Power);
+    private sealed record RequestedClip(Placement Placement, int? Power);
 
     /// <summary>
     /// The clip that was opened here, until it has been watched or has failed. The events below come for all clips of
     /// the game, also for those that another window has opened.
     /// </summary>
-    private AwaitedClip? awaited;
+    private RequestedClip? awaited;
 
     internal void StartListening()
     {
@@ -58,7 +58,7 @@ internal sealed class RewardedClip(LevelScreen screen)
             return;
         }
 
-        awaited = new AwaitedClip(placement, power);
+        awaited = new RequestedClip(placement, power);
         AdMobController.Instance.ShowRewardedVideo(placement);
     }
 
@@ -105,7 +105,7 @@ internal sealed class RewardedClip(LevelScreen screen)
 
     // ---- What a clip brings ----
 
-    private void GiveReward(AwaitedClip clip)
+    private void GiveReward(RequestedClip clip)
     {
         // The combo is counted by itself: see ComboOffer.
         if (clip.Placement != Placement.PowerCombo)

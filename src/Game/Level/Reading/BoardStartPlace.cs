@@ -18,25 +18,19 @@ internal static class BoardStartPlace
     /// window.</param>
     internal static void Set(Board board, SceneObject boardRoot, SceneObject holder)
     {
-        var orientation = OrientationDetector.Instance.CurrentOrientation;
-        if (ScaleFor(board, orientation) is { } scale)
-            holder.LocalScale = new Vector3(scale, scale, 1);
-
         boardRoot.LocalPosition = BesideScreen;
-        if (orientation == OrientationDetector.LandscapeLeft)
-            holder.LocalPosition = WideHolderPlace;
+        var orientation = OrientationDetector.Instance.CurrentOrientation;
+        if (orientation == OrientationDetector.Portrait)
+            SetScale(holder, BoardScale.InUprightWindow(board));
+        if (orientation != OrientationDetector.LandscapeLeft)
+            return;
+
+        holder.LocalPosition = WideHolderPlace;
+        // At full size nothing changes: CandyBagExits may have made the board smaller already.
+        var scale = BoardScale.InWideWindow(board);
+        if (scale < 1)
+            SetScale(holder, scale);
     }
 
-    /// <returns>
-    /// Null if the scale stays as it is. <see cref="CandyBagExits"/> may have made the board smaller already.
-    /// </returns>
-    private static float? ScaleFor(Board board, int orientation)
-    {
-        if (orientation == OrientationDetector.Portrait)
-            return BoardScale.InUprightWindow(board);
-        if (orientation != OrientationDetector.LandscapeLeft)
-            return null;
-        var scale = BoardScale.InWideWindow(board);
-        return scale < 1 ? scale : null;
-    }
+    private static void SetScale(SceneObject holder, float scale) => holder.LocalScale = new Vector3(scale, scale, 1);
 }

@@ -9,32 +9,40 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TournamentPoints
 {
+    /// <param name="stars">The box for the tournament of stars; the others in the same way.</param>
+    internal static void Show(SceneObject? stars, SceneObject? blasts, SceneObject? ghosts)
+    {
+        ShowStars(stars);
+        ShowBlasts(blasts);
+        ShowGhosts(ghosts);
+    }
+
     /// <summary>Special levels of a season bring no points for stars and blasts.</summary>
     private static bool HasLeaguePoints => MapController.Instance != null && !LevelScreen.IsSeasonLevel;
 
-    internal static void ShowStars(SceneObject? box)
+    private static void ShowStars(SceneObject? box)
     {
         var stars = StarTournamentController.Instance;
         var isRunning = stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0;
-        Show(box, HasLeaguePoints && isRunning, stars.OwnScore);
+        ShowPoints(box, HasLeaguePoints && isRunning, stars.OwnScore);
     }
 
-    internal static void ShowBlasts(SceneObject? box)
+    private static void ShowBlasts(SceneObject? box)
     {
         var blasts = BlastTournamentController.Instance;
         var isRunning = blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0;
-        Show(box, HasLeaguePoints && isRunning, blasts.OwnScore);
+        ShowPoints(box, HasLeaguePoints && isRunning, blasts.OwnScore);
     }
 
-    internal static void ShowGhosts(SceneObject? box)
+    private static void ShowGhosts(SceneObject? box)
     {
         var ghosts = GhostTournamentController.Instance;
         var isRunning = ghosts.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0;
-        Show(box, isRunning, ghosts.OwnScore);
+        ShowPoints(box, isRunning, ghosts.OwnScore);
     }
 
     /// <param name="box">Has the points in its part "Text-Score".</param>
-    private static void Show(SceneObject? box, bool isShown, int points)
+    private static void ShowPoints(SceneObject? box, bool isShown, int points)
     {
         if (box == null)
             return;

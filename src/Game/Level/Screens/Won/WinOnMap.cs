@@ -27,9 +27,11 @@ internal static class WinOnMap
     private static int NewEpisode(int level)
     {
         var episodes = UserProfile.Instance.Episodes;
-        if (!episodes.All.Any(episode => episode.LastLevel == level))
+        var endsEpisode = episodes.All.Any(episode => episode.LastLevel == level);
+        if (!endsEpisode)
             return 0;
-        var newest = episodes.NumberOf(UserProfile.LastUnlockedLevel);
-        return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < newest ? newest : 0;
+        var opened = episodes.NumberOf(UserProfile.LastUnlockedLevel);
+        var lastSeen = Settings.GetInt(EpisodeUnlock.ShownKey, 1);
+        return opened > lastSeen ? opened : 0;
     }
 }

@@ -51,15 +51,15 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
+    // ---- The result ----
+
     protected void ShowResult()
     {
         FollowDevice();
         ShowScore();
         ShowTexts();
         starRoutine = StartRoutine(Stars.Show(won: NewestWin.Level?.Stars ?? 1, whenRead: TellOfPassedFriend));
-        TournamentPoints.ShowStars(StarTournamentContainer);
-        TournamentPoints.ShowBlasts(BlastTournamentContainer);
-        TournamentPoints.ShowGhosts(GhostTournamentContainer);
+        TournamentPoints.Show(StarTournamentContainer, BlastTournamentContainer, GhostTournamentContainer);
         ShowConfetti();
         PlayMusic();
         ScreenAfterWin.FadeOutDarkness();

@@ -1,0 +1,106 @@
+namespace Pelloria.Game;
+
+/// <summary>The powers of the bar: they strike during a level.</summary>
+internal sealed partial record Power
+{
+    /// <summary>In the order of their buttons.</summary>
+    private static Power[] MakeBar() =>
+    [
+        new(PowerIds.Bomb, NameInFile: "Plus One Power")
+        {
+            Reward = GameRewardType.BombPower,
+            Item = VirtualItem.BombPower,
+            GiftsFrom = new(Reached: 11, OrPlaying: 10),
+            PriceOfThree = 42,
+            NameInReports = "Sugar Surge",
+            Column = new(d => d.BombPower, (d, v) => d.BombPower = v),
+            IsInBar = board => !HasFlowers(board),
+            Strike = new(BombTargets.Fits, (board, cell) => board.PowerEffects.UseBomb(cell))
+            {
+                Lights = Strike.IsOnBoard,
+                IsHeard = true,
+            },
+        },
+        new(PowerIds.Hammer, NameInFile: "Hammer Power")
+        {
+            Reward = GameRewardType.HammerPower,
+            Item = VirtualItem.Scoop,
+            GiftsFrom = new(Reached: 17, OrPlaying: 16),
+            PriceOfThree = 30,
+            NameInReports = "Scoop Power",
+            Column = new(d => d.HammerPower, (d, v) => d.HammerPower = v),
+            IsInBar = _ => true,
+            Strike = new(HammerTargets.Fits, (board, cell) => board.Hammer.Strike(cell))
+            {
+                // Jelly is also seen where nothing lies on it.
+                Lights = cell => HammerTargets.Fits(cell) || CellCode.IsVacant(cell.Code),
+                StrikesInTheDark = true,
+            },
+        },
+        // Only lessons have this one, see TaughtPowers.
+        new(PowerIds.Swap, NameInFile: "Swap Power") { Reward = null, Item = null, GiftsFrom = null },
+        new(PowerIds.FillTray, NameInFile: "Fill Tray Power")
+        {
+            Reward = GameRewardType.FillTray,
+            Item = VirtualItem.FillTray,
+            GiftsFrom = new(Reached: 23, OrPlaying: 22),
+            PriceOfThree = 44,
+            NameInReports = "Glacier Maker",
+            Column = new(d => d.FillTray, (d, v) => d.FillTray = v),
+            IsInBar = board => board.Goals.IsOpen(Objective.Tray),
+            Strike = new(PowerEffects.IsTrayToFill, (board, cell) => board.PowerEffects.FillTray(cell))
+            {
+                IsOfUseOn = board => board.Trays.TraysToFill.Count > 0,
+                WobblingPart = cell => cell.Tile.Find("root"),
+            },
+        },
+        new(PowerIds.Rocket, NameInFile: "Rocket Power")
+        {
+            // It strikes no cell: PowerUse lets it fly at the boss.
+            Reward = GameRewardType.RocketPower,
+            Item = null,
+            GiftsFrom = new(Reached: 14, OrPlaying: 14),
+            PriceOfThree = 44,
+            IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
+        },
+        new(PowerIds.RocketBox, NameInFile: "Bomb Power")
+        {
+            Reward = GameRewardType.RocketBoxPower,
+            Item = VirtualItem.RocketBoxPower,
+            GiftsFrom = new(Reached: 28, OrPlaying: 27),
+            PriceOfThree = 36,
+            NameInReports = "Plus Power",
+            Column = new(d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
+            IsInBar = _ => true,
+            Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.UseRocketBox(cell)) { IsHeard = true },
+        },
+    ];
+
+    /// <summary>Where there are flowers, this takes the place of the bomb.</summary>
+    private static Power MakeWateringCan() =>
+        new(PowerIds.WateringCan, NameInFile: "Rorevu Zizoz Power")
+        {
+            Reward = GameRewardType.CookieKid,
+            Item = null,
+            GiftsFrom = null,
+            NameInReports = "Cookie Breaker Power",
+            IsInTotals = false,
+            IsInBar = HasFlowers,
+            Strike = new(HoldsFlower, (board, cell) => board.PowerEffects.UseWateringCan(cell))
+            {
+                IsOfUseOn = board => board.Goals.IsOpen(Objective.Flowers),
+            },
+        };
+
+    /// <summary>
+    /// The level asks for flowers. Level 81, which teaches what flowers are, keeps the bomb: the watering can comes
+    /// later.
+    /// </summary>
+    private static bool HasFlowers(Board board)
+    {
+        const int firstFlowers = 81;
+        return board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != firstFlowers;
+    }
+
+    private static bool HoldsFlower(Cell cell) => cell.IsPlayable && Board.HoldsKind(cell, PieceKind.Flower);
+}
