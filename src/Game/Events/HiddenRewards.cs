@@ -19,7 +19,7 @@ internal static class HiddenRewards
             return;
         AreHidden = false;
         Wallet.ShowBalance();
-        RewardGiver.RestartInfiniteLifeTimer();
+        InfiniteLifeTimer.RestartOnMap();
         if (LifeController.Instance != null)
             LifeController.Instance.NotifyLifeCount();
     }

@@ -7,6 +7,12 @@ internal static class BuyerType
 {
     internal const string NoBuyer = "Normal";
 
+    // What reports say of buyers.
+    private const string SmallAndRare = "BabyFish",
+        Frequent = "Frequent",
+        Big = "Whale",
+        BigAndFrequent = "Both";
+
     /// <summary>Players who have spent more than this in all count as big spenders.</summary>
     private const float BigSum = 9.99f;
 
@@ -26,7 +32,6 @@ internal static class BuyerType
 
     /// <param name="products">The store's name of each product that was bought; empty if the file does not say
     /// it.</param>
-    /// <returns>As reports say it: "BabyFish" for somebody who has bought little, and seldom.</returns>
     internal static string Of(List<string> products)
     {
         if (products.Count == 0)
@@ -34,8 +39,8 @@ internal static class BuyerType
         var isBigSpender = products.Sum(PriceOf) > BigSum || products.Exists(IsExpensive);
         var isFrequent = products.Count >= ManyBuys;
         if (isBigSpender)
-            return isFrequent ? "Both" : "Whale";
-        return isFrequent ? "Frequent" : "BabyFish";
+            return isFrequent ? BigAndFrequent : Big;
+        return isFrequent ? Frequent : SmallAndRare;
     }
 
     /// <summary>0 for a product that the catalogue does not know.</summary>

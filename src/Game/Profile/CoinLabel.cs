@@ -29,9 +29,13 @@ public sealed class CoinLabel : Component
 
     protected override void OnDisable() => Wallet.OnChanged -= ShowBalance;
 
-    protected override void OnStart() => CallLater(nameof(ShowAgain), 1);
+    /// <summary>As the game starts, the balance is loaded within a second after the label has come up.</summary>
+    protected override void OnStart()
+    {
+        const float loadingTime = 1;
+        CallLater(nameof(ShowAgain), loadingTime);
+    }
 
-    // The balance may have been loaded only after the label came up.
     private void ShowAgain() => Wallet.ShowBalance();
 
     private void ShowBalance(int balance)

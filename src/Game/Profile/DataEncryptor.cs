@@ -27,11 +27,11 @@ public static class DataEncryptor
     }
 
     /// <summary>
-    /// Makes a method that writes what <see cref="Encrypt"/> makes of a text, without ever holding the whole of it. It
-    /// may run on another thread.
+    /// For large files: makes a method that writes what <see cref="Encrypt"/> makes of a text, without ever holding the
+    /// whole of it. It may run on another thread.
     /// </summary>
     /// <param name="write">Writes the plain text.</param>
-    public static Action<Stream> Enciphered(Action<Stream> write)
+    public static Action<Stream> MakeEncryptingWriter(Action<Stream> write)
     {
         if (ReadKey() is not { } key)
             return write;
@@ -73,7 +73,10 @@ public static class DataEncryptor
         return Encoding.UTF8.GetString(cipher.DecryptEcb(data, PaddingMode.PKCS7));
     }
 
-    /// <summary>In the mode ECB equal texts give equal results, without which no stored name could be found.</summary>
+    /// <summary>
+    /// In the mode ECB equal texts give equal results, without which no stored name could be found. The files have the
+    /// same mode since the first version, and must stay readable.
+    /// </summary>
     private static Aes CreateCipher(byte[] key)
     {
         var cipher = Aes.Create();

@@ -22,7 +22,7 @@ internal sealed class DataPatches(ProfileFiles files)
     /// <summary>Runs the patches that this device has not had, and saves the files.</summary>
     public void Apply()
     {
-        Patch(IsMissing);
+        Patch(repeatsAll: false);
         // One save for all: a slow disk would keep a new player waiting otherwise.
         if (finished.Count > 0)
             Save();
@@ -32,36 +32,37 @@ internal sealed class DataPatches(ProfileFiles files)
     /// Runs all patches on the files of a player who returns to this device: its flags say nothing of them. The caller
     /// saves these files together with all others. A save in between could leave one player with another's purchases.
     /// </summary>
-    public void ApplyAll()
-    {
-        Patch(isDue: (_, _) => true);
-    }
+    public void ApplyAll() => Patch(repeatsAll: true);
 
-    /// <param name="isDue">Gets the flag of a patch, and the value that means done.</param>
-    private void Patch(Func<string, int, bool> isDue)
+    /// <param name="repeatsAll">Runs also the patches that this device has had.</param>
+    private void Patch(bool repeatsAll)
     {
         const int done = 1;
 
-        // Its flag is set by the patch of level rows below that shares it.
-        if (isDue(LevelRowPatches.FirstVersionFlag, done))
+        // This flag stands for two patches: the one here, and the first one of level rows, which sets it.
+        if (repeatsAll || IsMissing(LevelRowPatches.FirstVersionFlag, done))
             FirstVersionPatch.Apply(files.User.Root!);
 
-        if (isDue(WateringCanFlag, done))
+        if (repeatsAll || IsMissing(WateringCanFlag, done))
         {
             PowerElements.Add(files.User.Root!, PowerIds.WateringCan);
             finished.Add((WateringCanFlag, done));
         }
 
-        foreach (var patch in LevelRowPatches.All.Where(patch => isDue(patch.Flag, patch.DoneValue)))
-        {
-            AddToRows(files.RoadLevels, patch.Attributes);
-            if (!patch.IsForRoadOnly)
-                AddToRows(files.EventLevels, patch.Attributes);
-            finished.Add((patch.Flag, patch.DoneValue));
-        }
+        foreach (var patch in LevelRowPatches.All)
+            if (repeatsAll || IsMissing(patch.Flag, patch.DoneValue))
+                PatchRows(patch);
     }
 
-    /// <summary>By its flag, this device has not had a patch.</summary>
+    private void PatchRows(LevelRowPatches.RowPatch patch)
+    {
+        AddToRows(files.RoadLevels, patch.Attributes);
+        if (!patch.IsForRoadOnly)
+            AddToRows(files.EventLevels, patch.Attributes);
+        finished.Add((patch.Flag, patch.DoneValue));
+    }
+
+    /// <summary>By its flag, this device has not had a patch. No flag changes before <see cref="Save"/>.</summary>
     private static bool IsMissing(string flag, int doneValue) => Settings.GetInt(flag) < doneValue;
 
     private static void AddToRows(LevelFile file, LevelRowPatches.RowAttribute[] attributes)

@@ -40,17 +40,18 @@ public static class DocumentStorage
     /// <summary>Loads a file by its full path.</summary>
     public static Task<XDocument> LoadAsync(string fullPath) => Task.Run(() => Parse(File.ReadAllText(fullPath)));
 
-    /// <summary>
-    /// Stores one of the player's own files in the data folder, as it is at the end of this frame. The settings keep
-    /// the time, for people who look into them.
-    /// </summary>
+    /// <summary>Stores one of the player's own files in the data folder, as it is at the end of this frame.</summary>
     public static void Save(XDocument? document, string fileName, bool isEncrypted)
     {
         if (document is null)
             return;
         SaveInFolder(document, fileName, folder: "", isEncrypted);
-        Settings.SetText(fileName + "-New", Clock.Local.ToString(CultureInfo.InvariantCulture));
+        NoteTime(fileName);
     }
+
+    /// <summary>Notes in the settings when a file was saved last, for people who look into them.</summary>
+    private static void NoteTime(string fileName) =>
+        Settings.SetText(fileName + "-New", Clock.Local.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Stores any document, as it is at the end of this frame.</summary>
     /// <param name="folder">Below the data folder; empty for that folder itself.</param>
@@ -61,7 +62,7 @@ public static class DocumentStorage
         PlayerFiles.Current.Save(Join(folder, fileName), () =>
         {
             var write = DocumentText.TakeSnapshot(document);
-            return isEncrypted ? DataEncryptor.Enciphered(write) : write;
+            return isEncrypted ? DataEncryptor.MakeEncryptingWriter(write) : write;
         });
     }
 

@@ -12,6 +12,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class DocumentText
 {
+    /// <summary>The annotation of a row that has not changed since its text was made.</summary>
+    private sealed record RowText(string Text);
+
     private readonly XDocument document;
 
     /// <summary>Rows of the last snapshot. The next one will have about as many.</summary>
@@ -63,16 +66,16 @@ internal sealed class DocumentText
             var isBlank = node is XText { Value: var words } && string.IsNullOrWhiteSpace(words);
             if (isBlank)
                 continue;
-            if (node.Annotation<string>() is not { } rowText)
+            if (node.Annotation<RowText>() is not { } row)
             {
                 node.WriteTo(writer);
                 writer.Flush();
-                rowText = text.ToString();
+                row = new RowText(text.ToString());
                 text.GetStringBuilder().Clear();
-                node.AddAnnotation(rowText);
+                node.AddAnnotation(row);
             }
 
-            texts.Add(rowText);
+            texts.Add(row.Text);
         }
 
         rowCount = texts.Count;
@@ -112,6 +115,6 @@ internal sealed class DocumentText
         while (row.Parent is { } above && above != document.Root)
             row = above;
         if (row.Parent is not null)
-            row.RemoveAnnotations<string>();
+            row.RemoveAnnotations<RowText>();
     }
 }

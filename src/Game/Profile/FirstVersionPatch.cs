@@ -14,8 +14,8 @@ internal static class FirstVersionPatch
 
     private const int PowersOfFirstVersion = 3;
 
-    /// <summary>Under which ids that version stored the powers that have these ids today.</summary>
-    private static readonly Dictionary<int, int> IdsThen = new()
+    /// <summary>Today's ids of the first powers, each with the id under which that version stored the power.</summary>
+    private static readonly Dictionary<int, int> FirstIds = new()
     {
         [PowerIds.Bomb] = 3,
         [PowerIds.Hammer] = 1,
@@ -59,21 +59,23 @@ internal static class FirstVersionPatch
     /// <summary>Puts the counts of bombs, hammers and swaps where today's ids are.</summary>
     private static void MoveFirstPowers(XElement root)
     {
-        var countsByIdThen = PowerElements
+        // All counts are read before any is written: the ids change places.
+        var countsByFirstId = PowerElements
             .In(root)
             .GroupBy(PowerElements.IdOf)
             .ToDictionary(powers => powers.Key, powers => ValueOf(powers.First()));
         foreach (var power in PowerElements.In(root))
         {
             var id = PowerElements.IdOf(power);
-            if (!IdsThen.TryGetValue(id, out var idThen))
+            if (!FirstIds.TryGetValue(id, out var firstId))
                 continue;
-            // A file that has been through this has today's label for each id.
             var label = Power.Of(id)!.NameInFile;
-            if (power.Attribute(Label)?.Value == label)
+            var hasMoved = power.Attribute(Label)?.Value == label;
+            if (hasMoved)
                 continue;
+
             power.SetAttributeValue(Label, label);
-            if (countsByIdThen.TryGetValue(idThen, out var count))
+            if (countsByFirstId.TryGetValue(firstId, out var count))
                 power.SetAttributeValue(Value, count);
         }
     }

@@ -11,11 +11,16 @@ public static class InfiniteLives
     /// <summary>Settings key: <see cref="Started"/> or <see cref="Ended"/>.</summary>
     public const string StateKey = "InfinteEnergyTimerState";
 
-    public const string StartKey = "InfinteEnergyStartTimer";
+    /// <summary>Settings key: when they have begun. Only other editions of the game read it.</summary>
+    private const string StartKey = "InfinteEnergyStartTimer";
+
+    /// <summary>Settings key: until when they last.</summary>
     public const string EndKey = "InfinteEnergyEndTimer";
 
-    /// <summary>Settings key: the last time the clock was seen. One that reads earlier later on has been set
-    /// back.</summary>
+    /// <summary>
+    /// Settings key: the last time the clock was seen, less <see cref="Tolerance"/>. A clock that shows an earlier time
+    /// now has been set back.
+    /// </summary>
     public const string LastSeenKey = "InfinteEnergyPauseTimer";
 
     public const string Started = "started";
@@ -63,7 +68,9 @@ public static class InfiniteLives
         var isClockSetBack = now < UnixTime.Stored(LastSeenKey);
         if (!isClockSetBack && now <= end)
             return end - now;
-        Settings.SetText(StateKey, Ended);
+        End();
         return -1;
     }
+
+    internal static void End() => Settings.SetText(StateKey, Ended);
 }

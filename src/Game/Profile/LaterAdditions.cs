@@ -43,13 +43,15 @@ internal static class LaterAdditions
         const int totalOfFirstVersion = 40;
         var total = UserProfile.TotalLevels;
         var lastTotal = Settings.GetInt(lastTotalKey, totalOfFirstVersion);
-        // 1 once the game has been started with so many levels.
+        // 1 once the game has been started with so many levels. From then on the last total is this one, and a player
+        // who has won all levels has none to open.
         var isKnownKey = $"NewVersionWith{total}Levels";
-        var isTotalNew = Settings.GetInt(isKnownKey) == 0;
-        if (isTotalNew && HadWonAll(lastTotal))
+        var haveLevelsCome = Settings.GetInt(isKnownKey) == 0;
+        if (haveLevelsCome && HadWonAll(lastTotal))
         {
-            LevelRecords.Add(lastTotal + 1);
-            UserProfile.SetLastUnlockedLevel(lastTotal + 1);
+            var firstNewLevel = lastTotal + 1;
+            LevelRecords.Add(firstNewLevel);
+            UserProfile.SetLastUnlockedLevel(firstNewLevel);
         }
 
         Settings.SetInt(lastTotalKey, total);

@@ -47,19 +47,20 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
         return found;
     }
 
-    /// <summary>Writes a record into the row of its level. A level without a row gets one.</summary>
+    /// <summary>
+    /// Writes a record into the row of its level. A level without a row gets one; on the road that is saved at once.
+    /// </summary>
     internal void Write(LevelRecord record, bool savesNow, string eventName)
     {
-        // People who make levels keep no records.
-        if (GameEditor.IsMakingLevels)
-            return;
         if (Find(record.LevelNo, eventName) is not { } row)
         {
-            // A new level of the road is always saved at once.
-            WriteNew(record, savesNow || !ofEvents, eventName);
+            var isOnRoad = !ofEvents;
+            WriteNew(record, savesNow || isOnRoad, eventName);
             return;
         }
 
+        if (!KeepsRecords)
+            return;
         LevelRecordFormat.Update(row, record, withTheme: ofEvents);
         if (savesNow)
             Save();
@@ -68,12 +69,15 @@ internal sealed class LevelFile(ProfileFile file, bool ofEvents)
     /// <summary>Writes the record of a level that has no row yet.</summary>
     internal void WriteNew(LevelRecord record, bool savesNow, string eventName)
     {
-        if (GameEditor.IsMakingLevels)
+        if (!KeepsRecords)
             return;
         AddRow(record, eventName);
         if (savesNow)
             Save();
     }
+
+    /// <summary>People who make levels keep no records.</summary>
+    private static bool KeepsRecords => !GameEditor.IsMakingLevels;
 
     /// <summary>Adds a row for a level that has none yet, and leaves it to the caller to save the file.</summary>
     internal void AddRow(LevelRecord record, string eventName)

@@ -75,6 +75,8 @@ public sealed class LevelRecord
     /// <summary>The number of the session in which the level was first won; 0 before.</summary>
     public int EndSession { get; set; }
 
+    // ---- What the level has cost the player while it was their newest: see NewestLevelCounts ----
+
     [Column("TotalCoinsSpend")]
     public int CoinsSpent { get; set; }
 
@@ -98,6 +100,7 @@ public sealed class LevelRecord
     [Column("MaxRescueCount")]
     public int MostRescues { get; set; }
 
+    /// <summary>The player's coins when one of these numbers last changed.</summary>
     public int CoinBalance { get; set; }
 
     [Column("LifeCoinSpent")]

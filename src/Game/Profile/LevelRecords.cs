@@ -12,14 +12,18 @@ public static class LevelRecords
 
     private static ProfileFiles Files => UserProfile.Instance.Files;
 
+    /// <summary>Where the records of the road are kept, or those of events.</summary>
+    private sealed record Storage(List<LevelRecord> Records, LevelFile File);
+
+    private static Storage StorageOf(string eventName) =>
+        eventName.Length == 0
+            ? new Storage(Road, Files.RoadLevels)
+            : new Storage(EventLevels.Records, Files.EventLevels);
+
     public static LevelRecord? Find(int levelNumber, string eventName = "") =>
         eventName.Length == 0
             ? Road.Find(r => r.LevelNo == levelNumber)
             : EventLevels.Records.Find(r => r.LevelNo == levelNumber && r.Theme == eventName);
-
-    private static List<LevelRecord> RecordsOf(string eventName) => eventName.Length == 0 ? Road : EventLevels.Records;
-
-    private static LevelFile FileOf(string eventName) => eventName.Length == 0 ? Files.RoadLevels : Files.EventLevels;
 
     /// <summary>Reads the records of the road. The player's newest level follows from them.</summary>
     public static void Load()
@@ -44,15 +48,15 @@ public static class LevelRecords
         record.Status = LevelRecord.Unlocked;
         if (Find(record.LevelNo, eventName) is not { } old)
         {
-            Insert(record, savesNow, eventName);
+            AddToListAndFile(record, savesNow, eventName);
             return;
         }
 
         KeepHigherNumbers(record, old);
         record.SocialId = FacebookManager.Instance.MyId;
-        var records = RecordsOf(eventName);
+        var (records, file) = StorageOf(eventName);
         records[records.IndexOf(old)] = record;
-        FileOf(eventName).Write(record, savesNow, eventName);
+        file.Write(record, savesNow, eventName);
     }
 
     private static void KeepHigherNumbers(LevelRecord record, LevelRecord old)
@@ -68,14 +72,15 @@ public static class LevelRecords
     {
         if (eventName.Length > 0 && GameEditor.IsMakingLevels)
             return;
-        if (!RecordsOf(eventName).Exists(r => r.LevelNo == levelNumber))
-            Insert(NewLevelRecord.WithStock(levelNumber, eventName), savesNow: true, eventName);
+        if (!StorageOf(eventName).Records.Exists(r => r.LevelNo == levelNumber))
+            AddToListAndFile(NewLevelRecord.WithStock(levelNumber, eventName), savesNow: true, eventName);
     }
 
-    private static void Insert(LevelRecord record, bool savesNow, string eventName)
+    private static void AddToListAndFile(LevelRecord record, bool savesNow, string eventName)
     {
-        NewLevelRecord.Insert(RecordsOf(eventName), record);
-        FileOf(eventName).WriteNew(record, savesNow, eventName);
+        var (records, file) = StorageOf(eventName);
+        NewLevelRecord.Insert(records, record);
+        file.WriteNew(record, savesNow, eventName);
     }
 
     /// <summary>

@@ -23,23 +23,25 @@ internal static class LevelRowPatches
     /// <summary>The flag of the first patch of all, with which <see cref="FirstVersionPatch"/> runs, too.</summary>
     internal const string FirstVersionFlag = "DataFilesUpdate";
 
-    // Attributes of several patches: a device may have had the first one before there were all of these.
-    private static readonly RowAttribute[] Sessions = [new("StartSession"), new("EndSession")];
-    private static readonly RowAttribute[] Objectives = [new("RemainingObjectives"), .. Sessions];
-
     /// <summary>The player's id in rows that do not say whose they are.</summary>
     private const string UnknownPlayer = "12345";
 
-    private static readonly RowAttribute[] OfFirstVersion =
-    [
-        new("LikeStatus"), new("Unique_Id", UnknownPlayer), .. Objectives,
-    ];
-
+    /// <summary>
+    /// An attribute may stand in several patches: devices that had the first of them before it was extended get it with
+    /// the next.
+    /// </summary>
     internal static readonly RowPatch[] All =
     [
-        new(FirstVersionFlag, OfFirstVersion) { IsForRoadOnly = true },
-        new("DataUpdate_RemainingObjective", Objectives) { IsForRoadOnly = true },
-        new("DataUpdate_SessionPatch", Sessions) { IsForRoadOnly = true },
+        new(FirstVersionFlag,
+        [
+            new("LikeStatus"), new("Unique_Id", UnknownPlayer),
+            new("RemainingObjectives"), new("StartSession"), new("EndSession"),
+        ]) { IsForRoadOnly = true },
+        new("DataUpdate_RemainingObjective",
+        [
+            new("RemainingObjectives"), new("StartSession"), new("EndSession"),
+        ]) { IsForRoadOnly = true },
+        new("DataUpdate_SessionPatch", [new("StartSession"), new("EndSession")]) { IsForRoadOnly = true },
         new("DataUpdate_GamePowerdataInLevel",
         [
             new("TotalCoinsSpend"), new("TotalUsedBoostPower"), new("MultipalRescue"), new("TotalSuccessRescue"),

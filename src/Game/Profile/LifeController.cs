@@ -11,7 +11,7 @@ public sealed class LifeController : Component
 {
     public const int MaxLivesCount = LifeStock.Most;
 
-    /// <summary>Seconds after the start of the game in which pauses are ignored.</summary>
+    /// <summary>Seconds after the start in which pauses are ignored: the lives have only just been counted.</summary>
     private const float StartTime = 2;
 
     private static LifeController? registered;

@@ -30,7 +30,7 @@ internal sealed class LifeRefill(LifeController lives, LifeStock stock)
                 GiveDueLives();
         }
 
-        stock.SecondsToNext = LifeStock.RefillSeconds;
+        stock.ResetTimeLeft();
         lives.NotifyLifeCount();
     }
 
@@ -39,7 +39,7 @@ internal sealed class LifeRefill(LifeController lives, LifeStock stock)
 
     private void ShowTimeLeft(TimeSpan left)
     {
-        stock.SecondsToNext = (int)left.TotalSeconds;
+        stock.NoteTimeLeft(left);
         // Listeners show the whole half hour already.
         var hasJustBegun = stock.SecondsToNext >= LifeStock.RefillSeconds;
         if (!hasJustBegun && !stock.IsFull)

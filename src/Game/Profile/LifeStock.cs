@@ -23,14 +23,22 @@ internal sealed class LifeStock
 
     internal bool IsFull => Count >= Most;
 
+    // ---- The time to the next life ----
+
     /// <summary>
-    /// Seconds until a life comes back, as labels show them: set from <see cref="UntilNext"/> every second. The whole
-    /// half hour while the count is full.
+    /// Seconds until a life comes back, as labels show them. The whole half hour while the count is full.
     /// </summary>
-    internal int SecondsToNext { get; set; } = RefillSeconds;
+    internal int SecondsToNext { get; private set; } = RefillSeconds;
 
     /// <summary>The exact time until a life comes back, by the clock.</summary>
     internal static TimeSpan UntilNext => LifeStamp.ReadAndMend().AddSeconds(RefillSeconds) - Clock.Utc;
+
+    /// <summary>To be called every second of the countdown.</summary>
+    internal void NoteTimeLeft(TimeSpan left) => SecondsToNext = (int)left.TotalSeconds;
+
+    internal void ResetTimeLeft() => SecondsToNext = RefillSeconds;
+
+    // ---- The count ----
 
     internal void Take() => Count--;
 
@@ -39,14 +47,14 @@ internal sealed class LifeStock
         if (!IsFull)
             Count = Math.Min(Count + count, Most);
         if (IsFull)
-            SecondsToNext = RefillSeconds;
+            ResetTimeLeft();
     }
 
     /// <summary>Makes the count full. The next life that is taken comes back a whole half hour from now.</summary>
     internal void FillAndRestart()
     {
         Count = Most;
-        SecondsToNext = RefillSeconds;
+        ResetTimeLeft();
         LifeStamp.Store(Clock.Utc);
     }
 
@@ -60,7 +68,8 @@ internal sealed class LifeStock
         var stamp = LifeStamp.ReadAndMend();
         var secondsWaited = (Clock.Utc - stamp).TotalSeconds;
         var refilled = (int)Math.Min(secondsWaited / RefillSeconds, Most);
-        if (Count + refilled >= Most)
+        var isFullNow = Count + refilled >= Most;
+        if (isFullNow)
         {
             FillAndRestart();
             return true;

@@ -8,33 +8,34 @@ public static class NewestLevelCounts
 {
     // ---- What counts only while the player is on the road, and not in an event ----
 
-    internal static void AddCoinsSpent(int coins) => ChangeOnRoad(record => record.CoinsSpent += coins);
+    internal static void AddCoinsSpent(int coins) => ChangeUnlessInEvent(record => record.CoinsSpent += coins);
 
-    internal static void AddCoinsSpentOnLives(int coins) => ChangeOnRoad(record => record.CoinsSpentOnLives += coins);
+    internal static void AddCoinsSpentOnLives(int coins) =>
+        ChangeUnlessInEvent(record => record.CoinsSpentOnLives += coins);
 
-    internal static void AddRescue() => ChangeOnRoad(record => record.Rescues++);
+    internal static void AddRescue() => ChangeUnlessInEvent(record => record.Rescues++);
 
     /// <summary>The player has been rescued for the second time in one game.</summary>
-    internal static void AddMultipleRescue() => ChangeOnRoad(record => record.GamesWithRescues++);
+    internal static void AddMultipleRescue() => ChangeUnlessInEvent(record => record.GamesWithRescues++);
 
-    internal static void AddClip() => ChangeOnRoad(record => record.ClipsSeen++);
+    internal static void AddClip() => ChangeUnlessInEvent(record => record.ClipsSeen++);
 
     /// <summary>The player has watched a clip to be rescued.</summary>
     internal static void AddClipForRescue() =>
-        ChangeOnRoad(record =>
+        ChangeUnlessInEvent(record =>
         {
             record.RescuesForClips++;
             record.ClipsSeen++;
         });
 
     /// <summary>The player has used a power.</summary>
-    internal static void AddPower(int powerId) => ChangeOnRoad(record => AddUse(record, Power.Of(powerId)!));
+    internal static void AddPower(int powerId) => ChangeUnlessInEvent(record => AddUse(record, Power.Of(powerId)!));
 
-    private static void ChangeOnRoad(Action<LevelRecord> count)
+    private static void ChangeUnlessInEvent(Action<LevelRecord> count)
     {
         if (UserProfile.PlayedEventName.Length > 0)
             return;
-        ChangeAnywhere(record =>
+        Change(record =>
         {
             count(record);
             record.CoinBalance = Wallet.Balance;
@@ -65,12 +66,12 @@ public static class NewestLevelCounts
     // ---- What counts in events, too ----
 
     /// <summary>The player has got coins for nothing.</summary>
-    internal static void AddFreeCoins(int count) => ChangeAnywhere(record => record.FreeCoins += count);
+    internal static void AddFreeCoins(int count) => Change(record => record.FreeCoins += count);
 
     /// <summary>The player has got powers for nothing.</summary>
-    internal static void AddFreePowers(int count) => ChangeAnywhere(record => record.FreePowers += count);
+    internal static void AddFreePowers(int count) => Change(record => record.FreePowers += count);
 
-    private static void ChangeAnywhere(Action<LevelRecord> count)
+    private static void Change(Action<LevelRecord> count)
     {
         if (LevelRecords.Find(UserProfile.LastUnlockedLevel) is not { } record)
             return;

@@ -6,33 +6,36 @@ namespace Pelloria.Game;
 /// <summary>Takes what the player thinks of the game to its makers: a rating in the store, or a comment.</summary>
 public static class PlayerFeedback
 {
+    /// <summary>Where the makers' support server takes comments.</summary>
+    private const string CommentPath = "/vovavazu/support/talproducts/userreview.php";
+
     /// <summary>Opens the game's page in the store. If there is none, the system asks the player for stars.</summary>
     /// <param name="rated">Called when the page is open, or stars have been given.</param>
     public static void AskForRating(Action? rated = null)
     {
-        if (BuildInfo.StorePage.Length > 0)
-        {
-            if (WebPage.Open(BuildInfo.StorePage))
-                NoteRating();
-            return;
-        }
+        var hasPage = BuildInfo.StorePage.Length > 0;
+        if (!hasPage)
+            AskForStars(rated);
+        else if (WebPage.Open(BuildInfo.StorePage))
+            NoteRating(rated);
+    }
 
+    private static void AskForStars(Action? rated) =>
         Online.Ask(
             "ask for stars",
             services => services.Review.Ask(),
             answer =>
             {
                 if (answer.Value > 0)
-                    NoteRating();
+                    NoteRating(rated);
             },
             RequestTimeout.Player
         );
 
-        void NoteRating()
-        {
-            RatingManager.NoteRated();
-            rated?.Invoke();
-        }
+    private static void NoteRating(Action? rated)
+    {
+        RatingManager.NoteRated();
+        rated?.Invoke();
     }
 
     public static void SendComment(string comment)
@@ -44,7 +47,7 @@ public static class PlayerFeedback
     private static IEnumerator<Wait> Send(string comment)
     {
         yield return SupportServer.Post(
-            "/vovavazu/support/talproducts/userreview.php",
+            CommentPath,
             [
                 new("AppVersion", BuildInfo.Version),
                 new("OS", RuntimeInformation.OSDescription),

@@ -19,22 +19,24 @@ public static class PlayerName
 
     // ---- The name ----
 
-    /// <summary>The stored name. Empty, or <see cref="Guest"/>, for a player without one.</summary>
-    public static string Shown => NetworkName ?? Chosen;
+    /// <summary>Empty, or <see cref="Guest"/>, for a player without a name.</summary>
+    public static string Current => NetworkName ?? Chosen;
 
-    private static bool HasName => Shown is not ("" or Guest);
+    private static bool HasName => Current is not ("" or Guest);
 
     /// <summary>How the game speaks to the player: by their name, or as "You".</summary>
-    public static string OrYou => HasName ? Shown : WordForYou;
+    public static string OrYou => HasName ? Current : WordForYou;
 
     /// <summary>
     /// How others see the player in tournaments: by their name, or by the end of their id. Somebody who calls
     /// themselves "You" is shown by the id, too: each reader would take it for their own row.
     /// </summary>
-    public static string OrShortId => HasName && Shown != WordForYou ? Shown : ShortId;
+    public static string OrShortId => HasName && Current != WordForYou ? Current : ShortId;
 
-    /// <summary>Whether others see a name in tournaments, and not the end of an id.</summary>
-    public static bool IsKnown => HasName && Shown != ShortId;
+    /// <summary>
+    /// The player has a name, and not just the end of their id in its place: no tournament has to ask for one.
+    /// </summary>
+    public static bool IsKnown => HasName && Current != ShortId;
 
     private static string ShortId => ShortPlayerId.Of(UserProfile.PlayerId);
 

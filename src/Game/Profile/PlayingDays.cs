@@ -30,17 +30,16 @@ public static class PlayingDays
     /// <summary>Reads the first day from the file of whoever plays now. For a new player it is today.</summary>
     internal static void Load()
     {
+        // This edition of the game never reads it.
         const string isSetKey = "IsPlayingDaySet";
-        var stored = UserProfile.Instance.Files.User.Root?.Element(Element)?.Attribute("value")?.Value;
-        var isStored = DateText.Read(stored) != DateTime.MinValue;
-        // Players who have lost their settings keep the first day that stands in their file.
-        if (Settings.GetInt(isSetKey) == 0 && !isStored)
-        {
-            stored = DateText.Write(Clock.Utc);
-            SetFirst(stored);
-        }
-
         Settings.SetInt(isSetKey, 1);
-        first = DateText.Read(stored);
+
+        var stored = UserProfile.Instance.Files.User.Root?.Element(Element)?.Attribute("value")?.Value;
+        var day = DateText.Read(stored);
+        var isStored = day != DateTime.MinValue;
+        if (isStored)
+            first = day;
+        else
+            SetFirst(DateText.Write(Clock.Utc));
     }
 }

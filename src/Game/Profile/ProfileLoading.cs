@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class ProfileLoading
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds from the reading of the files until events go on.</summary>
     private const float PauseBeforeEvents = 0.5f;
 
     /// <summary>Spreads the work over some frames after the start, so that the first screen moves meanwhile.</summary>
@@ -16,10 +16,8 @@ internal static class ProfileLoading
     {
         yield return Wait.Frame;
 
-        // The levels come first: what follows depends on how far the player is.
-        LevelRecords.Load();
-        LaterAdditions.UnlockFirstNewLevel();
-        FillLevelGaps(profile.Files);
+        // The levels come first: all else goes by how far the player is.
+        LoadLevels(profile.Files);
         LocalGameList.Load();
         LaterAdditions.AddPowers(profile.Files.User);
         LaterAdditions.SkipTreasuresOfLeftEpisodes();
@@ -37,8 +35,10 @@ internal static class ProfileLoading
         profile.HaveEventsResumed = true;
     }
 
-    private static void FillLevelGaps(ProfileFiles files)
+    private static void LoadLevels(ProfileFiles files)
     {
+        LevelRecords.Load();
+        LaterAdditions.UnlockFirstNewLevel();
         LevelGaps.Fill(LevelRecords.Road, UserProfile.TotalLevels, files.RoadLevels);
         if (!GameEditor.IsMakingLevels)
             LevelGaps.Fill(EventLevels.Records, EventLevels.Count, files.EventLevels);

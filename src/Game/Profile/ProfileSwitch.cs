@@ -10,7 +10,10 @@ internal static class ProfileSwitch
 {
     private static ProfileFiles Files => UserProfile.Instance.Files;
 
-    /// <summary>For a player who is new here: they own nothing but the coins in <see cref="Wallet.Balance"/>.</summary>
+    /// <summary>
+    /// For a player who is new here: they own nothing but the coins in <see cref="Wallet.Balance"/>. The level records
+    /// are not changed: see <see cref="LevelRecords.DeleteRoad"/>.
+    /// </summary>
     internal static void UseNewFiles()
     {
         Files.Purchases.StartAnew();
@@ -38,18 +41,28 @@ internal static class ProfileSwitch
     {
         PlayerAvatar.ChooseIfNone();
         PlayingDays.Load();
+        RestartLives();
+        RestartEvents();
+        ErasureWatch.Instance.Begin();
+        // If this player has paid for something and never got it, the store sends it now.
+        if (StoreConnection.Instance.IsConnected)
+            StoreConnection.Instance.Ask(isAskedByPlayer: false);
+    }
+
+    private static void RestartLives()
+    {
         if (LifeController.Instance != null)
             LifeController.Instance.CatchUp();
-        RewardGiver.RestartInfiniteLifeTimer();
+        InfiniteLifeTimer.RestartOnMap();
+    }
+
+    private static void RestartEvents()
+    {
         LeagueManager.Instance.ReadStored();
         SessionManager.Instance.CountSession();
         DailyCard.Instance.AnnounceIfDue();
         OneTimeOfferManager.Instance.OnPlayerChanged();
         GhostTournamentController.Instance.ShowResultAgain();
         StoredEvents.Resume();
-        ErasureWatch.Instance.Begin();
-        // If this player has paid for something and never got it, the store sends it now.
-        if (StoreConnection.Instance.IsConnected)
-            StoreConnection.Instance.Ask(isAskedByPlayer: false);
     }
 }

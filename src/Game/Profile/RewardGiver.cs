@@ -39,6 +39,7 @@ public static class RewardGiver
             default:
                 if (PowerOf(reward) is { } power)
                     OwnedPowers.Add(power.Id, amount);
+                // The makers' reports also count powers that this version of the game doesn't have.
                 NewestLevelCounts.AddFreePowers(amount);
                 break;
         }
@@ -50,15 +51,6 @@ public static class RewardGiver
         InfiniteLives.Extend(seconds);
         if (LifeController.Instance != null)
             LifeController.Instance.RefillForInfiniteLives();
-        RestartInfiniteLifeTimer();
-    }
-
-    /// <summary>Lets the map's header look anew how long no life is lost.</summary>
-    internal static void RestartInfiniteLifeTimer()
-    {
-        // Found only while the map is shown. When it is shown again, the header looks anew by itself.
-        var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
-        if (button != null)
-            button.Require<InfiniteLifeTimer>().Restart();
+        InfiniteLifeTimer.RestartOnMap();
     }
 }

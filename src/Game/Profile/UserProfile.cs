@@ -12,7 +12,8 @@ public sealed partial class UserProfile : Component
     internal const string IdKey = "UserUniqueId";
 
     /// <summary>
-    /// Null until a new player has agreed to the terms. All that may run before that compares it with null.
+    /// Null until a new player has agreed to the terms. Nearly all code runs later, so the type doesn't say so: what
+    /// may run earlier compares it with null.
     /// </summary>
     public static UserProfile Instance { get; private set; } = null!;
 
@@ -45,15 +46,20 @@ public sealed partial class UserProfile : Component
         Episodes.ReadBuiltIn();
         PlayerAvatar.LoadChoices();
         PlayerId = Settings.GetText(IdKey);
+        OpenFiles();
+        BuildInfo.Read();
+        BuildInfo.NoteVersion();
+    }
 
+    /// <summary>Their content is taken into the game from the next frame on.</summary>
+    private void OpenFiles()
+    {
         Files.Open();
         StartRoutine(nameof(LoadInSteps));
         PlayerAvatar.ChooseIfNone();
         // The settings were lost, but the player's file may still say whose it is.
         if (PlayerId.Length == 0)
             FileOwner.LogInAgain(Files.User.Root!);
-        BuildInfo.Read();
-        BuildInfo.NoteVersion();
     }
 
     /// <summary>A routine of its own, as the tool LevelCheck stops it by its name.</summary>

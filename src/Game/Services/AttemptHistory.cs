@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps in a file how each attempt at a new level has gone. The file never leaves this machine, and nothing depends on
-/// it: levels become easier by <see cref="LevelRecord.LevelRetry"/>.
+/// Keeps in a file how each attempt at a new level has gone. The file never leaves this machine, and the game does not
+/// go by it: levels become easier by <see cref="LevelRecord.LevelRetry"/>.
 /// </summary>
 public sealed class AttemptHistory : Singleton<AttemptHistory>
 {
@@ -18,17 +18,23 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
     public void Add(LevelAttempt attempt)
     {
         attempts.Add(attempt);
-        PlayerFiles.Current.Save(FileName, () =>
-        {
-            // After a year there are thousands of attempts. Their text is made while the game goes on: here it would
-            // halt at every first win.
-            LevelAttempt[] taken = [.. attempts];
-            return file =>
-            {
-                var writeText = DocumentText.TakeSnapshot(ToDocument(taken));
-                writeText(file);
-            };
-        });
+        PlayerFiles.Current.Save(FileName, TakeSnapshot);
+    }
+
+    /// <summary>
+    /// Copies the attempts. The result writes them while the game goes on: after a year there are thousands, and the
+    /// game would halt at every first win.
+    /// </summary>
+    private Action<Stream> TakeSnapshot()
+    {
+        LevelAttempt[] taken = [.. attempts];
+        return file => Write(taken, file);
+    }
+
+    private static void Write(LevelAttempt[] all, Stream file)
+    {
+        var writeText = DocumentText.TakeSnapshot(ToDocument(all));
+        writeText(file);
     }
 
     protected override void OnCreate()

@@ -66,14 +66,12 @@ internal static class BannerReports
     /// <summary>Tells that the player has installed the game behind a banner that they had clicked.</summary>
     internal static void ReportInstall(string gameTitle)
     {
-        // The setting is 1 from the click on.
-        const int isReported = 2;
         if (!AnalyticsReport.IsAllowed)
             return;
         if (CloudAccess.WaitsForSession(() => ReportInstall(gameTitle)))
             return;
         CloudRow.Update(Table, RowOf(gameTitle), [Change.Set(InstalledColumn, 1)], () =>
-            Settings.SetInt(InstalledGames.ClickedKey(gameTitle), isReported)
+            Settings.SetInt(InstalledGames.ClickedKey(gameTitle), InstalledGames.InstallReported)
         );
     }
 

@@ -4,24 +4,17 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The advertisement that brought a player, as a row of the cloud. The members are named like its columns.
+/// Tells the makers which advertisement has brought the player: as a row of the cloud, and as a form for their web
+/// server. Only telephones know one.
 /// </summary>
-public sealed class CampaignRow
-{
-    public string Ref { get; init; } = "";
-
-    public string TargetUrl { get; init; } = "";
-
-    public string Url { get; init; } = "";
-}
-
-/// <summary>Tells the makers which advertisement has brought the player. Only telephones know one.</summary>
 internal static class CampaignUpload
 {
-    /// <summary>The server's word for what a device doesn't know.</summary>
+    private const string FormPath = "/vovavazu/gelvora/glv_api/insertfbcampaign.php";
+
+    /// <summary>The web server's word for what a device doesn't know.</summary>
     private const string Unknown = "NA";
 
-    internal static void Send(CampaignRow campaign)
+    internal static void SendToCloud(CampaignRow campaign)
     {
         if (!AnalyticsReport.IsAllowed)
             return;
@@ -29,8 +22,8 @@ internal static class CampaignUpload
         AnalyticsReport.Send("PL_FacebookCampaignData", row);
     }
 
-    /// <summary>Tells the makers' web server, too, and keeps its answer.</summary>
-    internal static IEnumerator<Wait> Report(CampaignRow campaign)
+    /// <summary>Keeps the server's answer as a setting.</summary>
+    internal static IEnumerator<Wait> SendToWebServer(CampaignRow campaign)
     {
         const string answerKey = "FetchDeferredAppLinkData";
         const int accepted = 1,
@@ -39,8 +32,9 @@ internal static class CampaignUpload
             yield break;
 
         var reply = SupportServer.Post(
-            "/vovavazu/gelvora/glv_api/insertfbcampaign.php",
+            FormPath,
             [
+                // The game never asks a device for this id.
                 new("advertisingid", Unknown),
                 new("targeturl", OrUnknown(campaign.TargetUrl)),
                 new("ref", OrUnknown(campaign.Ref)),

@@ -179,7 +179,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         var stored = DataEncryptor.GetStoredName(name + ".xml");
         DownloadNotes.NoteNewFile(stored, MendedLevels.IncludedVersion);
         PlayerFiles.Current.Save(isOfEpisode ? $"{EpisodeFiles.StoredFolder}/{stored}" : stored, () =>
-            DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text)))
+            DataEncryptor.MakeEncryptingWriter(file => file.Write(Encoding.UTF8.GetBytes(text)))
         );
     }
 }

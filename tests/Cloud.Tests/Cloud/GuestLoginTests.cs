@@ -76,7 +76,7 @@ public sealed class GuestLoginTests : PlayersTest
         Assert.Equal(400, LevelRecords.Find(1, "")!.LevelScore);
         Assert.Equal(50, CoinTotal.Purchased.Count);
         Assert.Equal(isSocial ? ann.Person.Id : FacebookManager.DefaultId, FacebookManager.Instance.MyId);
-        Assert.Equal(isSocial ? "ann" : "Ann", PlayerName.Shown);
+        Assert.Equal(isSocial ? "ann" : "Ann", PlayerName.Current);
 
         // None of it is Ben's.
         LogIn(ben);

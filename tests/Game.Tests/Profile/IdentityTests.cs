@@ -21,7 +21,7 @@ public sealed class IdentityTests : ProfileTest
     {
         Start();
         Assert.Equal("You", PlayerName.OrYou);
-        Assert.Equal("", PlayerName.Shown);
+        Assert.Equal("", PlayerName.Current);
 
         Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
         FacebookManager.Instance.Login();
@@ -45,6 +45,10 @@ public sealed class IdentityTests : ProfileTest
 
         PlayingDays.SetFirst("no date");
         Assert.Equal(DateTime.MinValue, PlayingDays.First);
+
+        // A file that does not tell the first day begins with today, also on a device that had one before.
+        Restart();
+        Assert.Equal(1, PlayingDays.Count);
     }
 
     [Fact]
@@ -98,13 +102,13 @@ public sealed class IdentityTests : ProfileTest
 
         // Where an installation came from is nobody's business before the player has agreed.
         sent.Clear();
-        Profile.StartRoutine(CampaignUpload.Report(new CampaignRow()));
+        Profile.StartRoutine(CampaignUpload.SendToWebServer(new CampaignRow()));
         Stage.Run(1);
         Assert.Empty(sent);
 
         ConsentController.Consent.HasAcceptedTerms = true;
         Settings.SetInt(ConsentController.AgreedToAllKey, 1);
-        Profile.StartRoutine(CampaignUpload.Report(new CampaignRow()));
+        Profile.StartRoutine(CampaignUpload.SendToWebServer(new CampaignRow()));
         Stage.Run(1);
         Assert.Equal(
             [

@@ -50,10 +50,10 @@ public sealed class RequestSection : DeveloperSection
             BannerReports.ReportClick(gameTitle: "PL2", bannerId: 1, clickedFrom: "LifeScreen", opensStore: true)
         );
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
-            CampaignUpload.Send(new CampaignRow { Ref = "test" })
+            CampaignUpload.SendToCloud(new CampaignRow { Ref = "test" })
         );
         yield return new DeveloperLine("   to the makers' web server", "report", () =>
-            UserProfile.Instance.StartRoutine(CampaignUpload.Report(new CampaignRow { Ref = "test" }))
+            UserProfile.Instance.StartRoutine(CampaignUpload.SendToWebServer(new CampaignRow { Ref = "test" }))
         );
     }
 }

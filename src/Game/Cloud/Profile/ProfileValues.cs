@@ -56,7 +56,7 @@ internal static class ProfileValues
         if (SocialId.Length > 0)
             values[ProfileColumn.SocialId] = SocialId;
 
-        var name = PlayerName.Shown;
+        var name = PlayerName.Current;
         var valuesIfMissing = new Row
         {
             [ProfileColumn.UserName] = name.Length > 0 ? name : PlayerName.Guest,

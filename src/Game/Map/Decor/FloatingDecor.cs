@@ -21,8 +21,8 @@ public sealed class FloatingDecor : Component
         DriftTime = 4;
 
     /// <summary>
-    /// How many steps a group of clouds drifts to the side, and up or down. Below 0 it drifts the other way.
-    /// One of the five is drawn for each direction.
+    /// How many steps a group of clouds drifts: one of the five is drawn for its way to the right, and one for its way
+    /// up. Below 0 it drifts left, or down; a single step always goes there.
     /// </summary>
     private static readonly float[] Drifts = [-1.5f, -1, 0, -1, 1.5f];
 

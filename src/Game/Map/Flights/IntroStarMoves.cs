@@ -15,6 +15,10 @@ internal static class IntroStarMoves
     private const float ApartDelay = 0.2f,
         TogetherDelay = 2.5f;
 
+    /// <summary>Directions of <see cref="Move"/>.</summary>
+    private const int Apart = 1,
+        Together = -1;
+
     /// <param name="Aside">How far the star moves apart from the others, in units of the scene.</param>
     /// <param name="Slot">Its place in the picture of a won level.</param>
     /// <param name="Width">How wide it is there.</param>
@@ -31,10 +35,7 @@ internal static class IntroStarMoves
 
     internal static void MoveTogetherLater(List<SceneObject> stars) => Move(stars, Together, growth: 1, TogetherDelay);
 
-    private const int Apart = 1,
-        Together = -1;
-
-    /// <param name="direction"><see cref="Apart"/> or <see cref="Together"/>.</param>
+    /// <summary>Starts from where the stars are when the delay is over.</summary>
     /// <param name="growth">How much larger they become meanwhile.</param>
     private static void Move(List<SceneObject> stars, int direction, float growth, float delay)
     {

@@ -79,6 +79,7 @@ public sealed class IntroductionStars : Component
 
     private IEnumerator<Wait> Land()
     {
+        const float cleanUpDelay = 0.5f;
         var road = MapRoad.Instance;
         if (road != null && road.ButtonOf(1) is { } firstLevel)
         {
@@ -90,8 +91,11 @@ public sealed class IntroductionStars : Component
             road.RedrawButtons(scrollsToPlayer: false);
         }
 
-        End();
+        IntroductionEnd.GoOnWithMap(newestLevelAtStart);
+        CallLater(nameof(CleanUp), cleanUpDelay);
     }
+
+    public void CleanUp() => IntroductionEnd.CleanUp();
 
     private IEnumerator<Wait> MoveApartAndTogether()
     {
@@ -115,6 +119,7 @@ public sealed class IntroductionStars : Component
             yield return Wait.Seconds(StarInterval);
         }
 
+        // The first star is about to land now, and the others follow in the same interval.
         for (var landed = 0; landed < Stars.Count; landed++)
         {
             Map.Object.PlaySound(LandingSound);
@@ -126,34 +131,5 @@ public sealed class IntroductionStars : Component
             pin.StartRoutine(pin.Object.Require<PinCelebration>().Celebrate(level));
         yield return Wait.Seconds(endPause);
         Stars.ForEach(star => star.SetActive(false));
-    }
-
-    /// <summary>The map goes on as after any level: for a new player with the window of the second one.</summary>
-    private void End()
-    {
-        const float cleanUpDelay = 0.5f;
-        var isNewPlayer = newestLevelAtStart <= 1;
-        if (isNewPlayer)
-        {
-            UserProfile.SetCurrentLevel(newestLevelAtStart + 1);
-            Map.State.OpenLevelWindowLater();
-        }
-
-        IntroductionRoute.EndOnMap();
-        Map.Object.Require<ReturnToMap>().End();
-        if (Map.ShowsRoad)
-            Map.GiftBoxes.Place(delay: 0.5f, areNew: false);
-        CallLater(nameof(CleanUp), cleanUpDelay);
-    }
-
-    /// <summary>
-    /// Removes the stars and the portal. The window may be turned again, which the level had forbidden.
-    /// </summary>
-    public void CleanUp()
-    {
-        if (LevelScreen.Instance != null)
-            LevelScreen.Instance.OpenPowers();
-        OrientationDetector.Instance.UnlockOrientation(isForced: true);
-        IntroDecoration.Remove();
     }
 }

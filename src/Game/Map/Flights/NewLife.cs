@@ -12,21 +12,28 @@ public sealed class NewLife : Component
     /// <summary>Seconds until the box is open.</summary>
     private const float BoxTime = 1.3f;
 
-    /// <summary>Seconds in which the heart grows on its way, and from its start until it shrinks again.</summary>
-    private const float GrowTime = 1,
-        WayTime = 0.6f;
-
-    /// <summary>
-    /// Seconds in which the heart shrinks at the end of its way, and after which it has arrived: it need not have its
-    /// last size by then.
-    /// </summary>
-    private const float ShrinkTime = 0.5f,
+    /// <summary>Seconds for which the heart flies until it begins to shrink, and from then until it arrives.</summary>
+    private const float WayTime = 0.6f,
         ArrivalTime = 0.2f;
 
-    /// <summary>Size of the heart on its way in a wide window, in an upright one, and as it arrives.</summary>
+    /// <summary>
+    /// Seconds that the heart would need to grow and to shrink wholly. Its flight is shorter than both.
+    /// </summary>
+    private const float GrowTime = 1,
+        ShrinkTime = 0.5f;
+
+    /// <summary>
+    /// Size to which the heart grows in a wide window and in an upright one, and to which it shrinks.
+    /// </summary>
     private const float WideSize = 1,
         UprightSize = 0.6f,
         LastSize = 0.6f;
+
+    /// <summary>Where the heart arrives: a little above the count of lives, and in front of it.</summary>
+    private static readonly Vector3 AboveCount = new(0, 0.1f, -50);
+
+    /// <summary>The burst of the new life is drawn in front of the heart.</summary>
+    private static readonly Vector3 InFront = new(0, 0, -10);
 
     [Names(NameOf.Sound)]
     public string LifeAddedSound = "";
@@ -71,7 +78,7 @@ public sealed class NewLife : Component
         yield return Wait.Seconds(ArrivalTime);
 
         Object.PlaySound(LifeAddedSound);
-        ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
+        ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position + InFront);
         ParticleSpawner.ParticlePool.Despawn(heart);
     }
 
@@ -80,8 +87,6 @@ public sealed class NewLife : Component
         var size = OrientationDetector.IsLandscape ? WideSize : UprightSize;
         heart.Position = Vector3.Zero;
         heart.DoScale(new Vector3(size, size, 1), GrowTime);
-        // A little above the count, and in front of it.
-        var target = header.Position + new Vector3(0, 0.1f, -50);
-        heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, target);
+        heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, header.Position + AboveCount);
     }
 }

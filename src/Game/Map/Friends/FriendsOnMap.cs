@@ -39,7 +39,7 @@ public sealed class FriendsOnMap : Component
         friend.LastUnlockedLevel > 0 && friend.LastUnlockedLevel <= UserProfile.TotalLevels;
 
     /// <summary>The name of a frame, by which tests see whom it stands for.</summary>
-    internal static string NameOf(int count, int level) =>
+    internal static string FrameName(int count, int level) =>
         string.Create(CultureInfo.InvariantCulture, $"FBLevelFRImg_{count}_{level}");
 
     protected override void OnEnable()
@@ -70,25 +70,22 @@ public sealed class FriendsOnMap : Component
     {
         RemoveFrames();
         var road = MapRoad.Instance;
-        if (
-            !FacebookManager.IsAvailable
-            || UserProfile.PlayedEventName.Length > 0
-            || road == null
-            || road.LevelButtonRoot is not { } levels
-        )
+        var isInEvent = UserProfile.PlayedEventName.Length > 0;
+        if (road == null || isInEvent || !FacebookManager.IsAvailable)
             return;
         foreach (var (friend, count) in ByLevel(road.HoldsLevel))
-            if (levels.Find($"Level-{friend.LastUnlockedLevel}") is { } button)
+            if (road.ButtonOf(friend.LastUnlockedLevel) is { } button)
                 Add(button, friend, count);
     }
 
     private void Add(SceneObject button, PlayingFriend friend, int count)
     {
         var frame = Templates.Load("Map/FriendFrame")!.Spawn(button, active: false);
-        frame.Name = NameOf(count, friend.LastUnlockedLevel);
+        frame.Name = FrameName(count, friend.LastUnlockedLevel);
         frame.AnchoredPosition = button.LocalPosition.X > 0 ? Place with { X = -Place.X } : Place;
         // A second frame shows behind the first one if more people are here, and the player may be one of them.
-        frame.ShowPart("back", count > 1 || friend.LastUnlockedLevel == UserProfile.LastUnlockedLevel);
+        var isPlayerHere = friend.LastUnlockedLevel == UserProfile.LastUnlockedLevel;
+        frame.ShowPart("back", count > 1 || isPlayerHere);
         frame.ShowPart("badge", count > 1);
         frame.Require("badge/txt-count").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
         FriendImage.Show(frame.Require("user_fb_Image").Require<ImageView>(), friend.Id);

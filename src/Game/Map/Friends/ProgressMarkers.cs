@@ -13,7 +13,7 @@ internal sealed class ProgressMarkers(ProgressPath path, SceneObject playerTempl
 
     public void ShowPlayer(int level)
     {
-        if (player != null || path.PlaceOnFilledEdge(level) is not { } place)
+        if (player != null || path.PointOnFilledEdge(level) is not { } place)
             return;
         player = Copy(playerTemplate, place);
         player.Require("image").Require<ImageView>().Sprite = Faces.Own;
@@ -31,7 +31,7 @@ internal sealed class ProgressMarkers(ProgressPath path, SceneObject playerTempl
         {
             if (AddFriend(friend.LastUnlockedLevel) is not { } marker)
                 continue;
-            marker.Name = FriendsOnMap.NameOf(count, friend.LastUnlockedLevel);
+            marker.Name = FriendsOnMap.FrameName(count, friend.LastUnlockedLevel);
             marker.ShowPart("frame_back", count > 1);
             FriendImage.Show(marker.Require("image").Require<ImageView>(), friend.Id);
             // Whoever stands lower stands nearer.
@@ -43,7 +43,7 @@ internal sealed class ProgressMarkers(ProgressPath path, SceneObject playerTempl
 
     private SceneObject? AddFriend(int level)
     {
-        if (path.PlaceOf(level) is not { } place)
+        if (path.PointOnCurve(level) is not { } place)
             return null;
         var marker = Copy(friendTemplate, place);
         var isInLowerHalf = ProgressPath.ShareOf(level) <= 0.5f;

@@ -26,7 +26,9 @@ internal sealed class ProgressPath(SceneObject container)
     /// <summary>1 for level 40, and 2 for level 41.</summary>
     private static int NumberOfPieceWith(int level) => (level + LevelsOnPiece - 1) / LevelsOnPiece;
 
-    private SceneObject? FindPiece(int number) => container.Find($"map-{number}");
+    private static string NameOfPiece(int number) => $"map-{number}";
+
+    private SceneObject? FindPiece(int number) => container.Find(NameOfPiece(number));
 
     private SceneObject? FindPieceWith(int level) => FindPiece(NumberOfPieceWith(level));
 
@@ -38,13 +40,15 @@ internal sealed class ProgressPath(SceneObject container)
         var height = container.Require("map-0").Rect!.Size.Y;
         for (var number = 1; number <= PieceCount; number++)
         {
-            var piece = FindPiece(number) is { } found ? found : CopyPiece(number);
+            var piece = FindPiece(number);
+            if (piece == null)
+                piece = CopyPiece(number);
             Place(piece, height, hasNext: number < PieceCount);
             height += piece.Rect!.Size.Y;
         }
 
         for (var number = PieceCount + 1; number <= DrawnPieces; number++)
-            container.ShowPart($"map-{number}", false);
+            container.ShowPart(NameOfPiece(number), false);
 
         height += MarkerHeight;
         foreach (var part in new[] { container, container.Parent! })
@@ -53,8 +57,9 @@ internal sealed class ProgressPath(SceneObject container)
 
     private SceneObject CopyPiece(int number)
     {
-        var piece = container.Require($"map-{(number - 1) % DrawnPieces + 1}").Copy(container);
-        piece.Name = $"map-{number}";
+        var numberOfModel = (number - 1) % DrawnPieces + 1;
+        var piece = container.Require(NameOfPiece(numberOfModel)).Copy(container);
+        piece.Name = NameOfPiece(number);
         piece.LocalScale = Vector3.One;
         var firstLevelBehind = number * LevelsOnPiece + 1;
         piece.Require("img-map-path/Text").Require<TextView>().Text = firstLevelBehind.ToString(
@@ -81,10 +86,10 @@ internal sealed class ProgressPath(SceneObject container)
     {
         var stars = LevelRecords.Road.ToLookup(record => NumberOfPieceWith(record.LevelNo), record => record.LevelStar);
         for (var number = 1; number <= PieceCount; number++)
-            container.Require($"map-{number}/map/star/Text").Require<TextView>().Text = string.Create(
-                CultureInfo.InvariantCulture,
-                $"{stars[number].Sum()}/{StarsOnPiece}"
-            );
+        {
+            var label = container.Require(NameOfPiece(number)).Require("map/star/Text").Require<TextView>();
+            label.Text = string.Create(CultureInfo.InvariantCulture, $"{stars[number].Sum()}/{StarsOnPiece}");
+        }
     }
 
     /// <summary>
@@ -112,12 +117,12 @@ internal sealed class ProgressPath(SceneObject container)
     }
 
     /// <summary>A level's place on the curve in the middle of the way; null if no piece has it.</summary>
-    public Vector3? PlaceOf(int level) => CurveOf(level) is { } curve ? curve.GetPoint(ShareOf(level)) : null;
+    public Vector3? PointOnCurve(int level) => CurveOf(level) is { } curve ? curve.GetPoint(ShareOf(level)) : null;
 
     /// <summary>
-    /// Like <see cref="PlaceOf"/>, but as high as the edge of the way that is filled, which rises evenly.
+    /// Like <see cref="PointOnCurve"/>, but as high as the edge of the way that is filled, which rises evenly.
     /// </summary>
-    public Vector3? PlaceOnFilledEdge(int level)
+    public Vector3? PointOnFilledEdge(int level)
     {
         if (CurveOf(level) is not { } curve)
             return null;

@@ -33,6 +33,15 @@ public sealed class InfiniteLifeTimer : Component
 
     private void OnLocaleChanged(Locale locale) => Restart();
 
+    /// <summary>Restarts the timer of the map, if that is shown. When it is shown again, the timer restarts by
+    /// itself.</summary>
+    internal static void RestartOnMap()
+    {
+        var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
+        if (button != null)
+            button.Require<InfiniteLifeTimer>().Restart();
+    }
+
     /// <summary>To be called whenever the player has got time without losing lives, or has lost it.</summary>
     public void Restart()
     {
@@ -58,23 +67,22 @@ public sealed class InfiniteLifeTimer : Component
             ShowInfinite(true);
         while (secondsLeft > 0)
         {
-            var time = TimeSpan.FromSeconds(secondsLeft);
-            // A box that is still shut may have made the time longer: the header must not tell.
-            if (RemainingTimeText != null && !HiddenRewards.AreHidden)
-                RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
+            ShowTimeLeft(TimeSpan.FromSeconds(secondsLeft));
             yield return Wait.Seconds(1);
             secondsLeft = InfiniteLives.CheckTimeLeft();
         }
 
-        ShowLivesAgain();
-    }
-
-    private void ShowLivesAgain()
-    {
-        Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
+        InfiniteLives.End();
         ShowInfinite(false);
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel)
             panel.RefreshText();
+    }
+
+    private void ShowTimeLeft(TimeSpan time)
+    {
+        // A box that is still shut may have made the time longer: the header must not tell.
+        if (RemainingTimeText != null && !HiddenRewards.AreHidden)
+            RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
     }
 
     private void ShowInfinite(bool isInfinite)

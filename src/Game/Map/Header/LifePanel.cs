@@ -49,10 +49,7 @@ public sealed class LifePanel : Component
             return;
         if (LivesText != null)
             LivesText.Text = Math.Max(livesCount - HeartsInFlight.Count, 0).ToString(CultureInfo.InvariantCulture);
-        // "Full" is not said before the last heart has landed.
-        var waitsForHearts = isFull && HeartsInFlight.Count > 0;
-        if (!IsInfinite && !waitsForHearts)
-            ShowCountedLives(isFull);
+        ShowTimeToNextLife(isFull);
     }
 
     public void OnLocaleChanged(Locale locale) => RefreshText();
@@ -62,15 +59,19 @@ public sealed class LifePanel : Component
     {
         var lives = LifeController.Instance;
         var isFull = lives != null && lives.LivesCount >= LifeController.MaxLivesCount;
-        if (isFull && !IsInfinite && HeartsInFlight.Count == 0)
-            ShowCountedLives(isFull);
+        if (isFull)
+            ShowTimeToNextLife(isFull);
     }
 
     /// <summary>
-    /// Lives are counted: says when the next one comes, or "full", and shows the button that gives lives.
+    /// Says when the next life comes, or "full", and shows the button that gives lives. While no life is lost, <see
+    /// cref="InfiniteLifeTimer"/> shows something else there.
     /// </summary>
-    private void ShowCountedLives(bool isFull)
+    private void ShowTimeToNextLife(bool isFull)
     {
+        // "Full" is not said before the last heart has landed.
+        if (IsInfinite || (isFull && HeartsInFlight.Count > 0))
+            return;
         if (isFull && RefillTimeText != null)
             RefillTimeText.SetTextById("txt_full");
         else if (LifeController.Instance != null)

@@ -65,6 +65,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         foreach (var tip in episode.LoadingTips)
             Tips.AddRange(EpisodeDocument.LevelsIn(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
         episode.HardLevels.ForEach(HardLevels.AddToRoad);
+
+        // What follows goes by the number of levels on the road, so these come first.
         AddToRoad(episode, lastLevelBefore);
         LaterAdditions.UnlockFirstNewLevel();
         LevelRecords.Load();

@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public static class EpisodeDocument
 {
+    /// <summary>The attribute of all parts that say only one thing.</summary>
+    private const string Value = "value";
+
     /// <param name="document">What was uploaded.</param>
     /// <param name="episode">The number that it must have.</param>
     /// <param name="levels">How many levels it must have.</param>
@@ -16,27 +19,7 @@ public static class EpisodeDocument
     {
         try
         {
-            var root = document.Root!;
-            var details = new AddedEpisode
-            {
-                TotalLevels = Number(root, "TotalLevels", "value"),
-                EpisodeNumber = Number(root, "EpisodeNumber", "value"),
-                EpisodeName = Text(root, "EpisodeName", "value"),
-                Treasure = new()
-                {
-                    RewardId = Text(root, "UnlockReward", "id"),
-                    RewardCount = Text(root, "UnlockReward", "count"),
-                },
-                AlternateRules = ReadRules(Part(root, "AlternateLevels"), episode),
-                LoadingTips =
-                [
-                    .. Part(root, "LoadingTip")
-                        .Elements("Tip")
-                        .Select(tip => new AddedEpisode.LoadingTip(Number(tip, "id"), Text(tip, "levels"))),
-                ],
-                ReviewLevels = Levels(root.Element("ReviewLevels")),
-                HardLevels = Levels(root.Element("HardLevels")),
-            };
+            var details = ReadDetails(document.Root!, episode);
             if (details.EpisodeNumber != episode)
                 throw new FormatException($"EpisodeNumber is {details.EpisodeNumber}");
             if (details.TotalLevels != levels)
@@ -50,11 +33,28 @@ public static class EpisodeDocument
         }
     }
 
+    private static AddedEpisode ReadDetails(XElement root, int episode) => new()
+    {
+        TotalLevels = Number(Part(root, "TotalLevels"), Value),
+        EpisodeNumber = Number(Part(root, "EpisodeNumber"), Value),
+        EpisodeName = Text(Part(root, "EpisodeName"), Value),
+        Treasure = ReadTreasure(Part(root, "UnlockReward")),
+        AlternateRules = ReadRules(Part(root, "AlternateLevels"), episode),
+        LoadingTips = [.. Part(root, "LoadingTip").Elements("Tip").Select(ReadTip)],
+        ReviewLevels = Levels(root.Element("ReviewLevels")),
+        HardLevels = Levels(root.Element("HardLevels")),
+    };
+
+    private static AddedEpisode.UnlockReward ReadTreasure(XElement treasure) =>
+        new() { RewardId = Text(treasure, "id"), RewardCount = Text(treasure, "count") };
+
+    private static AddedEpisode.LoadingTip ReadTip(XElement tip) => new(Number(tip, "id"), Text(tip, "levels"));
+
     /// <summary>Reads numbers that are divided by commas. Anything else between them is left out.</summary>
     public static List<int> LevelsIn(string list) =>
         [.. list.Split(',').Select(part => part.Trim().ToIntOrDefault(0)).Where(level => level > 0)];
 
-    private static List<int> Levels(XElement? part) => LevelsIn(part?.Attribute("value")?.Value ?? "");
+    private static List<int> Levels(XElement? part) => LevelsIn(part?.Attribute(Value)?.Value ?? "");
 
     /// <summary>Says who gets an easier form of which levels, and when.</summary>
     private static EpisodeAlternateLevels ReadRules(XElement rules, int episode)
@@ -66,7 +66,7 @@ public static class EpisodeDocument
         {
             Name = $"Episode {episode}",
             EpisodeNo = episode,
-            Levels = Text(rules, "LevelNos", "value"),
+            Levels = Text(Part(rules, "LevelNos"), Value),
             ForOccasionalPlayers = new()
             {
                 FirstDay = Number(occasional, "day"),
@@ -89,14 +89,10 @@ public static class EpisodeDocument
     private static string Text(XElement part, string attribute) =>
         part.Attribute(attribute)?.Value ?? throw new FormatException($"{part.Name} has no {attribute}");
 
-    private static string Text(XElement above, string name, string attribute) => Text(Part(above, name), attribute);
-
     private static int Number(XElement part, string attribute)
     {
         const int none = int.MinValue;
         var number = Text(part, attribute).ToIntOrDefault(none);
         return number != none ? number : throw new FormatException($"{attribute} of {part.Name} is no number");
     }
-
-    private static int Number(XElement above, string name, string attribute) => Number(Part(above, name), attribute);
 }

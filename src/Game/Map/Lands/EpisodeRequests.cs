@@ -9,19 +9,19 @@ namespace Pelloria.Game;
 /// <param name="onEnd">Called when all files that were asked for have come, or have failed.</param>
 internal sealed class EpisodeRequests(Action onEnd)
 {
-    private readonly HashSet<int> knownEpisodes = [];
+    private readonly HashSet<int> requestedEpisodes = [];
     private readonly HashSet<string> requestedLevels = [];
 
-    /// <summary>Files are on their way.</summary>
+    /// <summary>Files are on their way. Meanwhile nobody asks for those of another episode.</summary>
     public bool IsRunning { get; private set; }
 
     /// <summary>Files of the episode have been asked for since the game was started.</summary>
-    public bool HasAskedFor(int episode) => knownEpisodes.Contains(episode);
+    public bool HasAskedFor(int episode) => requestedEpisodes.Contains(episode);
 
     /// <summary>Fetches the document of an episode, and all its levels.</summary>
     public void FetchAll(int episode)
     {
-        if (Internet.IsReachable && knownEpisodes.Add(episode))
+        if (Internet.IsReachable && requestedEpisodes.Add(episode))
             Begin(episode).FetchAll();
     }
 
@@ -33,7 +33,7 @@ internal sealed class EpisodeRequests(Action onEnd)
         var wanted = levels.Where(requestedLevels.Add).ToList();
         if (wanted.Count == 0)
             return;
-        knownEpisodes.Add(episode);
+        requestedEpisodes.Add(episode);
         Begin(episode).Fetch(wanted);
     }
 

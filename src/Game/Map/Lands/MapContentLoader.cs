@@ -38,13 +38,13 @@ public sealed class MapContentLoader : Singleton<MapContentLoader>
 
     public XDocument? LoadEventLevel(string name)
     {
-        Log.Info("LoadEventLevel  -" + name);
+        Log.Info("Level of an event: " + name);
         return Load("levels/event/" + name);
     }
 
     public XDocument? LoadSeasonLevel(string name)
     {
-        Log.Info("LoadThemeLevel  -" + name);
+        Log.Info("Level of a season: " + name);
         return Load("levels/theme/" + name);
     }
 

@@ -47,11 +47,14 @@ public sealed class MapState
     /// <summary>A level is over: adds what it asks for to what the map still has to do.</summary>
     public void Take(MapReturn back)
     {
+        // What an earlier level has asked for, and was never done, still holds.
         UnlocksLevel |= back.UnlocksLevel;
         OpensLevelWindow |= back.OpensLevelWindow;
-        IsAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
         // The win has asked the cloud for new levels. If they have come by now, the game is not won.
         IsGameWon |= back.IsGameWon && UserProfile.HasWonAll;
+
+        // These only tell of the last level.
+        IsAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
         if (back.Episode > 0)
             EpisodeNumber = back.Episode;
     }

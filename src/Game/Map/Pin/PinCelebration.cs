@@ -20,7 +20,7 @@ public sealed class PinCelebration : Component
 
     private static MapController? Map => MapController.Instance;
 
-    /// <summary>The particles would burst anew where the last level was opened.</summary>
+    /// <summary>Otherwise the particles would burst once more when the map is shown again.</summary>
     protected override void OnDisable()
     {
         if (Particles != null)
@@ -29,12 +29,12 @@ public sealed class PinCelebration : Component
 
     public IEnumerator<Wait> Celebrate(SceneObject? level)
     {
-        if (LevelScreen.IsSeasonLevel || PlayerPin.IsOnTournamentMap)
-        {
-            yield return StartRoutine(CelebrateInEvent(level));
-            yield break;
-        }
+        var isInEvent = LevelScreen.IsSeasonLevel || PlayerPin.IsOnTournamentMap;
+        return isInEvent ? CelebrateInEvent(level) : CelebrateOnRoad(level);
+    }
 
+    private IEnumerator<Wait> CelebrateOnRoad(SceneObject? level)
+    {
         if (Particles != null)
         {
             BurstOver(level, Particles);
@@ -46,7 +46,7 @@ public sealed class PinCelebration : Component
         yield return Wait.Seconds(RoadTime);
     }
 
-    /// <summary>The same for a level of a tournament or a season, whose buttons are drawn anew first.</summary>
+    /// <summary>For a level of a tournament or a season: its button is drawn anew first.</summary>
     internal IEnumerator<Wait> CelebrateInEvent(SceneObject? level)
     {
         // The new level gets the colour of the current one, and the won level that of those before.

@@ -70,11 +70,12 @@ public sealed class PinFitting : Component
             CallLater(nameof(FollowOrientation), TurnDelay);
     }
 
+    /// <summary>As an event opens, the road and its own pin are still there for a moment.</summary>
+    private bool IsPinOfRoad => MapRoad.Instance != null && Object.Parent == MapRoad.Instance.LevelButtonRoot;
+
     public void FollowOrientation()
     {
-        // As the event opens, the road and its pin are still there for a moment.
-        var road = MapRoad.Instance;
-        if (!PlayerPin.IsOnTournamentMap || (road != null && Object.Parent == road.LevelButtonRoot))
+        if (!PlayerPin.IsOnTournamentMap || IsPinOfRoad)
             return;
         SetTournamentScale();
         if (Pin.FindButton(EventLevels.LastUnlocked) is not { } button)

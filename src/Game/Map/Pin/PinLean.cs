@@ -22,8 +22,16 @@ internal sealed class PinLean(SceneObject pin)
     /// <summary>How the pin is to stand. Leans go to the left below 0, and to the right above.</summary>
     /// <param name="Place">The level button, or the treasure, at which it stands or to which it walks.</param>
     /// <param name="Lean">How far it leans if the window has room for it.</param>
-    /// <param name="MayTurn">The next level lies right above, so the pin can also lean to the other side.</param>
-    private sealed record Stand(SceneObject Place, float Lean, bool MayTurn);
+    /// <param name="CanLeanBothWays">The next level lies right above: the other side is as good.</param>
+    private sealed record Stand(SceneObject Place, float Lean, bool CanLeanBothWays);
+
+    /// <summary>How far the pin can lean to each side before the window cuts it off.</summary>
+    private readonly record struct Room(float Left, float Right)
+    {
+        internal bool Holds(float lean) => Left <= lean && lean <= Right;
+
+        internal float NearestTo(float lean) => Math.Max(Left, Math.Min(Right, lean));
+    }
 
     /// <summary>Height of the pin as long as there is room beside the number.</summary>
     private readonly float usualHeight = pin.Find("Content") is { } content ? content.AnchoredPosition.Y : 0;
@@ -37,11 +45,11 @@ internal sealed class PinLean(SceneObject pin)
     {
         var wayToRight = next.LocalPosition.X - level.LocalPosition.X;
         var lean = wayToRight > 0 ? -LeanWidth : LeanWidth;
-        Take(new Stand(level, lean, MayTurn: MathF.Abs(wayToRight) < StraightUp), time);
+        Take(new Stand(level, lean, CanLeanBothWays: MathF.Abs(wayToRight) < StraightUp), time);
     }
 
     public void StandUpright(SceneObject treasure, float time) =>
-        Take(new Stand(treasure, Lean: 0, MayTurn: false), time);
+        Take(new Stand(treasure, Lean: 0, CanLeanBothWays: false), time);
 
     /// <summary>The window has changed, and may have more room or less.</summary>
     public void Repeat()
@@ -55,26 +63,27 @@ internal sealed class PinLean(SceneObject pin)
         lastStand = stand;
         if (pin.Find("Content") is not { Rect: { } rect } content)
             return;
-        var (farthestLeft, farthestRight) = RoomAt(stand.Place, rect.Size.X / 2 + Rim);
-        var hasRoom = farthestLeft <= stand.Lean && stand.Lean <= farthestRight;
-        var wantedLean = stand.MayTurn && !hasRoom ? -stand.Lean : stand.Lean;
-        var possibleLean = Math.Max(farthestLeft, Math.Min(farthestRight, wantedLean));
+
+        var room = RoomAt(stand.Place, rect.Size.X / 2 + Rim);
+        var turnsAround = stand.CanLeanBothWays && !room.Holds(stand.Lean);
+        var wantedLean = turnsAround ? -stand.Lean : stand.Lean;
+        var lean = room.NearestTo(wantedLean);
 
         // A pin that cannot lean as far as it should would cover the number: it stands higher, by half of what is
         // missing.
-        var missing = Math.Abs(wantedLean - possibleLean);
-        content.DoAnchorPos(new Vector2(possibleLean, usualHeight + missing / 2), time).SetEase(Ease.OutSine);
+        var raise = Math.Abs(wantedLean - lean) / 2;
+        content.DoAnchorPos(new Vector2(lean, usualHeight + raise), time).SetEase(Ease.OutSine);
     }
 
-    /// <summary>How far the pin can lean to the left and to the right without being cut off by the window.</summary>
+    /// <param name="place">Where the pin will stand. It may still be on its way there.</param>
     /// <param name="halfWidth">Of the pin with its rim.</param>
-    private (float Left, float Right) RoomAt(SceneObject place, float halfWidth)
+    private Room RoomAt(SceneObject place, float halfWidth)
     {
         var view = Stage.Current.View;
-        // The pin may still be on its way. The window's edges are measured as they will lie from there.
         var wayToGo = place.Position - pin.Position;
+        // Seen from the pin at its goal, the window's edges lie where these points lie from the pin now.
         var leftEdge = new Vector3(view.ToWorld(Vector2.Zero), 0) - wayToGo;
         var rightEdge = new Vector3(view.ToWorld(view.Pixels), 0) - wayToGo;
-        return (pin.ToLocal(leftEdge).X + halfWidth, pin.ToLocal(rightEdge).X - halfWidth);
+        return new Room(pin.ToLocal(leftEdge).X + halfWidth, pin.ToLocal(rightEdge).X - halfWidth);
     }
 }

@@ -30,10 +30,11 @@ public sealed class TournamentPin : Component
     {
         if (Pin.FindButton(newestLevel) is not { } level)
             yield break;
+        const float groundDelay = 0.1f;
         var isFirst = newestLevel == 1;
         // The tournament has just begun. A moment later its ground lies where the window has room for it.
         if (isFirst)
-            yield return Wait.Seconds(0.1f);
+            yield return Wait.Seconds(groundDelay);
 
         Fitting.SetTournamentScale();
         Object.LocalPosition = level.LocalPosition;
@@ -63,16 +64,18 @@ public sealed class TournamentPin : Component
     }
 
     /// <summary>
-    /// Seconds in which the stars of the won level fly to the league's tournament, if that counts them. Tournaments
-    /// over five levels bring them only at their end.
+    /// Seconds in which <see cref="LeagueFlights"/> lets the stars of the won level fly to the league's tournament; 0
+    /// if that counts none. Tournaments over five levels bring them only with the last one.
     /// </summary>
     private static float TimeOfFlyingStars
     {
         get
         {
             const float flight = 3;
-            var isOnWayThroughFive = TimedEvents.Instance.HasFiveLevels && EventLevels.LastUnlocked < 5;
-            return StarTournamentClock.Instance.RemainingTime > 0 && !isOnWayThroughFive ? flight : 0;
+            const int lastOfFive = 5;
+            var areStarsCounted = StarTournamentClock.Instance.RemainingTime > 0;
+            var doStarsComeLater = TimedEvents.Instance.HasFiveLevels && EventLevels.LastUnlocked < lastOfFive;
+            return areStarsCounted && !doStarsComeLater ? flight : 0;
         }
     }
 

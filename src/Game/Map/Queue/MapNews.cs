@@ -7,15 +7,27 @@ namespace Pelloria.Game;
 internal static class MapNews
 {
     /// <summary>
-    /// Most news put a window into the <see cref="MapQueue"/>. That sorts them by priority, and this order decides
-    /// among those of the same one. On a free map the first that is due opens at once, before all others.
+    /// In the order in which they are told. On a free map the first that is due opens its window at once. The windows
+    /// of all others wait in the <see cref="MapQueue"/>: there this order decides only between those of one priority.
     /// </summary>
     internal static News[] All =>
     [
-        LeagueNews.Ahead, ErasureOnMap.Reminder, DailyCardOnMap.Card, GameWon, GhostsOnMap.Prize, GhostsOnMap.Start, GhostsOnMap.End, StreakOnMap.Change, StreakOnMap.Warning,
-        LeagueNews.Change, LeagueNews.Entry, LeagueNews.EntryGift, LeagueNews.EntryMissed, LeagueNews.Start, LeagueNews.Result, LeagueNews.List,
-        TreasureOnMap.Won, GiftsOnMap.Boxes, OtherGamesPause.SeenOnMap, RoundsOnMap.Treasure, RoundsOnMap.Start, StreakOnMap.Start,
-        NewerGame, OfferNews.StarterPack, OfferNews.ThemeSale, OfferNews.PersonalOffer, NextLevel,
+        LeagueNews.Ahead,
+        ErasureOnMap.Reminder,
+        DailyCardOnMap.Card,
+        GameWon,
+        GhostsOnMap.Prize, GhostsOnMap.Start, GhostsOnMap.End,
+        StreakOnMap.Change, StreakOnMap.Warning,
+        LeagueNews.Change, LeagueNews.Entry, LeagueNews.EntryGift, LeagueNews.EntryMissed,
+        LeagueNews.Start, LeagueNews.Result, LeagueNews.List,
+        TreasureOnMap.Won,
+        GiftsOnMap.Boxes,
+        OtherGamesPause.SeenOnMap,
+        RoundsOnMap.Treasure, RoundsOnMap.Start,
+        StreakOnMap.Start,
+        NewerGame,
+        OfferNews.StarterPack, OfferNews.ThemeSale, OfferNews.PersonalOffer,
+        NextLevel,
     ];
 
     /// <param name="isRoadShown">If not, only what belongs on every map is told.</param>

@@ -33,13 +33,15 @@ public static class MapQueue
     {
         var map = MapController.Instance;
         var isMapFree = map != null && !map.IsReturning && MapController.IsMapOnTop;
-        var isShownAtOnce = isMapFree && Waiting.Count == 0 && !IsHeld;
-        if (!isShownAtOnce && IsWaitingOrOpen(entry.Name))
-            return;
-
-        Waiting.Insert(isNext ? FrontPlace : PlaceOf(entry.Priority), entry);
-        if (isShownAtOnce)
+        if (isMapFree && Waiting.Count == 0 && !IsHeld)
+        {
+            Waiting.Add(entry);
             map!.QueueRunner.ShowNext();
+        }
+        else if (!IsWaitingOrOpen(entry.Name))
+        {
+            Waiting.Insert(isNext ? FrontPlace : PlaceOf(entry.Priority), entry);
+        }
     }
 
     private static bool IsWaitingOrOpen(string name) =>

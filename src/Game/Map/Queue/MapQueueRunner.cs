@@ -20,7 +20,7 @@ internal sealed class MapQueueRunner(MapController map)
         PopupPriority.Urgent, PopupPriority.GameUpdate, PopupPriority.DailyRewards, PopupPriority.LevelTournament, PopupPriority.LevelWindow,
     ];
 
-    private bool CanShow => !map.IsReturning && MapController.IsMapOnTop;
+    private bool IsMapFree => !map.IsReturning && MapController.IsMapOnTop;
 
     internal void OnScreenChanged(bool isOpened, string screenName)
     {
@@ -41,28 +41,36 @@ internal sealed class MapQueueRunner(MapController map)
 
     private IEnumerator<Wait> ShowFirst(float pause)
     {
-        if (!CanShow)
+        if (!IsMapFree)
             yield break;
+        var first = MapQueue.Entries[0];
         var mustWait = pause > 0 || GameUIController.Instance.IsLoading;
-        if (mustWait && BelongsHere(MapQueue.Entries[0]))
+        if (mustWait && BelongsHere(first))
         {
-            if (MapQueue.Entries[0] is QueuedWindow or QueuedAction { OpensWindow: true })
+            var opensWindow = first is QueuedWindow or QueuedAction { OpensWindow: true };
+            if (opensWindow)
                 Darkness.StayFor(pause);
             yield return Wait.Seconds(pause);
             // Behind the loading picture nobody would see it open.
             while (GameUIController.Instance.IsLoading)
                 yield return Wait.Frame;
             // If something else has opened meanwhile, the queue goes on when that closes.
-            if (!CanShow || MapQueue.Entries.Count == 0)
+            if (!IsMapFree || MapQueue.Entries.Count == 0)
                 yield break;
+            // Something more urgent may have come.
+            first = MapQueue.Entries[0];
         }
 
-        // Not the one from before the pause: something more urgent may have come.
-        var entry = MapQueue.Entries[0];
-        var callsNextEntry = BelongsHere(entry) && Show(entry);
+        ShowAndRemove(first);
+    }
+
+    /// <summary>An entry that does not belong on this map is removed without being shown.</summary>
+    private void ShowAndRemove(MapQueueEntry entry)
+    {
+        var isNextCalledLater = BelongsHere(entry) && Show(entry);
         MapQueue.Remove(entry.Name);
         InputController.Instance.DisableInputFor(InputPause);
-        if (!callsNextEntry)
+        if (!isNextCalledLater)
             ShowNext();
     }
 

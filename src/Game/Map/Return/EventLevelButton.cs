@@ -9,10 +9,16 @@ namespace Pelloria.Game;
 /// <param name="Shade">Lies over a closed level.</param>
 internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, SceneObject Number)
 {
+    /// <summary>Names of the parts in the templates.</summary>
+    private const string PictureName = "enable",
+        ShadeName = "disable";
+
+    private static string NameOfNumber(int level) => $"txt-level-{level}";
+
     /// <returns>Null if the ground has no button, or one without a number, for this level.</returns>
     internal static EventLevelButton? Find(int level) =>
-        MapController.Instance!.LevelButtonOf(level) is { } button && button.Find($"txt-level-{level}") is { } number
-            ? new EventLevelButton(button.Require("enable"), button.Require("disable"), number)
+        MapController.Instance!.LevelButtonOf(level) is { } button && button.Find(NameOfNumber(level)) is { } number
+            ? new EventLevelButton(button.Require(PictureName), button.Require(ShadeName), number)
             : null;
 
     internal void SetPicture(string name) => Picture.Require<ImageView>().Sprite = name;
@@ -22,8 +28,8 @@ internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, 
     /// <summary>Shows a level of an event that has been won or has just opened.</summary>
     internal static void Show(SceneObject button)
     {
-        button.ShowPart("enable", true);
-        button.ShowPart($"txt-level-{button.NumberInName()}", true);
+        button.ShowPart(PictureName, true);
+        button.ShowPart(NameOfNumber(button.NumberInName()), true);
     }
 
     /// <param name="place">The part of a level button with the stars.</param>
@@ -41,9 +47,10 @@ internal sealed record EventLevelButton(SceneObject Picture, SceneObject Shade, 
     /// </summary>
     internal void ResetPlaces()
     {
+        var placeOfShade = new Vector2(1, 5);
         Picture.AnchoredPosition = Vector2.Zero;
         if (Shade.Get<ImageView>() is { NativeSize: { } size } && Shade.Rect is { } rect)
             rect.SetSize(size / 2);
-        Shade.AnchoredPosition = new Vector2(1, 5);
+        Shade.AnchoredPosition = placeOfShade;
     }
 }

@@ -54,7 +54,8 @@ public sealed class EventLevelPainter : Component
     private void DrawOpen(EventLevelButton button, int level)
     {
         var isHard = LevelTournamentManager.Instance.Levels.Order.HardPlaces.Contains(level);
-        DrawPicture(button, level, isHard);
+        var easyPicture = IsCurrent(level) ? CurrentLevelPicture : UnlockedLevelPicture;
+        DrawPictureAndStars(button, level, isHard ? HardLevelPicture : easyPicture);
         button.Number.SetActive(true);
         if (IsCurrent(level))
             MarkCurrent(button, isHard);
@@ -63,9 +64,8 @@ public sealed class EventLevelPainter : Component
     }
 
     /// <summary>The newest level of a tournament has its own colour, and a ring unless it is hard.</summary>
-    private void MarkCurrent(EventLevelButton button, bool isHard)
+    private static void MarkCurrent(EventLevelButton button, bool isHard)
     {
-        button.SetPicture(isHard ? HardLevelPicture : CurrentLevelPicture);
         button.SetOutline(CurrentLevelOutline);
         button.Shade.SetActive(false);
         EventLevelRing.PutAround(button, isShown: !isHard && !RoundsTreasure.IsWaiting);
@@ -79,7 +79,8 @@ public sealed class EventLevelPainter : Component
         button.Number.SetActive(IsOpen(level));
         if (IsOpen(level))
         {
-            DrawPicture(button, level, HardLevels.IsHardOnRoad(level));
+            var isHard = HardLevels.IsHardOnRoad(level);
+            DrawPictureAndStars(button, level, isHard ? HardLevelPicture : UnlockedLevelPicture);
             button.Shade.SetActive(false);
         }
         else
@@ -95,10 +96,10 @@ public sealed class EventLevelPainter : Component
 
     // ---- Open levels of both ----
 
-    private void DrawPicture(EventLevelButton button, int level, bool isHard)
+    private static void DrawPictureAndStars(EventLevelButton button, int level, string picture)
     {
         button.Picture.SetActive(true);
-        button.SetPicture(isHard ? HardLevelPicture : UnlockedLevelPicture);
+        button.SetPicture(picture);
         if (button.Picture.Find("star") is not { } stars)
             return;
         stars.LocalScale = Vector3.One;

@@ -35,11 +35,13 @@ public sealed class EventMapScroll : Component
         view.Halt();
         Centre(ground);
         // The middle of the window is 0. A level above it has to come down by its own height.
-        var (start, wayDown) = (ground.Position.Y, level.Position.Y);
-        for (var share = 0f; share < 1; )
+        var wayDown = level.Position.Y;
+        var start = ground.Position.Y;
+        var shareOfWay = 0f;
+        while (shareOfWay < 1)
         {
-            share = Math.Min(share + Clock.Step / GlideTime, 1);
-            ground.Position = ground.Position with { Y = start - wayDown * share };
+            shareOfWay = Math.Min(shareOfWay + Clock.Step / GlideTime, 1);
+            ground.Position = ground.Position with { Y = start - wayDown * shareOfWay };
             // In this frame: in the next one the view would spring back.
             if (StopAtEdge(view, isMovingDown: wayDown > 0))
                 break;

@@ -11,7 +11,7 @@ internal sealed class GroundLoader(MapController map)
 {
     /// <summary>Templates in content/templates/Map: those of tournaments end in the tournament's name.</summary>
     private const string TournamentPrefix = "EpisodeContainer-1-",
-        TenLevelName = "EpisodeContainer-1-Level_10",
+        TenLevelName = TournamentPrefix + "Level_10",
         SeasonName = "EpisodeScreen-Content-1-SPL";
 
     /// <summary>The parts with the level buttons, in the templates of the road and of events.</summary>
@@ -59,7 +59,8 @@ internal sealed class GroundLoader(MapController map)
     public IEnumerator<Wait> SwitchGround()
     {
         var wanted = WantedName;
-        if (Shown != null && Shown.Name != wanted)
+        var isOtherShown = Shown != null && Shown.Name != wanted;
+        if (isOtherShown)
         {
             if (wanted != MapContentLoader.RoadGroundName)
                 yield return Wait.Seconds(LeaveTime);

@@ -61,7 +61,8 @@ internal sealed class PinGuide(MapController map)
     }
 
     /// <summary>
-    /// On the map of a tournament, the pin walks to the level that a win has opened, or stands at the newest one.
+    /// On the map of a tournament, the pin walks to the level that a win has opened, or is put at the newest one.
+    /// Nothing is done if it is on its way already, or about to start over.
     /// </summary>
     public IEnumerator<Wait> LeadInTournament()
     {
@@ -75,9 +76,11 @@ internal sealed class PinGuide(MapController map)
             yield break;
         }
 
+        // This return has sent it, or an earlier one that was cut short.
+        var isOnItsWay = walk.HasSetOut;
         // RoundsRewind will lead it from the lost level, where it stands, to the first one.
         var waitsAtLostLevel = walk.StartsOverFrom > 0 && !RoundsRewind.ShowsLostStreak;
-        if (!walk.HasSetOut && !waitsAtLostLevel)
+        if (!isOnItsWay && !waitsAtLostLevel)
             pin.StartRoutine(pin.InTournament.StandAt(EventLevels.LastUnlocked));
     }
 }

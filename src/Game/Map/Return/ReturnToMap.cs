@@ -26,12 +26,9 @@ public sealed class ReturnToMap : Component
     /// <summary>Begins a return. One that is still on its way ends, for this one has all of it to do again.</summary>
     internal void Restart()
     {
-        Stop();
+        StopRoutine(nameof(Run));
         StartRoutine(nameof(Run));
     }
-
-    /// <summary>Ends a return where it is. No window opens by itself until the next one is over.</summary>
-    internal void Stop() => StopRoutine(nameof(Run));
 
     /// <summary>
     /// Called by <see cref="Restart"/> only: two returns at a time would get into each other's way.
@@ -43,40 +40,61 @@ public sealed class ReturnToMap : Component
         ShowMapAtOnce();
         IsRunning = true;
 
-        // Players who go straight on to the next level don't wait for what flies.
+        // All steps run in this one routine, so that Restart ends whichever is on its way.
+        var steps = ShowWinnings().Concat(ShowGround()).Concat(SendPin()).Concat(SettleEvents());
+        foreach (var wait in steps)
+            yield return wait;
+
+        ShowRest();
+        End();
+    }
+
+    // ---- The steps, in their order ----
+
+    private IEnumerable<Wait> ShowWinnings()
+    {
         var flights = StartRoutine(FlyWinnings());
+        // Players who go straight on to the next level don't wait for what flies.
         if (!Map.State.OpensLevelWindow)
             yield return flights;
         Map.SideButtons.ShowForThisMap();
+    }
 
-        // And those who try a level of a tournament again wait for nothing.
+    private IEnumerable<Wait> ShowGround()
+    {
+        // Players who try a level of a tournament again wait for nothing.
         var triesAgain = Map.State.OpensLevelWindow && !Map.TournamentWalk.IsDue;
         if (Map.ShowsTournament && !triesAgain)
             yield return Wait.Seconds(TournamentPause);
         // It may take a while to load a ground. What has changed so far is drawn before.
         yield return Wait.Frame;
+
         ChooseEpisode();
         if (!Map.ShowsTournament)
             Object.Require<SeasonOnMap>().DressMap(Map.State.IsSeason);
         yield return StartRoutine(Map.GroundLoader.SwitchGround());
+    }
 
+    private IEnumerable<Wait> SendPin()
+    {
         // The pin of an event is hidden until its ground lies in its place, a frame from now.
         yield return Wait.Frame;
         yield return Map.PinGuide.Send();
         if (Map.State.IsSeason && !Map.ShowsTournament)
             ShowLevelsOfSeason();
+    }
 
+    private IEnumerable<Wait> SettleEvents()
+    {
         // Only events that have resumed know what has ended while the game was closed. And no window may open below
         // the clip between two levels.
         while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen)
             yield return Wait.Frame;
         if (Map.ShowsTournament)
             yield return StartRoutine(Object.Require<RoundsReturn>().Settle());
-        ShowRest();
-        End();
     }
 
-    // ---- The steps that need no time ----
+    // ---- What needs no time ----
 
     /// <summary>The player sees a whole map from the first picture.</summary>
     private static void ShowMapAtOnce()
@@ -131,16 +149,16 @@ public sealed class ReturnToMap : Component
 
     // ---- Windows that open by themselves ----
 
-    /// <summary>From now on windows may open by themselves again.</summary>
-    internal void AllowWindows() => IsRunning = false;
-
-    /// <summary>Puts all news that are due into the map's queue, and opens the first window of it.</summary>
+    /// <summary>
+    /// Lets windows open by themselves again: puts all news that are due into the map's queue, and opens the first
+    /// window of it.
+    /// </summary>
     public void End()
     {
         // The queue shows the first entry that is added to it at once. If something has waited during the return,
         // nobody does that.
         var hasWaited = MapQueue.Entries.Count > 0;
-        AllowWindows();
+        IsRunning = false;
         MapNews.TellDue(Map.ShowsRoad);
         Map.State.ForgetLastLevel();
         Map.TournamentWalk.EndWalkOn();

@@ -34,10 +34,12 @@ public sealed class LevelButtons : Component
     private static void NoteTap(SceneObject button, bool isOpen)
     {
         var playedEvent = UserProfile.PlayedEventName;
-        // The sound of a tap notes it by itself, but without the event, and a closed level makes none.
-        if (isOpen && playedEvent.Length == 0)
+        var isInEvent = playedEvent.Length > 0;
+        // Open levels play the sound of a tap, which notes it by itself. But it does not name the event.
+        var doesSoundNoteAll = isOpen && !isInEvent;
+        if (doesSoundNoteAll)
             return;
-        var place = playedEvent.Length > 0 ? $"{playedEvent}_{button.Name}" : button.Name;
+        var place = isInEvent ? $"{playedEvent}_{button.Name}" : button.Name;
         CrashNotes.Add($"{ScreenStack.Instance.PeekScreenName()}_{place}");
     }
 
@@ -45,12 +47,15 @@ public sealed class LevelButtons : Component
 
     public void OnRewardsPressed(Button button)
     {
+        const string ofFive = "LevelTournament_5_Rewards",
+            ofTen = "LevelTournament_10_Rewards";
+        const float inputPause = 1;
         if (LevelOpener.IsTournamentBusy)
             return;
         GameUIController.Instance.OnButtonTap(button);
-        InputController.Instance.DisableInputFor(1);
-        var isFive = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
-        ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards");
+        InputController.Instance.DisableInputFor(inputPause);
+        var hasFiveLevels = UserProfile.PlayedEventName == nameof(TimedEventKind.Level_5);
+        ScreenStack.Instance.OpenScreen(hasFiveLevels ? ofFive : ofTen);
     }
 
     public void OnSeasonTreasurePressed(Button button) =>

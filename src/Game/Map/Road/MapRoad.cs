@@ -13,13 +13,6 @@ public sealed class MapRoad : Component
     /// <summary>Levels that the road shows at a time.</summary>
     internal const int LevelsPerBlock = 400;
 
-    /// <summary>How far the ground goes on above its ten lands, or above the last land of the game.</summary>
-    private const float RoomAbove = 120,
-        RoomAtEnd = 225;
-
-    /// <summary>How far below the top of that land the clouds begin.</summary>
-    private const float CloudDepth = 40;
-
     private RoadLands lands = null!;
 
     public static MapRoad? Instance { get; private set; }
@@ -45,8 +38,6 @@ public sealed class MapRoad : Component
     public RoadScroller Scroller => Object.Require<RoadScroller>();
 
     private RoadPainter Painter => Object.Require<RoadPainter>();
-
-    private static int TotalLevels => UserProfile.TotalLevels;
 
     protected override void OnCreate()
     {
@@ -78,7 +69,7 @@ public sealed class MapRoad : Component
 
     internal bool IsFirstBlock => lands.First.StartLevel <= LevelsPerBlock;
 
-    internal bool IsLastBlock => lands.Last.EndLevel >= TotalLevels;
+    internal bool IsLastBlock => lands.Last.EndLevel >= UserProfile.TotalLevels;
 
     /// <summary>The level itself or, if another block is shown, the nearest one there.</summary>
     internal int NearestShown(int level) => Math.Clamp(level, lands.First.StartLevel, lands.Last.EndLevel);
@@ -103,24 +94,8 @@ public sealed class MapRoad : Component
     internal void ShowEpisodes(int first)
     {
         lands.ShowEpisodes(first);
-        EndGround();
+        GroundHeight.Fit(Ground!, lands);
         Listeners.Call(Renumbered);
-    }
-
-    /// <summary>The ground is lower, and ends in clouds, if the last land of the game lies on it.</summary>
-    private void EndGround()
-    {
-        var height = RoadLands.LandHeight * Lands.Count + RoomAbove;
-        var lastLand = lands.All.FindIndex(land => land.HoldsLevel(TotalLevels));
-        if (lastLand >= 0)
-        {
-            var top = RoadLands.LandHeight * (lastLand + 1);
-            height = top + RoomAtEnd;
-            if (Ground!.Find("Background/ComingSoon-Cloud") is { } cloud)
-                cloud.LocalPosition = new Vector3(0, top - CloudDepth, 0);
-        }
-
-        GroundRect!.SetSize(GroundRect.Size with { Y = height });
     }
 
     /// <summary>Draws all buttons again, after levels have been won or have come from the cloud.</summary>

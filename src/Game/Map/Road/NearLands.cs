@@ -42,19 +42,19 @@ public sealed class NearLands : Component
             return;
         HasMoved = false;
         var ground = Road.Ground!;
-        Show(scrolledUp: (int)MathF.Abs(ground.AnchoredPosition.Y / ground.LocalScale.Y));
+        Show(viewFoot: (int)MathF.Abs(ground.AnchoredPosition.Y / ground.LocalScale.Y));
     }
 
     /// <summary>Switches on the land on which the view begins, the next one below, and the next one above.</summary>
-    /// <param name="scrolledUp">How high on the ground the view begins, in units of the ground.</param>
-    internal void Show(int scrolledUp)
+    /// <param name="viewFoot">Where on the ground the view begins, in units of the ground.</param>
+    internal void Show(int viewFoot)
     {
         foreach (var land in Road.Lands)
         {
             var foot = land.Pictures[0].LocalPosition.Y;
-            var top = foot + LandHeight;
-            var isNear = foot - LandHeight <= scrolledUp && scrolledUp <= top + LandHeight;
-            if (isNear)
+            var footOfNextBelow = foot - LandHeight;
+            var topOfNextAbove = foot + 2 * LandHeight;
+            if (footOfNextBelow <= viewFoot && viewFoot <= topOfNextAbove)
                 land.Activate();
             else
                 land.Deactivate();

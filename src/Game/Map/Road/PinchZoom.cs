@@ -22,7 +22,7 @@ public sealed class PinchZoom : Component
     public float MinZoomSize = 3,
         MaxZoomSize = 5;
 
-    /// <summary>Half of the height that is seen.</summary>
+    /// <summary>Half of the height that is seen: the larger it is, the farther away the road.</summary>
     public float Size { get; private set; } = 3;
 
     /// <summary>Where the two fingers were in the last frame; null while there are not two.</summary>

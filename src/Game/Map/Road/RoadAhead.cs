@@ -18,7 +18,7 @@ public sealed class RoadAhead : Component
     /// <summary>There are pictures of ten lands. The eleventh land looks like the first.</summary>
     private const int Lands = 10,
         PicturesInLand = 7,
-        LevelsInLand = 40;
+        LevelsInLand = UserProfile.LevelsPerEpisode;
 
     private const int AllPictures = Lands * PicturesInLand;
 
@@ -27,12 +27,13 @@ public sealed class RoadAhead : Component
     protected override void OnCreate()
     {
         var level = Math.Max(Settings.GetInt(LevelKey, 1), 1);
-        // A window also shows the picture below the level's own, and some above it.
-        var picture = PictureBehind(level) - 1;
+        // A window also shows the picture below the level's own, and some above it. Below the first picture is the
+        // last.
+        var picture = (PictureBehind(level) + AllPictures - 1) % AllPictures;
         foreach (var ground in Object.Require("ground/Background").Children)
         {
-            Draw(ground, (picture + AllPictures) % AllPictures);
-            picture++;
+            Draw(ground, picture);
+            picture = (picture + 1) % AllPictures;
         }
     }
 

@@ -10,13 +10,13 @@ public sealed class RoadClouds : Component
     /// <summary>How far the clouds drift in a second while the road stands, as a share of their picture.</summary>
     private const float Drift = 0.1f;
 
-    /// <summary>Units that the road must move in a frame to count as scrolled.</summary>
-    private const float LeastSpeed = 1;
+    /// <summary>The road must move by more than this in a frame to count as scrolled.</summary>
+    private const float LeastStep = 1;
 
     /// <summary>
-    /// While the road moves by 10 units in each frame, the clouds move by the height of their picture in a second.
+    /// While the road moves by this in each frame, the clouds move by the height of their picture in a second.
     /// </summary>
-    private const float SpeedForWholePicture = 10;
+    private const float StepForWholePicture = 10;
 
     /// <summary>Seconds without movement after which the road counts as standing.</summary>
     private const float RestDelay = 0.05f;
@@ -48,15 +48,16 @@ public sealed class RoadClouds : Component
     public void OnScrolled(System.Numerics.Vector2 place)
     {
         var height = View.Content!.AnchoredPosition.Y;
-        var unitsInFrame = MathF.Abs(View.Velocity.Y * Clock.Step);
+        var roadStep = MathF.Abs(View.Velocity.Y * Clock.Step);
         var isAtFoot = MathF.Round(height) == 0;
-        if (unitsInFrame <= LeastSpeed || isAtFoot)
+        if (roadStep <= LeastStep || isAtFoot)
             return;
+
         isScrolling = true;
         direction = height > lastHeight ? 1 : -1;
         lastHeight = height;
-        var picturesInSecond = unitsInFrame / SpeedForWholePicture;
-        MoveClouds(picturesInSecond * Clock.Step);
+        var cloudSpeed = roadStep / StepForWholePicture;
+        MoveClouds(cloudSpeed * Clock.Step);
         CancelCalls(nameof(OnScrollEnd));
         CallLater(nameof(OnScrollEnd), RestDelay);
     }

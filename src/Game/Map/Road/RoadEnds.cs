@@ -40,6 +40,7 @@ public sealed class RoadEnds : Component
         CallLater(step, GameUIController.LongTapDelay);
     }
 
+    /// <summary>On the last block the sign is hidden. Should it be pressed all the same, that block stays.</summary>
     public void ShowNextBlock() => TurnTo(Road.IsLastBlock ? FirstEpisode : FirstEpisode + Road.Lands.Count);
 
     public void ShowPreviousBlock() => TurnTo(Road.IsFirstBlock ? FirstEpisode : FirstEpisode - Road.Lands.Count);
@@ -58,20 +59,28 @@ public sealed class RoadEnds : Component
 
     // ---- What is shown ----
 
-    /// <summary>Another block is shown: shows its ends, and the player's place if the block holds it.</summary>
+    /// <summary>
+    /// Another block is shown: shows its ends, and what else belongs to this block alone, which is the player's place
+    /// and gift boxes.
+    /// </summary>
     internal void Refresh()
     {
         Show("Cloud", Road.IsLastBlock);
         Show("Next", !Road.IsLastBlock);
         Show("Pre", !Road.IsFirstBlock);
-        if (HoldsPlayer)
-            Object.Require<RoadMark>().PutAroundNewestLevel();
-        else
-            Object.Require<RoadMark>().Hide();
-
+        MarkNewestLevel();
         CallLater(nameof(ShowPin), PinDelay);
         if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
             MapController.Instance.GiftBoxes.Place(GiftDelay, areNew: false);
+    }
+
+    private void MarkNewestLevel()
+    {
+        var mark = Object.Require<RoadMark>();
+        if (HoldsPlayer)
+            mark.PutAroundNewestLevel();
+        else
+            mark.Hide();
     }
 
     public void ShowPin()

@@ -51,9 +51,11 @@ internal sealed class RoadFraming(MapRoad road)
     /// </summary>
     private float FootToShow(SceneObject button, float heightInView)
     {
-        var hiddenGround = MathF.Truncate(groundScale * road.GroundRect!.Size.Y - ScreenHeight) + RoomBelow;
-        var foot = MathF.Truncate(heightInView - groundScale * button.LocalPosition.Y);
-        return Math.Clamp(foot, -hiddenGround, 0);
+        var groundHeight = groundScale * road.GroundRect!.Size.Y;
+        var hiddenHeight = MathF.Truncate(groundHeight - ScreenHeight) + RoomBelow;
+        var buttonHeight = groundScale * button.LocalPosition.Y;
+        var foot = MathF.Truncate(heightInView - buttonHeight);
+        return Math.Clamp(foot, -hiddenHeight, 0);
     }
 
     /// <summary>At which height of the view a level is to stand.</summary>
@@ -63,8 +65,9 @@ internal sealed class RoadFraming(MapRoad road)
         {
             if (OrientationDetector.IsLandscape)
                 return ScreenHeight / 2 - RoomBelow;
-            var seenGround = MathF.Truncate(ScreenHeight / groundScale);
-            return groundScale * seenGround / LevelHeightDivisor;
+            // Cut to whole units of the ground.
+            var seenHeight = groundScale * MathF.Truncate(ScreenHeight / groundScale);
+            return seenHeight / LevelHeightDivisor;
         }
     }
 

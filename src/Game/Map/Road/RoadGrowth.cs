@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 public sealed class RoadGrowth : Component
 {
     /// <summary>
-    /// How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. Static,
-    /// because the road itself may make room for the ground of an event, and come back.
+    /// How many levels the road had when this has last drawn it; 0 if it never has. Static, because the road itself may
+    /// make room for the ground of an event, and come back.
     /// </summary>
-    private static int knownLevels;
+    private static int drawnLevels;
 
     /// <summary>New levels have come. They are drawn when nothing else happens on the map.</summary>
     internal void DrawWhenFree()
@@ -29,10 +29,12 @@ public sealed class RoadGrowth : Component
     internal void DrawNewLevels()
     {
         var levels = UserProfile.TotalLevels;
-        if (levels <= Math.Max(knownLevels, UserProfile.Instance.Episodes.BuiltInLevelCount))
+        var haveOnlyBuiltIn = levels <= UserProfile.Instance.Episodes.BuiltInLevelCount;
+        if (haveOnlyBuiltIn || levels <= drawnLevels)
             return;
-        knownLevels = levels;
+        drawnLevels = levels;
         Object.Require<MapRoad>().DrawBlockOf(UserProfile.LastUnlockedLevel);
+        // The player's pin may have a new level to go to.
         if (MapController.Instance != null)
             MapController.Instance.RestartReturn();
         Object.Require<RoadMark>().PutAroundNewestLevel();

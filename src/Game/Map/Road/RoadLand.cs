@@ -20,7 +20,12 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
 
     public int EndLevel { get; private set; }
 
+    /// <summary>
+    /// All that is to be seen of the land is switched on. False after <see cref="NoteChange"/>, though most of it is.
+    /// </summary>
     public bool IsActive { get; private set; }
+
+    private bool IsAnySeen => LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf;
 
     public void ShowEpisode(int number)
     {
@@ -44,9 +49,7 @@ public sealed class RoadLand(List<SceneObject> pictures, List<SceneObject> level
 
     public void Deactivate()
     {
-        // After NoteChange the land may be seen although it does not count as active.
-        var isSeen = LevelButtons.Count > 0 && LevelButtons[0].ActiveSelf;
-        if (IsActive || isSeen)
+        if (IsActive || IsAnySeen)
             Show(false);
     }
 

@@ -18,7 +18,8 @@ public sealed class RoadPainter : Component
         LockedLevelPicture = "";
 
     /// <summary>
-    /// Pictures of a won level with 1, 2 and 3 stars. The first one, for 0, is that of the current level.
+    /// Pictures of a won level, by its 1 to 3 stars. The first one, for 0, shows a hard level that is the current one;
+    /// for others <see cref="CurrentLevelPicture"/> does.
     /// </summary>
     [Names(NameOf.Picture)]
     public string[] UnlockedLevelPictures = [],
@@ -75,15 +76,17 @@ public sealed class RoadPainter : Component
             return;
         }
 
-        var isWon = level != UserProfile.LastUnlockedLevel || record.LevelScore >= 1;
-        if (isWon)
+        // Only the newest level may still have to be won.
+        var isNewest = level == UserProfile.LastUnlockedLevel;
+        if (isNewest && record.LevelScore < 1)
+        {
+            SetCurrentLook(button, level);
+            Object.Require<RoadMark>().PutAround(button);
+        }
+        else
         {
             SetWonLook(button, level, Math.Max(record.LevelStar, 1));
-            return;
         }
-
-        SetCurrentLook(button, level);
-        Object.Require<RoadMark>().PutAround(button);
     }
 
     private void DrawClosed(SceneObject button, int level)

@@ -62,15 +62,16 @@ public sealed class RoadScale : Component
     /// </summary>
     public void SetScale()
     {
-        var heightInView = FindHeightThatStays();
-        var heightOnGround = GroundHeightAt(heightInView);
+        // Both are found before the scale changes, and hold after it.
+        var seenAt = FindViewHeightThatStays();
+        var keptPlace = GroundHeightAt(seenAt);
 
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? UprightHeight : WideHeight) * zoom;
         var pixels = Stage.Current.View.Pixels;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Object.LocalScale = new Vector3(scale);
 
-        MoveGround(heightOnGround, heightInView);
+        ShowAt(keptPlace, seenAt);
         Object.Require<RoadSides>().Fit(scale);
     }
 
@@ -83,27 +84,30 @@ public sealed class RoadScale : Component
         return MathF.Round(UsualRatio / ratio * 100, MidpointRounding.ToEven) / 100;
     }
 
-    // ---- Heights in the view go from 0 at its lower edge to 1 at the upper one ----
+    // ---- Two kinds of heights ----
+    // In the view they go from 0 at its lower edge to 1 at the upper one. On the ground they are in its own units, such
+    // as those of its level buttons.
 
     /// <summary>Where the player's level is seen; the middle of the view if it is not.</summary>
-    private float FindHeightThatStays()
+    private float FindViewHeightThatStays()
     {
         const float middle = 0.5f;
         var road = MapRoad.Instance;
         if (road == null || road.ButtonOf(UserProfile.LastUnlockedLevel) is not { } level)
             return middle;
-        var height = (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
-        return height is > 0 and < 1 ? height : middle;
+        var viewHeight = (Object.AnchoredPosition.Y + level.LocalPosition.Y * Object.LocalScale.Y) / ViewHeight;
+        var isSeen = viewHeight is > 0 and < 1;
+        return isSeen ? viewHeight : middle;
     }
 
-    /// <summary>How high on the ground lies what is seen at a height of the view, in units of the ground.</summary>
-    private float GroundHeightAt(float heightInView) =>
-        (ViewHeight * heightInView - Object.AnchoredPosition.Y) / Object.LocalScale.Y;
+    /// <summary>Which place of the ground is seen at a height of the view.</summary>
+    private float GroundHeightAt(float viewHeight) =>
+        (ViewHeight * viewHeight - Object.AnchoredPosition.Y) / Object.LocalScale.Y;
 
     /// <summary>Moves the ground so that a place on it is seen at a height of the view.</summary>
-    private void MoveGround(float heightOnGround, float heightInView)
+    private void ShowAt(float groundHeight, float viewHeight)
     {
-        var foot = ViewHeight * heightInView - heightOnGround * Object.LocalScale.Y;
+        var foot = ViewHeight * viewHeight - groundHeight * Object.LocalScale.Y;
         Object.AnchoredPosition = Object.AnchoredPosition with { Y = foot };
     }
 }

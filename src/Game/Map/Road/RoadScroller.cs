@@ -12,23 +12,6 @@ public sealed class RoadScroller : Component
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
 
-    /// <summary>Seconds for which a loading picture hides that the map jumps or is laid out anew.</summary>
-    private const float TapLoadingTime = 1,
-        TurnLoadingTime = 2;
-
-    /// <summary>
-    /// Seconds of the loading picture on the way to another episode, and until it covers the road, which is scrolled
-    /// then.
-    /// </summary>
-    private const float EpisodeLoadingTime = 2,
-        CoverTime = 0.5f;
-
-    /// <summary>Seconds until the map glides to the player in a window that has been turned.</summary>
-    private const float TurnDelay = 0.2f;
-
-    /// <summary>Seconds in which taps are not heard after one on the pin.</summary>
-    private const float InputPause = 0.5f;
-
     private MapRoad Road => Object.Require<MapRoad>();
 
     private SceneObject Ground => Road.Ground!;
@@ -60,21 +43,23 @@ public sealed class RoadScroller : Component
             Ground.DoAnchorPos(place, time).SetEase(Ease.OutSine).OnComplete(Road.Scroll.Halt);
         else
             Ground.AnchoredPosition = place;
-        Object.Require<NearLands>().Show(scrolledUp: (int)MathF.Abs(foot / Ground.LocalScale.Y));
+        Object.Require<NearLands>().Show(viewFoot: (int)MathF.Abs(foot / Ground.LocalScale.Y));
     }
 
     /// <summary>Goes to the first level of an episode, which the player has chosen in a list.</summary>
     internal void GoToEpisode(int episode)
     {
-        GameUIController.Instance.ShowLoadingScreen(EpisodeLoadingTime, fadesIn: true);
+        const float loadingTime = 2;
+        GameUIController.Instance.ShowLoadingScreen(loadingTime, fadesIn: true);
         var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
         Road.DrawBlockOf(firstLevel);
-        StartRoutine(ScrollWhenCovered(firstLevel));
+        StartRoutine(ScrollBehindLoadingPicture(firstLevel));
     }
 
-    private IEnumerator<Wait> ScrollWhenCovered(int level)
+    private IEnumerator<Wait> ScrollBehindLoadingPicture(int level)
     {
-        yield return Wait.Seconds(CoverTime);
+        const float fadeTime = 0.5f;
+        yield return Wait.Seconds(fadeTime);
         ScrollTo(level);
     }
 
@@ -96,17 +81,19 @@ public sealed class RoadScroller : Component
     /// <summary>A tap on the player's pin leads back to their level.</summary>
     public void OnPinPressed()
     {
+        const float inputPause = 0.5f;
         if (!InputController.IsInputEnabled)
             return;
         GameUIController.Instance.PlayTapSound();
-        InputController.Instance.DisableInputFor(InputPause);
+        InputController.Instance.DisableInputFor(inputPause);
         CallLater(nameof(ShowPlayersBlock), GameUIController.TapDelay);
     }
 
     /// <summary>Brings back the player's level even if the road shows another block of levels.</summary>
     public void ShowPlayersBlock()
     {
-        GameUIController.Instance.ShowLoadingScreen(TapLoadingTime, fadesIn: false);
+        const float loadingTime = 1;
+        GameUIController.Instance.ShowLoadingScreen(loadingTime, fadesIn: false);
         var level = UserProfile.LastUnlockedLevel;
         if (Road.HoldsLevel(level))
             ScrollTo(level);
@@ -114,12 +101,14 @@ public sealed class RoadScroller : Component
             Road.DrawBlockOf(level);
     }
 
-    /// <summary>The window has been turned.</summary>
+    /// <summary>The window has been turned. A loading picture hides that the map is laid out anew.</summary>
     private void OnOrientationChanged(int orientation)
     {
+        const float loadingTime = 2,
+            glideDelay = 0.2f;
         Road.Scroll!.Halt();
         if (MapController.Instance != null && MapController.IsMapOnTop)
-            GameUIController.Instance.ShowLoadingScreen(TurnLoadingTime, fadesIn: false);
-        GlideToPlayerLater(TurnDelay);
+            GameUIController.Instance.ShowLoadingScreen(loadingTime, fadesIn: false);
+        GlideToPlayerLater(glideDelay);
     }
 }

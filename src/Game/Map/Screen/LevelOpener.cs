@@ -37,7 +37,7 @@ public sealed class LevelOpener : Component
     /// belongs to the first.</param>
     public void Choose(int level, float windowPause = MapTaps.InputPause)
     {
-        if (!InputController.IsInputEnabled || level == 0 || !CanChoose(level))
+        if (!InputController.IsInputEnabled || level == 0 || !IsFreeToChoose(level))
             return;
         InputController.Instance.DisableInputFor(MapTaps.InputPause);
         UserProfile.SetCurrentLevel(level);
@@ -51,7 +51,7 @@ public sealed class LevelOpener : Component
     }
 
     /// <summary>The levels of a tournament are won one after the other, and none is played again.</summary>
-    private static bool CanChoose(int level)
+    private static bool IsFreeToChoose(int level)
     {
         var isInTournament = IsEvent && !LevelScreen.IsSeasonLevel;
         return !isInTournament || level == EventLevels.LastUnlocked;
@@ -77,11 +77,9 @@ public sealed class LevelOpener : Component
 
         InputController.Instance.DisableInputFor(inputPause);
         if (TimedEvents.Instance.IsInTournament)
-            ScreenStack.Instance.OpenScreen(
-                TimedEvents.Instance.HasFiveLevels ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost"
-            );
+            OpenWindowOfTournamentLevel();
         else
-            OpenWindowOfRoadLevel();
+            OpenUsualWindow();
     }
 
     /// <summary>If the current level is still closed, the newest one takes its place.</summary>
@@ -91,7 +89,15 @@ public sealed class LevelOpener : Component
             UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
     }
 
-    private static void OpenWindowOfRoadLevel()
+    private static void OpenWindowOfTournamentLevel()
+    {
+        const string ofFive = "LevelTournament_5_Boost",
+            ofTen = "LevelTournament_10_Boost";
+        ScreenStack.Instance.OpenScreen(TimedEvents.Instance.HasFiveLevels ? ofFive : ofTen);
+    }
+
+    /// <summary>For levels of the road and of seasons.</summary>
+    private static void OpenUsualWindow()
     {
         if (GameEditor.IsMakingLevels)
             EditedLevel.FollowCurrentLevel();

@@ -7,8 +7,8 @@ public sealed class MapMusic : MapListener
 {
     protected override void OnEnable()
     {
-        // As the game begins, the music wakes after the map. Later it starts at once: a clip that opens then silences
-        // it.
+        // As the game begins, the music wakes after the map, so it starts a frame later. On a return to the map that
+        // would be too late: a clip that opens in this frame silences the music, which must not start after it.
         if (MapScreen.IsLoaded)
             StartMusic();
         else
@@ -28,10 +28,10 @@ public sealed class MapMusic : MapListener
 
     private static void OnMusicChanged(bool isOn)
     {
-        var shell = GameUIController.Instance;
+        var menus = GameUIController.Instance;
         if (isOn)
-            shell.PlayMenuMusic();
-        else if (shell.MenuMusic != null)
-            shell.MenuMusic.Stop();
+            menus.PlayMenuMusic();
+        else if (menus.MenuMusic != null)
+            menus.MenuMusic.Stop();
     }
 }

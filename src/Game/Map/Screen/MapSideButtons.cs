@@ -33,15 +33,22 @@ public sealed class MapSideButtons : Component
     /// <summary>Shows the buttons of the road, or those of a tournament, each time the map is shown.</summary>
     internal void ShowForThisMap()
     {
-        ShowRoadButtons(isRoad: !Map.ShowsTournament);
+        ShowButtons(isRoad: !Map.ShowsTournament);
         if (Map.ShowsTournament)
+        {
             HideOffers();
+            // Whoever is in the tournament needs no window that announces it.
+            StoredLevelTournament.NoteTold();
+        }
         else
+        {
             ShowOffers();
+        }
+
         CallLater(nameof(RefreshEvents), RefreshDelay);
     }
 
-    private void ShowRoadButtons(bool isRoad)
+    private void ShowButtons(bool isRoad)
     {
         foreach (var button in RoadButtons)
             Show(button, isRoad);
@@ -66,8 +73,6 @@ public sealed class MapSideButtons : Component
         Object.Require<OtherGamesOnMap>().Refresh();
         Object.Require<MapRatingButton>().Show(false);
         Map.CommonSaleButton.Show(false);
-        // Whoever is in the tournament needs no window that announces it.
-        StoredLevelTournament.NoteTold();
     }
 
     // ---- Events ----
@@ -76,13 +81,19 @@ public sealed class MapSideButtons : Component
     {
         if (!Object.ActiveInTree)
             return;
+        // The player may have entered or left a tournament since the map was shown.
         Show(EventButtons, Map.ShowsTournament);
         ShowRunningEvents();
-        // A crown that has grown has come to the button by now. One that is lost stays until the map has told the
-        // player.
-        var trophies = TrophyTournamentManager.Instance;
-        var wins = trophies.Streak.Wins > 0 ? trophies.Streak.Wins : trophies.Streak.ShownWins;
-        Object.Require<MapPlayButton>().ShowCrown(wins);
+        ShowCrown();
+    }
+
+    /// <summary>
+    /// A crown that has grown has come to the button by now. One that is lost stays until the map has told the player.
+    /// </summary>
+    private void ShowCrown()
+    {
+        var streak = TrophyTournamentManager.Instance.Streak;
+        Object.Require<MapPlayButton>().ShowCrown(streak.Wins > 0 ? streak.Wins : streak.ShownWins);
     }
 
     /// <summary>

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapWindowButtons : Component
 {
-    /// <summary>Seconds after which a window opens without an answer of the cloud.</summary>
-    private const float CloudTimeout = 3;
+    /// <summary>Seconds after which the sign of waiting disappears, should the window never open.</summary>
+    private const float LongestWait = 3;
 
     // ---- The header ----
 
@@ -29,12 +29,12 @@ public sealed class MapWindowButtons : Component
             ShopScreen.Open(ScreenNames.Map);
     }
 
-    // ---- Windows that wait for the cloud ----
+    // ---- Windows with a sign of waiting, from the tap until they open ----
 
     public void OnMegaBonusButtonPressed(Button button)
     {
         if (this.TapOnMap(button, nameof(OpenMegaBonus)) && MapController.IsMapOnTop)
-            WaitForCloud();
+            BeginWait();
     }
 
     /// <summary>
@@ -47,23 +47,20 @@ public sealed class MapWindowButtons : Component
         DailyCard.Instance.AnnounceIfDue();
         var isBonusLeft = bonus.IsMegaBonusWaiting || bonus.SecondsToNextBonus() > 0;
         var isOnlyCardLeft = DailyCard.Instance.IsWaiting && !isBonusLeft;
-        OpenAfterCloud(isOnlyCardLeft ? nameof(DailyRewards) : nameof(MegaBonus));
+        OpenAndEndWait(isOnlyCardLeft ? nameof(DailyRewards) : nameof(MegaBonus));
     }
 
     public void OnMapListButtonPressed(Button button)
     {
         if (this.TapOnMap(button, nameof(OpenMapList)))
-            WaitForCloud();
+            BeginWait();
     }
 
-    public void OpenMapList() => OpenAfterCloud(nameof(MapProgress));
+    public void OpenMapList() => OpenAndEndWait(nameof(MapProgress));
 
-    private static void WaitForCloud() => CloudWait.Instance.Begin(ScreenNames.Map, CloudTimeout);
+    private static void BeginWait() => CloudWait.Instance.Begin(ScreenNames.Map, LongestWait);
 
-    /// <summary>
-    /// Opens a window and ends <see cref="WaitForCloud"/>, which would shut the input for good otherwise.
-    /// </summary>
-    private static void OpenAfterCloud(string window)
+    private static void OpenAndEndWait(string window)
     {
         MapTaps.OpenWindow(window);
         CloudWait.Instance.End(ScreenNames.Map);

@@ -36,9 +36,8 @@ public sealed class EpisodeUnlock : Component
     {
         land = number;
         Settings.SetInt(ShownKey, land);
-        Object.Require("MainContent/Top-Panel/Image-Header/Text").Require<TextView>().Text = LandNames.UnlockedText(
-            land
-        );
+        var title = Object.Require("MainContent/Top-Panel/Image-Header/Text").Require<TextView>();
+        title.Text = LandNames.UnlockedText(land);
         var banner = Object.Require($"MainContent/Banner_{LandNames.Banner(land)}");
         banner.Require("text").Require<TextView>().Text = LandNames.Name(land);
         banner.SetActive(true);
@@ -110,7 +109,13 @@ public sealed class EpisodeUnlock : Component
     protected override void OnDisable()
     {
         RestoreMusic();
+        SendPin();
+    }
+
+    private static void SendPin()
+    {
         var map = MapController.Instance;
+        // Not if the window closes because the game does.
         if (ScreenStack.HasInstance && map != null && map.Object.ActiveInTree)
             map.WalkToNewLand();
     }

@@ -55,17 +55,19 @@ public sealed class GameUpdateScreen : OrientationAdapter
         if (CloudGateway.Instance != null)
             GameUpdateOffer.NoteSeen();
         base.OnEnable();
-        ShowOffer(areCoinsPromised: Coins > 0);
+        ShowOffer(Coins);
     }
 
-    private void ShowOffer(bool areCoinsPromised)
+    /// <param name="coins">0 if none are promised.</param>
+    private void ShowOffer(int coins)
     {
+        var areCoinsPromised = coins > 0;
         if (UpdateButton != null)
             UpdateButton.SetActive(!areCoinsPromised);
         if (ClaimButton != null)
             ClaimButton.SetActive(areCoinsPromised);
         if (CoinsValueText != null)
-            CoinsValueText.Text = "+" + Coins.ToString(CultureInfo.InvariantCulture);
+            CoinsValueText.Text = "+" + coins.ToString(CultureInfo.InvariantCulture);
         if (UpdateNowText == null)
             return;
         // The promise is a sentence that follows the other text.

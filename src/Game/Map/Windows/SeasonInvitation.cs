@@ -11,7 +11,13 @@ public sealed class SeasonInvitation : Component
 {
     private const float PressPause = 0.5f;
 
-    /// <summary>Id of the text, which says how many levels there are. It was written for the first Christmas.</summary>
+    /// <summary>One of the templates that use this component, each for another season.</summary>
+    private const string HalloweenTemplate = "Halloween_Banner";
+
+    /// <summary>
+    /// Id of the text, which says how many levels there are. It was written for the first Christmas, and names no
+    /// season.
+    /// </summary>
     private const string TextId = "christmasholidays_msg";
 
     public TextView? InvitationText;
@@ -19,12 +25,16 @@ public sealed class SeasonInvitation : Component
     protected override void OnStart()
     {
         EventLevels.Load(Seasons.Current);
-        if (Object.Name == "Halloween_Banner")
+        if (Object.Name == HalloweenTemplate)
             TelephoneSettings.NoteHalloween();
-        if (InvitationText == null)
-            return;
+        if (InvitationText != null)
+            ShowLevelCount(InvitationText);
+    }
+
+    private static void ShowLevelCount(TextView text)
+    {
         var levelCount = EventLevels.Count.ToString(CultureInfo.InvariantCulture);
-        InvitationText.SetFormattedTextById(TextId, new TextPlaceholder("##", levelCount));
+        text.SetFormattedTextById(TextId, new TextPlaceholder("##", levelCount));
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton);

@@ -54,10 +54,10 @@ public static class ConsentController
     {
         get
         {
-            // The start menu only asks for the terms. Consent.AllowsPersonalData is a yes then, though nobody has said
-            // so.
-            var wasAsked = Settings.GetInt(AgreedToAllKey) == 1;
-            return wasAsked && Consent.HasAcceptedTerms && Consent.AllowsPersonalData;
+            // Consent.AllowsPersonalData alone is not enough: it is a yes from the start, and the start menu, which
+            // only asks for the terms, leaves it so.
+            var hasAgreedToAll = Settings.GetInt(AgreedToAllKey) == 1;
+            return hasAgreedToAll && Consent.HasAcceptedTerms && Consent.AllowsPersonalData;
         }
     }
 

@@ -10,8 +10,9 @@ namespace Pelloria.Game;
 public sealed class ConsentData
 {
     // Settings keys, and columns in the cloud. Times are texts with Unix seconds.
-    internal const string TermsKey = "ConsentReceived",
-        EuropeKey = "GDPR_user";
+    private const string TermsKey = "ConsentReceived";
+
+    internal const string EuropeKey = "GDPR_user";
 
     private const string TermsTimeKey = "ConsentTimeStamp",
         PolicyVersionKey = "PrivacyPolicyVersion";
@@ -24,7 +25,8 @@ public sealed class ConsentData
 
     public string TermsAcceptedAt = "";
 
-    public string PolicyVersion = "1.0.0";
+    /// <summary>Of the privacy policy that this game shows. Only the cloud notes it.</summary>
+    public const string PolicyVersion = "1.0.0";
 
     /// <summary>The player lives where the law asks for more questions.</summary>
     public bool IsInEurope;
@@ -57,6 +59,8 @@ public sealed class ConsentData
     private static string Now => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
 
     // ---- Settings, and the row in the cloud ----
+
+    internal static void StoreTermsAccepted() => Settings.SetInt(TermsKey, 1);
 
     public void Load()
     {

@@ -36,7 +36,7 @@ public sealed class MapConsent : Component
         if (ConsentController.HasAnswered)
         {
             // If it was the start menu that has asked, this is not noted yet.
-            Settings.SetInt(ConsentData.TermsKey, 1);
+            ConsentData.StoreTermsAccepted();
             return;
         }
 

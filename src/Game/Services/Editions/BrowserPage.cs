@@ -11,6 +11,11 @@ public sealed class BrowserPage : Component
     /// <summary>Settings key: 1 once the game has begun in this browser.</summary>
     private const string StartedKey = "isFBGameStart";
 
+    // Settings keys that only the browser's edition of the game reads.
+    private const string MegaBonusPreparedKey = "SetPreferencesForMegaBonus",
+        EpisodeEnabledKey = "isEnableEpisodeCallled",
+        IsLoggedInKey = "isFacebookLoginDone";
+
     private const int LivesOfNewPlayer = 5;
 
     /// <summary>Covers the game while the player looks at something else on the page.</summary>
@@ -37,10 +42,10 @@ public sealed class BrowserPage : Component
         Settings.SetInt(LifeStock.CountKey, LivesOfNewPlayer);
         Settings.SetText(LifeStamp.Key, "0");
         Settings.SetText(MegaBonusManager.LaunchKey, "0");
-        Settings.SetInt("SetPreferencesForMegaBonus", 0);
-        Settings.SetInt("isEnableEpisodeCallled", 0);
+        Settings.SetInt(MegaBonusPreparedKey, 0);
+        Settings.SetInt(EpisodeEnabledKey, 0);
         // The page has logged them in.
-        Settings.SetInt("isFacebookLoginDone", 1);
+        Settings.SetInt(IsLoggedInKey, 1);
         SocialAccount.NoteAnybodyHasLoggedIn();
     }
 

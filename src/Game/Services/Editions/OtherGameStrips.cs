@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public static class OtherGameStrips
 {
+    /// <summary>The folder of all screens in content/templates, as it is spelt there.</summary>
+    private const string Folder = "UIScreeens/";
+
     /// <summary>Names of templates.</summary>
     private const string WideBanner = "HouseAdsLandscape",
         RowInLevel = "HouseAds",
@@ -35,7 +38,7 @@ public static class OtherGameStrips
 
         var strip = hasBanner ? WideBanner : row;
         // A screen that is shown again may have it still.
-        if (screen.Find(strip) == null && Templates.Load("UIScreeens/" + strip) is { } template)
+        if (screen.Find(strip) == null && Templates.Load(Folder + strip) is { } template)
             template.Spawn(screen).Name = strip;
     }
 

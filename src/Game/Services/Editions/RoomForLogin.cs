@@ -9,24 +9,26 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class RoomForLogin : Component
 {
+    /// <summary>Heights of the other buttons without the login button.</summary>
+    private const float PlayHeight = 283,
+        GiftEventHeight = 200;
+
+    /// <summary>Their heights above it. The play button makes room for the one of the gifts, too, if that is
+    /// there.</summary>
+    private const float RaisedPlayHeight = 315,
+        RaisedPlayHeightAboveGifts = 375,
+        RaisedGiftEventHeight = 292;
+
     public SceneObject? PlayButton,
         GiftEventButton;
 
     protected override void OnEnable()
     {
-        const float playHeight = 315,
-            playHeightAboveGifts = 375,
-            giftEventHeight = 292;
         var isGiftEventShown = LevelGiftEventClock.Instance.RemainingTime > 0;
-        Place(isGiftEventShown ? playHeightAboveGifts : playHeight, giftEventHeight);
+        Place(isGiftEventShown ? RaisedPlayHeightAboveGifts : RaisedPlayHeight, RaisedGiftEventHeight);
     }
 
-    protected override void OnDisable()
-    {
-        const float playHeight = 283,
-            giftEventHeight = 200;
-        Place(playHeight, giftEventHeight);
-    }
+    protected override void OnDisable() => Place(PlayHeight, GiftEventHeight);
 
     private void Place(float playHeight, float giftEventHeight)
     {

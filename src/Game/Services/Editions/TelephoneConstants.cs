@@ -13,10 +13,10 @@ internal static class TelephoneConstants
         ("LCLeaderBoardLevelSlot", "LeaderBoard_LevelSlot"),
         ("LCLeaderBoardDays", "LeaderBoard_Days"),
         ("LCLeaderBoardUserCount", "LeaderBoard_UserCount"),
-        .. SameNames.Concat(LostTries).Select(name => (name, name)),
+        .. NamedLikeSetting.Concat(LostTries).Select(name => (name, name)),
     ];
 
-    private static string[] SameNames =>
+    private static string[] NamedLikeSetting =>
     [
         "LeaderboardRequestTime", "DoShowLeaderBoardScreen", "Ghost_From_Top_Count",
         // Advertisements and clips.
@@ -25,10 +25,15 @@ internal static class TelephoneConstants
     ];
 
     /// <summary>
-    /// After how many lost tries a level gets its easy form ("Sp"), and after how many its easiest one ("Spl").
+    /// After how many lost tries a level gets its easy form ("Episode_1_Sp_Retry_Count"), and after how many its
+    /// easiest one ("Episode_1_Spl_Retry_Count").
     /// </summary>
     private static IEnumerable<string> LostTries =>
-        EpisodesByStore.SelectMany(episodes => (string[])[$"{episodes}_Sp_Retry_Count", $"{episodes}_Spl_Retry_Count"]);
+        from episodes in EpisodesByStore
+        from form in EasyForms
+        select $"{episodes}_{form}_Retry_Count";
+
+    private static string[] EasyForms => ["Sp", "Spl"];
 
     private static string[] EpisodesByStore =>
     [

@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class TelephoneSettings
 {
-    /// <summary>These are 0 whenever the game has just started.</summary>
+    /// <summary>These are 0 whenever the game has just started. Only telephones change them.</summary>
     private static readonly string[] OfThisRun =
     [
-        // How the windows for the login, for lives and of the shop were opened.
+        // From where the player has opened the window of the login, that for lives, and the shop.
         "FBLoginScreenValue", "ClickedWistarelLifeController", "ClickedSornvaleLifeController", "ShopScreenType",
     ];
 

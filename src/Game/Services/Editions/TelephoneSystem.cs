@@ -49,13 +49,14 @@ public static class TelephoneSystem
     public static void ShowMessage(string title, string message, params string[] buttons)
     {
         const bool closesWithBackKey = true;
-        string[] methods =
-        [
-            "showSingleButtonNativePopup",
-            "showDoubleButtonNativePopup",
-            "showTripleButtonNativePopup",
-        ];
-        Call(methods[buttons.Length - 1], [Activity, title, message, .. buttons, closesWithBackKey]);
+        var method = buttons.Length switch
+        {
+            1 => "showSingleButtonNativePopup",
+            2 => "showDoubleButtonNativePopup",
+            3 => "showTripleButtonNativePopup",
+            _ => throw new ArgumentException("A message has one, two or three buttons", nameof(buttons)),
+        };
+        Call(method, [Activity, title, message, .. buttons, closesWithBackKey]);
     }
 
     public static void ShareLink(string link) => Call("sharingLinkOnFacebook", Activity, link);

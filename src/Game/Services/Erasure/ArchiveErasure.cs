@@ -14,27 +14,33 @@ internal static class ArchiveErasure
         var archive = Path.Combine(folder, ArchiveFolders.Name);
         var hasArchive = ArchiveFolders.IsRealFolder(archive);
         var playersFolders = hasArchive ? Directory.GetDirectories(archive).Where(IsPlayersFolder).ToArray() : [];
-        var erasedFolders = playersFolders.Where(IsErased).ToArray();
-        var others = playersFolders.Except(erasedFolders).Select(ArchiveOwners.RowsIn).ToArray();
+        var erasedFolders = playersFolders.Where(left => IsErased(left, mark)).ToArray();
+        var remainingPlayers = playersFolders.Except(erasedFolders).Select(ArchiveOwners.RowsIn).ToArray();
 
-        DeleteOrders(folder, others);
+        DeleteOrders(folder, remainingPlayers);
         foreach (var erased in erasedFolders)
             FolderSweep.Empty(erased, PlayerFileNames.IsPlayers);
         if (hasArchive)
             FolderSweep.DeleteIfEmpty(archive);
-
-        // Nobody knows whose a half-filled folder is: it goes, too.
-        bool IsErased(string left) => ArchiveFolders.IsIncomplete(left) || mark.Covers(ArchiveOwners.IdIn(left));
     }
 
     private static bool IsPlayersFolder(string path) =>
         ArchiveFolders.IsRealFolder(path) && ArchiveFolders.IsDated(path);
 
-    /// <summary>Deletes all orders but those of other players, and all backups of the list.</summary>
-    private static void DeleteOrders(string folder, KnownRows[] others)
+    /// <summary>Nobody knows whose a half-filled folder is: it goes, too.</summary>
+    private static bool IsErased(string playersFolder, ErasureMark mark) =>
+        ArchiveFolders.IsIncomplete(playersFolder) || mark.Covers(ArchiveOwners.IdIn(playersFolder));
+
+    /// <summary>
+    /// Deletes the purchases of all but the remaining players, and all backups of their list. An order names the row of
+    /// its player in the cloud.
+    /// </summary>
+    private static void DeleteOrders(string folder, KnownRows[] remainingPlayers)
     {
         SafeFile.RetryWhileLocked(() =>
-            new PurchaseLedger(folder, Log.Warn).KeepOnly(order => Array.Exists(others, one => one.Has(order.Player)))
+            new PurchaseLedger(folder, Log.Warn).KeepOnly(order =>
+                Array.Exists(remainingPlayers, rows => rows.Has(order.Player))
+            )
         );
         FolderSweep.DeleteFiles(folder, name => PlayerFileNames.IsRemnantOf(PurchaseLedger.FileName, name));
     }

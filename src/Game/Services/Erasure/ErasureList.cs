@@ -31,47 +31,44 @@ internal static class ErasureList
     /// <param name="knownDeadline">The one that this device knows; null if it knows none.</param>
     internal static void AskDeadline(string player, DateTime? knownDeadline, Action<Answer<DateTime?>> onAnswer)
     {
-        var isStillToCome = knownDeadline > MakersClock.Instance.Now;
+        var now = MakersClock.Instance.Now;
         Online.Ask<DateTime?>(
             "see whether the wish for erasure holds",
-            services => FindDeadlineAndMendList(services.Tables, player, knownDeadline, isStillToCome),
+            services => FindDeadline(services.Tables, player, knownDeadline, now),
             onAnswer
         );
     }
 
-    /// <summary>
-    /// What the list says counts. A player who is not on it gets null if they have never asked or have withdrawn their
-    /// wish, and otherwise the known deadline. If that is still to come, the player is put on the list again.
-    /// </summary>
-    /// <param name="isStillToCome">The known deadline is not over.</param>
-    private static async Task<DateTime?> FindDeadlineAndMendList(
+    private static async Task<DateTime?> FindDeadline(
         ITables tables,
         string player,
         DateTime? knownDeadline,
-        bool isStillToCome
+        DateTime now
     )
     {
         var key = await KeyOf(tables, player).ConfigureAwait(false);
-        var entry = await tables.Load(Table, key).ConfigureAwait(false);
-        if (entry is not null)
+        if (await tables.Load(Table, key).ConfigureAwait(false) is { } entry)
             return ReadDeadline(entry);
 
-        var hasNeverAsked = knownDeadline is null;
-        if (hasNeverAsked)
+        // Not on the list, and this device knows of no wish: the player has never asked.
+        if (knownDeadline is not { } deadline)
+            return null;
+        if (await HasWithdrawn(tables, player).ConfigureAwait(false))
             return null;
 
-        // Who has withdrawn still has a row in the cloud. It is looked for after the list, not before: the cloud may be
-        // erasing the player at this moment.
-        var hasWithdrawn = await new AccountFinder(tables).Find(player).ConfigureAwait(false) is not null;
-        if (hasWithdrawn)
-            return null;
-
-        // A player whose row has gone before their day was not erased, but lost by the cloud: they get a new row soon,
-        // and it must still be erased.
-        if (isStillToCome)
-            await tables.Save(Table, Entry(key, knownDeadline!.Value)).ConfigureAwait(false);
-        return knownDeadline;
+        // The player's row has gone from the cloud. If that was before their day, they were not erased, but lost: they
+        // get a new row soon, which must still be erased.
+        if (deadline > now)
+            await tables.Save(Table, Entry(key, deadline)).ConfigureAwait(false);
+        return deadline;
     }
+
+    /// <summary>
+    /// A player who is not on the list any more, but still has a row in the cloud, has taken the wish back. To be asked
+    /// after the list, not before: the cloud may be erasing the player at this moment.
+    /// </summary>
+    private static async Task<bool> HasWithdrawn(ITables tables, string player) =>
+        await new AccountFinder(tables).Find(player).ConfigureAwait(false) is not null;
 
     /// <summary>A day that can't be read is no answer: nobody may be erased by a mistake in writing.</summary>
     private static DateTime ReadDeadline(Row entry)

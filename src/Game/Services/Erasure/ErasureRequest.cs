@@ -15,7 +15,9 @@ public static class ErasureRequest
     public const string StatusKey = "delete_request_status",
         DeadlineKey = "delete_request_timestamp";
 
+    /// <summary>Stored, also in the cloud, for players who have not asked.</summary>
     private const string NoDeadline = "NULL";
+
     private const int DaysToChangeMind = 7;
 
     public static bool IsPending => Deadline is not null;
@@ -41,7 +43,9 @@ public static class ErasureRequest
     /// <summary>Stores the deadline here and in the player's row. Null takes the wish back.</summary>
     internal static void Store(DateTime? deadline)
     {
-        Clear();
+        Settings.SetInt(StatusKey, 0);
+        Settings.SetText(DeadlineKey, NoDeadline);
+        CloseReminder();
         if (deadline is { } end)
         {
             Settings.SetInt(StatusKey, 1);
@@ -52,13 +56,9 @@ public static class ErasureRequest
         ErasureUpload.Send();
     }
 
-    /// <summary>
-    /// Clears the wish on this device, and takes away its reminder, whether that is open or still waits for the map.
-    /// </summary>
-    private static void Clear()
+    /// <summary>Whether it is open, or still waits for the map: it tells the old deadline.</summary>
+    private static void CloseReminder()
     {
-        Settings.SetInt(StatusKey, 0);
-        Settings.SetText(DeadlineKey, NoDeadline);
         MapQueue.RemoveAll(static one => one.Name == nameof(ErasureNotice));
         if (ScreenStack.Instance != null)
             ScreenStack.Instance.Close(nameof(ErasureNotice));

@@ -14,20 +14,16 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     private sealed record ListChange(string Name, Func<ITables, string, Task> Apply, Action<bool> OnAnswer);
 
     /// <summary>
-    /// Counts each time that a change is sent, and that its answer comes; see <see cref="IfSameWish"/>.
+    /// Goes up as a change is sent, and as its answer comes: what the list said before either is out of date. See <see
+    /// cref="IfWishUnchanged"/>.
     /// </summary>
-    private int changes;
+    private int listVersion;
 
     /// <summary>Asks for the erasure of the player's data, in a week.</summary>
     /// <param name="onAnswer">Hears whether the cloud has noted it.</param>
     public void Ask(Action<bool> onAnswer)
     {
-        var askFrom = DeviceHandover.IfSamePlayer<DateTime>(now =>
-        {
-            var deadline = ErasureRequest.DeadlineFrom(now);
-            Send("ask for erasure", (tables, player) => ErasureList.Add(tables, player, deadline), deadline, onAnswer);
-        });
-
+        var askFrom = DeviceHandover.IfSamePlayer<DateTime>(now => AskFrom(now, onAnswer));
         // The week begins now by the makers' clock, which has to be asked first.
         BeginWait();
         MakersClock.Instance.AskServer(() =>
@@ -35,6 +31,12 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
             EndWait();
             askFrom(MakersClock.Instance.Now);
         });
+    }
+
+    private void AskFrom(DateTime now, Action<bool> onAnswer)
+    {
+        var deadline = ErasureRequest.DeadlineFrom(now);
+        Send("ask for erasure", (tables, player) => ErasureList.Add(tables, player, deadline), deadline, onAnswer);
     }
 
     /// <summary>Takes the wish back: the player keeps their data.</summary>
@@ -47,17 +49,10 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// <param name="deadline">When the player is erased, once the list is changed; null for never.</param>
     private void Send(string name, Func<ITables, string, Task> apply, DateTime? deadline, Action<bool> onAnswer)
     {
-        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone =>
-        {
-            if (isDone)
-                ErasureRequest.Store(deadline);
-            else
-                ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
-            onAnswer(isDone);
-        });
+        var takeAnswer = DeviceHandover.IfSamePlayer<bool>(isDone => TakeAnswer(isDone, deadline, onAnswer));
         var change = new ListChange(name, apply, takeAnswer);
 
-        changes++;
+        listVersion++;
         BeginWait();
         // A new player may not have an id yet.
         PlayerIdentity.Fetch(status => ChangeList(change, hasId: status == RequestStatus.Success));
@@ -81,9 +76,18 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
 
     private void End(ListChange change, bool isDone)
     {
-        changes++;
+        listVersion++;
         EndWait();
         change.OnAnswer(isDone);
+    }
+
+    private static void TakeAnswer(bool isDone, DateTime? deadline, Action<bool> onAnswer)
+    {
+        if (isDone)
+            ErasureRequest.Store(deadline);
+        else
+            ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
+        onAnswer(isDone);
     }
 
     private static void BeginWait() => CloudWait.Instance.Begin(nameof(ErasureRequest));
@@ -96,12 +100,12 @@ public sealed class ErasureRequestSender : Singleton<ErasureRequestSender>
     /// Wraps what takes an answer about the list. It is not called if the player has asked or withdrawn since the
     /// question, or if somebody else plays: the answer is out of date then.
     /// </summary>
-    internal Action<T> IfSameWish<T>(Action<T> callback)
+    internal Action<T> IfWishUnchanged<T>(Action<T> callback)
     {
-        var changesBefore = changes;
+        var askedVersion = listVersion;
         return DeviceHandover.IfSamePlayer<T>(answer =>
         {
-            if (changes == changesBefore)
+            if (listVersion == askedVersion)
                 callback(answer);
         });
     }

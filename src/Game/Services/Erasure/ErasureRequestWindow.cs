@@ -22,17 +22,20 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
 
     public TextView? DeadlineText;
 
-    private bool isWithdrawn;
+    /// <summary>The player has asked, and has not taken the wish back here: the map reminds them of it.</summary>
+    private bool needsReminder;
 
     protected override void OnStart() => Show();
 
     private void Show()
     {
+        var hasAsked = ErasureRequest.IsPending;
+        needsReminder = hasAsked;
         ShowAddress();
         if (QuestionContent != null)
-            QuestionContent.SetActive(!ErasureRequest.IsPending);
+            QuestionContent.SetActive(!hasAsked);
         if (PendingContent != null)
-            PendingContent.SetActive(ErasureRequest.IsPending);
+            PendingContent.SetActive(hasAsked);
         if (DeadlineText != null)
             DeadlineText.Text = ErasureDeadline.Describe(ErasureRequest.Deadline);
     }
@@ -67,19 +70,19 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
         {
             if (this == null || !isDone)
                 return;
-            isWithdrawn = true;
+            needsReminder = false;
             OnClose();
         });
 
-    /// <summary>
-    /// Brings a player who has asked back to the map, where the reminder opens. In a level it opens later, when the map
-    /// is shown.
-    /// </summary>
     void IWindow.OnClosed()
     {
-        var hasAsked = PendingContent != null && PendingContent.ActiveSelf;
-        if (!hasAsked || isWithdrawn)
-            return;
+        if (needsReminder)
+            GoBackToReminder();
+    }
+
+    /// <summary>Leads to the map, where the reminder opens. In a level it opens later, when the map is shown.</summary>
+    private static void GoBackToReminder()
+    {
         if (SettingsScreen.Instance != null)
             ScreenStack.Instance.Close(SettingsScreen.Instance.Object);
         if (MapScreen.Instance == null || !MapScreen.Instance.Object.ActiveInTree)

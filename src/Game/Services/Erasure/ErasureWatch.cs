@@ -34,20 +34,22 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
         countdown = null;
         if (ErasureRequest.Deadline is not { } deadline)
             return;
-        countdown = Countdown.Run(this, () => deadline - MakersClock.Instance.Now, _ => EraseIfDue());
+        countdown = Countdown.Run(this, () => deadline - MakersClock.Instance.Now, _ => OnDeadline());
     }
 
-    /// <summary>Erases whoever plays now, if their deadline is over here and on the makers' list.</summary>
-    private static void EraseIfDue()
+    // ---- Whoever plays now ----
+
+    /// <summary>The list has the last word: it may name another deadline, or none.</summary>
+    private static void OnDeadline()
     {
-        if (!ErasureRequest.IsDue)
-            return;
-        FollowList(then: () =>
-        {
-            // The list may have brought another deadline.
-            if (ErasureRequest.IsDue)
-                WorldErasure.Begin(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
-        });
+        if (ErasureRequest.IsDue)
+            FollowList(then: EraseCurrentPlayerIfDue);
+    }
+
+    private static void EraseCurrentPlayerIfDue()
+    {
+        if (ErasureRequest.IsDue)
+            WorldErasure.Begin(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
     }
 
     /// <summary>
@@ -57,7 +59,7 @@ public sealed class ErasureWatch : Singleton<ErasureWatch>
     /// <param name="then">Called after that, but not if the list could not be read.</param>
     internal static void FollowList(Action? then = null)
     {
-        var takeAnswer = ErasureRequestSender.Instance.IfSameWish<Answer<DateTime?>>(answer =>
+        var takeAnswer = ErasureRequestSender.Instance.IfWishUnchanged<Answer<DateTime?>>(answer =>
         {
             if (!answer.IsDone)
                 return;

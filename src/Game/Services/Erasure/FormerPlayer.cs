@@ -25,7 +25,8 @@ internal sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string So
             return;
         ErasureList.AskDeadline(Rows.PlayerId, Deadline, answer =>
         {
-            var isDue = answer.Value <= MakersClock.Instance.Now;
+            // Without an answer, or if the player is on the list no more, there is no deadline.
+            var isDue = answer.Value is { } listed && listed <= MakersClock.Instance.Now;
             if (isDue)
                 WorldErasure.Begin(Rows.PlayerId, SocialAccount, eraseFiles: () => PlayerArchive.EraseFilesOf(Rows));
         });

@@ -3,20 +3,21 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Erases a player from the friends' network before their files go. The network is a made-up <see cref="World"/> on
-/// this machine, which would offer their name and friends to the next player.
+/// Erases a player from the friends' network before their files go. That network only exists on this machine, in a <see
+/// cref="World"/> of made-up people, and would offer the player's name and friends to the next one.
 /// </summary>
 internal static class WorldErasure
 {
-    /// <param name="socialAccount">The player's id in the friends' network.</param>
+    /// <param name="player">Their id in the cloud.</param>
+    /// <param name="socialAccount">Their id in the friends' network.</param>
     /// <param name="eraseFiles">Called once the network has forgotten the player, or never knew them.</param>
     internal static void Begin(string player, string socialAccount, Action eraseFiles)
     {
         var world = Online.Current.World;
         var hasAccount = socialAccount != FacebookManager.DefaultId;
-        // A game without a real cloud keeps its tables in the same world, which erases players itself on their day.
-        var isWorldTheCloud = Online.Current.Services.Tables == world.Tables;
-        if (!hasAccount || isWorldTheCloud)
+        // Without a real cloud, the world also holds the cloud's tables. It then erases players itself on their day.
+        var erasesByItself = Online.Current.Services.Tables == world.Tables;
+        if (!hasAccount || erasesByItself)
         {
             eraseFiles();
             return;

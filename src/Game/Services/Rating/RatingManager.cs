@@ -11,16 +11,11 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Settings key: 1 once the player has been to the page where the game is rated.</summary>
     private const string RatedKey = "RateUsDone";
 
-    /// <summary>Settings key: 1 for players who have said that they like the game.</summary>
-    private const string WillRateKey = "DoAskForRateUsOnInterval";
-
-    /// <summary>
-    /// Settings key: 1 from the player's yes, that they like the game, until they are asked to rate it.
-    /// </summary>
-    private const string IsDueKey = "DoShowRateUs";
-
-    /// <summary>Settings key: the session in which it was clear that the player is asked no more.</summary>
-    private const string SilentSinceKey = "RateusDisabledSession";
+    // Settings keys that only telephone editions read: 1 for players who have said that they like the game; 1 from then
+    // until they are asked to rate it; the session in which it was clear that they are asked no more.
+    private const string WillRateKey = "DoAskForRateUsOnInterval",
+        IsDueKey = "DoShowRateUs",
+        SilentSinceKey = "RateusDisabledSession";
 
     /// <summary>The player was asked to rate the game since it was started.</summary>
     private bool hasAskedInSession;
@@ -34,9 +29,9 @@ public sealed class RatingManager : Singleton<RatingManager>
     private static int Session => Settings.GetInt(SessionManager.CountKey);
 
     /// <summary>Whether the player can be asked now what they think of the game.</summary>
-    public bool MayAsk => AreQuestionsOpen && !IsDone && RatingRules.IsPauseOver;
+    public bool MayAsk => IsAskingOn && !HasAnsweredEnough && RatingRules.IsPauseOver;
 
-    private static bool AreQuestionsOpen
+    private static bool IsAskingOn
     {
         get
         {
@@ -46,12 +41,12 @@ public sealed class RatingManager : Singleton<RatingManager>
         }
     }
 
-    private bool IsDone => IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
+    private bool HasAnsweredEnough => IsRated || hasAskedInSession || RatingRules.HasRefusedTooOften;
 
     /// <summary>Notes once since which session the player is asked no more. Called after each won level.</summary>
     internal void NoteSilence()
     {
-        if (AreQuestionsOpen && IsDone && !Settings.Has(SilentSinceKey))
+        if (IsAskingOn && HasAnsweredEnough && !Settings.Has(SilentSinceKey))
             Settings.SetInt(SilentSinceKey, Session);
     }
 

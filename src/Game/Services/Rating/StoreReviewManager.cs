@@ -17,7 +17,10 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 
     private const float LaunchDelay = 0.1f;
 
-    /// <summary>A level has begun after which the player is asked, and they have not been asked yet.</summary>
+    /// <summary>
+    /// A level has begun after which the player is asked, and they have not been asked yet. If they lose it, they are
+    /// asked after the next level that they win.
+    /// </summary>
     public bool IsPrepared { get; private set; }
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
@@ -42,12 +45,11 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
         if (!Internet.IsReachable)
             return false;
         var isDue = IsFirstReviewDue(level) || IsSecondReviewDue(level);
-        if (isDue)
-            IsPrepared = true;
+        IsPrepared |= isDue;
         return isDue;
     }
 
-    /// <summary>The level is won: the player is asked a moment later.</summary>
+    /// <summary>A level is won: the player is asked a moment later, if that is prepared.</summary>
     public void AskSoon()
     {
         if (IsOn)

@@ -21,14 +21,16 @@ public sealed partial class RemoteConfig
 
     protected override void OnCreate()
     {
-        if (cache.Load() is not { } cached)
+        if (cache.Load() is { } cached)
         {
-            ClipTurns.Restore();
-            return;
+            RemoteFields.Set(this, cached);
+            CopyToSettings();
         }
-
-        RemoteFields.Set(this, cached);
-        CopyToSettings();
+        else
+        {
+            // The settings may know better than the built-in values, which must not be copied over them.
+            ClipTurns.Restore();
+        }
     }
 
     public void Fetch() =>
@@ -47,10 +49,10 @@ public sealed partial class RemoteConfig
     {
         IsServiceReady = true;
         Answer = new RemoteAnswer(values);
-        var kept = RemoteFields.Set(this, values);
-        ValuesForLater.Add(values, kept);
+        var valuesToKeep = RemoteFields.Set(this, values);
+        ValuesForLater.Add(values, valuesToKeep);
         CopyToSettings();
-        cache.Add(kept);
+        cache.Add(valuesToKeep);
         Listeners.Call(OnFetched);
         if (MapScreen.IsLoaded)
             MapController.Instance!.CommonSaleButton.Refresh();

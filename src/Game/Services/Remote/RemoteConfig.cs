@@ -76,14 +76,14 @@ public sealed partial class RemoteConfig : Component
     public int MovesThatAreKept = 7;
 
     /// <summary>
-    /// 1 if all other clips count like the combo: wins with their help are then no such wins, either.
+    /// 1 if a win only counts for that without the help of any clip; 0 if it counts with all clips but the combo.
     /// </summary>
     [Remote("movesreduce_gameplay_othervideo_consider")]
     public int OtherClipsCountSwitch;
 
     // ---- Events ----
 
-    /// <summary>Leagues are open above this level.</summary>
+    /// <summary>Leagues are open above this level. The makers can't tune it.</summary>
     public int LastLevelBeforeLeagues = 30;
 
     /// <summary>When a sale for everybody begins and ends; empty if there is none.</summary>

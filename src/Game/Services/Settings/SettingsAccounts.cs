@@ -10,6 +10,10 @@ public sealed class SettingsAccounts : SettingsPart
 {
     private const float MailDelay = 0.5f;
 
+    /// <summary>Names of templates: the windows for an account by e-mail.</summary>
+    private const string MailLogin = "TalLoginScreen",
+        MailLogout = "TalLogoutScreen";
+
     /// <summary>
     /// The settings were opened from a paused level. They offer no accounts there: nobody may become another player in
     /// the middle of a level.
@@ -23,6 +27,8 @@ public sealed class SettingsAccounts : SettingsPart
     public TextView? EmailText;
 
     private static bool IsWithFriends => FacebookManager.Instance.IsLoggedIn();
+
+    private bool OffersMailAccount => !IsWithFriends && !IsInLevel;
 
     protected override void OnEnable()
     {
@@ -53,7 +59,7 @@ public sealed class SettingsAccounts : SettingsPart
 
     private void Refresh()
     {
-        Object.Require<SettingsAvatar>().Show(!IsInLevel && !IsWithFriends);
+        Object.Require<SettingsAvatar>().Show(OffersMailAccount);
         if (FriendsButton != null)
             ShowFriendsLogin(FriendsButton);
         if (MailButton != null)
@@ -87,7 +93,7 @@ public sealed class SettingsAccounts : SettingsPart
 
     private void ShowMailAccount(SceneObject button)
     {
-        button.SetActive(!IsWithFriends && !IsInLevel);
+        button.SetActive(OffersMailAccount);
         var isLoggedIn = MailAccount.IsLoggedIn && Internet.IsReachable;
         button.ShowPart("Login-Panel", !isLoggedIn);
         button.ShowPart("Logout-Panel", isLoggedIn);
@@ -101,7 +107,7 @@ public sealed class SettingsAccounts : SettingsPart
     {
         if (Internet.IsReachable)
         {
-            ReplaceBy(MailAccount.IsLoggedIn ? "TalLogoutScreen" : "TalLoginScreen");
+            ReplaceBy(MailAccount.IsLoggedIn ? MailLogout : MailLogin);
             return;
         }
 

@@ -31,7 +31,9 @@ public sealed class SettingsAvatar : SettingsPart
         Row.SetActive(isShown);
         Row.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         Row.Require("txt-userName").Require<TextView>().Text = PlayerName.OrYou;
-        ShowSaveButton(Row.AddRect(), isShown && FacebookManager.IsAvailable && !MailAccount.IsLoggedIn);
+
+        var canSaveProgress = FacebookManager.IsAvailable && !MailAccount.IsLoggedIn;
+        ShowSaveButton(Row.AddRect(), isShown && canSaveProgress);
         switchLines.Spread(Row.Parent!, isSpread: !isShown);
     }
 

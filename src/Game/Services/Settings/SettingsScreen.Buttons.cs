@@ -8,6 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class SettingsScreen
 {
+    /// <summary>Seconds from a tap until it does its work.</summary>
+    private const float OpenDelay = 0.4f,
+        CloseDelay = 0.5f,
+        CopyDelay = 0.2f;
+
     public void OnPersonalizedButtonPressed() => Press(nameof(OpenPersonalData), GameUIController.LongTapDelay);
 
     public void OnLegalButtonPressed() => Press(nameof(OpenTerms), OpenDelay);
@@ -79,9 +84,9 @@ public sealed partial class SettingsScreen
 
     public void CopySupportId()
     {
-        if (SupportId.Length == 0)
+        if (IdForSupport.Length == 0)
             return;
-        SupportId.CopyToClipboard();
+        IdForSupport.CopyToClipboard();
         CustomToast.Show(Object, template: "CustomToast", CustomToast.Note.Copied);
     }
 }

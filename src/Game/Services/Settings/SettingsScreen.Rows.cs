@@ -23,8 +23,21 @@ public sealed partial class SettingsScreen
     public TextView? VersionText,
         PlayerIdText;
 
-    private static string SupportId => Game.SupportId.Of(UserProfile.PlayerId);
+    /// <summary>The id that players tell support.</summary>
+    private static string IdForSupport => SupportId.Of(UserProfile.PlayerId);
 
+    /// <summary>Called as the window opens.</summary>
+    private void ShowOtherRows()
+    {
+        ShowLanguageRow();
+        if (VersionText != null)
+            VersionText.Text = $"V {BuildInfo.Version}";
+        ShowId();
+        if (UserProfile.PlayerId.Length == 0)
+            FetchId();
+    }
+
+    /// <summary>The row can be used only if there is another language to choose.</summary>
     private void ShowLanguageRow()
     {
         var hasChoice = LocaleManager.Instance.Languages.All.Count(one => one.IsAvailable) > 1;
@@ -37,8 +50,10 @@ public sealed partial class SettingsScreen
     /// </summary>
     private void OrderRows()
     {
+        const int nearTop = 1,
+            last = int.MaxValue;
         if (PersonalizeContainer != null)
-            PersonalizeContainer.SiblingIndex = ConsentController.Consent.AllowsPersonalData ? int.MaxValue : 1;
+            PersonalizeContainer.SiblingIndex = ConsentController.Consent.AllowsPersonalData ? last : nearTop;
         if (LegalContainer != null)
             LegalContainer.SetLastSibling();
     }
@@ -52,18 +67,12 @@ public sealed partial class SettingsScreen
             MoreGamesPictureContainer.SetActive(hasPicture);
     }
 
-    private void ShowVersion()
-    {
-        if (VersionText != null)
-            VersionText.Text = $"V {BuildInfo.Version}";
-    }
-
     private void ShowId()
     {
         if (PlayerIdText == null)
             return;
         var label = LocaleManager.Instance.IsEnglish ? $"{LocaleExtensions.GetText("txtUserId")}: " : "";
-        PlayerIdText.Text = SupportId.Length == 0 ? "" : label + SupportId;
+        PlayerIdText.Text = IdForSupport.Length == 0 ? "" : label + IdForSupport;
     }
 
     /// <summary>The cloud gives the id with the first request.</summary>

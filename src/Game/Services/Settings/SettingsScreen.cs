@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window of the settings: here players switch sound, music and the like, and find the ways to help and to the
-/// terms. <see cref="SettingsAccounts"/> and <see cref="SettingsAvatar"/> are parts of the same window.
+/// terms. This file has the switches, SettingsScreen.Rows.cs shows all other rows, and SettingsScreen.Buttons.cs leads
+/// on to other windows. <see cref="SettingsAccounts"/> and <see cref="SettingsAvatar"/> are parts of the same window.
 /// </summary>
 public sealed partial class SettingsScreen : SettingsPart
 {
@@ -13,13 +14,11 @@ public sealed partial class SettingsScreen : SettingsPart
     /// <summary>Settings key: 0 for players who want no notices while the game is closed.</summary>
     private const string NotificationKey = "notificationsEnabled";
 
-    private const float OpenDelay = 0.4f,
-        CloseDelay = 0.5f,
-        CopyDelay = 0.2f,
-        MoreGamesDelay = 0.1f;
+    /// <summary>Seconds until the way to other games is shown.</summary>
+    private const float MoreGamesDelay = 0.1f;
 
     /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
-    public static SettingsScreen? Instance;
+    public static SettingsScreen? Instance { get; private set; }
 
     public SceneObject? SoundContainer,
         MusicContainer,
@@ -41,11 +40,7 @@ public sealed partial class SettingsScreen : SettingsPart
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("settings");
-        ShowLanguageRow();
-        ShowVersion();
-        ShowId();
-        if (UserProfile.PlayerId.Length == 0)
-            FetchId();
+        ShowOtherRows();
         ShowSwitches();
         OrderRows();
         CallLater(nameof(ShowMoreGames), MoreGamesDelay);

@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Turns a player's id, with which one could log in, into another one that they may tell to others. Support finds them
-/// by it.
+/// by it, so a player's support id must never change.
 /// </summary>
 public static class SupportId
 {
@@ -37,10 +37,11 @@ public static class SupportId
         var parts = playerId.Split(':');
         if (parts.Length == 1)
             return playerId;
-        var backwards = string.Concat(parts[1..]).ToCharArray();
-        Array.Reverse(backwards);
-        var ending = GetOrMakeEnding()[..(parts[0] == WesternRegion ? WesternEnding : UsualEnding)];
-        return string.Concat($"{new string(backwards)}-{ending}".Select(Replace));
+        var (region, secret) = (parts[0], string.Concat(parts[1..]));
+        var backwards = string.Concat(secret.Reverse());
+        var endingLength = region == WesternRegion ? WesternEnding : UsualEnding;
+        var ending = GetOrMakeEnding()[..endingLength];
+        return string.Concat($"{backwards}-{ending}".Select(Replace));
     }
 
     private static string GetOrMakeEnding()

@@ -23,22 +23,22 @@ internal static class SupportMessages
             return;
         }
 
+        // The row says who has written, and a new player may not have an id yet.
         PlayerIdentity.Fetch(status =>
         {
-            if (status != RequestStatus.Success)
-            {
+            if (status == RequestStatus.Success)
+                Save(MakeRow(email, message, queryType), callback);
+            else
                 callback?.Invoke(status);
-                return;
-            }
-
-            var row = MakeRow(email, message, queryType);
-            Online.Ask(
-                "write to the makers",
-                services => services.Tables.Save("SupportData", row),
-                answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure)
-            );
         });
     }
+
+    private static void Save(Row row, Action<RequestStatus>? callback) =>
+        Online.Ask(
+            "write to the makers",
+            services => services.Tables.Save("SupportData", row),
+            answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure)
+        );
 
     private static Row MakeRow(string email, string message, string queryType) => new()
     {

@@ -46,6 +46,8 @@ public sealed class SupportScreen : Component
 
     private bool HasKind => chosenKind != 0;
 
+    private bool IsComplete => IsEmailRight && HasMessage && HasKind;
+
     protected override void OnEnable()
     {
         kindNames = [.. Enumerable.Range(1, Kinds).Select(kind => LocaleExtensions.GetText($"txt_support_type{kind}"))];
@@ -64,7 +66,7 @@ public sealed class SupportScreen : Component
     {
         chosenKind = index;
         ColourCaption();
-        SendButton!.SetUsable(IsEmailRight && HasMessage && HasKind);
+        SendButton!.SetUsable(IsComplete);
     }
 
     /// <summary>
@@ -104,7 +106,7 @@ public sealed class SupportScreen : Component
         EmailFailed!.SetActive(!IsEmailRight);
         ContentFailed!.SetActive(!HasMessage);
         DropDownFailed!.SetActive(!HasKind);
-        if (!IsEmailRight || !HasMessage || !HasKind)
+        if (!IsComplete)
             return;
         CloudWait.Instance.Begin(nameof(SupportScreen), Timeout);
         SupportMessages.Send(Email, Message, kindNames[chosenKind], OnAnswer);

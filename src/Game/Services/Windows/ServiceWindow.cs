@@ -62,6 +62,7 @@ public abstract class ServiceWindow : Component
     /// </summary>
     protected void Leave()
     {
+        // OnDisable lets the game go on. The window itself is removed by AnsweredWindow, after it has faded.
         Destroy(this);
         foreach (var control in Object.GetAllBelow<Control>(withInactive: true))
             control.Interactable = false;

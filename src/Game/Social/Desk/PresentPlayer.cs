@@ -18,7 +18,8 @@ internal static class PresentPlayer
     internal static bool MayBe(KnownPerson known) => HasOnlyMailAccount && known.Level == 0;
 
     /// <summary>The name that they have chosen for the tournaments; null without one.</summary>
-    internal static string? ChosenName => UserProfile.Instance != null && PlayerName.IsKnown ? PlayerName.Shown : null;
+    internal static string? ChosenName =>
+        UserProfile.Instance != null && PlayerName.IsKnown ? PlayerName.Current : null;
 
     /// <summary>How the game speaks of them: by their name, or else by the account that they have.</summary>
     internal static string Name => ChosenName ?? (HasSocialAccount ? SocialAccount.Name : MailAccount.LastAddress);

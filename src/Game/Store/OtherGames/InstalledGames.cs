@@ -22,8 +22,13 @@ public static class InstalledGames
     /// </summary>
     public static string Codes => string.Join(',', codes);
 
+    /// <summary>Values of <see cref="ClickedKey"/>.</summary>
+    internal const int Clicked = 1,
+        InstallReported = 2;
+
     /// <summary>
-    /// The settings key that is 1 once the player has clicked on a game's picture, and 2 once that has been reported.
+    /// The settings key that says of a game whether the player has clicked on its picture, and whether its installation
+    /// has been reported since.
     /// </summary>
     internal static string ClickedKey(string game) => "Clicked" + game;
 
@@ -38,7 +43,7 @@ public static class InstalledGames
         foreach (var game in PartnerGames.Where(IsInstalled))
         {
             Add(game);
-            var hasClicked = Settings.GetInt(ClickedKey(game)) == 1;
+            var hasClicked = Settings.GetInt(ClickedKey(game)) == Clicked;
             if (reportsInstalls && hasClicked)
                 BannerReports.ReportInstall(game);
         }

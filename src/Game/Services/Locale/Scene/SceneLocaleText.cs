@@ -50,9 +50,16 @@ public sealed class SceneLocaleText : TextWrapper
             return;
         var entry = manager.Entry(TextId);
         Label.Text = placeholders.Aggregate(entry?.Value ?? "", (text, value) => text.Fill(value));
-        var sizeInLanguage = MathF.Truncate(fontSize * manager.FontScale / 100);
-        Label.FontSize = MathF.Round(sizeInLanguage * FactorOf(entry), MidpointRounding.ToEven);
+        Label.FontSize = SizeOf(entry, manager.FontScale);
         Wrap(WrapWidth, beginsWithBreak: false);
+    }
+
+    /// <param name="languageScale">In percent.</param>
+    /// <returns>Always a whole number.</returns>
+    private float SizeOf(XElement? entry, int languageScale)
+    {
+        var sizeInLanguage = MathF.Truncate(fontSize * languageScale / 100);
+        return MathF.Round(sizeInLanguage * FactorOf(entry), MidpointRounding.ToEven);
     }
 
     /// <summary>A text can have letters of its own size: "0.8" of the usual one.</summary>
