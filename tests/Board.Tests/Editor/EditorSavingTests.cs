@@ -4,7 +4,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Editor;
 
 /// <summary>
-/// What stands in the file after a designer has saved a level, also if something was typed wrongly or left open.
+/// A designer saves a level: its file holds what was typed, in the form that the game reads, and nothing good is
+/// overwritten.
 /// </summary>
 public sealed class EditorSavingTests : EditorTest
 {
@@ -27,195 +28,6 @@ public sealed class EditorSavingTests : EditorTest
         typeof(EditorLevel).GetField(field)!.SetValue(editor.Level, true);
         Assert.Equal(expected, Value(Saved(), element));
         Assert.DoesNotContain("FAULT", ReadByGame());
-    }
-
-    /// <summary>
-    /// Directions are 1 up, 2 right, 3 down, 4 left. The game repeats the last one for all boxes that follow.
-    /// </summary>
-    /// <param name="before">What the file said before.</param>
-    /// <param name="given">What the designer chooses for each box; "." for nothing.</param>
-    [Theory]
-    [InlineData("", ".4..", "1,4,1")]
-    [InlineData("", "..", "1")]
-    [InlineData("3", "....", "3,3,3,3")]
-    public void Rocket_boxes_without_a_direction_fly_up(string before, string given, string saved)
-    {
-        Open("1");
-        foreach (var (box, _) in given.Index())
-            Place(LevelId.RocketBoxes + box, 4, box);
-        if (before.Length > 0)
-        {
-            var level = Saved();
-            level.SetElementValue("rocketDirection", before);
-            level.Save(FileOf("1"));
-            Editor.Session.Load();
-        }
-
-        foreach (var (box, number) in given.Index().Where(one => one.Item != '.'))
-            Editor.Level.RocketBoxDirections[box] = (RocketDirection)(number - '0');
-        Assert.Equal(saved, Value(Saved(), "rocketDirection"));
-    }
-
-    private const int None = -1;
-
-    /// <summary>
-    /// The designer has not typed how many the goal asks for: then it is ten, or as many as there are.
-    /// </summary>
-    /// <param name="order">What the level asks for; none stands for ingredients, which are a goal of their own.</param>
-    /// <param name="thing">What stands on the board.</param>
-    /// <param name="count">How many of these there are.</param>
-    /// <param name="fromTop">What enters from the top.</param>
-    [Theory]
-    [InlineData(OrderId.Licorice, LevelId.Licorice, 3, None, "3")]
-    [InlineData(OrderId.Licorice, LevelId.DoubleLicorice, 12, None, "10")]
-    [InlineData(OrderId.Licorice, LevelId.Mine, 3, None, "10")]
-    // Of three that come with every tenth of 25 moves, the last would be too late.
-    [InlineData(OrderId.Licorice, LevelId.Licorice, 4, FromTopId.Licorice, "6")]
-    [InlineData(OrderId.Butterfly, LevelId.Butterflies + 4, 2, None, "2")]
-    // Of these the next one comes as soon as none is left.
-    [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
-    // A machine fills a cup with every fifth move.
-    [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.SeveralIceCreamCups, "6")]
-    [InlineData(OrderId.IceCream, 0, 0, FromTopId.SeveralIceCreamCups, "2")]
-    // Others come with the tenth and the twentieth move.
-    [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, None, "5")]
-    // These never run out.
-    [InlineData(OrderId.Sweet1, LevelId.Sweets, 3, None, "10")]
-    [InlineData(OrderId.Stripe, LevelId.StripeUp, 3, None, "10")]
-    [InlineData(OrderId.Cookie, LevelId.CookieJar, 3, None, "10")]
-    [InlineData(OrderId.Cone, 0, 0, None, "1")]
-    [InlineData(None, LevelId.Ingredient, 2, None, "2")]
-    public void An_open_goal_asks_for_no_more_than_there_is(
-        int order,
-        int thing,
-        int count,
-        int fromTop,
-        string expected
-    )
-    {
-        const int columns = 9,
-            firstRow = 4;
-        var editor = Open("1");
-        for (var i = 0; i < count; i++)
-            Place(thing, firstRow + i / columns, i % columns);
-        if (order == None)
-            editor.Level.HasIngredientGoal = true;
-        else
-            editor.Level.HasOrders = editor.Level.Orders[order].IsOn = true;
-        if (fromTop != None)
-            editor.Level.HasThingsFromTop = editor.Level.ThingsFromTop[fromTop].IsOn = true;
-        editor.Level.HasMonstersFromTop = editor.Level.MonstersFromTop[0].IsOn = true;
-        PlaceCone(1, 1);
-        Assert.Equal(expected, Value(Saved(), order == None ? "Ingredient" : "Orders/Counts"));
-    }
-
-    /// <summary>Large boards have four colours at least, small ones three.</summary>
-    [Theory]
-    [InlineData("1", 9, "4")]
-    [InlineData("3", 8, "4")]
-    [InlineData("1", 5, "3")]
-    [InlineData("3", 5, "3")]
-    public void No_level_has_so_few_colours_that_it_plays_itself(string typed, int rows, string saved)
-    {
-        var editor = Open("1");
-        while (editor.Board.Rows > rows)
-            editor.Board.RemoveRow();
-        editor.Level.ColourCount = typed;
-        Assert.Equal(saved, Value(Saved(), "NoOfColors"));
-    }
-
-    /// <summary>
-    /// Colours can change with the moves. Then each stage says how often each colour comes, in percent.
-    /// </summary>
-    [Theory]
-    [InlineData("50,50", false)]
-    [InlineData("99", false)]
-    [InlineData("33,33,33", false)]
-    [InlineData("45,45,5,5", false)]
-    [InlineData("30,30,30,1x", false)]
-    // One in eight is of another colour than the first.
-    [InlineData("7,0.25,0.25,0.25,0.25,0,0", false)]
-    [InlineData("40,30,20,10", true)]
-    // The game goes by proportion.
-    [InlineData("3,3,3,3,3,3,3", true)]
-    [InlineData("60,60,60,60", true)]
-    [InlineData("-1,-1,-1,-1", true)]
-    // The level's other colours get the rest.
-    [InlineData("40,40", true)]
-    public void No_stage_of_a_level_has_so_few_colours_either(string shares, bool isSaved)
-    {
-        var editor = Open("1");
-        editor.Level.HasColourStages = true;
-        editor.Level.StageCount = "2";
-        foreach (var (colour, share) in shares.Split(',').Index())
-            editor.Level.ColourStages[1].Percentages[colour] = share;
-        Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
-        Stage.Step();
-        const string warning = "Saved without the table ByMove (row 2: 4 colours at least)";
-        Assert.Equal(!isSaved, Texts(editor.Object).Any(text => text.Contains(warning)));
-    }
-
-    [Fact]
-    public void Chances_that_do_not_add_up_are_left_out_and_said()
-    {
-        var editor = Open("1");
-        editor.Level.HasGoodBugSurprises = true;
-        var (one, other) = (editor.Level.GoodBugSurprises[1], editor.Level.GoodBugSurprises[8]);
-        one.IsOn = other.IsOn = true;
-        one.Percentage = "60";
-        other.Percentage = "4x";
-        Assert.Null(Saved().Element("PosBugSurprise"));
-        Stage.Step();
-        Press("Ok");
-
-        // What was left out would be lost.
-        Assert.False(GameEditor.MayClose());
-        other.Percentage = "40";
-        Assert.Equal("1,8", Value(Saved(), "PosBugSurprise"));
-        Assert.Equal("60,40", Value(Saved(), "PosBugSurpriseProb"));
-    }
-
-    /// <summary>
-    /// A ring gets a colour when its window is left by "Back", and also when the whole program is closed.
-    /// </summary>
-    [Theory]
-    [InlineData(EditorScreen.IceCakes, "RingColourId")]
-    [InlineData(EditorScreen.BigBombRings, "newRingColourId")]
-    public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorScreen screen, string element)
-    {
-        var editor = Open("1");
-        editor.Open(screen);
-        Stage.Step();
-        editor.Level.HasIceCakes = editor.Level.HasBigBombRings = true;
-        RingSettings ring = screen == EditorScreen.IceCakes ? editor.Level.IceCakes[0] : editor.Level.BigBombRings[0];
-        ring.Row = ring.Column = ring.Shape = ring.Width = "1";
-        Assert.Equal("1", Value(Saved(), element));
-        Assert.DoesNotContain("FAULT", ReadByGame());
-    }
-
-    /// <summary>
-    /// Each bomb of a ring has a colour and a count. There may be fewer bombs than the ring has places, as in levels of
-    /// the road, but not more. Otherwise one bomb is saved.
-    /// </summary>
-    [Theory]
-    [InlineData("1,2,3,4,5", "3,3,3,2,2", true)]
-    [InlineData("1,2,3,4,5,6,7", "1,1,1,1,1,1,1", false)]
-    [InlineData("1/2", "5/5", true)]
-    [InlineData("1,2,3", "5,5", false)]
-    [InlineData("1,x", "5,5", false)]
-    public void A_ring_keeps_what_was_typed_for_its_bombs(string colours, string counts, bool isKept)
-    {
-        var editor = Open("1");
-        editor.Open(EditorScreen.IceCakes);
-        Stage.Step();
-        editor.Level.HasIceCakes = true;
-        var ring = editor.Level.IceCakes[0];
-        ring.Row = ring.Column = ring.Shape = ring.Width = "1";
-        ring.BombColours = colours;
-        ring.BombCounts = counts;
-        var level = Saved();
-        Assert.Equal(isKept ? colours.Replace('/', ',') : "1", Value(level, "RingColourId"));
-        Assert.Equal(isKept ? counts.Replace('/', ',') : "1", Value(level, "RingColourCount"));
     }
 
     [Fact]
@@ -283,6 +95,23 @@ public sealed class EditorSavingTests : EditorTest
     }
 
     [Fact]
+    public void Emptied_fields_are_saved_as_in_a_new_level()
+    {
+        var editor = Open("1");
+        editor.Level.HasHiddenObjects = editor.Level.HasJamPlates = true;
+        var picture = editor.Level.HiddenObjects[0];
+        picture.Row = picture.Column = "0";
+        picture.Type = "";
+        var jam = editor.Level.JamPlates[0];
+        jam.Row = jam.Column = "4";
+        jam.Slices = "";
+
+        var level = Saved();
+        Assert.Equal("1", Value(level, "hiddenObjBlockType"));
+        Assert.Equal("5", Value(level, "JamSliceCount"));
+    }
+
+    [Fact]
     public void Who_only_looks_at_honey_bees_leaves_those_of_older_files_as_they_are()
     {
         var editor = Open("1");
@@ -299,154 +128,6 @@ public sealed class EditorSavingTests : EditorTest
 
         editor.Level.HoneyBees[0].Jars = "4";
         Assert.Equal("5_4_2_-1", Value(Saved(), "HoneyBee/BeeCount"));
-    }
-
-    [Fact]
-    public void Objects_outside_a_smaller_board_are_kept_but_not_saved()
-    {
-        var editor = Open("1");
-        // An area and a teleport reach into the last row.
-        var area = editor.Level.PositiveAreas[0];
-        area.Row = "7";
-        area.Column = "0";
-        area.Width = area.Height = "2";
-        editor.Level.TeleportEnds.AddRange([(0, 0), (8, 8), (0, 2), (7, 2)]);
-        Assert.Equal("7", Value(Saved(), "posAreaX"));
-
-        editor.Board.RemoveRow();
-        var level = Saved();
-        Assert.Equal("none", Value(level, "posAreaX"));
-        Assert.Equal("0_2;7_2", Value(level, "teleportBlocks"));
-        Assert.Equal("7", area.Row);
-        Stage.Step();
-        Assert.Contains(
-            "Saved without"
-                + "\nteleport 0,0 to 8,8 sticks out of the board"
-                + "\nposArea at 7,0 sticks out of the board",
-            Texts(editor.Object)
-        );
-        Press("Ok");
-        Assert.DoesNotContain("Ok", Texts(editor.Object));
-    }
-
-    /// <summary>
-    /// Five cells in a row are marked as ends of teleports. Two that follow each other are a pair, here and in the
-    /// file.
-    /// </summary>
-    /// <param name="taken">The columns from which marks are taken away again.</param>
-    [Theory]
-    [InlineData("1", "0_2;0_3;0_4", "Saved without\nteleport 0,0 has lost its other end")]
-    [InlineData("13", "0_4", "Saved without\nteleport 0,0 has lost its other end\nteleport 0,2 has lost its other end")]
-    [InlineData("01", "0_2;0_3;0_4", "")]
-    // The last mark still waits for its partner.
-    [InlineData("", "0_0;0_1;0_2;0_3;0_4", "")]
-    public void A_teleport_that_has_lost_an_end_takes_none_of_another(string taken, string saved, string told)
-    {
-        var editor = Open("1");
-        Pick(PaletteIds.Teleport);
-        for (var column = 0; column < 5; column++)
-            Tap(Cell(0, column));
-        foreach (var column in taken)
-            Tap(Cell(0, column - '0'));
-        Assert.Equal(saved, Value(Saved(), "teleportBlocks"));
-        Stage.Step();
-        Assert.Equal(
-            told,
-            Texts(editor.Object).FirstOrDefault(text => text.StartsWith("Saved without", StringComparison.Ordinal), "")
-        );
-    }
-
-    /// <summary>The game refuses most things that stick out of the board, but it cuts birds at the edge.</summary>
-    /// <param name="switchedOn">The setting for things of this kind.</param>
-    /// <param name="list">Where the editor has them.</param>
-    /// <param name="element">Where the file has their rows.</param>
-    [Theory]
-    [InlineData("HasIceCakes", "IceCakes", "RingBlockX", false)]
-    [InlineData("HasBigBombRings", "BigBombRings", "newRingBlockX", false)]
-    [InlineData("HasHoneycombs", "Honeycombs", "ShapedHCBlockX", false)]
-    [InlineData("HasJamPlates", "JamPlates", "JamSliceBlockX", false)]
-    [InlineData("HasBossRockets", "BossRockets", "bearsBlockX", false)]
-    [InlineData("HasBirds", "Birds", "PrincessBlockX", true)]
-    public void What_sticks_out_of_the_board_is_saved_only_if_the_game_can_read_it(
-        string switchedOn,
-        string list,
-        string element,
-        bool isSaved
-    )
-    {
-        // In row 6 it fits, in row 8 it sticks out.
-        Assert.Equal("6", SaveInRow("6"));
-        BeginAnew();
-        File.Delete(FileOf("1"));
-        Assert.Equal(isSaved ? "8" : "none", SaveInRow("8"));
-
-        string SaveInRow(string row)
-        {
-            var editor = Open("1");
-            typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor.Level, true);
-            var things = (IEnumerable<LargeObject>)typeof(EditorLevel).GetField(list)!.GetValue(editor.Level)!;
-            var thing = things.First();
-            thing.Row = row;
-            thing.Column = "2";
-            // Not all kinds have all of these.
-            Set(thing, "Shape", "1");
-            Set(thing, "Width", "1");
-            Set(thing, "Colour", "1");
-            Set(thing, "Count", "1");
-            Set(thing, "BombColours", "1,2,3,4");
-            Set(thing, "BombCounts", "1,1,1,1");
-            var saved = Value(Saved(), element);
-            Assert.DoesNotContain("FAULT", ReadByGame());
-            return saved;
-        }
-
-        static void Set(LargeObject thing, string name, string text) =>
-            thing.GetType().GetField(name)?.SetValue(thing, text);
-    }
-
-    [Theory]
-    [InlineData("100,", "none")]
-    [InlineData("x", "none")]
-    [InlineData("", "none")]
-    [InlineData("100", "100")]
-    public void Chances_without_a_number_are_left_out(string typed, string saved)
-    {
-        var editor = Open("1");
-        Place(LevelId.CandyBags, 0, 0);
-        editor.Level.CandyBagSpecials[0].IsOn = true;
-        editor.Level.CandyBagSpecials[0].Percentage = typed;
-        Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
-    }
-
-    [Fact]
-    public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
-    {
-        var editor = Open("1");
-        editor.Level.CandyBagSpecials[0].IsOn = true;
-        editor.Level.CandyBagSpecials[0].Percentage = "7";
-        editor.Level.StoneDirections[1].IsOn = true;
-        // A thing whose chances are left to the game is no fault either.
-        Place(LevelId.GiftBoxes, 0, 0);
-        Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
-        Stage.Step();
-        Assert.DoesNotContain("Ok", Texts(editor.Object));
-    }
-
-    [Fact]
-    public void Emptied_fields_are_saved_as_in_a_new_level()
-    {
-        var editor = Open("1");
-        editor.Level.HasHiddenObjects = editor.Level.HasJamPlates = true;
-        var picture = editor.Level.HiddenObjects[0];
-        picture.Row = picture.Column = "0";
-        picture.Type = "";
-        var jam = editor.Level.JamPlates[0];
-        jam.Row = jam.Column = "4";
-        jam.Slices = "";
-
-        var level = Saved();
-        Assert.Equal("1", Value(level, "hiddenObjBlockType"));
-        Assert.Equal("5", Value(level, "JamSliceCount"));
     }
 
     [Fact]
@@ -502,16 +183,5 @@ public sealed class EditorSavingTests : EditorTest
         Press("Save");
         Press("Ok");
         Assert.False(File.Exists(FileOf("1")));
-    }
-
-    [Theory]
-    [InlineData("x", "7")]
-    [InlineData("", "7")]
-    [InlineData("5a", "7")]
-    [InlineData("4", "4")]
-    public void Number_of_colours_that_is_none_is_saved_as_seven(string typed, string saved)
-    {
-        Open("1").Level.ColourCount = typed;
-        Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
 }

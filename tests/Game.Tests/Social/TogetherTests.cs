@@ -1,7 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Response = Pelloria.Game.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Social;
 

@@ -1,0 +1,55 @@
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>Chances that the designer gives in percent are saved if the game can use them.</summary>
+public sealed class SavedChanceTests : EditorTest
+{
+    [Fact]
+    public void Chances_that_do_not_add_up_are_left_out_and_said()
+    {
+        var editor = Open("1");
+        editor.Level.HasGoodBugSurprises = true;
+        var (one, other) = (editor.Level.GoodBugSurprises[1], editor.Level.GoodBugSurprises[8]);
+        one.IsOn = other.IsOn = true;
+        one.Percentage = "60";
+        other.Percentage = "4x";
+        Assert.Null(Saved().Element("PosBugSurprise"));
+        Stage.Step();
+        Press("Ok");
+
+        // What was left out would be lost.
+        Assert.False(GameEditor.MayClose());
+        other.Percentage = "40";
+        Assert.Equal("1,8", Value(Saved(), "PosBugSurprise"));
+        Assert.Equal("60,40", Value(Saved(), "PosBugSurpriseProb"));
+    }
+
+    [Theory]
+    [InlineData("100,", "none")]
+    [InlineData("x", "none")]
+    [InlineData("", "none")]
+    [InlineData("100", "100")]
+    public void Chances_without_a_number_are_left_out(string typed, string saved)
+    {
+        var editor = Open("1");
+        Place(LevelId.CandyBags, 0, 0);
+        editor.Level.CandyBagSpecials[0].IsOn = true;
+        editor.Level.CandyBagSpecials[0].Percentage = typed;
+        Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
+    }
+
+    [Fact]
+    public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
+    {
+        var editor = Open("1");
+        editor.Level.CandyBagSpecials[0].IsOn = true;
+        editor.Level.CandyBagSpecials[0].Percentage = "7";
+        editor.Level.StoneDirections[1].IsOn = true;
+        // A thing whose chances are left to the game is no fault either.
+        Place(LevelId.GiftBoxes, 0, 0);
+        Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
+        Stage.Step();
+        Assert.DoesNotContain("Ok", Texts(editor.Object));
+    }
+}

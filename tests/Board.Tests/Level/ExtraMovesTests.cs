@@ -1,0 +1,83 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>
+/// Moves that clips and the wheel add during a level; in a level against the clock they are seconds.
+/// </summary>
+public sealed class ExtraMovesTests : PowerTest
+{
+    [Fact]
+    public void A_clip_brings_the_moves_on_its_button_also_if_a_lower_offer_was_missed()
+    {
+        Play(JellyLevel);
+        FirebaseController.Instance.Config.ComboSwitch = 0;
+        Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
+        GetClip();
+
+        // The first offer comes with ten moves left, for five more. The second one, for two, comes with five left, and
+        // is missed: there is no network then.
+        PassMoves(10);
+        Online.Switches.Offline = true;
+        PassMoves(5);
+        Online.Switches.Offline = false;
+        Assert.Equal("+5", Screen.FreeMovesButton!.Require("Bg/Text").Require<TextView>().Text);
+        var moves = Screen.MovesLeft;
+        Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton.Require<Button>());
+        Stage.Run(8);
+        Assert.Equal(moves + 5, Screen.MovesLeft);
+
+        static void PassMoves(int left)
+        {
+            Screen.SetMovesLeft(left + 1);
+            Screen.OnMoveBegun();
+        }
+    }
+
+    [Fact]
+    public void A_prize_of_the_wheel_flies_to_the_counter()
+    {
+        Play(JellyLevel);
+        var (moves, all) = (Screen.MovesLeft, Screen.TotalMoves);
+        var prize = new SceneObject("prize");
+        Board.SpinMoves.Send(prize, moves: 5);
+        Stage.Run(1.2f);
+        Assert.Equal(moves, Screen.MovesLeft);
+        Stage.Run(0.3f);
+        Assert.Equal(moves + 5, Screen.MovesLeft);
+        Assert.Equal(all, Screen.TotalMoves);
+        Assert.Equal($"{moves + 5}", Screen.MovesText!.Text);
+        Assert.True(prize == null && Screen.TakesTouches);
+    }
+
+    [Fact]
+    public void No_power_can_be_armed_while_extra_moves_hang_over_the_board()
+    {
+        Play(JellyLevel);
+        Screen.StartRoutine(Screen.MovesBadge.ShowAndCredit(3));
+        Stage.Run(0.5f);
+        Tap(PowerIds.Hammer);
+        Assert.Equal(NoPower, ArmedPower);
+        Stage.Run(1);
+        Tap(PowerIds.Hammer);
+        Assert.Equal(PowerIds.Hammer, ArmedPower);
+    }
+
+    [Fact]
+    public void Against_the_clock_moves_of_clips_and_boosts_are_seconds()
+    {
+        const int timedLevel = 21;
+        Play(timedLevel);
+        Assert.Equal(5, ComboOffer.Moves);
+        Assert.Equal("+15 s", ExtraMovesBadge.TextOf(ComboOffer.Moves));
+        Assert.True(LevelPreview.Read() is { IsTimed: true });
+        UserProfile.SetLastUnlockedLevel(timedLevel);
+        GetClip();
+        Assert.StartsWith(
+            "More time",
+            Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text,
+            StringComparison.Ordinal
+        );
+    }
+}

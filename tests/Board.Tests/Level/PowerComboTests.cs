@@ -1,0 +1,67 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>A combo for a clip: five moves and two strikes on the board at once.</summary>
+public sealed class PowerComboTests : PowerTest
+{
+    [Fact]
+    public void The_first_combo_is_explained_and_free_and_brings_moves_and_two_strikes()
+    {
+        Play(JellyLevel);
+        ReachCombos();
+        var button = Screen.PowerComboButton!;
+        Assert.False(button.ActiveSelf);
+        // The offer comes with the clip.
+        GetClip();
+        Assert.True(button.ActiveSelf && Screen.PowerComboHelpContainer!.ActiveSelf && !Screen.TakesTouches);
+        var moves = Screen.MovesLeft;
+        Screen.OnPowerComboButtonClicked(button.Require<Button>());
+        Stage.Run(1);
+        Assert.False(Screen.TakesTouches);
+        Stage.Run(20);
+        Assert.Equal(moves + 5, Screen.MovesLeft);
+        Assert.True(Screen.TakesTouches);
+        Assert.False(Screen.PowerComboButton!.ActiveSelf);
+        Assert.True(Board.Score.Points > 0);
+    }
+
+    /// <summary>Otherwise what the last move has made would stand in front of the explanation.</summary>
+    [Fact]
+    public void The_combo_is_explained_when_the_board_has_come_to_rest()
+    {
+        Play(JellyLevel);
+        ReachCombos();
+        for (var pause = 0; pause < 2; pause++)
+        {
+            using (Board.Busy.For("a blast"))
+            {
+                if (pause == 0)
+                    GetClip();
+                Stage.Run(0.2f);
+            }
+
+            Stage.Run(1.1f);
+            Assert.False(Screen.PowerComboHelpContainer!.ActiveSelf);
+        }
+
+        Stage.Run(0.2f);
+        Assert.True(Screen.PowerComboHelpContainer!.ActiveSelf);
+    }
+
+    [Fact]
+    public void Strikes_fill_one_tray_after_the_other_and_stop_with_the_last()
+    {
+        Play("trays.xml");
+        var tray = Board.PowerTargets.CellsFor(PowerIds.FillTray, isLesson: false).Single();
+        // The only tray needs four more drops.
+        tray.Tile.SetCount("hide", 4);
+        ReachCombos();
+        GetClip();
+        Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
+        Stage.Run(12);
+        Assert.Empty(Board.PowerTargets.CellsFor(PowerIds.FillTray, isLesson: false));
+        WaitForResultOfWin();
+    }
+}

@@ -1,0 +1,101 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level;
+
+/// <summary>A player who has lost can pay, or watch a clip, for more moves or seconds, and plays on.</summary>
+public sealed class RescuedLevelTests : LevelPlayTest
+{
+    /// <summary>The small level of tests has so many moves; nobody makes one here.</summary>
+    private const int MovesAtStart = 9;
+
+    private const int MovesForClip = 3;
+
+    /// <summary>The first rescue costs 12 of the 20 coins that a player begins with.</summary>
+    private const int CoinsAfterRescue = 20 - 12;
+
+    [Fact]
+    public void A_taken_rescue_gives_moves_and_the_level_can_be_lost_again()
+    {
+        StartAndPlay();
+        Lose();
+        Assert.Equal(ScreenNames.RescueScreen, Top);
+        Tap("btn-playon");
+        Stage.Run(3);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.Equal(MovesAtStart + RescueMoves.ForCoins, Screen.MovesLeft);
+        Assert.Equal(CoinsAfterRescue, Wallet.Balance);
+        Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && !LevelController.Instance!.HasEnded);
+
+        // The coins that are left don't pay for another rescue.
+        Lose();
+        Tap("btn-playon");
+        Stage.Run(2);
+        Assert.Equal(ScreenNames.ShopScreen, Top);
+        ScreenStack.Instance.GoBack();
+        Stage.Run(1.5f);
+        Assert.Equal(ScreenNames.RescueScreen, Top);
+        Tap("btn-close");
+        Stage.Run(3);
+        Assert.Equal(ScreenNames.LevelFail, Top);
+    }
+
+    [Fact]
+    public void A_rescue_by_video_gives_its_moves_once()
+    {
+        StartAndPlay();
+        Screen.Rescue.Begin();
+        Screen.Rescue.Take(RescueWay.Clip, window: null);
+        Screen.Rescue.Decline();
+        Stage.Run(6);
+        Assert.Equal(MovesAtStart + MovesForClip, Screen.MovesLeft);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.Equal(1, LevelController.Instance!.RescueCount);
+    }
+
+    /// <summary>The offered seconds are 15: five moves of three seconds each.</summary>
+    [Fact]
+    public void A_level_against_the_clock_offers_time_and_it_runs_on()
+    {
+        Start(TestLevel.Small.AgainstTheClock(seconds: 3));
+        WaitForScreen(ScreenNames.RescueScreen);
+        Stage.Run(0.5f);
+        var offer = ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
+        Assert.Contains("15 more seconds and you carry on from here.", offer);
+        Assert.Contains("Out of time!", offer);
+        Tap("btn-playon");
+        WaitForScreen(ScreenNames.Level);
+        Assert.InRange(Play.LevelClock.SecondsLeft, 14, 15);
+        // The clock waits while they are seen to arrive.
+        Stage.Run(6.5f);
+        Assert.InRange(Play.LevelClock.SecondsLeft, 9, 10);
+        Stage.Run(15);
+        Assert.Equal(ScreenNames.RescueScreen, Top);
+    }
+
+    /// <summary>Otherwise whoever then pays for more moves finds the level paused.</summary>
+    [Fact]
+    public void The_back_key_does_not_pause_a_level_that_is_being_lost()
+    {
+        StartAndPlay();
+        Play.Outcome.Lose();
+        Stage.Run(1.5f);
+        ScreenStack.Instance.GoBack();
+        WaitForScreen(ScreenNames.RescueScreen);
+        Tap("btn-playon");
+        Stage.Run(3);
+        Assert.False(Screen.IsGamePaused);
+        Assert.Equal(ScreenNames.Level, Top);
+        Assert.True(InputController.IsInputEnabled);
+    }
+
+    [Fact]
+    public void Without_a_move_left_to_make_there_is_no_rescue()
+    {
+        StartAndPlay();
+        Play.Outcome.Lose("txt_lostNoMove");
+        Lose();
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.LevelFail, Top);
+    }
+}

@@ -1,0 +1,56 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>The coins for the first login are promised until somebody has logged in.</summary>
+public sealed class FirstLoginCoinsTests : AccountTest
+{
+    /// <summary>
+    /// The address of the player who is logged in; "NA" if nobody is. Coins come only with the first login.
+    /// </summary>
+    [Theory]
+    [InlineData(Address, true)]
+    [InlineData("NA", false)]
+    public void The_coins_at_the_friends_button_are_there_right_after_a_start_unless_somebody_has_left(
+        string present,
+        bool areThere
+    )
+    {
+        OpenMap(level: 5);
+        Settings.SetText("UserEmailId", present);
+        Settings.SetText("PreviousEmailId", Address);
+        StartAgain();
+        var coins = MapScreen.Instance!.Object.GetAllBelow<FirstLoginCoins>();
+        Assert.Equal(areThere, coins.Any(one => one.Object.ActiveInTree));
+    }
+
+    /// <param name="network">What <see cref="OnlineSwitches"/> does to the login.</param>
+    /// <param name="state">The part of the window that is shown.</param>
+    /// <param name="coins">The player's coins then.</param>
+    /// <param name="text">How the window's text begins.</param>
+    [Theory]
+    [InlineData("login Ann", "success", CoinsAtStart + CoinsForFirstLogin, "You got 15 coins! Your friends are")]
+    [InlineData("offline", "fail", CoinsAtStart, "")]
+    public void The_prompt_says_how_the_login_went(string network, string state, int coins, string text)
+    {
+        OpenMap(level: 5);
+        Online.Switches.Read(network);
+        Tap("btn-inbox");
+        Stage.Run(1);
+        if (Top == "FacebookLogin_Message")
+            Press("btn-connect");
+        Stage.Run(1);
+        Assert.Equal("Facebook-Connection", Top);
+        string[] states = ["loading", "success", "fail"];
+        Assert.Equal([state], states.Where(name => Window.Require($"Window/{name}").ActiveSelf));
+        Assert.Equal(coins, Wallet.Balance);
+        Assert.StartsWith(text, Window.Require("Window/txt-desc").Require<TextView>().Text, StringComparison.Ordinal);
+
+        // Coins are promised until somebody has logged in.
+        Press("btn-ok");
+        Assert.Equal("EpisodeScreen", Top);
+        var hasNoLogin = coins == CoinsAtStart;
+        Assert.Equal(hasNoLogin, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
+    }
+}
