@@ -9,6 +9,29 @@ namespace Pelloria.Game.Tests;
 /// </summary>
 public abstract class LeaguePlayTest : WindowPlayTest
 {
+    /// <summary>Windows that explain the leagues, and ask the player to get into a tournament.</summary>
+    protected const string IntroWindow = "League_Intro",
+        BlastEntryWindow = "League_Entry_Blast",
+        StarEntryWindow = "League_Entry_Star";
+
+    /// <summary>They say that it is too late to get in.</summary>
+    protected const string BlastEntryOverWindow = "League_Over_Blast",
+        StarEntryOverWindow = "League_Over_Star";
+
+    /// <summary>
+    /// Whoever gets in is told in this order: the gift for that, the welcome, the question for a name, the player's
+    /// league, and the list of all players.
+    /// </summary>
+    protected const string EntryGiftWindow = "League_EntryRewards",
+        WelcomeWindow = "TournamentStartScreen",
+        NameWindow = "StarTournamentSetName",
+        LeagueWindow = "League_Upgrade",
+        ListWindow = "Tournament";
+
+    /// <summary>The end of a tournament: a prize, or only a place.</summary>
+    protected const string PrizeWindow = "League_Winner_Rewards",
+        NoPrizeWindow = "TournamentClosedScreen";
+
     /// <summary>Four days after the tournament for blasts has begun, the one for stars runs.</summary>
     protected const int StarDay = 4;
 
@@ -24,6 +47,10 @@ public abstract class LeaguePlayTest : WindowPlayTest
     protected static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
 
     protected SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    protected static BlastTournamentController Blasts => BlastTournamentController.Instance;
+
+    protected static StarTournamentController Stars => StarTournamentController.Instance;
 
     /// <summary>The player (Ann, if nobody is named) is on the map, and a tournament takes new players.</summary>
     /// <param name="days">How long the one for blasts has been running.</param>
@@ -59,7 +86,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
     protected List<string> Watch(float time, float look = 1)
     {
         List<string> seen = [];
-        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
+        for (var end = Stage.RealTime + time; Stage.RealTime < end; )
         {
             Stage.Step();
             if (Top == ScreenNames.Map)

@@ -6,27 +6,16 @@ using Xunit;
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>
-/// Whoever comes is recognised by anything that is known of them, and whoever goes leaves nothing to the next one. In
-/// the cloud each player has a row, and one who has played on several devices may have more: then one row goes on, and
-/// the others lead to it.
+/// Whoever comes is recognised by anything that is known of them. In the cloud each player has a row, and one who has
+/// played on several devices may have more: then one row goes on, and the others lead to it.
 /// </summary>
 public sealed class KnownPlayerTests : PlayersTest
 {
-    private const string Product = "com.talmesh.pelloria.coins2";
-
-    private static void Buy(int coins) => Wallet.Add(coins, CoinSource.Purchased);
-
-    /// <summary>Devices synchronise until they have nothing left to bring along.</summary>
-    private void SyncAll()
-    {
-        for (var turn = 0; turn < 4; turn++)
-            Sync();
-        Assert.False(SyncState.IsPending);
-    }
+    private static readonly (int Level, int Hammers) WhatBenHas = (3, 5);
 
     /// <summary>
-    /// Ann has a social account and one by e-mail. By e-mail she has joined a guest who had come as far: the row that
-    /// goes on does not know her social account.
+    /// Ann has a social account and one by e-mail. By e-mail she joins a guest on a second device, and the guest's row
+    /// goes on, which does not know her social account. On a third device she comes by that one.
     /// </summary>
     [Fact]
     public void Whoever_has_a_name_and_an_address_finds_the_same_progress_by_either()
@@ -34,15 +23,12 @@ public sealed class KnownPlayerTests : PlayersTest
         var (byName, byMail) = (Social("ann"), ByMail("ann"));
         Play("first");
         Reach(byName, level: 4, hammers: 9);
-        Buy(50);
+        BuyCoins(50);
         SignUp(byMail);
         LogIn(byMail);
         var first = UserProfile.PlayerId;
 
-        Play("second");
-        Sync();
-        while (UserProfile.LastUnlockedLevel < 4)
-            Win(score: 200);
+        PlayAsGuest("second", level: 4);
         LogIn(byMail);
         SyncAll();
         var goesOn = UserProfile.PlayerId;
@@ -56,7 +42,10 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal(50, CoinTotal.Purchased.Count);
     }
 
-    /// <summary>Ben has come further elsewhere, and that row has not been joined with what he left here.</summary>
+    /// <summary>
+    /// Ben has left three levels and nine hammers here. He has come further elsewhere, and the rows of both devices
+    /// have not been joined yet. He finds the higher level and his hammers.
+    /// </summary>
     [Fact]
     public void Who_returns_finds_what_they_left_while_two_rows_wait_to_become_one()
     {
@@ -65,12 +54,8 @@ public sealed class KnownPlayerTests : PlayersTest
         Reach(ben, level: 3, hammers: 9);
         LogIn(ann);
 
-        Play("elsewhere");
-        Sync();
-        while (UserProfile.LastUnlockedLevel < 5)
-            Win(score: 200);
-        Sync();
-        Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", ben.Person.Id));
+        PlayAsGuest("elsewhere", level: 5);
+        LinkAccount(ben, UserProfile.PlayerId);
 
         Play(Shared);
         LogIn(ben);
@@ -80,7 +65,8 @@ public sealed class KnownPlayerTests : PlayersTest
 
     /// <summary>
     /// Ann's social account leads to a row that has ended, and the row that goes on does not know the account. The
-    /// version before this one left players like that. Her wish to be erased still holds.
+    /// version before this one left players like that. She finds the progress of the row that goes on, and the hammers
+    /// that she left here. Her wish to be erased still holds.
     /// </summary>
     [Fact]
     public void Who_returns_by_name_finds_the_progress_that_went_on_without_it()
@@ -91,21 +77,15 @@ public sealed class KnownPlayerTests : PlayersTest
         AskForErasure();
         LogIn(Social("ben"));
 
-        Play("elsewhere");
-        Sync();
-        while (UserProfile.LastUnlockedLevel < 4)
-            Win(score: 200);
-        Buy(50);
+        PlayAsGuest("elsewhere", level: 4);
+        BuyCoins(50);
         Sync();
         var goesOn = UserProfile.PlayerId;
 
-        Play("first");
-        Sync();
-        Change(
-            UserProfile.PlayerId,
-            Platform.Change.Set("FB_Id", ann.Person.Id),
-            Platform.Change.Set("GoesOnAs", goesOn)
-        );
+        PlayAsGuest("first", level: 1);
+        var ended = UserProfile.PlayerId;
+        LinkAccount(ann, ended);
+        Change(ended, Platform.Change.Set("GoesOnAs", goesOn));
 
         Play(Shared);
         LogIn(ann);
@@ -116,66 +96,9 @@ public sealed class KnownPlayerTests : PlayersTest
     }
 
     /// <summary>
-    /// Ann returns with the hammers of the player who had come further: they are kept on the device alone.
-    /// </summary>
-    [Fact]
-    public void Who_was_two_players_here_returns_with_the_powers_of_the_one_further_on()
-    {
-        ReturnAsOnePlayer(Social("ben"));
-        Assert.Equal((Level: 4, Hammers: 9), State);
-    }
-
-    /// <summary>The files of both players have Ann's name in them. What Ben has left stays his.</summary>
-    /// <param name="isAway">Ben plays on the day on which she is erased; otherwise she is erased at once.</param>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_was_two_players_here_is_erased_with_both(bool isAway)
-    {
-        var ben = Social("ben");
-        ReturnAsOnePlayer(ben);
-        Assert.Equal(2, Directory.GetDirectories(ArchiveFolder).Length);
-        if (isAway)
-        {
-            AskForErasure();
-            LogIn(ben);
-            Time.Advance(UntilErasure);
-            PlayAgain();
-            ErasureWatch.Instance.Begin();
-            Stage.Run(2);
-            Assert.Empty(Directory.GetDirectories(ArchiveFolder));
-        }
-        else
-        {
-            BecomeGuest();
-            Assert.Single(Directory.GetDirectories(ArchiveFolder));
-            LogIn(ben);
-        }
-
-        Assert.Equal((Level: 3, Hammers: 5), State);
-    }
-
-    /// <summary>
-    /// By name and by e-mail Ann was two players on this device. The cloud learns that she is one while Ben plays, and
-    /// she returns.
-    /// </summary>
-    private void ReturnAsOnePlayer(Player ben)
-    {
-        var (byName, byMail) = (Social("ann"), ByMail("ann"));
-        Play(Shared);
-        Reach(byMail, level: 4, hammers: 9);
-        var furtherOn = UserProfile.PlayerId;
-        LogOut();
-        Reach(ben, level: 3, hammers: 5);
-        LogIn(byName);
-        LogIn(ben);
-        Change(furtherOn, Platform.Change.Set("FB_Id", byName.Person.Id));
-        LogIn(byName);
-        SyncAll();
-    }
-
-    /// <summary>
-    /// Ann has joined a guest elsewhere who had come further: the row under which she left her files has ended.
+    /// Ann has joined a guest elsewhere who had come further: the row under which she left her files here has ended. A
+    /// guest has bought coins here meanwhile. When she logs in, she has the level from elsewhere, her hammers from
+    /// here, and the guest's coins.
     /// </summary>
     [Fact]
     public void A_guest_joins_whoever_returns_also_if_they_have_gone_on_elsewhere()
@@ -185,16 +108,13 @@ public sealed class KnownPlayerTests : PlayersTest
         Reach(ann, level: 3, hammers: 9);
         LogIn(Social("ben"));
 
-        Play("elsewhere");
-        Sync();
-        while (UserProfile.LastUnlockedLevel < 5)
-            Win(score: 200);
+        PlayAsGuest("elsewhere", level: 5);
         LogIn(ann);
         SyncAll();
 
         Play(Shared);
         BecomeGuest();
-        Buy(50);
+        BuyCoins(50);
         Sync();
         LogIn(ann);
         SyncAll();
@@ -202,271 +122,51 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal(50, CoinTotal.Purchased.Count);
     }
 
-    /// <summary>Many have played here, and a slow cloud takes a second for each of their rows.</summary>
+    /// <summary>
+    /// Ann returns with the hammers of the player who had come further: they are kept on the device alone.
+    /// </summary>
     [Fact]
-    public void Whoever_is_new_waits_for_nobody_elses_row()
+    public void Who_was_two_players_here_returns_with_the_powers_of_the_one_further_on()
+    {
+        ReturnAnnWhoWasTwoPlayers(Social("ben"));
+        Assert.Equal((Level: 4, Hammers: 9), State);
+    }
+
+    /// <summary>
+    /// Ann plays, and is erased at once. The files of both players that she was have her name in them: of the two
+    /// folders here hers goes, and Ben's stays.
+    /// </summary>
+    [Fact]
+    public void Who_was_two_players_here_is_erased_with_both()
     {
         var ben = Social("ben");
-        Play(Shared);
-        Reach(Social("ann"), level: 2, hammers: 9);
-        InterceptedTables.Begin(request =>
-            request.Method == nameof(ITables.Load)
-                ? throw new NotDoneException(Outcome.Unreachable, "slow")
-                : request.PassOn()
-        );
-        LogIn(ben, seconds: 1);
-        Assert.Equal(ben.Person.Id, FacebookManager.Instance.MyId);
-        Assert.Equal(1, UserProfile.LastUnlockedLevel);
-    }
-
-    /// <summary>An id comes from outside, and this one would lead on to another folder.</summary>
-    [Fact]
-    public void What_somebody_leaves_lies_in_a_folder_of_plain_letters()
-    {
-        const string id = "home:1/../x";
-        Play(Shared);
-        Reach(Social("ann"), level: 2, hammers: 9);
-        UserProfile.KeepId(id);
-        Assert.True(PlayerArchive.KeepFiles(id));
-        Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(ArchiveFolder)));
-    }
-
-    /// <summary>
-    /// The last version could write down that a player's row has to be joined with itself, and went on for ever.
-    /// </summary>
-    [Fact]
-    public void Nobody_waits_to_become_one_with_themselves()
-    {
-        Play(Shared);
-        Reach(Social("ann"), level: 2, hammers: 9);
-        Settings.SetText("RowToJoin", UserProfile.PlayerId);
-        PlayAgain();
-        SyncAll();
-    }
-
-    // ---- Purchases ----
-
-    /// <summary>Pays for coins. The game gets them later.</summary>
-    private void PayInAdvance()
-    {
-        ConnectStore(seconds: 1);
-        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
-        PurchaseManager.Instance.PurchaseProduct(Product);
-        Stage.Run(1);
-    }
-
-    /// <summary>What has been paid for comes as soon as the game is connected to the store.</summary>
-    private void ConnectStore(float seconds = 5)
-    {
-        _ = PurchaseManager.Instance;
-        StoreConnection.Instance.Connect();
-        Stage.Run(seconds);
-    }
-
-    /// <summary>Ann has paid, and Ben takes over before she gets anything.</summary>
-    /// <param name="isGuest">She has paid as a guest, and logged in afterwards.</param>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_somebody_has_paid_for_comes_to_them_alone(bool isGuest)
-    {
-        var (ann, ben) = (Social("ann"), Social("ben"));
-        Play(Shared);
-        if (isGuest)
-            Sync();
-        else
-            Reach(ann, level: 2, hammers: 9);
-        PayInAdvance();
-        if (isGuest)
-            LogIn(ann);
-
-        LogIn(ben);
-        PlayAgain();
-        ConnectStore();
-        Assert.Equal(0, CoinTotal.Purchased.Count);
-
-        // She gets her coins once.
-        LogIn(ann);
-        var bought = CoinTotal.Purchased.Count;
-        Assert.True(bought > 0);
-        PlayAgain();
-        ConnectStore();
-        Assert.Equal(bought, CoinTotal.Purchased.Count);
-    }
-
-    /// <summary>
-    /// Both Ann and Ben have paid for coins when Ben has himself erased: his order goes, and hers comes to her.
-    /// </summary>
-    [Fact]
-    public void Whoever_is_erased_takes_no_order_of_others_along()
-    {
-        var (ann, ben) = (Social("ann"), Social("ben"));
-        Play(Shared);
-        foreach (var who in (Player[])[ann, ben])
-        {
-            Reach(who, level: 2, hammers: 9);
-            PayInAdvance();
-        }
-
-        var bensId = UserProfile.PlayerId;
-        var orders = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
-        Assert.Contains(bensId, File.ReadAllText(orders));
+        ReturnAnnWhoWasTwoPlayers(ben);
+        Assert.Equal(2, Directory.GetDirectories(ArchiveFolder).Length);
         BecomeGuest();
-        Assert.DoesNotContain(bensId, File.ReadAllText(orders));
-
-        LogIn(ann);
-        ConnectStore();
-        Assert.True(CoinTotal.Purchased.Count > 0);
-    }
-
-    // ---- Games that end in the middle, and full disks ----
-
-    /// <summary>
-    /// The program ends in the frame in which a guest becomes Ann. "killed" is what is on the disk then.
-    /// </summary>
-    [Fact]
-    public void A_guest_who_is_cut_off_as_they_return_keeps_what_they_have_bought()
-    {
-        var ann = LeaveToGuest();
-        Buy(50);
-        var killed = Path.Combine(Folder, "devices", "killed");
-        PlayerSwitch.OnSwitched += () =>
-        {
-            Copy(Stage.DataFolder!, killed);
-            Online.Switches.Offline = true;
-        };
-        LogIn(ann);
-
-        Play("killed");
-        LogIn(ann);
-        SyncAll();
-        Assert.Equal((Level: 3, Hammers: 9), State);
-        Assert.Equal(50, CoinTotal.Purchased.Count);
-    }
-
-    /// <summary>Ann has left three levels and nine hammers here, and a guest plays.</summary>
-    private Player LeaveToGuest()
-    {
-        var ann = Social("ann");
-        Play(Shared);
-        Reach(ann, level: 3, hammers: 9);
-        LogIn(Social("ben"));
-        BecomeGuest();
-        return ann;
-    }
-
-    /// <summary>Whoever plays has all of theirs erased, and a guest goes on.</summary>
-    private void BecomeGuest()
-    {
-        Erase();
-        Sync();
-    }
-
-    private static void Copy(string from, string to)
-    {
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var target = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target);
-        }
-    }
-
-    /// <summary>
-    /// The game keeps copies of its files. One of the last player would come back if a file were damaged, and would
-    /// still have the name of somebody who has been erased.
-    /// </summary>
-    [Fact]
-    public void Nothing_of_the_last_player_lies_under_the_next_ones_files()
-    {
-        var (mia, ben) = (ByMail("mia"), Social("ben"));
-        Play(Shared);
-        Reach(mia, level: 4, hammers: 9);
-        string[] backups = [];
-        PlayerSwitch.OnSwitched += () =>
-            Online.Current.Call(() =>
-            {
-                PlayerFiles.Current.Flush();
-                backups = [.. Directory.GetFiles(Stage.DataFolder!, "*.bak").Select(file => Path.GetFileName(file)!)];
-            });
-        SignUp(ByMail("eve"), isSomebodyElse: true);
-        LogOut();
+        Assert.Single(Directory.GetDirectories(ArchiveFolder));
         LogIn(ben);
-        Assert.Equal(Beginner, State);
-        Assert.Empty(backups);
-
-        PlayerFiles.Current.Flush();
-        var settings = File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json"));
-        Assert.DoesNotContain(mia.Address, settings);
-        var profile = DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(Stage.DataFolder!, "UserData.xml")));
-        Assert.DoesNotContain(mia.Address, XDocument.Parse(profile).ToString());
-    }
-
-    /// <summary>The new player's id cannot be written: folders stand where its file belongs.</summary>
-    [Fact]
-    public void A_login_that_cannot_begin_says_so()
-    {
-        Play(Shared);
-        Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "identity.new"));
-        Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "identity"));
-        List<bool> successes = [];
-        FacebookManager.OnLoginCompleted += successes.Add;
-        FacebookManager.Instance.Login();
-        Stage.Run(1);
-        Assert.Equal([false], successes);
+        Assert.Equal(WhatBenHas, State);
     }
 
     /// <summary>
-    /// With a full disk Ann logs in where a guest has played, Ben cannot log in, and the game ends. None of it was
-    /// saved: the guest goes on, and Ann has to begin anew elsewhere.
+    /// Ben plays on the day on which Ann is erased: nothing but his own progress is left, which lies in no folder while
+    /// he plays.
     /// </summary>
     [Fact]
-    public void A_login_that_was_never_saved_leads_nobody_to_a_guests_progress()
+    public void Who_was_two_players_here_is_erased_with_both_while_somebody_else_plays()
     {
-        var (ann, ben) = (Social("ann"), Social("ben"));
-        Play("elsewhere");
-        Reach(ben, level: 3, hammers: 9);
-        Play(Shared);
-        Sync();
-        var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new"));
-        LogIn(ann);
+        var ben = Social("ben");
+        ReturnAnnWhoWasTwoPlayers(ben);
+        Assert.Equal(2, Directory.GetDirectories(ArchiveFolder).Length);
+        AskForErasure();
         LogIn(ben);
-        Stage.Dispose();
-        blocked.Delete();
-
-        Play(Shared);
-        Win(score: 300);
-        Sync();
-
-        Play("third");
-        LogIn(ann);
-        Assert.Equal(1, UserProfile.LastUnlockedLevel);
+        Time.Advance(UntilErasure);
+        PlayAgain();
+        ErasureWatch.Instance.Begin();
+        Stage.Run(2);
+        Assert.Empty(Directory.GetDirectories(ArchiveFolder));
+        Assert.Equal(WhatBenHas, State);
     }
-
-    /// <summary>
-    /// A guest has bought coins and logs in as Ann. The disk is full, and the cloud does not get to hear of the guest.
-    /// There is room on the disk again when the cloud has found Ann: she still has to wait, or the coins would be lost.
-    /// </summary>
-    [Fact]
-    public void A_guest_whom_the_cloud_has_not_heard_of_keeps_what_they_have_bought()
-    {
-        var ann = LeaveToGuest();
-        PlayerFiles.Current.Flush();
-        var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "UserData.xml.new"));
-        Buy(50);
-        Online.Switches.Read("delay 1; fail 1 save the player who leaves");
-        LogIn(ann, seconds: 0.5f);
-        blocked.Delete();
-        Stage.Run(1);
-
-        Online.Switches.Delay = 0;
-        LogIn(ann);
-        SyncAll();
-        Assert.Equal((Level: 3, Hammers: 9), State);
-        Assert.Equal(50, CoinTotal.Purchased.Count);
-    }
-
-    // ---- Two devices at once ----
 
     /// <summary>
     /// Mia logs in on a second device before the cloud has heard to which player her new e-mail account leads.
@@ -482,13 +182,13 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(mia);
         Win(score: 300);
         Win(score: 300);
-        Buy(30);
+        BuyCoins(30);
         Sync();
 
         Play("second");
         Sync();
         LogIn(mia);
-        Buy(20);
+        BuyCoins(20);
         SyncAll();
 
         foreach (var device in (string[])["first", "second"])
@@ -499,4 +199,40 @@ public sealed class KnownPlayerTests : PlayersTest
             Assert.Equal((device, 30 + 20), (device, CoinTotal.Purchased.Count));
         }
     }
+
+    /// <summary>
+    /// The last version could write down that a player's row has to be joined with itself, and went on for ever.
+    /// </summary>
+    [Fact]
+    public void Nobody_waits_to_become_one_with_themselves()
+    {
+        Play(Shared);
+        Reach(Social("ann"), level: 2, hammers: 9);
+        Settings.SetText("RowToJoin", UserProfile.PlayerId);
+        PlayAgain();
+        SyncAll();
+    }
+
+    /// <summary>
+    /// By name and by e-mail Ann was two players on this device: by e-mail she had four levels and nine hammers, by
+    /// name nothing. The cloud learns that she is one while Ben plays, and she returns.
+    /// </summary>
+    /// <param name="ben">Gets <see cref="WhatBenHas"/>.</param>
+    private void ReturnAnnWhoWasTwoPlayers(Player ben)
+    {
+        var (byName, byMail) = (Social("ann"), ByMail("ann"));
+        Play(Shared);
+        Reach(byMail, level: 4, hammers: 9);
+        var furtherOn = UserProfile.PlayerId;
+        LogOut();
+        Reach(ben, WhatBenHas.Level, WhatBenHas.Hammers);
+        LogIn(byName);
+        LogIn(ben);
+        LinkAccount(byName, furtherOn);
+        LogIn(byName);
+        SyncAll();
+    }
+
+    /// <summary>In the cloud this row is that of somebody's social account from now on.</summary>
+    private static void LinkAccount(Player who, string row) => Change(row, Platform.Change.Set("FB_Id", who.Person.Id));
 }

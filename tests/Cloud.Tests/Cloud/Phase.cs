@@ -1,7 +1,7 @@
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>How far a tournament is for the player.</summary>
-internal enum Phase
+public enum Phase
 {
     None,
 

@@ -89,6 +89,34 @@ public abstract class PlayersTest : DevicesTest
         Sync();
     }
 
+    /// <summary>A guest begins on this device, and wins levels until this one is open.</summary>
+    protected void PlayAsGuest(string device, int level)
+    {
+        Play(device);
+        Sync();
+        while (UserProfile.LastUnlockedLevel < level)
+            Win(score: 200);
+        Sync();
+    }
+
+    /// <summary>Whoever plays gets coins as if they had paid for them.</summary>
+    protected static void BuyCoins(int count) => Wallet.Add(count, CoinSource.Purchased);
+
+    /// <summary>The device synchronises until it has nothing left to bring along.</summary>
+    protected void SyncAll()
+    {
+        for (var turn = 0; turn < 4; turn++)
+            Sync();
+        Assert.False(SyncState.IsPending);
+    }
+
+    /// <summary>Whoever plays has all of theirs erased, and a guest goes on, whom the cloud gets to know.</summary>
+    protected void BecomeGuest()
+    {
+        Erase();
+        Sync();
+    }
+
     /// <summary>
     /// Whoever plays has all of theirs erased here at once. The device is nobody's then: a guest plays.
     /// </summary>

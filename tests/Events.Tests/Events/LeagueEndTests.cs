@@ -10,8 +10,6 @@ namespace Pelloria.Game.Tests.Events;
 /// </summary>
 public sealed class LeagueEndTests : LeaguePlayTest
 {
-    private static BlastTournamentController Blasts => BlastTournamentController.Instance;
-
     private static int Hammers => OwnedPowers.CountOf(PowerIds.Hammer);
 
     private static double SecondsLeft => Blasts.EndClock.RemainingTime;
@@ -42,14 +40,14 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Settings.Delete(NewcomerWindows.WelcomeKey, LeagueManager.GreetedKey);
         Time.Advance(SecondsLeft - 12);
         StartAgain();
-        WaitForWindow("TournamentStartScreen");
+        WaitForWindow(WelcomeWindow);
         Until(() => Blasts.ShouldShowRewardScreen);
         Watch(30);
         Assert.Equal(LeagueType.Bronze, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
 
         // The prize comes with the next start, and lifts the player by one league.
         StartAgain();
-        WaitForWindow("League_Winner_Rewards");
+        WaitForWindow(PrizeWindow);
         Stage.Run(5);
         Tap("btn-claim");
         Watch(15);
@@ -64,10 +62,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Watch(8);
         Online.Switches.Delay = 3;
         Time.Advance(SecondsLeft + 1);
-        Assert.Equal(
-            ["Tournament", "League_Winner_Rewards"],
-            Watch(120).Where(one => one is "Tournament" or "League_Winner_Rewards")
-        );
+        Assert.Equal([ListWindow, PrizeWindow], Watch(120).Where(one => one is ListWindow or PrizeWindow));
     }
 
     /// <summary>
@@ -79,7 +74,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Join(EnoughToWin);
         Watch(8);
         Time.Advance(SecondsLeft + 1);
-        WaitForWindow("League_Winner_Rewards");
+        WaitForWindow(PrizeWindow);
         var (close, claim) = (Window.Require("Window/btn-close"), Window.Require("Window/btn-claim"));
         Until(() => InputController.IsInputEnabled);
 
@@ -92,7 +87,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
                 ScreenStack.Instance.GoBack();
         }
 
-        Assert.Equal("League_Winner_Rewards", Top);
+        Assert.Equal(PrizeWindow, Top);
         Until(() => claim.ActiveSelf, 3);
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
@@ -108,10 +103,9 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Time.Advance(SecondsLeft + 1);
         Assert.Equal([], WindowsOfResult(120));
         Write("Coin_100");
-        Assert.Equal(["Tournament", "League_Winner_Rewards"], WindowsOfResult(400));
+        Assert.Equal([ListWindow, PrizeWindow], WindowsOfResult(400));
 
-        IEnumerable<string> WindowsOfResult(float time) =>
-            Watch(time).Where(one => one is "Tournament" or "League_Winner_Rewards");
+        IEnumerable<string> WindowsOfResult(float time) => Watch(time).Where(one => one is ListWindow or PrizeWindow);
 
         static void Write(string prize) =>
             Online
@@ -155,11 +149,11 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.Step();
         StartAgain(() => Time.Advance((left - hoursLeft) * Hour));
         var seen = Watch(40);
-        Assert.DoesNotContain("League_Over_Blast", seen);
+        Assert.DoesNotContain(BlastEntryOverWindow, seen);
 
         var isRunning = hoursLeft > 0;
         var isIn = hasArrived || isRunning;
-        Assert.Equal(isIn, isRunning ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"));
+        Assert.Equal(isIn, isRunning ? Blasts.IsRunning : seen.Contains(NoPrizeWindow));
         Assert.Equal(isIn ? hammers + 1 : hammers, Hammers);
     }
 
@@ -200,10 +194,10 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Join(EnoughToWin);
         Watch(8);
         Time.Advance(80 * Hour);
-        WaitForWindow("League_Winner_Rewards");
+        WaitForWindow(PrizeWindow);
         Stage.Run(5);
         Tap("btn-claim");
-        Until(() => Top == "League_Upgrade");
+        Until(() => Top == LeagueWindow);
         Stage.Run(seconds);
         Online.Switches.Offline = true;
         Stage.Run(4);
@@ -232,10 +226,10 @@ public sealed class LeagueEndTests : LeaguePlayTest
         // The news waits behind this window until the next tournament has begun.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
-        Until(() => MapQueue.Entries.Any(one => one.Name == "League_Over_Blast"));
+        Until(() => MapQueue.Entries.Any(one => one.Name == BlastEntryOverWindow));
         Stage.PassRealTime(24 * Hour);
         Until(() => LeagueTournaments.CurrentKind == LeagueTournamentType.Star);
-        Assert.DoesNotContain("League_Over_Blast", Watch(20));
+        Assert.DoesNotContain(BlastEntryOverWindow, Watch(20));
         Assert.True(LeagueManager.Instance.Entry.IsOpen);
     }
 
@@ -243,10 +237,10 @@ public sealed class LeagueEndTests : LeaguePlayTest
     public void No_tournament_begins_that_has_ended_during_the_gift()
     {
         Join(EnoughToGetIn);
-        Until(() => Top == "League_EntryRewards");
+        Until(() => Top == EntryGiftWindow);
         Stage.Run(1);
         Time.Advance(SecondsLeft + 1);
         Stage.Run(3);
-        Assert.DoesNotContain("TournamentStartScreen", Watch(20));
+        Assert.DoesNotContain(WelcomeWindow, Watch(20));
     }
 }

@@ -1,0 +1,140 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>
+/// When tournaments of the leagues let the player in and end: in a year of the plan, and with a clock that is moved.
+/// </summary>
+public sealed class LeagueClockTests : LeagueTournamentTest
+{
+    [Fact]
+    public void Every_week_of_a_year_has_both_tournaments_and_each_lets_the_player_in()
+    {
+        Begin(Monday);
+        for (var week = 0; week < 52; week++)
+        {
+            AssertOpens(LeagueTournamentType.Blast, Monday.AddDays(week * 7));
+            AssertOpens(LeagueTournamentType.Star, Thursday.AddDays(week * 7));
+            // Each star brings five points.
+            Assert.Equal(0, League.Rules.MinimumEntryScore % 5);
+        }
+
+        void AssertOpens(LeagueTournamentType kind, DateTime begins)
+        {
+            Time.SetDevice(begins);
+            Stage.Run(1.1f);
+            LookForEvents();
+            Assert.Equal(kind, LeagueTournaments.CurrentKind);
+            Assert.True(League.Entry.IsOpen);
+            foreach (var league in Enum.GetValues<LeagueType>())
+            {
+                Assert.Contains($"{league}_", LeagueSearch.Announced.PromotionPercents);
+                Assert.Contains($"{league}_", LeagueSearch.Announced.DemotionPercents);
+            }
+        }
+    }
+
+    [Fact]
+    public void Too_late_for_the_entry_nothing_counts_and_the_next_tournament_comes()
+    {
+        Begin(Monday);
+        const int won = 5;
+        Win(won);
+
+        // Nobody gets in during the last two hours.
+        Time.SetDevice(Monday.AddHours(73.5));
+        Win(EnoughToGetIn);
+        Assert.Equal((Phase.Entry, 0), State);
+        Assert.True(League.EntryNews.IsMissedDue);
+        const string storedPoints = "League_EntryScore";
+        Assert.Equal(won, Settings.GetInt(storedPoints));
+
+        Time.SetDevice(Thursday);
+        LookForEvents();
+        Assert.Equal(LeagueTournamentType.Star, LeagueTournaments.CurrentKind);
+        Assert.Equal(0, League.Entry.Points.Total);
+    }
+
+    [Fact]
+    public void A_clock_set_forward_and_back_pays_nothing_twice_and_loses_nothing()
+    {
+        Join();
+        Blasts.AddScore(EnoughToLead);
+
+        // To the end: the result is there. Back: the tournament goes on.
+        Time.SetDevice(Monday.AddDays(4));
+        Stage.Run(2);
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Time.SetDevice(Monday.AddHours(2));
+        StartAgain();
+        Assert.Equal((Phase.Running, EnoughToGetIn + EnoughToLead), State);
+
+        // Beyond the month for which events are kept: the prize is there all the same.
+        Time.SetDevice(Monday.AddDays(80));
+        StartAgain();
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        var coins = Wallet.Balance;
+        Blasts.ClaimPrize(null);
+        Stage.Run(1);
+        Assert.True(Wallet.Balance > coins);
+        coins = Wallet.Balance;
+        LeagueResult.Apply();
+
+        // It does not begin again, and the next one comes at its time.
+        Time.SetDevice(Monday.AddHours(3));
+        StartAgain();
+        Assert.Equal((Phase.None, 0), State);
+        Assert.Equal(coins, Wallet.Balance);
+        Time.SetDevice(Thursday);
+        StartAgain();
+        Assert.Equal((Phase.Entry, 0), State);
+    }
+
+    [Theory]
+    [InlineData(80)]
+    [InlineData(-80)]
+    public void A_clock_moved_while_the_player_gets_in_keeps_no_tournament_away(int days)
+    {
+        const int tooFewToGetIn = 12;
+        Begin(Monday);
+        Win(tooFewToGetIn);
+        Time.SetDevice(Monday.AddDays(days));
+        Stage.Run(2);
+        StartAgain();
+
+        Time.SetDevice(Monday.AddHours(1));
+        Stage.Run(2);
+        StartAgain();
+        Assert.Equal((Phase.Entry, 0), State);
+
+        Win(League.Rules.MinimumEntryScore);
+        Assert.Equal(Phase.Running, State.Phase);
+        Assert.Equal(GiftIsDue, Settings.GetInt(LeagueEntryGift.Key));
+    }
+
+    [Fact]
+    public void A_place_taken_in_the_future_waits_for_its_time()
+    {
+        const int wonThere = 40,
+            wonToday = 50;
+        var future = Monday.AddDays(70);
+        Begin(future);
+        Win(wonThere);
+        Assert.Equal((Phase.Running, wonThere), State);
+
+        // Today there is another tournament to get into.
+        Time.SetDevice(Monday);
+        Stage.Run(2);
+        Assert.Equal((Phase.None, 0), State);
+        LookForEvents();
+        Assert.Equal((Phase.Entry, 0), State);
+        Win(wonToday);
+        Assert.Equal((Phase.Running, wonToday), State);
+
+        Blasts.ResetTournament();
+        Time.SetDevice(future);
+        StartAgain();
+        Assert.Equal((Phase.Running, wonThere), State);
+    }
+}

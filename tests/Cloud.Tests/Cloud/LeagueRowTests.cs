@@ -1,0 +1,133 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>The makers change the rows of tournaments and prizes while players take part.</summary>
+public sealed class LeagueRowTests : LeagueTournamentTest
+{
+    /// <param name="isOver">The game is started again after the end, not while the tournament still runs.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_row_in_its_place_ends_no_tournament(bool isOver)
+    {
+        Join();
+        Blasts.AddScore(EnoughToLead);
+        Stage.Run(0.5f);
+        Empty("PL_Tournaments");
+        Put(
+            "PL_Tournaments",
+            new Row
+            {
+                ["Id"] = "9",
+                ["TournamentName"] = "Star",
+                ["StartDate"] = WorldTime.Write(Monday),
+                ["EndDate"] = WorldTime.Write(Monday.AddDays(9)),
+                ["UserLimit"] = 99,
+            }
+        );
+
+        if (!isOver)
+        {
+            StartAgain(2 * Hour);
+            Assert.Equal((Phase.Running, EnoughToGetIn + EnoughToLead), State);
+        }
+
+        StartAgain(AfterTheEnd);
+
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Assert.Equal(1, Blasts.OwnRank);
+        Assert.Equal(LeagueChange.Rises, StoredLeagueResult.Change);
+    }
+
+    /// <summary>Looked at 80 hours after the beginning: some have just ended, some go on.</summary>
+    /// <param name="typed">Hours that the tournament lasts when the player joins.</param>
+    /// <param name="right">Hours that it lasts after the makers have mended its row.</param>
+    /// <param name="isClosed">The game is not open meanwhile.</param>
+    [Theory]
+    // It would have run for 45 years.
+    [InlineData(400_000, 76, true)]
+    [InlineData(400_000, 76, false)]
+    // It is prolonged by a day.
+    [InlineData(76, 100, true)]
+    [InlineData(76, 100, false)]
+    public void An_end_that_is_put_right_holds_for_all_who_have_joined(int typed, int right, bool isClosed)
+    {
+        const int look = 80;
+        Begin(Monday);
+        WriteEnd(typed);
+        Win(EnoughToGetIn);
+        WriteEnd(right);
+        if (isClosed)
+        {
+            StartAgain(look * Hour);
+        }
+        else
+        {
+            LookForEvents();
+            Time.Advance(look * Hour);
+            Stage.Run(2);
+        }
+
+        Assert.Equal(right > look ? Phase.Running : Phase.Over, State.Phase);
+
+        static void WriteEnd(int hours) =>
+            Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(hours)) });
+    }
+
+    [Fact]
+    public void A_tournament_that_is_prolonged_after_its_end_runs_again_without_a_result()
+    {
+        Join();
+        Blasts.AddScore(EnoughToLead);
+        StartAgain(80 * Hour);
+        Assert.True(Blasts.IsOver);
+        Assert.True(Blasts.ShouldShowRewardScreen);
+
+        Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(100)) });
+        LookForEvents();
+        Assert.True(Blasts.IsRunning);
+        Assert.False(Blasts.IsOver);
+        Assert.False(Blasts.ShouldShowRewardScreen);
+    }
+
+    /// <param name="typed">The first prize: "Coin_100" was meant, 100 coins.</param>
+    /// <param name="isMended">The makers see it in time. After a day the tournament ends without a prize.</param>
+    [Theory]
+    [InlineData("Coins_100", true)]
+    [InlineData("Rainbow_1,Coin_1OO", true)]
+    [InlineData("Coins_100", false)]
+    public void A_mistyped_prize_can_be_mended_for_a_day(string typed, bool isMended)
+    {
+        Join();
+        Blasts.AddScore(EnoughToLead);
+        WriteFirstPrize(typed);
+
+        // After the end neither the prize is shown, nor that there is none.
+        StartAgain(80 * Hour);
+        Assert.True(Blasts.IsOver);
+        Assert.False(Blasts.ShouldShowRewardScreen);
+        Assert.False(Blasts.ShouldShowCloseScreen);
+
+        // The coins can be read then. What only later versions know is left out.
+        if (isMended)
+            WriteFirstPrize("Coin_100,Snowball_1");
+        StartAgain((isMended ? 1 : 24) * Hour);
+        Assert.Equal(isMended, Blasts.ShouldShowRewardScreen);
+        Assert.Equal(!isMended, Blasts.ShouldShowCloseScreen);
+        Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Amount));
+
+        static void WriteFirstPrize(string prize) =>
+            Put(
+                "PL_BlastLeagueRewards",
+                new Row
+                {
+                    ["LeagueType"] = "Silver",
+                    ["Rank"] = 1,
+                    ["Rewards"] = prize,
+                }
+            );
+    }
+}
