@@ -13,12 +13,6 @@ public static class EditedLevel
     /// <summary>A <see cref="Form"/>: the level is one of an event, and <see cref="Event"/> says which.</summary>
     internal const string EventForm = "events";
 
-    /// <summary>
-    /// The number of the level to which the name belongs. A name without a number, such as "draft", belongs to the
-    /// level that was current when it was chosen. 0 if it belongs to none.
-    /// </summary>
-    private static int levelOfName;
-
     /// <summary>As it was typed. Empty if only a number was chosen, as on the map.</summary>
     public static string Name { get; private set; } = "";
 
@@ -27,6 +21,12 @@ public static class EditedLevel
 
     /// <summary>Only counts as long as <see cref="Form"/> is <see cref="EventForm"/>.</summary>
     public static EventLevelChoice Event { get; set; } = new(Size: "5", Set: "1", Tier: "1", Version: 0);
+
+    /// <summary>
+    /// The number of the level to which the name belongs. A name without a number, such as "draft", belongs to the
+    /// level that was current when it was chosen. 0 if it belongs to none.
+    /// </summary>
+    private static int levelOfName;
 
     /// <summary>The name of the file: "12_SP", "7_10-p2-s5-alt".</summary>
     public static string FullName
@@ -48,6 +48,8 @@ public static class EditedLevel
     /// <summary>The number with which a name begins: 12 for "12_SP".</summary>
     /// <param name="orElse">For names without a number, such as "draft".</param>
     internal static int NumberIn(string name, int orElse) => name.Split('_')[0].ToIntOrDefault(orElse);
+
+    // ---- Choosing a level, which also becomes the current one ----
 
     /// <summary>
     /// Chooses a level by its name. Its number becomes the current level, by which many windows go; a name without one,
@@ -75,7 +77,9 @@ public static class EditedLevel
         }
     }
 
-    /// <summary>Sets a name that is still being typed, or none. The current level stays as it is.</summary>
+    // ---- Changing the name alone: the current level stays as it is ----
+
+    /// <summary>Sets a name that is still being typed, or none.</summary>
     public static void SetNameOnly(string name)
     {
         Name = name;
@@ -86,8 +90,8 @@ public static class EditedLevel
     public static void MoveFormIntoName() => (Name, Form) = (FullName, "");
 
     /// <summary>
-    /// To be called after a level was chosen by its number, as on the map. The number becomes the name, unless there is
-    /// a name that belongs to this level.
+    /// To be called after a level was chosen by its number, as on the map. Then the number becomes the name. Only a
+    /// name that belongs to this very level stays, such as "12_SP" for level 12.
     /// </summary>
     public static void FollowCurrentLevel()
     {

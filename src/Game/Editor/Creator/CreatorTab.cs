@@ -9,6 +9,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CreatorTab : Component
 {
+    /// <summary>Below the interface of the game, from a template.</summary>
+    private const string Name = "CreatorUI";
+
+    /// <summary>The template of the <see cref="LevelSelector"/>, in a folder that is spelt like this.</summary>
+    private const string SelectorTemplate = "Prefabs/UIScreeens/LevelSelector";
+
+    /// <summary>The template of the <see cref="LevelDownloadScreen"/>.</summary>
+    private const string DownloadTemplate = "LevelManager";
+
     /// <summary>Shows and hides the other two buttons. It has an arrow.</summary>
     public SceneObject? OptionsButton { get; set; }
 
@@ -22,7 +31,7 @@ public sealed class CreatorTab : Component
     /// <summary>Takes the tab off the screen, if there is one.</summary>
     internal static void Hide()
     {
-        if (GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } tab)
+        if (GameUIController.Instance.UICanvas!.Find(Name) is { } tab)
             tab.SetActive(false);
     }
 
@@ -51,16 +60,13 @@ public sealed class CreatorTab : Component
 
     public void OnDownloadButtonPressed()
     {
-        // The template of LevelDownloadScreen.
-        ScreenStack.Instance.OpenScreen("LevelManager");
+        ScreenStack.Instance.OpenScreen(DownloadTemplate);
         OpenOrClose();
     }
 
     public void OnSelectLevelButtonPressed()
     {
-        var selector = Templates
-            .Load("Prefabs/UIScreeens/LevelSelector")
-            ?.Spawn(GameUIController.Instance.UICanvas, active: false);
+        var selector = Templates.Load(SelectorTemplate)?.Spawn(GameUIController.Instance.UICanvas, active: false);
         if (selector != null)
         {
             selector.Name = "LevelSelector";

@@ -14,8 +14,9 @@ namespace Pelloria.Game;
 internal sealed class ColourTable<T>(string name, string colourList, string numberList, TextIn<T> numberOf)
     where T : Option
 {
-    /// <summary>What documents write for "any colour", which is the first one in the editor's lists.</summary>
-    private const int AnyColour = -1;
+    /// <summary>"Any colour" is the first entry of the editor's lists. Documents write -1 for it.</summary>
+    private const int AnyColour = 0,
+        AnyColourInDocument = -1;
 
     internal string Name => name;
 
@@ -34,7 +35,7 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
             return null;
         }
 
-        var ids = chosen.Select(colour => Text(colour == 0 ? AnyColour : colour));
+        var ids = chosen.Select(colour => Text(colour == AnyColour ? AnyColourInDocument : colour));
         return document.AddTable(
             name,
             WrittenDocument.List(colourList, ids),
@@ -50,12 +51,11 @@ internal sealed class ColourTable<T>(string name, string colourList, string numb
             return false;
         foreach (var (i, id) in table.Ints(colourList).Index())
         {
-            var index = id == AnyColour ? 0 : id;
-            DocumentEntries.RequireKnownId(name, index, colours.Count);
-            var colour = colours[index];
-            colour.IsOn = true;
-            ref var number = ref numberOf(colour);
-            number = DocumentEntries.Require(name, table.Texts(numberList), i);
+            var colour = id == AnyColourInDocument ? AnyColour : id;
+            DocumentEntries.RequireKnownId(name, colour, colours.Count);
+            colours[colour].IsOn = true;
+            // numberOf gives a reference to the editor's field, which is set here.
+            numberOf(colours[colour]) = DocumentEntries.Require(name, table.Texts(numberList), i);
         }
 
         return true;

@@ -38,10 +38,11 @@ internal sealed class DocumentReader(EditorLevel level, XDocument source)
 
         foreach (var list in ChanceLists.All)
             ChanceDocument.Read(document, list, level);
-        LoadThings();
+        LoadOtherThings();
     }
 
-    private void LoadThings()
+    /// <summary>Things whose elements are neither lists of chances nor those of large objects.</summary>
+    private void LoadOtherThings()
     {
         RocketBoxDocument.Read(document, level, Things);
         RocketSquareDocument.Read(document, level);

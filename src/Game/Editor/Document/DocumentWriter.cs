@@ -15,7 +15,8 @@ internal sealed class DocumentWriter(EditorLevel level, SavedBoard board)
     private readonly Presence has = new(level, board.Things);
 
     /// <summary>
-    /// All elements come in the order of the format. So a few stand in another group below than their names suggest.
+    /// All elements come in the order of the format. So rocket boxes, ice bags, ice cream cups and colours are written
+    /// among the goals, and the scores for stars among the things.
     /// </summary>
     internal WrittenDocument Write()
     {

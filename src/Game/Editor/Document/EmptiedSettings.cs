@@ -36,6 +36,7 @@ internal static class EmptiedSettings
         foreach (var setting in settings)
         {
             var freshValue = setting.GetValue(fresh);
+            // Switches can't be emptied, and all numbers are texts.
             switch (setting.GetValue(owner))
             {
                 case "":

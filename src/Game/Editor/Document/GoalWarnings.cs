@@ -55,10 +55,13 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
         // The screen shows him, and the colours that hurt him, where the icons of goals would be.
         if (CountRows() > 0)
             found.Add("The boss hides all other goals");
-        // The elements for rockets, hidden objects, and colours of sweets.
-        string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
-        if (!Array.Exists(hurting, name => document.Element(name) is not null))
+        var hasRockets = Has("bearsBlockX");
+        var hasHiddenObjects = Has("hiddenObjBlockX");
+        var hasColours = Has("ColorToDisplayForBoss") || Has("ColorToDisplayForBoss2");
+        if (!hasRockets && !hasHiddenObjects && !hasColours)
             found.Add("Nothing hurts the boss");
+
+        bool Has(string element) => document.Element(element) is not null;
     }
 
     /// <summary>Goals for things that are not there and never enter.</summary>
@@ -84,6 +87,7 @@ internal sealed class GoalWarnings(EditorLevel level, SavedBoard board, XElement
             goals.Add(ObjectiveWindow.JellyGoal);
         if (IsZero("StoneObjectiveCount"))
             goals.Add(ObjectiveWindow.StoneGoal);
+        // Whatever its name says: documents have the number of trays in it.
         if (IsZero("FlowerObjectiveCount"))
             goals.Add(ObjectiveWindow.TrayGoal);
         if (level.HasOrders)

@@ -32,18 +32,24 @@ public abstract class LargeObject : SettingGroup
     }
 }
 
-/// <summary>An object of which there are several shapes. Very old files have rectangles in their place.</summary>
+/// <summary>
+/// An object of which there are several shapes, each with a number. Very old files have rectangles in their place,
+/// which are saved as they were read.
+/// </summary>
 public abstract class ShapedObject : LargeObject
 {
-    /// <summary>The number of the shape, or the rows of a rectangle.</summary>
+    /// <summary>False for a rectangle.</summary>
+    public bool HasShape = true;
+
+    /// <summary>The number of the shape. For a rectangle, how many rows it has.</summary>
     public string Shape = EditorLevel.NotSet;
 
-    /// <summary>The number of the shape once more, as documents have it, or the columns of a rectangle.</summary>
+    /// <summary>The number of the shape once more, as documents have it. For a rectangle, its columns.</summary>
     public string Width = EditorLevel.NotSet;
-
-    /// <summary>False for a rectangle. It is saved as it was read.</summary>
-    public bool HasShape = true;
 
     /// <summary>0 for what is no number.</summary>
     internal int ShapeNumber => Shape.ToIntOrDefault(0);
+
+    /// <summary>The size of an object without a shape.</summary>
+    internal (int Rows, int Columns) Rectangle => (Shape.ToIntOrDefault(0), Width.ToIntOrDefault(0));
 }

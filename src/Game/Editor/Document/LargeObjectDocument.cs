@@ -47,9 +47,13 @@ internal static class LargeObjectDocument
     /// </summary>
     private static void ReadMissingWidth(LevelDocument document, LargeObjectKind kind, EditorLevel level)
     {
-        if (kind.Elements.OfType<SizeElement>().ToArray() is not [var size, var width, ..])
+        var shape = FindSize(SizeRole.Shape);
+        var width = FindSize(SizeRole.Width);
+        if (shape is null || width is null)
             return;
-        if (document.Has(size.Name) && !document.Has(width.Name))
-            Read(width, kind, level, document.Texts(size.Name));
+        if (document.Has(shape.Name) && !document.Has(width.Name))
+            Read(width, kind, level, document.Texts(shape.Name));
+
+        SizeElement? FindSize(SizeRole role) => kind.Elements.OfType<SizeElement>().FirstOrDefault(s => s.Role == role);
     }
 }

@@ -84,7 +84,7 @@ internal static class LargeObjectKinds
         new ObjectElement<BigBombSettings>("BigBombColumn", bomb => ref bomb.TargetColumns)
         {
             IsRequired = false,
-            Separator = ';',
+            HasSeveralNumbers = true,
         }
     );
 
@@ -94,7 +94,7 @@ internal static class LargeObjectKinds
         level => level.Cones,
         Shape("coneSizeRow"),
         Width("coneSizeCol"),
-        new SizeElement("coneVariationId", cone => ref ((ConeSettings)cone).Variation)
+        new SizeElement("coneVariationId", SizeRole.Variation, cone => ref ((ConeSettings)cone).Variation)
     );
 
     internal static readonly LargeObjectKind BigWorms = new(
@@ -165,9 +165,9 @@ internal static class LargeObjectKinds
         Worms,
     ];
 
-    private static SizeElement Shape(string name) => new(name, thing => ref thing.Shape) { TellsShape = true };
+    private static SizeElement Shape(string name) => new(name, SizeRole.Shape, thing => ref thing.Shape);
 
-    private static SizeElement Width(string name) => new(name, thing => ref thing.Width);
+    private static SizeElement Width(string name) => new(name, SizeRole.Width, thing => ref thing.Width);
 
     /// <summary>An element with several numbers for each object: "1,2;3". There may be none.</summary>
     private static ObjectElement<T> Numbers<T>(string name, TextIn<T> text)
@@ -176,6 +176,6 @@ internal static class LargeObjectKinds
         {
             ValueIfMissing = "",
             IsRequired = false,
-            Separator = ';',
+            HasSeveralNumbers = true,
         };
 }

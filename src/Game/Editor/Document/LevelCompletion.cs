@@ -36,20 +36,23 @@ internal sealed class LevelCompletion(EditorLevel level, SavedBoard board)
         .. ThingSetting.All.Select(setting => setting.Text),
     ];
 
-    /// <summary>
-    /// The order matters: goals count the things of the level, for which their numbers and intervals must be there.
-    /// </summary>
     internal void Complete()
     {
-        foreach (var text in NumberLists)
-            text(level) = text(level).Replace('/', ',');
+        WriteListsWithCommas();
         level.CompleteIceBags();
         CompleteLimits();
         level.CompleteThingsFromTop();
         CompleteThingSettings();
+        // Goals count the things that the level will have, by the numbers and intervals that these have by now.
         CompleteGoals();
         level.CompleteSecondBoss();
         level.CompleteBelts(board);
+    }
+
+    private void WriteListsWithCommas()
+    {
+        foreach (var text in NumberLists)
+            text(level) = text(level).Replace('/', ',');
     }
 
     private void CompleteLimits()

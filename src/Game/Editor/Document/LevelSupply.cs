@@ -21,20 +21,20 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
 
     /// <summary>How many things count for an order; 0 also for what never runs out.</summary>
     /// <param name="order">Its id (<see cref="OrderId"/>).</param>
-    internal int CountForOrder(int order) => CountForms(Order.All[order].Forms) + CountBesideCells(order);
+    internal int CountForOrder(int order) => CountForms(Order.All[order].Forms) + CountOffCells(order);
 
     /// <param name="thing">One of its ids (<see cref="LevelId"/>).</param>
     internal int CountThing(int thing) => ThingForm.Of(thing) is { } form ? CountForms([form]) : 0;
 
     /// <summary>
-    /// How many there are of what an order counts and no cell holds: machines make it, it enters over an edge, or it is
-    /// an object of several cells.
+    /// For orders of something that no single cell holds: machines make it, it enters over an edge, or it covers
+    /// several cells.
     /// </summary>
-    private int CountBesideCells(int order) =>
+    private int CountOffCells(int order) =>
         order switch
         {
             OrderId.IceCream => CountThing(LevelId.IceCreamMachine) * TimesBeforeLastMove(level.CupIntervals),
-            OrderId.JellyMonster => level.ComingMonsters.Sum(CountEntering),
+            OrderId.JellyMonster => level.ComingMonsters.Sum(CountMonsters),
             OrderId.Cone => LargeObjectKinds.Cones.Saved(level, board).Count,
             OrderId.Ring => LargeObjectKinds.IceCakes.Saved(level, board).Count,
             OrderId.BigBomb => LargeObjectKinds.BigBombs.Saved(level, board).Count,
@@ -59,7 +59,7 @@ internal sealed class LevelSupply(EditorLevel level, SavedBoard board)
         return Math.Min(count, TimesBeforeLastMove(settings.Interval));
     }
 
-    private int CountEntering(EnteringMonsters monsters) =>
+    private int CountMonsters(EnteringMonsters monsters) =>
         Math.Min(monsters.SavedCount.ToIntOrDefault(0), TimesBeforeLastMove(monsters.SavedInterval));
 
     /// <summary>How often something comes before the last move, if it comes after every so many moves.</summary>

@@ -14,38 +14,38 @@ internal abstract class ObjectElement(string name)
     /// <summary>Whether an object is only saved if it has a number for this property.</summary>
     internal bool IsRequired { get; init; } = true;
 
-    /// <summary>
-    /// Stands between two objects. Where each of them may have several numbers, it is ';': "1,2;3".
-    /// </summary>
-    internal char Separator { get; init; } = ',';
+    /// <summary>Whether each object may have several numbers, as in "1,2;3": 1 and 2 for the first one.</summary>
+    internal bool HasSeveralNumbers { get; init; }
 
-    private bool HasSeveralNumbers => Separator == ';';
+    /// <summary>Stands between two objects.</summary>
+    internal char Separator => HasSeveralNumbers ? ';' : ',';
 
     /// <summary>The property of an object, as designers type it: "1/2" or "1,2" for several numbers.</summary>
     internal abstract string TextOf(LargeObject thing);
 
-    protected abstract void SetText(LargeObject thing, string text);
-
     /// <returns>The entry of an object.</returns>
-    internal virtual string Write(LargeObject thing)
-    {
-        var text = TextOf(thing);
-        return HasSeveralNumbers ? text.Replace('/', ',') : text;
-    }
+    internal abstract string Write(LargeObject thing);
 
     /// <param name="entry">null if the document has none for this object.</param>
-    internal virtual void Read(LargeObject thing, string? entry) => SetText(thing, entry ?? ValueIfMissing);
+    internal abstract void Read(LargeObject thing, string? entry);
 }
 
+/// <summary>An <see cref="ObjectElement"/> of one type of objects.</summary>
 /// <param name="text">Leads to the property of an object.</param>
 internal class ObjectElement<T>(string name, TextIn<T> text) : ObjectElement(name)
     where T : LargeObject
 {
-    internal override string TextOf(LargeObject thing) => text((T)thing);
+    internal sealed override string TextOf(LargeObject thing) => text((T)thing);
 
-    protected override void SetText(LargeObject thing, string value)
+    internal sealed override string Write(LargeObject thing) => WriteEntry((T)thing);
+
+    internal sealed override void Read(LargeObject thing, string? entry) => ReadEntry((T)thing, entry);
+
+    protected virtual string WriteEntry(T thing) => HasSeveralNumbers ? text(thing).Replace('/', ',') : text(thing);
+
+    protected virtual void ReadEntry(T thing, string? entry)
     {
-        ref var property = ref text((T)thing);
-        property = value;
+        ref var property = ref text(thing);
+        property = entry ?? ValueIfMissing;
     }
 }

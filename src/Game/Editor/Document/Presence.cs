@@ -15,9 +15,11 @@ internal sealed class Presence
             AddForm(ThingForm.Of(id.ToIntOrDefault(0)));
         foreach (var id in level.TopIds)
             AddFromTop(id);
+        // Last, for some surprises only come out of things that are there.
         AddSurprises(level);
     }
 
+    /// <param name="thing">From <see cref="LevelId"/>.</param>
     internal bool this[int thing] => found.Contains(thing);
 
     private void AddFromTop(int id)
@@ -47,9 +49,12 @@ internal sealed class Presence
             found.Add(LevelId.GiftBoxes);
         if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks)
             found.Add(LevelId.PartyPack);
+
         var doPacksBringMoves =
             found.Contains(LevelId.PartyPack) && SpecialCodes.HaveExtraMoves(level.PartyPackSpecials);
-        if (doPacksBringMoves || SpecialCodes.HaveExtraMoves(level.PowerBreakerSpecials))
+        // Their chances are saved whether or not the level has power breakers, so these count, too.
+        var doBreakersBringMoves = SpecialCodes.HaveExtraMoves(level.PowerBreakerSpecials);
+        if (doPacksBringMoves || doBreakersBringMoves)
             found.Add(LevelId.ExtraMoves);
     }
 }

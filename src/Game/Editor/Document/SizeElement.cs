@@ -4,25 +4,36 @@ namespace Pelloria.Game;
 /// An element of level documents with a size of all objects of a kind. It is the number of a shape, which documents
 /// mark: "103" for shape 3. In very old files objects are rectangles, and it is the length of a side: "3".
 /// </summary>
-internal sealed class SizeElement(string name, TextIn<ShapedObject> text) : ObjectElement<ShapedObject>(name, text)
+internal sealed class SizeElement(string name, SizeRole role, TextIn<ShapedObject> text)
+    : ObjectElement<ShapedObject>(name, text)
 {
-    /// <summary>
-    /// Whether objects go by this element in their <see cref="ShapedObject.HasShape"/>. Each kind has one such element.
-    /// </summary>
-    internal bool TellsShape { get; init; }
+    internal SizeRole Role => role;
 
-    internal override string Write(LargeObject thing)
+    protected override string WriteEntry(ShapedObject thing)
     {
-        var size = base.Write(thing);
-        // The number stands in two elements, and the second one may have been left at 0.
-        var isShape = ((ShapedObject)thing).HasShape && size != "0";
+        var size = base.WriteEntry(thing);
+        // The width repeats the number of the shape, or has been left at 0, which is none.
+        var isShape = thing.HasShape && size != "0";
         return isShape ? ShapeMark.Add(size) : size;
     }
 
-    internal override void Read(LargeObject thing, string? entry)
+    protected override void ReadEntry(ShapedObject thing, string? entry)
     {
-        base.Read(thing, entry is null ? null : ShapeMark.Remove(entry));
-        if (TellsShape && entry is not null)
-            ((ShapedObject)thing).HasShape = ShapeMark.IsBefore(entry);
+        base.ReadEntry(thing, entry is null ? null : ShapeMark.Remove(entry));
+        if (role == SizeRole.Shape && entry is not null)
+            thing.HasShape = ShapeMark.IsMarked(entry);
     }
+}
+
+/// <summary>Which of an object's sizes an element has.</summary>
+internal enum SizeRole
+{
+    /// <summary>The shape, or the rows of a rectangle. Its mark tells which of the two it is.</summary>
+    Shape,
+
+    /// <summary>The number of the shape once more, or the columns of a rectangle.</summary>
+    Width,
+
+    /// <summary>Further numbers that documents mark like shapes.</summary>
+    Variation,
 }

@@ -26,7 +26,6 @@ internal static class TextElements
         ("yetiHealthToReduce", level => ref level.SmallYetiDamage),
         ("rocket2x2Health", level => ref level.SmallRocketDamage),
         ("rocket3x3Health", level => ref level.LargeRocketDamage),
-        ("totalMatchForOnFire", level => ref level.MatchesForFire),
         // Things
         ("rocketAdjecentCount", level => ref level.RocketBoxHits),
         ("colorGeneratorCount", level => ref level.SprayCounts),

@@ -11,14 +11,16 @@ namespace Pelloria.Game;
 public sealed class BirdSettings : ShapedObject
 {
     /// <summary>
-    /// Numbers of <see cref="BirdShapes"/> that are never flipped. No shape has the numbers 20 and 25 today.
+    /// Numbers of <see cref="BirdShapes"/> whose birds are never flipped. Designers may type 20 and 25, too, though no
+    /// shape has these numbers.
     /// </summary>
     private static readonly int[] OneSidedShapes = [8, 9, 10, 16, 17, 18, 20, 25];
 
+    /// <summary>The bird looks the other way.</summary>
     public bool IsFlipped;
 
     internal override (int Row, int Column)[] Cells =>
-        HasShape ? BirdShapes.CellsOf(ShapeNumber) : CellShapes.RectangleShape(ShapeNumber, Width.ToIntOrDefault(0));
+        HasShape ? BirdShapes.CellsOf(ShapeNumber) : CellShapes.RectangleShape(Rectangle.Rows, Rectangle.Columns);
 
     /// <summary>Whether designers can choose <see cref="IsFlipped"/> for this shape.</summary>
     internal bool CanBeFlipped => !OneSidedShapes.Contains(ShapeNumber);
@@ -29,7 +31,7 @@ public sealed class BirdSettings : ShapedObject
         if (Cells.Length == 0)
             return;
         var drawing = new BirdDrawing(Cells, ShapeNumber);
-        // A level may flip other shapes, too. Their mirror images would not lie over the cells.
+        // Level files may flip any shape. Only those with equal sides have a mirror image that lies over their cells.
         var isMirrored = IsFlipped && drawing.IsSymmetrical;
         foreach (var (row, column) in view.CellsInside)
         {

@@ -17,8 +17,12 @@ internal static class BossDamageDocument
         colour => ref colour.Damage
     );
 
-    /// <summary>Says whose condition there is, "1" or "2". Nothing reads it, but levels that have it keep it.</summary>
-    private const string FireCondition = "onfireCondition";
+    /// <summary>
+    /// Some levels say after how many matches a boss catches fire: "1" here is the first boss, and "2" the second. The
+    /// game doesn't heed it, but these levels keep it when they are saved.
+    /// </summary>
+    private const string BossOnFire = "onfireCondition",
+        MatchesForFire = "totalMatchForOnFire";
 
     internal static void Write(WrittenDocument document, EditorLevel level)
     {
@@ -28,17 +32,18 @@ internal static class BossDamageDocument
             OfSecondBoss.Write(document, level.SecondBossColours);
         if (!level.HasFirstFireCondition && !level.HasSecondFireCondition)
             return;
-        document.Add(FireCondition, level.HasFirstFireCondition ? "1" : "2");
-        document.Add("totalMatchForOnFire", level.MatchesForFire);
+        document.Add(BossOnFire, level.HasFirstFireCondition ? "1" : "2");
+        document.Add(MatchesForFire, level.MatchesForFire);
     }
 
     internal static void Read(LevelDocument document, EditorLevel level)
     {
         level.HasFirstBossColours = OfFirstBoss.Read(document, level.FirstBossColours);
         level.HasSecondBossColours = OfSecondBoss.Read(document, level.SecondBossColours);
-        if (!document.Has(FireCondition))
+        level.MatchesForFire = document.Text(MatchesForFire, level.MatchesForFire);
+        if (!document.Has(BossOnFire))
             return;
-        level.HasFirstFireCondition = document.Text(FireCondition) == "1";
+        level.HasFirstFireCondition = document.Text(BossOnFire) == "1";
         level.HasSecondFireCondition = !level.HasFirstFireCondition;
     }
 }

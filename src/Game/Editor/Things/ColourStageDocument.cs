@@ -22,10 +22,9 @@ internal static class ColourStageDocument
         var poorStage = stages.FindIndex(stage => !HasEnoughColours(stage, level, board));
         if (poorStage >= 0)
         {
-            // The level is saved without the table, and the designer is told.
-            document.SkippedChances.Add(
-                $"the table ByMove (row {poorStage + 1}: {board.FewestColours} colours at least)"
-            );
+            // The level is saved without the table, and designers are told so by its name in their windows.
+            var need = $"row {poorStage + 1}: {board.FewestColours} colours at least";
+            document.SkippedChances.Add($"the table ByMove ({need})");
             return;
         }
 

@@ -3,29 +3,32 @@ namespace Pelloria.Game;
 /// <summary>Writes and reads in a level's document which colours of doughnuts come out of their boxes.</summary>
 internal static class DoughnutDocument
 {
+    /// <summary>
+    /// The table, and its three lists: the colours, how often each comes, and for how many it counts.
+    /// </summary>
     private const string Table = "ColorToDisplayDC",
-        ColourList = "ColorNoDC";
+        ColourList = "ColorNoDC",
+        PercentageList = "ColorProbDC",
+        WorthList = "ColorCountDC";
 
-    /// <summary>How often each colour comes.</summary>
     private static readonly ColourTable<DoughnutSettings> Percentages = new(
         Table,
         ColourList,
-        "ColorProbDC",
+        PercentageList,
         doughnut => ref doughnut.Percentage
     );
 
-    /// <summary>For how many a doughnut of each colour counts: one more list in the same table.</summary>
+    /// <summary>The same table, read a second time for its third list.</summary>
     private static readonly ColourTable<DoughnutSettings> Worths = new(Table, ColourList, WorthList, doughnut =>
         ref doughnut.Worth
     );
-
-    private const string WorthList = "ColorCountDC";
 
     internal static void Write(WrittenDocument document, EditorLevel level)
     {
         var table = level.HasDoughnutColours ? Percentages.Write(document, level.DoughnutColours) : null;
         if (table is not null)
         {
+            // A ColourTable writes two lists. The third one is added to them.
             var chosen = level.DoughnutColours.Where(doughnut => doughnut.IsOn);
             table.Add(WrittenDocument.List(WorthList, chosen.Select(doughnut => doughnut.Worth)));
         }

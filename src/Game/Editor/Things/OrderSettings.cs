@@ -19,22 +19,23 @@ public sealed class OrderSettings : Option
     internal static bool CanBeCounted(int id)
     {
         // Levels that were made elsewhere may have a number of mines. It is kept, but not shown.
-        return !AlwaysAsksForEverything(id) && id != OrderId.Mine;
+        return !IsCountedByGame(id) && id != OrderId.Mine;
     }
 
     /// <summary>Whether the game itself counts these things on the board, and reads no number.</summary>
-    private static bool AlwaysAsksForEverything(int id) => !IsMineOrBug(id) && Order.All[id].Placed is not null;
+    private static bool IsCountedByGame(int id) => Order.All[id].Placed is not null && !UsuallyAsksForEverything(id);
 
-    private static bool IsMineOrBug(int id) => id is OrderId.Mine or OrderId.GoodBug;
+    /// <summary>Mines and good bugs are counted on the board only if the level has no number for them.</summary>
+    private static bool UsuallyAsksForEverything(int id) => id is OrderId.Mine or OrderId.GoodBug;
 
     /// <summary>Before a save: fills in the count that was left open.</summary>
     /// <param name="id">Which order this is (<see cref="OrderId"/>).</param>
     internal void Complete(int id, LevelSupply supply)
     {
-        if (AlwaysAsksForEverything(id))
+        if (IsCountedByGame(id))
             Count = Everything;
         else if (TypedText.IsUnset(Count))
-            Count = IsMineOrBug(id) ? Everything : UsualCount(supply.CountForOrder(id));
+            Count = UsuallyAsksForEverything(id) ? Everything : UsualCount(supply.CountForOrder(id));
     }
 
     /// <summary>

@@ -4,8 +4,8 @@ using static Pelloria.Game.TypedText;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The settings that ice cakes and big bombs share in the level editor. Both have a ring of small things around them:
-/// balloons, or small bombs. Each of these waits for sweets of one colour. All small things are called bombs here.
+/// The settings that ice cakes and big bombs share in the level editor. Both have a ring of small bombs around them,
+/// which look like balloons on a cake. Each of these waits for sweets of one colour.
 /// </summary>
 public abstract class RingSettings : ShapedObject
 {
@@ -54,7 +54,10 @@ public abstract class RingSettings : ShapedObject
             var most = Shape == SmallShape ? MostInSmall : MostInLarge;
             return colours.Length == counts.Length
                 && colours.Length <= most
-                && colours.Concat(counts).All(number => number.ToIntOrDefault(-1) >= 0);
+                && Array.TrueForAll(colours, IsNumber)
+                && Array.TrueForAll(counts, IsNumber);
+
+            static bool IsNumber(string text) => text.ToIntOrDefault(-1) >= 0;
         }
     }
 
@@ -74,6 +77,7 @@ public abstract class RingSettings : ShapedObject
 
     private void ShowBomb(SceneObject bomb, int colour, string count)
     {
+        // A level may have other numbers, but there are no pictures for them.
         if (colour is < 1 or > EditorLevel.Colours)
             return;
         bomb.Require<SpriteView>().Sprite = Pictures.Bomb + Text(colour);

@@ -1,12 +1,15 @@
 namespace Pelloria.Game;
 
-/// <summary>Small yetis that the second boss may send, in the level editor.</summary>
+/// <summary>
+/// Small yetis that the second boss may send, in the level editor. They are one of his attacks, but have no percentage:
+/// they come after so many moves. In its place they have a number of yetis, here as in documents.
+/// </summary>
 public sealed class SmallYetiSettings : ChanceSettings
 {
     internal const string UsualCount = "1";
 
     public SmallYetiSettings() => Count = UsualCount;
 
-    /// <summary>How many he sends. Documents have this number where his other attacks have their percentage.</summary>
+    /// <summary>How many he sends at once.</summary>
     internal ref string Count => ref Percentage;
 }

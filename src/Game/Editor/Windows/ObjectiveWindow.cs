@@ -90,6 +90,7 @@ internal sealed class ObjectiveWindow(GameEditor editor) : EditorWindow(editor)
     private void Reset()
     {
         SettingReset.Reset(Level, [.. ObjectiveSettings.Names]);
+        // No window shows it: levels without another goal get the usual one.
         Level.TargetScore = EditorLevel.UsualTarget;
     }
 }

@@ -11,7 +11,7 @@ internal static class Obstacles
 
     /// <summary>
     /// Obstacles that all three may bring. "2s-1j-c" is a stone of two hits (s) over one layer of jelly (j), with a
-    /// sweet (c) or empty (e). "W" is a wire.
+    /// sweet (c) or empty (e). "W" is a wire. The picture of a stone of two hits is "Health_2", and of one "Health_4".
     /// </summary>
     private static readonly (string Text, string Picture)[] Common =
     [
