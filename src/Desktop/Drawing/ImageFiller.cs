@@ -5,12 +5,12 @@ using Xna = Microsoft.Xna.Framework;
 namespace Pelloria.Desktop;
 
 /// <summary>A bitmap stretched over a rectangle.</summary>
-/// <param name="Place">From local units to window pixels.</param>
+/// <param name="ToWindow">From local units to window pixels.</param>
 /// <param name="Min">Lower left corner in local units.</param>
 /// <param name="Max">Upper right corner.</param>
 internal readonly record struct ImageArea(
     TextureRegion Region,
-    Matrix3x2 Place,
+    Matrix3x2 ToWindow,
     Vector2 Min,
     Vector2 Max,
     Xna.Color Color
@@ -33,13 +33,13 @@ internal sealed class ImageFiller(QuadBatch batch)
     private static readonly Vector2 Downward = new(1, -1);
 
     /// <summary>A point of the area, and the point of the bitmap that is seen there.</summary>
-    /// <param name="Place">In local units, which count upward.</param>
-    /// <param name="Share">In shares of the bitmap from its upper left corner, which count downward.</param>
-    private readonly record struct Pin(Vector2 Place, Vector2 Share)
+    /// <param name="Local">In local units, which count upward.</param>
+    /// <param name="OfBitmap">In shares of the bitmap from its upper left corner, which count downward.</param>
+    private readonly record struct Pin(Vector2 Local, Vector2 OfBitmap)
     {
         /// <summary>The point that lies below or above one pin, and beside another.</summary>
         internal static Pin At(Pin column, Pin row) =>
-            new(new Vector2(column.Place.X, row.Place.Y), new Vector2(column.Share.X, row.Share.Y));
+            new(new Vector2(column.Local.X, row.Local.Y), new Vector2(column.OfBitmap.X, row.OfBitmap.Y));
     }
 
     /// <param name="view">Says how much of the area is filled.</param>
@@ -116,12 +116,12 @@ internal sealed class ImageFiller(QuadBatch batch)
     /// <summary>Adds a part of an area, as far as it does not go beyond a limit on the right and above.</summary>
     private void AddPart(in ImageArea area, Pin upperLeft, Pin lowerRight, Vector2 limit)
     {
-        var min = new Vector2(upperLeft.Place.X, lowerRight.Place.Y);
-        var max = new Vector2(lowerRight.Place.X, upperLeft.Place.Y);
+        var min = new Vector2(upperLeft.Local.X, lowerRight.Local.Y);
+        var max = new Vector2(lowerRight.Local.X, upperLeft.Local.Y);
         if (min.X >= max.X || min.Y >= max.Y || min.X >= limit.X || min.Y >= limit.Y)
             return;
-        var (from, to) = (upperLeft.Share, lowerRight.Share);
-        // What lies beyond the limit is cut off, and as much of the bitmap.
+        var (from, to) = (upperLeft.OfBitmap, lowerRight.OfBitmap);
+        // What lies beyond the limit is cut off, and as much of the bitmap: its right end, and its upper one.
         if (max.X > limit.X)
         {
             to.X = from.X + (to.X - from.X) * (limit.X - min.X) / (max.X - min.X);
@@ -137,7 +137,7 @@ internal sealed class ImageFiller(QuadBatch batch)
         var region = area.Region;
         batch.Add(
             region.Page,
-            area.Place,
+            area.ToWindow,
             new Vector2(min.X, max.Y),
             new Vector2(max.X, min.Y),
             region.At(from),
@@ -165,7 +165,7 @@ internal sealed class ImageFiller(QuadBatch batch)
         for (var i = 0; i < 4; i++)
         {
             var local = new Vector2(area.Min.X + area.Size.X * shares[i].X, area.Max.Y - area.Size.Y * shares[i].Y);
-            places[i] = Vector2.Transform(local, area.Place);
+            places[i] = Vector2.Transform(local, area.ToWindow);
             textures[i] = area.Region.At(shares[i]);
         }
 

@@ -22,17 +22,21 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
         }
 
         var picture = pictures.GetFor(view, view.Sprite, context.Scale);
-        // Another picture than the wanted one, such as the upright form of a wide scenery, keeps its proportions.
         var isStandIn = picture.Name != view.Sprite;
-        var fillsWholeRectangle =
-            picture.Slice.IsNone && view is { KeepAspect: false, FitDrawn: false, Fill: FillMode.None };
-        if (isStandIn && fillsWholeRectangle)
+        if (isStandIn && IsStretched(view, picture))
             DrawStandIn(picture, rect, context.Transform, color);
         else
             DrawFitted(view, picture, rect, context, color);
     }
 
-    /// <summary>Fills the rectangle with a picture in its own proportions, and cuts off what is too much.</summary>
+    /// <summary>Whether the picture fills the whole rectangle, whatever its proportions.</summary>
+    private static bool IsStretched(ImageView view, Picture picture) =>
+        picture.Slice.IsNone && view is { KeepAspect: false, FitDrawn: false, Fill: FillMode.None };
+
+    /// <summary>
+    /// Fills the rectangle with another picture than the wanted one, such as the upright form of a wide scenery. It
+    /// keeps its own proportions, and what is too much of it is cut off.
+    /// </summary>
     private void DrawStandIn(Picture picture, RectLayout rect, in Matrix3x2 place, Xna.Color color)
     {
         if (picture.GetStandIn(pages.Frame) is { } region)
@@ -44,8 +48,8 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
     {
         var fit = ImageFit.Of(view, picture, rect);
         // The edges of a frame keep their size, so it is drawn in that of its corners.
-        var stretch = picture.Slice.IsNone ? MathF.Max(fit.Stretch.X, fit.Stretch.Y) : 1;
-        if (picture.GetRegion(context.Scale * stretch, pages.Frame) is not { } region)
+        var enlargement = picture.Slice.IsNone ? MathF.Max(fit.Stretch.X, fit.Stretch.Y) : 1;
+        if (picture.GetRegion(context.Scale * enlargement, pages.Frame) is not { } region)
             return;
         var area = new ImageArea(region, context.Transform, fit.Min, fit.Max, color);
         filler.Fill(area, view, picture);
@@ -63,10 +67,10 @@ internal sealed class ImageRenderer(QuadBatch batch, TexturePages pages, Picture
         var stretch = view.Object.Rect!.Size / picture.Size;
         // Nearly the size in which it will be shown. ImageFit would have to look at the drawing, which is not there
         // yet.
-        var scale =
+        var enlargement =
             !picture.Slice.IsNone ? 1
             : view.KeepAspect ? MathF.Min(stretch.X, stretch.Y)
             : MathF.Max(stretch.X, stretch.Y);
-        picture.DrawAhead(context.Scale * scale);
+        picture.DrawAhead(context.Scale * enlargement);
     }
 }

@@ -23,6 +23,7 @@ internal sealed class SceneRenderer
     private readonly QuadBatch batch;
     private readonly PictureStore pictures;
     private readonly PictureRenderer pictureRenderer;
+    private readonly WallpaperRenderer wallpaperRenderer;
     private readonly ImageRenderer imageRenderer;
     private readonly ParticleRenderer particleRenderer;
     private readonly TrailRenderer trailRenderer;
@@ -35,9 +36,9 @@ internal sealed class SceneRenderer
 
     /// <summary>
     /// Of the pictures far outside the visible part that have never been drawn, the nearest one in this frame, and its
-    /// distance in pixels.
+    /// distance in pixels: <see cref="DrawAhead"/> makes it ready.
     /// </summary>
-    private (ImageView? View, float Distance) nearest;
+    private (ImageView? View, float Distance) nearestUnseen;
 
     internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
     {
@@ -48,6 +49,7 @@ internal sealed class SceneRenderer
         Cache = new PictureCache(cacheFolder);
         pictures = new PictureStore(pages, Cache);
         pictureRenderer = new PictureRenderer(batch, pages, pictures);
+        wallpaperRenderer = new WallpaperRenderer(batch, pages, pictures);
         imageRenderer = new ImageRenderer(batch, pages, pictures);
         particleRenderer = new ParticleRenderer(batch, pages, pictures);
         trailRenderer = new TrailRenderer(batch, pages, pictures);
@@ -55,15 +57,6 @@ internal sealed class SceneRenderer
     }
 
     internal PictureCache Cache { get; }
-
-    /// <summary>A picture in a given width; none if there is no such picture. For any thread.</summary>
-    internal Bitmap? DrawAlone(string picture, int width)
-    {
-        if (PictureCatalog.Find(picture) is not { } info)
-            return null;
-        using var drawing = new OpenDrawing(info, Cache);
-        return drawing.Draw(width / info.Size.X);
-    }
 
     /// <summary>Everything that the last frame wanted to show was there.</summary>
     internal bool IsComplete => pictures.Waiting == 0;
@@ -99,19 +92,19 @@ internal sealed class SceneRenderer
     {
         batch.Begin();
         visible.Begin();
-        nearest = (null, float.PositiveInfinity);
+        nearestUnseen = (null, float.PositiveInfinity);
         foreach (ref readonly var item in list.Items)
         {
             visible.CutTo(item.Clip, toWindow);
             if (visible.IsFarOutside(item, toWindow, out var distance))
             {
-                NoteFar(item, distance);
+                ChooseNearest(item, distance);
                 continue;
             }
 
             try
             {
-                Draw(item, toWindow);
+                DrawVisual(item, toWindow);
             }
             catch (Exception e)
             {
@@ -123,10 +116,16 @@ internal sealed class SceneRenderer
         batch.Flush();
     }
 
+    private void ChooseNearest(in DrawItem item, float distance)
+    {
+        if (distance < nearestUnseen.Distance && item.Visual is ImageView image && imageRenderer.IsNew(image))
+            nearestUnseen = (image, distance);
+    }
+
     /// <summary>Makes the next picture ready that may soon come into sight, if there is nothing else to do.</summary>
     private void DrawAhead(in Matrix3x2 toWindow)
     {
-        if (nearest.View is { } next && pictures.IsIdle)
+        if (nearestUnseen.View is { } next && pictures.IsIdle)
             imageRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * toWindow, alpha: 1, shade: 1));
     }
 
@@ -137,7 +136,7 @@ internal sealed class SceneRenderer
             device.Clear(Background);
     }
 
-    private void Draw(in DrawItem item, in Matrix3x2 toWindow)
+    private void DrawVisual(in DrawItem item, in Matrix3x2 toWindow)
     {
         var context = new DrawContext(item.World * toWindow, item.Alpha, item.Shade);
         switch (item.Visual)
@@ -149,7 +148,7 @@ internal sealed class SceneRenderer
                 imageRenderer.Draw(image, context);
                 break;
             case WallpaperView wallpaper:
-                pictureRenderer.Draw(wallpaper, context);
+                wallpaperRenderer.Draw(wallpaper, context);
                 break;
             case TextView text:
                 textRenderer.Draw(text, context);
@@ -164,12 +163,6 @@ internal sealed class SceneRenderer
         }
     }
 
-    private void NoteFar(in DrawItem item, float distance)
-    {
-        if (distance < nearest.Distance && item.Visual is ImageView image && imageRenderer.IsNew(image))
-            nearest = (image, distance);
-    }
-
     /// <summary>From world units, y upward, to window pixels, y downward.</summary>
     private static Matrix3x2 WorldToWindow(Engine.Viewport view)
     {
@@ -182,5 +175,14 @@ internal sealed class SceneRenderer
             view.Pixels.X / 2 - view.Center.X * scale,
             view.Pixels.Y / 2 + view.Center.Y * scale
         );
+    }
+
+    /// <summary>A picture in a given width; none if there is no such picture. For any thread.</summary>
+    internal Bitmap? DrawAlone(string picture, int width)
+    {
+        if (PictureCatalog.Find(picture) is not { } info)
+            return null;
+        using var drawing = new OpenDrawing(info, Cache);
+        return drawing.Draw(width / info.Size.X);
     }
 }

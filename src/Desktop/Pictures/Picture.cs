@@ -102,13 +102,8 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
             nearest = versions.FindNearest(step);
 
         var isMissing = wanted.Region is null && !wanted.IsRequested;
-        if (isMissing && IsWorthDrawing(wanted, largestRequested, frame))
-        {
-            wanted.IsRequested = true;
-            // Earlier drawings may have lost their places on the pages since.
-            HasFirstForm = nearest is not null;
-            store.Request(this, step);
-        }
+        if (isMissing && HasWaitedLongEnough(wanted, largestRequested, frame))
+            Request(wanted, hasStandIn: nearest is not null);
 
         if (nearest?.Region is not { } region)
             return null;
@@ -116,7 +111,16 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         return region;
     }
 
-    private static bool IsWorthDrawing(PictureVersion missing, int? largestRequested, long frame)
+    private void Request(PictureVersion wanted, bool hasStandIn)
+    {
+        wanted.IsRequested = true;
+        // Drawings that were there may have lost their places on the pages since.
+        HasFirstForm = hasStandIn;
+        store.Request(this, wanted.Step);
+    }
+
+    /// <summary>Counts the frames in which a size is missing. At a far larger one than before nobody waits.</summary>
+    private static bool HasWaitedLongEnough(PictureVersion missing, int? largestRequested, long frame)
     {
         var isMissedForLong = missing.CountMiss(frame) >= PatienceFrames;
         var isFarLarger = largestRequested is null || missing.Step > largestRequested + SizeSteps.PerDoubling;

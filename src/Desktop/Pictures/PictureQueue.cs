@@ -26,7 +26,8 @@ internal sealed class PictureQueue
             waiting.Add(job);
     }
 
-    /// <summary>The next one; none if it was given up.</summary>
+    /// <summary>Takes out the next one.</summary>
+    /// <returns>None if the queue is empty: what the thread was called for has been given up since.</returns>
     internal PictureJob? Take()
     {
         lock (waiting)
@@ -63,9 +64,8 @@ internal sealed class PictureQueue
     private static bool IsBefore(in PictureJob one, in PictureJob other)
     {
         if (one.HasCoarseForm != other.HasCoarseForm)
-            return other.HasCoarseForm;
-        return one.HasCoarseForm
-            ? one.Picture.DrawOrder > other.Picture.DrawOrder
-            : one.Picture.Area > other.Picture.Area;
+            return !one.HasCoarseForm;
+        var isBlurred = one.HasCoarseForm;
+        return isBlurred ? one.Picture.DrawOrder > other.Picture.DrawOrder : one.Picture.Area > other.Picture.Area;
     }
 }

@@ -63,12 +63,14 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
         if (before?.Name == name)
             return before;
         var picture = Get(name);
-        if (
-            before is { CanBeShown: true }
-            && !picture.CanBeShown
-            && picture.GetRegion(pixelsPerUnit, pages.Frame) is null
-        )
-            return before;
+        if (before is { CanBeShown: true } && !picture.CanBeShown)
+        {
+            // Asks for a drawing of the new picture. Some are made at once.
+            var drawing = picture.GetRegion(pixelsPerUnit, pages.Frame);
+            if (drawing is null)
+                return before;
+        }
+
         view.RenderCache = picture;
         return picture;
     }
@@ -114,10 +116,9 @@ internal sealed class PictureStore(TexturePages pages, PictureCache cache)
         using var drawing = new OpenDrawing(picture.Info, cache);
         if (TryPutKept(picture, step, drawing))
             return true;
-        if (!mayDraw)
-            return false;
-        PutCoarseForm(picture, step, drawing);
-        return true;
+        if (mayDraw)
+            PutCoarseForm(picture, step, drawing);
+        return mayDraw;
     }
 
     private bool TryPutKept(Picture picture, int step, OpenDrawing drawing)

@@ -9,22 +9,31 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     /// <summary>What a frame spends on putting finished drawings on their pages.</summary>
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
 
+    /// <summary>What is to be drawn.</summary>
     private readonly PictureQueue queue = new();
+
+    /// <summary>What has been drawn. The next frames put it on pages.</summary>
     private readonly ConcurrentQueue<Finished> finished = new();
 
-    /// <summary>
-    /// Drawings that are wanted and not yet on a page: <see cref="Add"/> counts one more, and <see cref="Upload"/> one
-    /// less. Threads count here, too.
-    /// </summary>
-    private int waiting;
+    /// <summary>What the present frame has asked for.</summary>
+    private int requestedInFrame;
 
-    /// <summary>Jobs in the queue for which no thread was called yet.</summary>
-    private int notStarted;
+    private enum Purpose
+    {
+        /// <summary>A picture that was requested, in its sharp form.</summary>
+        Requested,
 
-    /// <param name="IsAhead">Nobody waits for it: the picture is not in sight yet.</param>
-    private readonly record struct Finished(Picture Picture, int Step, Bitmap Bitmap, bool IsAhead = false);
+        /// <summary>Stands in until the sharp form is there.</summary>
+        Coarse,
 
-    internal int Waiting => Volatile.Read(ref waiting);
+        /// <summary>Nobody waits for it: the picture is not in sight yet.</summary>
+        Ahead,
+    }
+
+    private readonly record struct Finished(Picture Picture, int Step, Bitmap Bitmap, Purpose Purpose);
+
+    /// <summary>How many requested pictures are not on a page yet in their sharp form.</summary>
+    internal int Waiting { get; private set; }
 
     internal bool IsDrawingAhead { get; private set; }
 
@@ -38,14 +47,15 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     /// </summary>
     internal void Request(Picture picture, int step)
     {
-        Add(new PictureJob(picture, step));
-        notStarted++;
+        queue.Add(new PictureJob(picture, step));
+        requestedInFrame++;
+        Waiting++;
     }
 
     /// <summary>Begins with what a frame has asked for: only at its end is it known what comes first.</summary>
     internal void StartRequested()
     {
-        for (; notStarted > 0; notStarted--)
+        for (; requestedInFrame > 0; requestedInFrame--)
             CallThread();
     }
 
@@ -56,7 +66,7 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
         ThreadPool.QueueUserWorkItem(_ =>
         {
             using var drawing = new OpenDrawing(picture.Info, cache);
-            finished.Enqueue(Draw(picture, step, drawing) with { IsAhead = true });
+            finished.Enqueue(Draw(picture, step, drawing, Purpose.Ahead));
         });
     }
 
@@ -64,29 +74,23 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
     internal void Upload()
     {
         if (Waiting > 0)
-            Interlocked.Add(ref waiting, -queue.DropUnseen(pages.Frame));
+            Waiting -= queue.DropUnseen(pages.Frame);
         if (finished.IsEmpty)
             return;
         var start = Stopwatch.GetTimestamp();
         while (finished.TryDequeue(out var one))
         {
             one.Picture.Put(one.Step, pages.Add(one.Bitmap));
-            if (one.IsAhead)
+            if (one.Purpose == Purpose.Requested)
+                Waiting--;
+            else if (one.Purpose == Purpose.Ahead)
                 IsDrawingAhead = false;
-            else
-                Interlocked.Decrement(ref waiting);
             if (Stopwatch.GetElapsedTime(start) > UploadTime)
                 return;
         }
     }
 
     // ---- What the threads do ----
-
-    private void Add(PictureJob job)
-    {
-        Interlocked.Increment(ref waiting);
-        queue.Add(job);
-    }
 
     /// <summary>Has a thread take one job from the queue.</summary>
     private void CallThread() =>
@@ -101,24 +105,22 @@ internal sealed class PictureWorker(TexturePages pages, PictureCache cache)
         var needsCoarseForm = picture.Kind == PictureKind.Scenery && !job.HasCoarseForm && !IsCovered;
         if (needsCoarseForm)
         {
-            var coarse = Draw(picture, step - picture.Kind.CoarseSteps(), drawing);
-            // The sharp form goes back into the queue, and waits there until each picture has its coarse one. It is
-            // added first: else nothing would seem to be wanted for a moment.
-            Add(new PictureJob(picture, step, drawing));
-            finished.Enqueue(coarse);
+            finished.Enqueue(Draw(picture, step - picture.Kind.CoarseSteps(), drawing, Purpose.Coarse));
+            // The sharp form goes back into the queue, and waits there until each picture has its coarse one.
+            queue.Add(new PictureJob(picture, step, drawing));
             CallThread();
         }
         else
         {
-            finished.Enqueue(Draw(picture, step, drawing));
+            finished.Enqueue(Draw(picture, step, drawing, Purpose.Requested));
             drawing.Dispose();
         }
     }
 
-    private static Finished Draw(Picture picture, int step, OpenDrawing drawing)
+    private static Finished Draw(Picture picture, int step, OpenDrawing drawing, Purpose purpose)
     {
         var scale = SizeSteps.ScaleOf(step);
         var bitmap = drawing.Draw(scale) ?? PictureRasterizer.DrawPlaceholder(picture.Size * scale);
-        return new Finished(picture, step, bitmap);
+        return new Finished(picture, step, bitmap, purpose);
     }
 }

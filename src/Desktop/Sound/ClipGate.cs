@@ -17,6 +17,8 @@ internal sealed class ClipGate(ISoundHardware hardware)
     /// <summary>Held by whoever is opening the device or handing a clip to it.</summary>
     private readonly Lock inUse = new();
     private volatile bool hasDevice = !hardware.MayBeMissing;
+
+    /// <summary>Once it is set, nothing clears it. So any thread may set it, whoever holds the lock.</summary>
     private volatile bool isSilent;
 
     /// <summary>There is a device to play on. It may still fail, which makes the game silent.</summary>

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// What sounds come out of may go while the game runs: headphones are pulled, a screen is switched off. The sound
-/// library then stays silent until it is told to open what is there now. On Windows it also stays with the old one when
+/// Keeps the sound on when headphones are pulled or a screen is switched off. The sound library would stay silent then
+/// until it is told to open the device that is there now. On Windows it would also stay with the old device when
 /// headphones are connected.
 /// </summary>
 internal class SoundDevice
@@ -18,7 +18,7 @@ internal class SoundDevice
 
     /// <summary>
     /// The system prefers another device than the one that is open. Set by the library's thread, cleared when that
-    /// device is opened.
+    /// device is opened. Static, as the library's callback knows no object; there is one device in a program.
     /// </summary>
     private static volatile bool hasNewDefault;
     private bool isListening;
@@ -27,8 +27,11 @@ internal class SoundDevice
     /// <summary>Opens the device anew, which says whether it succeeded; none at all other times.</summary>
     private Task<bool>? opening;
 
-    /// <summary>Whether the device was paused or resumed last; null once it has been opened anew.</summary>
-    private bool? isPaused = false;
+    /// <summary>
+    /// What <see cref="SetPaused"/> has told the device last. Null once it has been opened anew: then it has to be told
+    /// again.
+    /// </summary>
+    private bool? toldPaused = false;
 
     /// <summary>
     /// Whether anything can be heard. Only opening a device shows it: the system also lists some that cannot be opened.
@@ -46,17 +49,20 @@ internal class SoundDevice
         return context != 0;
     }
 
-    /// <summary>Called in every frame. A device that is fed with silence keeps some machines from sleeping.</summary>
-    internal void SetPaused(bool isAway)
+    /// <summary>
+    /// Called in every frame, with true while the game rests. A device that is fed with silence would keep some
+    /// machines from sleeping.
+    /// </summary>
+    internal void SetPaused(bool isPaused)
     {
-        if (isPaused == isAway)
+        if (toldPaused == isPaused)
             return;
         var device = Current;
         if (device == 0)
             return;
-        isPaused = isAway;
-        FindFunction<AudioLibrary.PauseOrResume>(device, isAway ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")
-            ?.Invoke(device);
+        toldPaused = isPaused;
+        var function = isPaused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
+        FindFunction<AudioLibrary.PauseOrResume>(device, function)?.Invoke(device);
     }
 
     /// <summary>Looks after the device; to be called in every frame.</summary>
@@ -84,7 +90,7 @@ internal class SoundDevice
             return;
         // Before it is opened: what changes meanwhile counts again.
         hasNewDefault = false;
-        // It may take its time.
+        // On another thread, for it may take a second.
         opening = Task.Run(() => reopen(device, name: 0, attributes: 0) != 0);
     }
 
@@ -93,8 +99,8 @@ internal class SoundDevice
         if (!task.IsCompleted)
             return false;
         opening = null;
-        // A device that was lost while it was paused still is when it is back.
-        isPaused = null;
+        // A device that was lost while it was paused is still paused when it is back.
+        toldPaused = null;
         return task is { IsCompletedSuccessfully: true, Result: true };
     }
 

@@ -17,8 +17,8 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     private readonly List<ClipVoice> voices = [];
     private readonly SoundDevice device = new();
 
-    /// <summary>How long the game has been resting.</summary>
-    private readonly Stopwatch away = new();
+    /// <summary>Runs while the game rests.</summary>
+    private readonly Stopwatch restingTime = new();
 
     /// <summary>Makes the clips of the game ready, and plays them.</summary>
     internal static SoundPlayer Start()
@@ -32,7 +32,7 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     {
         if (clips.Gate.IsSilent || voices.Count >= MostVoices)
             return null;
-        // What is heard once would be late. Music waits.
+        // Music waits for a device. A sound that is heard once would come too late.
         if (!loop && !clips.Gate.HasDevice)
             return null;
         var voice = new ClipVoice(clips, clip, takes.Next(clip), volume, loop);
@@ -46,13 +46,11 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
     internal void Update(bool isAway)
     {
         if (isAway)
-            away.Start();
+            restingTime.Start();
         else
-            away.Reset();
+            restingTime.Reset();
         if (!clips.Gate.IsSilent)
-            device.SetPaused(away.Elapsed >= FadingTime);
-        if (!clips.Gate.IsSilent && device.TryRecover())
-            voices.ForEach(voice => voice.PlayAgain());
+            LookAfterDevice();
 
         for (var i = voices.Count - 1; i >= 0; i--)
         {
@@ -60,6 +58,13 @@ internal sealed class SoundPlayer(ClipMaker clips) : ISoundOutput
             if (voices[i].IsOver)
                 EndVoice(voices[i]);
         }
+    }
+
+    private void LookAfterDevice()
+    {
+        device.SetPaused(restingTime.Elapsed >= FadingTime);
+        if (device.TryRecover())
+            voices.ForEach(voice => voice.PlayAgain());
     }
 
     /// <summary>The device is about to be closed.</summary>

@@ -18,13 +18,14 @@ internal sealed class LineBreaks
     private static readonly Division Impossible = new(float.PositiveInfinity, 0);
 
     /// <summary>
-    /// Where one line may end and the next one begin. The first is the start of the text, the last its end.
+    /// A place where one line may end and the next one begin. Breaks are numbered: 0 is the start of the text, and the
+    /// last one its end.
     /// </summary>
-    /// <param name="Piece">The piece that would begin the next line.</param>
+    /// <param name="NextPiece">The piece that would begin the next line.</param>
     /// <param name="NextStart">How far that piece is from the start of the text.</param>
     /// <param name="LineEnd">How far the line before it would reach. The gap between the two belongs to
     /// neither.</param>
-    private readonly record struct Break(int Piece, float NextStart, float LineEnd);
+    private readonly record struct Break(int NextPiece, float NextStart, float LineEnd);
 
     /// <summary>The best way to divide the text up to a break into some number of lines.</summary>
     /// <param name="Cost">How uneven these lines are, and how badly they end.</param>
@@ -36,7 +37,7 @@ internal sealed class LineBreaks
     private readonly float width;
     private readonly List<Break> breaks;
 
-    /// <summary>By the number of lines, and by the number of the break at which they end.</summary>
+    /// <summary>[2, 5] is the best way to fill two lines with the text up to break 5.</summary>
     private readonly Division[,] divisions;
 
     private LineBreaks(List<TextPiece> pieces, int start, int lines, float width)
@@ -65,22 +66,24 @@ internal sealed class LineBreaks
     private void FindDivisions()
     {
         // No lines at all only reach the start of the text.
-        for (var end = 1; end <= EndOfText; end++)
-            divisions[0, end] = Impossible;
+        for (var to = 1; to <= EndOfText; to++)
+            divisions[0, to] = Impossible;
         for (var count = 1; count <= lines; count++)
-            for (var end = 0; end <= EndOfText; end++)
-                divisions[count, end] = FindBest(count, end);
+            for (var to = 0; to <= EndOfText; to++)
+                divisions[count, to] = FindBest(count, to);
     }
 
-    /// <summary>Tries all starts of the last line.</summary>
-    private Division FindBest(int count, int end)
+    /// <summary>Tries all breaks at which the last of the lines could begin.</summary>
+    /// <param name="count">How many lines there are.</param>
+    /// <param name="to">The break at which they end.</param>
+    private Division FindBest(int count, int to)
     {
         var best = Impossible;
-        for (var start = 0; start < end; start++)
+        for (var from = 0; from < to; from++)
         {
-            var cost = divisions[count - 1, start].Cost + Unevenness(start, end) + EndCost(start, end);
+            var cost = divisions[count - 1, from].Cost + Unevenness(from, to) + EndCost(from, to);
             if (cost < best.Cost)
-                best = new Division(cost, start);
+                best = new Division(cost, LastLineStart: from);
         }
 
         return best;
@@ -90,53 +93,55 @@ internal sealed class LineBreaks
     private int[] ReadLineEnds()
     {
         var lineEnds = new int[lines];
-        var end = EndOfText;
+        var to = EndOfText;
         for (var count = lines; count > 0; count--)
         {
-            lineEnds[count - 1] = breaks[end].Piece;
-            end = divisions[count, end].LastLineStart;
+            lineEnds[count - 1] = breaks[to].NextPiece;
+            to = divisions[count, to].LastLineStart;
         }
 
         return lineEnds;
     }
 
-    private float Unevenness(int start, int end)
+    // ---- The cost of one line, from one break to another ----
+
+    private float Unevenness(int from, int to)
     {
-        var length = breaks[end].LineEnd - breaks[start].NextStart;
+        var length = breaks[to].LineEnd - breaks[from].NextStart;
         // A word that is too long for any line stands alone.
-        if (length > width + Tolerance && !IsSingleWord(start, end))
+        if (length > width + Tolerance && !IsSingleWord(from, to))
             return float.PositiveInfinity;
         // 1 for a line of average length.
         var share = length * lines / TextLength;
         return (share - 1) * (share - 1);
     }
 
-    private float EndCost(int start, int end)
+    private float EndCost(int from, int to)
     {
-        if (end < EndOfText)
-            return pieces[breaks[end].Piece].WrapCost;
-        return IsSingleWord(start, end) ? LineEnds.BadEnd : 0;
+        if (to < EndOfText)
+            return pieces[breaks[to].NextPiece].WrapCost;
+        return IsSingleWord(from, to) ? LineEnds.BadEnd : 0;
     }
 
-    private static bool IsSingleWord(int start, int end) => end - start == 1;
+    private static bool IsSingleWord(int from, int to) => to - from == 1;
 
     /// <summary>All breaks up to the first one that the text has itself.</summary>
     private static List<Break> FindBreaks(List<TextPiece> pieces, int start)
     {
-        List<Break> breaks = [new(start, 0, 0)];
-        var end = start;
+        List<Break> breaks = [new(start, NextStart: 0, LineEnd: 0)];
+        var next = start;
         var width = 0f;
         var widthWithoutGap = 0f;
         do
         {
-            if (end > start && pieces[end].CanWrap)
-                breaks.Add(new Break(end, width, widthWithoutGap));
-            width += pieces[end].Width;
-            if (!pieces[end].IsGap)
+            if (next > start && pieces[next].CanWrap)
+                breaks.Add(new Break(next, width, widthWithoutGap));
+            width += pieces[next].Width;
+            if (!pieces[next].IsGap)
                 widthWithoutGap = width;
-            end++;
-        } while (end < pieces.Count && !pieces[end - 1].EndsLine);
-        breaks.Add(new Break(end, width, widthWithoutGap));
+            next++;
+        } while (next < pieces.Count && !pieces[next - 1].EndsLine);
+        breaks.Add(new Break(next, width, widthWithoutGap));
         return breaks;
     }
 }

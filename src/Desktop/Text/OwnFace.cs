@@ -49,17 +49,20 @@ internal sealed class OwnFace : Face
         canvas.DrawPath(Strokes(letters[glyph], depth: 0), paint);
     }
 
-    private SKPath Strokes(OwnLetter letter, int depth)
+    /// <summary>The strokes of a letter, which are put together when they are first needed.</summary>
+    /// <param name="depth">How many letters this one is a part of.</param>
+    private SKPath Strokes(OwnLetter letter, int depth) =>
+        letter.Strokes ??= letter.Parts.Count == 0 ? ReadPath(letter.Path) : JoinParts(letter, depth);
+
+    private static SKPath ReadPath(string path) =>
+        (path.Length > 0 ? SKPath.ParseSvgPathData(path) : null) ?? new SKPath();
+
+    private SKPath JoinParts(OwnLetter letter, int depth)
     {
-        if (letter.Strokes is { } known)
-            return known;
-        if (letter.Parts.Count == 0)
-            return letter.Strokes = (letter.Path.Length > 0 ? SKPath.ParseSvgPathData(letter.Path) : null)
-                ?? new SKPath();
         using var builder = new SKPathBuilder();
         foreach (var (part, x, y) in letter.Parts)
             if (depth < DeepestParts && letters.Find(part) is { } found)
                 builder.AddPath(Strokes(found, depth + 1), x, y);
-        return letter.Strokes = builder.Detach();
+        return builder.Detach();
     }
 }

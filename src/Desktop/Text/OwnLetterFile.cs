@@ -46,26 +46,32 @@ internal sealed class OwnLetterFile
             return false;
         if (fields[0] == "kern")
             return TryReadKern(fields);
-        var name = CharacterOf(fields[0]);
-        if (name.Length == 1)
-            return TryReadLetter(name[0], fields);
-        if (name[0] != '@' || ReadShape(fields[1..]) is not { } part)
-            return false;
-        letters.AddPart(name, part);
-        return true;
+        if (FindCharacter(fields[0]) is { } character)
+            return TryReadLetter(character, fields);
+        return fields[0][0] == '@' && TryReadPart(fields);
     }
 
     /// <summary>
-    /// What stands for a character that could not be read in the file, such as "U+0020"; else the name itself.
+    /// The character whose letter has this name: itself, or "U+0020" for one that could not be read in the file.
     /// </summary>
-    private static string CharacterOf(string name)
+    /// <returns>None for the name of a part.</returns>
+    private static char? FindCharacter(string name)
     {
+        if (name.Length == 1)
+            return name[0];
         if (!name.StartsWith("U+", StringComparison.Ordinal))
-            return name;
-        var isCode =
-            int.TryParse(name.AsSpan(2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code)
-            && code < 0x10000;
-        return isCode ? ((char)code).ToString() : name;
+            return null;
+        var isCode = int.TryParse(name.AsSpan(2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code);
+        return isCode && code <= char.MaxValue ? (char)code : null;
+    }
+
+    /// <summary>Reads what only other letters have, such as "@acute".</summary>
+    private bool TryReadPart(string[] fields)
+    {
+        if (ReadShape(fields[1..]) is not { } part)
+            return false;
+        letters.AddPart(fields[0], part);
+        return true;
     }
 
     /// <summary>The name is followed by the advance, if the letter has its own, and by the shape.</summary>

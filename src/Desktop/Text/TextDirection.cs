@@ -49,17 +49,14 @@ internal static class TextDirection
             if (kind is Kind.Rightward or Kind.Leftward)
                 lastLetter = kind;
             else if (kind == Kind.Neutral)
-            {
-                var nextLetter = NextKind(kinds, i, lastLetter, firstLetter);
-                kind = KindBetween(lastLetter, nextLetter, isTextLeftward);
-            }
+                kind = KindBetween(lastLetter, NextLetter(kinds, i, lastLetter, firstLetter), isTextLeftward);
 
-            levels[i] = kind switch
-            {
-                Kind.Leftward => LeftwardLevel,
-                Kind.Digit when lastLetter == Kind.Leftward => WithinLeftwardLevel,
-                _ => isTextLeftward ? WithinLeftwardLevel : PlainLevel,
-            };
+            // Whatever runs to the right is an insertion in leftward text, and so is a number in a Hebrew name.
+            var isInLeftward = isTextLeftward || kind == Kind.Digit && lastLetter == Kind.Leftward;
+            if (kind == Kind.Leftward)
+                levels[i] = LeftwardLevel;
+            else
+                levels[i] = isInLeftward ? WithinLeftwardLevel : PlainLevel;
         }
 
         return levels;
@@ -81,7 +78,10 @@ internal static class TextDirection
         return kinds;
     }
 
-    /// <summary>A gap or sign goes with the letters around it if these agree, and else with the whole text.</summary>
+    /// <summary>
+    /// A gap or sign goes with the letters around it if these agree: the gap between two Hebrew words runs to the left.
+    /// Else it goes with the whole text.
+    /// </summary>
     private static Kind KindBetween(Kind before, Kind after, bool isTextLeftward)
     {
         if (before == after)
@@ -89,10 +89,10 @@ internal static class TextDirection
         return isTextLeftward ? Kind.Leftward : Kind.Rightward;
     }
 
-    /// <summary>
-    /// The next letters after a gap or sign. Numbers count as what surrounds them, and the end as the beginning.
-    /// </summary>
-    private static Kind NextKind(Kind[] kinds, int at, Kind before, Kind first)
+    /// <summary>In which direction the text goes on after a gap or sign.</summary>
+    /// <param name="before">That of the letters before it. If a number follows, it counts as one of these.</param>
+    /// <param name="first">That of the whole text, which counts at its end.</param>
+    private static Kind NextLetter(Kind[] kinds, int at, Kind before, Kind first)
     {
         while (at < kinds.Length && kinds[at] == Kind.Neutral)
             at++;

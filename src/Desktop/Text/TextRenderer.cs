@@ -85,8 +85,10 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
             if (store.Get(letter.Face, letter.Number, layer.Outline / letter.Scale, letterStep) is not { } shape)
                 continue;
             shape.Region.Page.LastUsed = pages.Frame;
-            var place =
-                bend == 0 ? context.Transform : Bend(text, letter, shape, layer.Shift, bend) * context.Transform;
+
+            var place = context.Transform;
+            if (bend != 0)
+                place = PlaceOnHill(text, letter, shape, layer.Shift, bend) * place;
             var (upperLeft, lowerRight) = CornersOf(letter, shape);
             var origin = text.Origin + layer.Shift;
             batch.Add(
@@ -100,11 +102,14 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
     }
 
     /// <summary>Where a letter lies in its text, in shares of the font size.</summary>
-    private static (Vector2 UpperLeft, Vector2 LowerRight) CornersOf(in PlacedLetter letter, GlyphShape shape) =>
-        (
-            new Vector2(letter.X + shape.Left * letter.Scale, -letter.Y - shape.Top * letter.Scale),
-            new Vector2(letter.X + shape.Right * letter.Scale, -letter.Y - shape.Bottom * letter.Scale)
-        );
+    private static (Vector2 UpperLeft, Vector2 LowerRight) CornersOf(in PlacedLetter letter, GlyphShape shape)
+    {
+        // Layouts and letters count downward, and what is drawn counts upward.
+        var foot = new Vector2(letter.X, -letter.Y);
+        var upperLeft = new Vector2(shape.Left, -shape.Top) * letter.Scale;
+        var lowerRight = new Vector2(shape.Right, -shape.Bottom) * letter.Scale;
+        return (foot + upperLeft, foot + lowerRight);
+    }
 
     private static Color ColorOf(in PlacedLetter letter, in Layer layer) =>
         layer.HasMarks && letter.Color is { } marked ? marked.WithAlpha(marked.A * layer.Color.A) : layer.Color;
@@ -118,13 +123,19 @@ internal sealed class TextRenderer(QuadBatch batch, TexturePages pages) : ITextM
     /// Puts a letter on the hill that <see cref="TextView.Bend"/> describes: lowers it by x² / bend, and turns it about
     /// the middle of its foot by the slope there, 2x / bend.
     /// </summary>
-    private static Matrix3x2 Bend(ShownText text, in PlacedLetter letter, GlyphShape shape, Vector2 shift, float bend)
+    private static Matrix3x2 PlaceOnHill(
+        ShownText text,
+        in PlacedLetter letter,
+        GlyphShape shape,
+        Vector2 shift,
+        float bend
+    )
     {
-        var foot =
-            text.Origin
-            + new Vector2(letter.X + (shape.Left + shape.Right) / 2 * letter.Scale, -letter.Y) * text.FontSize;
+        var middle = (shape.Left + shape.Right) / 2 * letter.Scale;
+        var foot = text.Origin + new Vector2(letter.X + middle, -letter.Y) * text.FontSize;
         var x = foot.X - text.Middle;
-        return Matrix3x2.CreateRotation(-MathF.Atan(2 * x / bend), foot + shift)
+        var slope = 2 * x / bend;
+        return Matrix3x2.CreateRotation(-MathF.Atan(slope), foot + shift)
             * Matrix3x2.CreateTranslation(0, -x * x / bend);
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Pelloria.Desktop;
 
@@ -47,43 +48,28 @@ internal sealed class TextRuns(OwnFace own)
         return run;
     }
 
-    private static bool StandsAlone(char letter) => letter == '\n' || IsIdeograph(letter);
+    private static bool StandsAlone(char letter) => letter == '\n' || LineStarts.IsIdeograph(letter);
 
     /// <summary>A character with its accents; only one font can draw them together.</summary>
     private TextRun FindCharacter(string text, int at)
     {
         var letter = text[at];
-        var end = at + 1;
-        var mayHaveMore = end < text.Length && (text[end] >= FirstJoining || letter >= FirstSurrogate);
-        if (mayHaveMore)
-            end = at + StringInfo.GetNextTextElementLength(text, at);
-        var isSingle = end == at + 1;
-        if (isSingle && own.TryFind(letter, out _))
+        var end = EndOfCharacter(text, at);
+        if (end == at + 1 && own.TryFind(letter, out _))
             return new TextRun(end, own, letter is ' ' or '\u2009');
 
-        var isPair = at + 1 < text.Length && char.IsSurrogatePair(letter, text[at + 1]);
-        var isHalfPair = char.IsSurrogate(letter) && !isPair;
-        var canBeSeen = !char.IsControl(letter) && !isHalfPair;
-        var code = isPair ? char.ConvertToUtf32(letter, text[at + 1]) : letter;
-        return new TextRun(end, canBeSeen ? system.Find(code) : null, char.IsWhiteSpace(letter));
+        // Signs of two chars, such as most emoji, are one rune. Half of such a pair is none, and can't be seen.
+        var canBeSeen = Rune.TryGetRuneAt(text, at, out var rune) && !Rune.IsControl(rune);
+        return new TextRun(end, canBeSeen ? system.Find(rune.Value) : null, char.IsWhiteSpace(letter));
     }
 
-    /// <summary>
-    /// Whether a line may begin here. Blanks and line breaks always stay at the end of the line before.
-    /// </summary>
-    internal static bool CanWrap(string text, int at)
+    private static int EndOfCharacter(string text, int at)
     {
-        if (WordsAround.Gaps.Contains(text[at]))
-            return false;
-        if (text[at - 1] is ' ' or '\t' or '\u2009' or '-')
-            return true;
-        return IsIdeograph(text[at]) || IsIdeograph(text[at - 1]) && !IsClosing(text[at]);
+        var end = at + 1;
+        if (end == text.Length)
+            return end;
+        // Nearly all characters are a single char, and are spared the slow look.
+        var isSingle = text[end] < FirstJoining && text[at] < FirstSurrogate;
+        return isSingle ? end : at + StringInfo.GetNextTextElementLength(text, at);
     }
-
-    /// <summary>Scripts without gaps between words: a line may end after every character.</summary>
-    private static bool IsIdeograph(char letter) =>
-        letter is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
-
-    private static bool IsClosing(char letter) =>
-        letter is '、' or '。' or '，' or '！' or '？' or '」' or '）' or '：' or ',' or '.' or '!' or '?' or ')';
 }

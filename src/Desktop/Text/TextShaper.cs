@@ -10,6 +10,8 @@ internal sealed class TextShaper
 
     internal OwnFace Own { get; } = OwnFace.Shared;
 
+    /// <param name="marks">Whether "&lt;...&gt;" in the text sets colours and sizes, and is not shown.</param>
+    /// <param name="equalDigits">Whether all digits have the same width.</param>
     internal List<TextPiece> Shape(string text, bool marks, float fontSize, bool equalDigits = false)
     {
         TextStyle[]? styles = null;
@@ -20,31 +22,42 @@ internal sealed class TextShaper
         var start = 0;
         while (start < text.Length)
         {
+            // All of a run has one style and one level: those of its first letter.
             var run = runs.Find(text, start, styles, levels);
-            var letters = text[start..run.End];
             var style = styles is null ? TextStyle.Plain : styles[start];
-            var piece = new TextPiece
-            {
-                Start = start,
-                Length = letters.Length,
-                Color = style.Color,
-                Scale = style.Size is { } size && fontSize > 0 ? size / fontSize : 1,
-                Level = levels is null ? (byte)0 : levels[start],
-                IsGap = run.IsGap,
-                EndsLine = letters == "\n",
-            };
-            PlaceGlyphs(piece, letters, run.Face, equalDigits);
-            if (start > 0 && TextRuns.CanWrap(text, start))
-            {
-                piece.CanWrap = true;
-                piece.WrapCost = LineEnds.CostOf(text, start);
-            }
-
+            var level = levels is null ? (byte)0 : levels[start];
+            var piece = MakePiece(text, start, run, style, level, fontSize);
+            PlaceGlyphs(piece, text[start..run.End], run.Face, equalDigits);
             pieces.Add(piece);
             start = run.End;
         }
 
         return pieces;
+    }
+
+    /// <summary>A piece still without its letters.</summary>
+    private static TextPiece MakePiece(
+        string text,
+        int start,
+        in TextRun run,
+        TextStyle style,
+        byte level,
+        float fontSize
+    )
+    {
+        var canWrap = start > 0 && LineStarts.CanBeginAt(text, start);
+        return new TextPiece
+        {
+            Start = start,
+            Length = run.End - start,
+            Color = style.Color,
+            Scale = style.Size is { } size && fontSize > 0 ? size / fontSize : 1,
+            Level = level,
+            IsGap = run.IsGap,
+            EndsLine = text[start] == '\n',
+            CanWrap = canWrap,
+            WrapCost = canWrap ? LineEnds.CostOf(text, start) : 0,
+        };
     }
 
     private static byte[] LevelsByLine(string text)

@@ -67,6 +67,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     internal bool StartsAgain { get; private set; }
 
+    // ---- Opening ----
+
     protected override void LoadContent()
     {
         measures.Mark("window");
@@ -111,6 +113,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
                 Close = Exit,
             }
         );
+
+    // ---- Steps and frames ----
 
     protected override void Update(GameTime gameTime)
     {
@@ -170,6 +174,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             Exit();
     }
 
+    // ---- Focus and size ----
+
     private void Focus(bool focused)
     {
         // A window that never gets the focus never loses it either, so the game runs on there.
@@ -184,6 +190,20 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (options.Size is null && shape.TryWiden(isWide))
             Resize();
     }
+
+    /// <summary>Lays the scene out for the size that the window has now.</summary>
+    private void Resize()
+    {
+        var size = GraphicsDevice.PresentationParameters;
+        if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0)
+            return;
+        var pixels = new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
+        needsRedraw |= stage.View.Pixels != pixels;
+        stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
+        shape.Follow();
+    }
+
+    // ---- Closing ----
 
     /// <summary>
     /// Unsaved work, progress that no disk takes and a level that is being played are told of before they would be
@@ -220,17 +240,5 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         StartsAgain = true;
         Exit();
-    }
-
-    /// <summary>Lays the scene out for the size that the window has now.</summary>
-    private void Resize()
-    {
-        var size = GraphicsDevice.PresentationParameters;
-        if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0)
-            return;
-        var pixels = new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
-        needsRedraw |= stage.View.Pixels != pixels;
-        stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
-        shape.Follow();
     }
 }

@@ -30,8 +30,11 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
 
     private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
 
+    /// <summary>Seconds of real time from one step to the next.</summary>
+    private readonly double stepLength = Clock.FrameTime / speed;
+
     /// <summary>The stopwatch when <see cref="CountTime"/> looked at it last.</summary>
-    private long last = Stopwatch.GetTimestamp();
+    private long countedUntil = Stopwatch.GetTimestamp();
 
     /// <summary>The machine's own counter at the end of the last wait; none before the first.</summary>
     private TimeSpan? lastSinceBoot;
@@ -50,15 +53,15 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     /// <summary>Steps to run now; waits until there is at least one.</summary>
     internal int WaitForSteps()
     {
-        var before = last;
+        var start = countedUntil;
         CountTime();
         while (stepsDue + Tolerance < 1)
         {
-            WaitBriefly((1 - stepsDue) * Clock.FrameTime / speed);
+            WaitBriefly((1 - stepsDue) * stepLength);
             CountTime();
         }
 
-        var slept = FindSleep(Stopwatch.GetElapsedTime(before, last));
+        var slept = FindSleep(Stopwatch.GetElapsedTime(start, countedUntil));
         var steps = (int)(stepsDue + Tolerance);
         var most = (int)(MostSteps * Math.Max(speed, 1));
         if (steps <= most)
@@ -69,7 +72,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
         }
 
         // The machine cannot keep up: the other steps are left out.
-        Missed = slept + (steps - most) * Clock.FrameTime;
+        Missed = slept + (steps - most) * stepLength;
         stepsDue = 0;
         return most;
     }
@@ -77,8 +80,8 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     private void CountTime()
     {
         var now = Stopwatch.GetTimestamp();
-        stepsDue += Stopwatch.GetElapsedTime(last, now).TotalSeconds / Clock.FrameTime * speed;
-        last = now;
+        stepsDue += Stopwatch.GetElapsedTime(countedUntil, now).TotalSeconds / stepLength;
+        countedUntil = now;
     }
 
     /// <param name="seconds">Until the next step is due; it does not wait for longer.</param>
