@@ -56,13 +56,19 @@ internal static class HeldContent
 
     private static bool IsSet(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>);
 
-    /// <summary>Sets can only be filled by those who know the type of their items.</summary>
-    private static Action RememberSet(object set) =>
-        (Action)
-            typeof(HeldContent)
-                .GetMethod(nameof(RememberItems), BindingFlags.Static | BindingFlags.NonPublic)!
-                .MakeGenericMethod(set.GetType().GetGenericArguments())
-                .Invoke(null, [set])!;
+    /// <summary>
+    /// Calls <see cref="RememberItems"/> for the type of the items: unlike a list, a set can only be filled by somebody
+    /// who knows it.
+    /// </summary>
+    private static Action RememberSet(object set)
+    {
+        var method = typeof(HeldContent).GetMethod(
+            nameof(RememberItems),
+            BindingFlags.Static | BindingFlags.NonPublic
+        )!;
+        var typedMethod = method.MakeGenericMethod(set.GetType().GetGenericArguments());
+        return (Action)typedMethod.Invoke(obj: null, [set])!;
+    }
 
     private static Action RememberItems<T>(HashSet<T> set)
     {

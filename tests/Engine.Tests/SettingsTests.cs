@@ -172,6 +172,24 @@ public sealed class SettingsTests : IDisposable
         Assert.False(Directory.Exists(left));
     }
 
+    /// <summary>The disk takes nothing for a while: all that happens meanwhile is written together.</summary>
+    [Fact]
+    public void A_file_that_is_saved_again_after_it_was_deleted_stays()
+    {
+        var barrier = Path.Combine(folder, "coins.new");
+        Directory.CreateDirectory(barrier);
+        var files = PlayerFiles.Current;
+        files.DeleteWithFrame("team");
+        files.Save("coins", () => file => file.Write("hers"u8));
+        Assert.False(files.Flush());
+        files.Save("team", () => file => file.Write("new"u8));
+        Assert.False(files.Flush());
+
+        Directory.Delete(barrier);
+        Assert.True(files.Flush());
+        Assert.Equal("new", File.ReadAllText(Path.Combine(folder, "team")));
+    }
+
     /// <summary>
     /// The list may come from somebody else, with the player's folder. A line that begins with "-" names what is to be
     /// deleted.

@@ -109,7 +109,7 @@ public sealed class Effect
         if (emitter.Color.Length == 0)
             emitter.Color = [Color.White];
         emitters.Add(emitter);
-        End = Math.Max(End, (parent?.End ?? 0) + emitter.End);
+        End = Math.Max(End, (parent?.Duration() ?? 0) + emitter.Duration());
         return emitter;
     }
 }

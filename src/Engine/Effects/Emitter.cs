@@ -37,24 +37,30 @@ internal sealed class Emitter
 
     // ---- Where from ----
 
-    /// <summary>The middle of the circle or box.</summary>
+    /// <summary>The middle of the circle or box from which particles come, seen from that of the effect.</summary>
     public Vector2 At { get; set; }
+
+    /// <summary>Particles come from anywhere in a circle of this radius.</summary>
     public float Radius { get; set; }
 
     /// <summary>Particles come out on the rim of the circle only, not within it.</summary>
     public bool Rim { get; set; }
 
+    /// <summary>Width and height of a box: particles come from anywhere in it.</summary>
     public Vector2 Box { get; set; }
 
     /// <summary>
-    /// Particles stay where they came out when the effect moves on. Those on the particles of a parent do as these.
+    /// Particles stay in the world where they came out, also when the effect moves on. What sits on the particles of a
+    /// parent goes by the parent's setting (<see cref="StaysBehind"/>).
     /// </summary>
     public bool World { get; set; }
 
     // ---- Where to ----
 
+    /// <summary>Cells a second, when a particle comes out.</summary>
     public NumberRange Speed { get; set; }
 
+    /// <summary>The angle at which particles fly off: 90 is up.</summary>
     public float Direction { get; set; } = 90;
 
     /// <summary>The angle over which particles spread, half of it on each side of the direction.</summary>
@@ -69,6 +75,7 @@ internal sealed class Emitter
     /// <summary>Particles are drawn from their starting places to the middle in the course of their lives.</summary>
     public bool Gather { get; set; }
 
+    /// <summary>By how much the speed changes in a second: 0,-6 is a fall.</summary>
     public Vector2 Gravity { get; set; }
 
     /// <summary>Share of the speed lost in a second, as an exponent: 2 brakes softly, 6 hard.</summary>
@@ -81,18 +88,22 @@ internal sealed class Emitter
 
     public NumberRange Size { get; set; } = new(1, 1);
 
-    /// <summary>Factors to the size in the course of the life; so are the next two, for one side each.</summary>
+    /// <summary>A factor to the size in the course of the life: "0:1 1:0" lets a particle shrink away.</summary>
     public Curve? Sizes { get; set; }
 
+    /// <summary>The same for the width alone.</summary>
     public Curve? Widths { get; set; }
 
+    /// <summary>The same for the height alone.</summary>
     public Curve? Heights { get; set; }
 
+    /// <summary>Factors to width and height that stay for the whole life.</summary>
     public Vector2 Stretch { get; set; } = Vector2.One;
 
     /// <summary>Opacity in the course of the life.</summary>
     public Curve Alphas { get; set; } = FadeOut;
 
+    /// <summary>Each particle has one of these.</summary>
     public Color[] Color { get; set; } = [Engine.Color.White];
 
     /// <summary>The colour at the end of the life, if it changes.</summary>
@@ -123,6 +134,7 @@ internal sealed class Emitter
     /// <summary>Its place among the emitters of the effect, parents and children alike.</summary>
     internal int Index { get; init; }
 
+    /// <summary>Where it stands in the effect file, for messages.</summary>
     internal TemplateLine? Line { get; init; }
 
     /// <summary>Comes out where a particle of the parent ends, not along its way.</summary>
@@ -132,44 +144,4 @@ internal sealed class Emitter
 
     /// <summary>Only a burst knows how many particles share the fan.</summary>
     internal bool IsSpread => Even && Burst > 0;
-
-    internal bool IsEndless => Rate > 0 && Lasts < 0 && Parent is null;
-
-    internal float LongestLife => Life.Largest;
-
-    /// <summary>
-    /// When the last particle is gone, counted from the start of the effect or of the parent's particle.
-    /// </summary>
-    internal float End =>
-        IsEndless ? float.PositiveInfinity : Start + (Rate > 0 ? Math.Max(Lasts, 0) : 0) + LongestLife;
-
-    /// <summary>
-    /// The numbers of the particles that may be alive at an age, without the last one. Particles are numbered in the
-    /// order in which they come out: with a burst of 5 and then 10 a second, the burst has 0 to 4, and 5 to 14 come out
-    /// in the first second.
-    /// </summary>
-    /// <param name="age">Of the effect, or since the birth or end of the parent's particle.</param>
-    /// <param name="emitFor">Nothing comes out after so many seconds, however long the rate lasts.</param>
-    internal (int From, int To) Alive(float age, float emitFor)
-    {
-        var sinceStart = age - Start;
-        if (sinceStart < 0)
-            return (0, 0);
-        var isBurstGone = sinceStart > LongestLife;
-        if (Rate <= 0)
-            return (isBurstGone ? Burst : 0, Burst);
-
-        var rateHolds = Math.Min(Lasts < 0 ? float.MaxValue : Lasts, emitFor);
-        var emittingTime = Math.Min(sinceStart, rateHolds);
-        // The first one after the burst comes out at once.
-        var madeByRate = emittingTime < 0 ? 0 : (int)(emittingTime * Rate) + 1;
-        var goneOfRate = Math.Max(0, (int)((sinceStart - LongestLife) * Rate));
-        var isBurstAlive = Burst > 0 && !isBurstGone;
-        return (isBurstAlive ? 0 : Burst + goneOfRate, Burst + madeByRate);
-    }
-
-    internal float LifeOf(ParticleTraits traits) => Life.At(traits.Draw(Trait.Life));
-
-    /// <summary>The age of the effect at which a particle comes out.</summary>
-    internal float BirthOf(int number) => Start + (number < Burst ? 0 : (number - Burst) / Rate);
 }

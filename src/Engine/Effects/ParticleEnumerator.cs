@@ -4,20 +4,11 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// Walks over the particles of an effect that can be seen now, emitter by emitter. An emitter may sit on the particles
-/// of another one, its parent, as smoke does on sparks. Then its particles are walked for one spark after another.
-/// Allocates nothing, as it is used in every frame.
+/// of another one, its parent, as smoke does on sparks. Then the smoke of one spark comes after that of another.
 /// </summary>
+/// <remarks>A struct, as each frame walks over many effects: classes would have to be made and collected.</remarks>
 public struct ParticleEnumerator
 {
-    // They keep the random values of emitters, and of the particles on another one's particles, apart. Others would
-    // change how effects look.
-    private const int EmitterSeeds = 7919;
-    private const int ChildEmitterSeeds = 104_729;
-    private const int ParentParticleSeeds = 1299;
-
-    /// <summary>Particles with less opacity cannot be seen on a screen with 256 steps of it.</summary>
-    private const float LeastAlpha = 0.004f;
-
     private readonly ParticleView view;
     private readonly IReadOnlyList<Emitter> emitters;
 
@@ -31,13 +22,11 @@ public struct ParticleEnumerator
     /// <summary>-1 before the first one.</summary>
     private int emitterIndex = -1;
 
-    /// <summary>The parent's particles that are still to come; none for an emitter without a parent.</summary>
-    private NumbersLeft parentsLeft;
+    /// <summary>Sparks whose smoke is still to come; none for an emitter without a parent.</summary>
+    private NumbersLeft sparksLeft;
 
-    /// <summary>The one whose own particles are walked now; null for an emitter without a parent.</summary>
-    private ParentParticle? parentParticle;
-
-    /// <summary>The emitter's particles that are still to come, on the present parent particle if it has one.</summary>
+    /// <summary>What is walked over now: the particles of an emitter, or the smoke of one spark.</summary>
+    private ParticleGroup group;
     private NumbersLeft particlesLeft;
     private Particle current;
 
@@ -65,122 +54,60 @@ public struct ParticleEnumerator
 
     public readonly Particle Current => current;
 
-    private readonly Emitter Emitter => emitters[emitterIndex];
-
+    /// <summary>Lets foreach walk over it.</summary>
     public readonly ParticleEnumerator GetEnumerator() => this;
-
-    // ---- Which particle comes next ----
 
     public bool MoveNext()
     {
         do
         {
             while (!particlesLeft.IsEmpty)
-                if (TryShow(particlesLeft.Take()))
+                if (group.TryShow(particlesLeft.Take(), age, units, ref current))
                     return true;
-        } while (GoToNextParentParticle() || GoToNextEmitter());
+        } while (TryBeginNextSpark() || TryBeginNextEmitter());
 
         return false;
     }
 
-    /// <returns>Whether there is one that has particles of its own.</returns>
-    private bool GoToNextParentParticle()
+    private bool TryBeginNextSpark()
     {
-        while (!parentsLeft.IsEmpty)
-        {
-            var parent = Emitter.Parent!;
-            var on = new ParentParticle(parent, new ParticleTraits(SeedOf(parent), parentsLeft.Take()));
-            parentParticle = on;
-            particlesLeft = new NumbersLeft(ParticlesOn(on));
-            if (!particlesLeft.IsEmpty)
-                return true;
-        }
-
-        return false;
+        if (sparksLeft.IsEmpty)
+            return false;
+        Begin(ParticleGroup.Behind(view, emitters[emitterIndex], sparksLeft.Take()));
+        return true;
     }
 
-    /// <summary>The numbers of the emitter's particles that a particle of the parent may have now.</summary>
-    private readonly (int From, int To) ParticlesOn(in ParentParticle on)
+    private bool TryBeginNextEmitter()
     {
-        var sinceBirth = age - on.Birth;
-        return Emitter.AtParentsEnd
-            ? Emitter.Alive(sinceBirth - on.Life, emitFor: float.MaxValue)
-            : Emitter.Alive(sinceBirth, emitFor: on.Life);
+        emitterIndex++;
+        if (emitterIndex >= emitters.Count)
+            return false;
+
+        var emitter = emitters[emitterIndex];
+        var canBeSeen = !view.IsExtinguished || emitter.StaysBehind;
+        if (canBeSeen && emitter.Parent is { } parent)
+            sparksLeft = new NumbersLeft((FirstWithSmoke(parent, emitter), parent.FindAlive(age, emitFor).To));
+        else if (canBeSeen)
+            Begin(new ParticleGroup(view, emitter, Spark: null));
+        return true;
     }
 
-    private bool GoToNextEmitter()
+    private void Begin(in ParticleGroup next)
     {
-        for (emitterIndex++; emitterIndex < emitters.Count; emitterIndex++)
-        {
-            if (view.IsExtinguished && !Emitter.StaysBehind)
-                continue;
-            parentParticle = null;
-            if (Emitter.Parent is { } parent)
-                parentsLeft = new NumbersLeft((FirstWithParticles(parent), parent.Alive(age, emitFor).To));
-            else
-                particlesLeft = new NumbersLeft(Emitter.Alive(age, emitFor));
-            return true;
-        }
-
-        return false;
+        group = next;
+        particlesLeft = new NumbersLeft(next.FindAlive(age, emitFor));
     }
 
     /// <summary>
-    /// The first particle of the parent that may have any of its own. A spark that is gone may have left smoke behind,
-    /// which lives until the emitter's end: so it is the first one that was alive that long ago. One more than needed
-    /// does no harm.
+    /// The first spark that may have smoke. The smoke of one that is gone stays until the smoke's end: so it is the
+    /// first spark that was alive that long ago. One more than needed does no harm.
     /// </summary>
-    private readonly int FirstWithParticles(Emitter parent)
+    private readonly int FirstWithSmoke(Emitter sparks, Emitter smoke)
     {
-        // A burst alone has few particles: all of them are looked at.
-        if (parent.Rate <= 0)
+        // A burst alone has few sparks: all of them are looked at.
+        if (sparks.Rate <= 0)
             return 0;
-        var firstAlive = parent.Alive(age - Emitter.End, emitFor).From;
+        var firstAlive = sparks.FindAlive(age - smoke.Duration(), emitFor).From;
         return Math.Max(0, firstAlive - 1);
     }
-
-    // ---- How it looks ----
-
-    /// <returns>Whether this particle can be seen now; it is the current one then.</returns>
-    private bool TryShow(int number)
-    {
-        var emitter = Emitter;
-        var traits = new ParticleTraits(Seed, number);
-        var origin = OriginOf(number);
-        var since = age - origin.Birth;
-        var life = emitter.LifeOf(traits);
-        if (since < 0 || since >= life)
-            return false;
-        var place = origin.Place + ParticleFlight.PlaceOf(emitter, traits, since, life, out var velocity);
-        current.Position = origin.Shift + place * units;
-        ParticleLook.Paint(emitter, traits, since, life, velocity, ref current);
-        current.Scale *= units;
-        return current.Color.A > LeastAlpha;
-    }
-
-    /// <summary>That of the random values of the particles that are walked now.</summary>
-    private readonly int Seed =>
-        parentParticle is { Traits: var parent }
-            ? parent.Seed + emitterIndex * ChildEmitterSeeds + parent.Number * ParentParticleSeeds
-            : SeedOf(Emitter);
-
-    private readonly int SeedOf(Emitter emitter) => view.Seed + emitter.Index * EmitterSeeds;
-
-    /// <summary>Where a particle comes out.</summary>
-    /// <param name="Birth">The age of the effect by then.</param>
-    /// <param name="Place">In units of effects: the place of the parent's particle, if it comes out there.</param>
-    /// <param name="Shift">How far the effect has moved on since, for particles that stay behind.</param>
-    private readonly record struct Origin(float Birth, Vector2 Place, Vector2 Shift);
-
-    private readonly Origin OriginOf(int number)
-    {
-        var birth = Emitter.BirthOf(number);
-        if (parentParticle is not { } on)
-            return new Origin(birth, Vector2.Zero, ShiftSince(birth));
-        return Emitter.AtParentsEnd
-            ? new Origin(birth + on.End, on.PlaceAt(on.Life), ShiftSince(on.Birth))
-            : new Origin(birth + on.Birth, on.PlaceAt(birth), ShiftSince(on.Birth));
-    }
-
-    private readonly Vector2 ShiftSince(float birth) => Emitter.StaysBehind ? view.ShiftSince(birth) : Vector2.Zero;
 }

@@ -12,22 +12,22 @@ internal static class ParticleFlight
     private const float Cell = 100 * SpriteView.UnitsPerPoint;
 
     /// <summary>Where a particle is at an age, in local units.</summary>
-    /// <param name="velocity">Only its direction is right: particles may be turned by it.</param>
+    /// <param name="velocity">Where it is heading. Particles are turned by it, so its length doesn't matter.</param>
     internal static Vector2 PlaceOf(Emitter emitter, ParticleTraits traits, float age, float life, out Vector2 velocity)
     {
-        var offset = StartOf(emitter, traits);
-        var heading = HeadingOf(emitter, traits, offset);
+        var start = StartOf(emitter, traits);
+        var heading = HeadingOf(emitter, traits, start);
         var push = Toward(heading) * emitter.Speed.At(traits.Draw(Trait.Speed));
         var way = Fly(emitter, push, age, out velocity);
         if (emitter.Gather)
         {
-            // It is drawn from its starting place to the middle: slowly at first, then ever quicker.
+            // The start itself moves to the middle: slowly at first, then ever quicker.
             var lifeLeft = life > 0 ? 1 - age / life : 0;
-            velocity -= offset;
-            offset *= lifeLeft * (2 - lifeLeft);
+            velocity -= start;
+            start *= lifeLeft * (2 - lifeLeft);
         }
 
-        var place = offset + way;
+        var place = start + way;
         if (emitter.Swirl != 0)
         {
             var turn = Toward(emitter.Swirl * age);

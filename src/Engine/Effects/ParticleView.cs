@@ -9,7 +9,7 @@ namespace Pelloria.Engine;
 public sealed class ParticleView : Visual
 {
     private string effect = "";
-    private Effect? loaded;
+    private Effect? loadedFile;
 
     /// <summary>It has been started, and its object has not been hidden since.</summary>
     private bool isRunning;
@@ -31,7 +31,7 @@ public sealed class ParticleView : Visual
         set
         {
             effect = value;
-            loaded = null;
+            loadedFile = null;
         }
     }
 
@@ -46,10 +46,10 @@ public sealed class ParticleView : Visual
     public float Size { get; set; } = 1;
 
     /// <summary>Something of it can still be seen or is to come.</summary>
-    public bool IsPlaying => isRunning && Age < Data!.End;
+    public bool IsPlaying => isRunning && Age < File!.End;
 
     /// <summary>Until the last particle has gone; infinite if it goes on.</summary>
-    public float Duration => Data?.End ?? 0;
+    public float Duration => File?.End ?? 0;
 
     internal int Seed { get; private set; }
 
@@ -57,7 +57,7 @@ public sealed class ParticleView : Visual
     internal bool IsExtinguished { get; private set; }
 
     /// <summary>What is in the file; none if there is no such effect.</summary>
-    private Effect? Data => loaded ??= effect.Length > 0 ? Engine.Effect.Load(effect) : null;
+    private Effect? File => loadedFile ??= effect.Length > 0 ? Engine.Effect.Load(effect) : null;
 
     private double Now => IgnoreTimeScale ? Stage.Current.RealTime : Stage.Current.Time;
 
@@ -74,7 +74,7 @@ public sealed class ParticleView : Visual
     /// <summary>Starts anew; what was there is gone.</summary>
     public void Play()
     {
-        if (Data is null)
+        if (File is null)
             return;
         isRunning = true;
         IsExtinguished = false;
@@ -82,10 +82,10 @@ public sealed class ParticleView : Visual
         stopTime = double.MaxValue;
         places.Clear();
         Seed = Stage.Current.Service<EffectService>().NextSeed();
-        if (Data.Sound.Length == 0)
+        if (File.Sound.Length == 0)
             return;
         var source = Object.GetOrAdd<SoundSource>();
-        source.Clip = Data.Sound;
+        source.Clip = File.Sound;
         source.PlayDelayed(Delay);
     }
 
@@ -117,19 +117,19 @@ public sealed class ParticleView : Visual
         if (!isRunning)
             return new ParticleEnumerator(this, [], age: 0, emitFor: 0);
         var emitFor = stopTime == double.MaxValue ? float.MaxValue : (float)(stopTime - startTime);
-        return new ParticleEnumerator(this, Data!.Emitters, Age, emitFor);
+        return new ParticleEnumerator(this, File!.Emitters, Age, emitFor);
     }
 
     /// <summary>How many units of this object are one unit of an effect file.</summary>
     internal Vector2 Units()
     {
-        var world = Object.WorldScale;
+        // What the object hangs below would scale the effect, too. Dividing by the whole scale undoes that.
         var own = PooledEffect.ScaleOf(Object);
+        var whole = Object.WorldScale;
         var unit = Stage.Current.Service<EffectService>().Unit * Size;
-        return new Vector2(
-            world.X == 0 ? 0 : MathF.Abs(own.X / world.X) * unit,
-            world.Y == 0 ? 0 : MathF.Abs(own.Y / world.Y) * unit
-        );
+        return new Vector2(ShareOf(own.X, whole.X), ShareOf(own.Y, whole.Y)) * unit;
+
+        static float ShareOf(float own, float whole) => whole == 0 ? 0 : MathF.Abs(own / whole);
     }
 
     /// <summary>Where the effect was at an age, seen from where it is now. Only known while somebody looks.</summary>

@@ -15,7 +15,10 @@ internal sealed class PooledEffect : Component
     /// <summary>Seconds after which it goes back by itself; 0 or less leaves that to whoever took it.</summary>
     internal float ReturnsAfter { get; private set; }
 
-    /// <summary>Particles only: nobody expects a scale from the last use.</summary>
+    /// <summary>
+    /// It is made of particles alone, without a template. Then it gets its usual size again for each use, where those
+    /// with a template stay as they were left.
+    /// </summary>
     internal bool IsPlain { get; private set; }
 
     internal bool IsInUse { get; private set; }
@@ -32,8 +35,8 @@ internal sealed class PooledEffect : Component
     internal Vector3 FollowOffset { get; private set; }
 
     /// <summary>
-    /// The scale that somebody has given an effect. That of a pooled one counts for all its parts, which have scales of
-    /// their own, too.
+    /// How large somebody wants a part of an effect: its own scale, times those of the parts above it up to the whole
+    /// effect. What the effect hangs below doesn't count.
     /// </summary>
     internal static Vector3 ScaleOf(SceneObject part)
     {

@@ -17,13 +17,15 @@ public sealed class InputService : StageService
     private InputRouter elements = null!;
     private bool interfaceEnabled = true;
 
+    /// <summary>A press that no interface element has taken.</summary>
     public event Action<Touch>? Down;
 
     public event Action<Touch>? Moved;
 
+    /// <summary>The end of such a press, also if it was cut short.</summary>
     public event Action<Touch>? Up;
 
-    /// <summary>A pointer has gone up, whoever had its press.</summary>
+    /// <summary>A finger or mouse button has been lifted, also from an interface element.</summary>
     public event Action<Touch>? Lifted;
 
     /// <summary>Notches of the wheel while the control key is held: above 0 zooms in, below 0 zooms out.</summary>

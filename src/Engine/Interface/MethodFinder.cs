@@ -9,22 +9,37 @@ namespace Pelloria.Engine;
 /// none.</param>
 internal readonly struct MethodFinder(string name, string method)
 {
-    private bool HasName => name.Length > 0;
+    internal Component? Find(SceneObject element) => name.Length > 0 ? FindNamed(element) : FindNearest(element);
 
-    internal Component? Find(SceneObject element)
+    // ---- "OnClose" ----
+
+    private Component? FindNearest(SceneObject element)
     {
         for (var item = element; item is not null; item = item.Parent)
-        {
-            var found = HasName ? FindNamed(item) : FindMethodOn(item);
-            if (found is not null)
-                return found;
-        }
+            foreach (var component in item.Components)
+                if (!IsOfEngine(component) && HasMethod(component))
+                    return component;
+        return null;
+    }
 
-        return HasName ? FindAnywhere() : null;
+    /// <summary>Buttons and lists may have a method of that name, too. It is never the one that is meant.</summary>
+    private static bool IsOfEngine(Component component) => component.GetType().Assembly == typeof(Control).Assembly;
+
+    // ---- "Board.OnStop" ----
+
+    private Component? FindNamed(SceneObject element)
+    {
+        for (var item = element; item is not null; item = item.Parent)
+            if (FindOnOrBelow(item) is { } near)
+                return near;
+
+        if (Stage.Current.Find(name) is { } other && FindMethodOn(other) is { } found)
+            return found;
+        return Stage.Current.FindAll<Component>().Find(IsNamed);
     }
 
     /// <summary>The name may be that of this object, of one of its components, or of a path below it.</summary>
-    private Component? FindNamed(SceneObject item)
+    private Component? FindOnOrBelow(SceneObject item)
     {
         if (item.Name == name && FindMethodOn(item) is { } own)
             return own;
@@ -32,13 +47,6 @@ internal readonly struct MethodFinder(string name, string method)
             if (IsNamed(component))
                 return component;
         return item.Find(name) is { } below ? FindMethodOn(below) : null;
-    }
-
-    private Component? FindAnywhere()
-    {
-        if (Stage.Current.Find(name) is { } item && FindMethodOn(item) is { } found)
-            return found;
-        return Stage.Current.FindAll<Component>().Find(IsNamed);
     }
 
     private Component? FindMethodOn(SceneObject item)
@@ -51,13 +59,5 @@ internal readonly struct MethodFinder(string name, string method)
 
     private bool IsNamed(Component component) => component.GetType().Name == name && HasMethod(component);
 
-    private bool HasMethod(Component component)
-    {
-        var type = component.GetType();
-        var isOfEngine = type.Assembly == typeof(Control).Assembly;
-        // A method without a name in front is one of the game, and none of a button or list that lies between.
-        if (isOfEngine && !HasName)
-            return false;
-        return MethodLookup.Exists(type, method);
-    }
+    private bool HasMethod(Component component) => MethodLookup.Exists(component.GetType(), method);
 }

@@ -52,10 +52,12 @@ public class ScrollView : Control
     public Vector2 Velocity { get; set; }
 
     /// <summary>
-    /// Methods to call when the content has moved; they may take the normalised position or the view.
+    /// Methods that a template has called when the content has moved; they may take the normalised position or the
+    /// view.
     /// </summary>
     public List<MethodBinding> Change { get; set; } = [];
 
+    /// <summary>The same for listeners in game code, with the normalised position.</summary>
     public event Action<Vector2>? Changed;
 
     /// <summary>
@@ -152,10 +154,17 @@ public class ScrollView : Control
         Velocity = Vector2.Zero;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         wheelGlide.Add(AlongFreeAxes(way) * WheelStep * Sensitivity);
-        // The wheel never leads beyond the edges.
-        if (FindPlace() is { } place)
-            wheelGlide.Add(AlongFreeAxes(place.MovedBy(wheelGlide.WayLeft).WayBack));
+        KeepGlideInside();
         return true;
+    }
+
+    /// <summary>The wheel never leads beyond the edges: the part of the way that would do so is taken back.</summary>
+    private void KeepGlideInside()
+    {
+        if (FindPlace() is not { } place)
+            return;
+        var end = place.MovedBy(wheelGlide.WayLeft);
+        wheelGlide.Add(AlongFreeAxes(end.WayBack));
     }
 
     // ---- Movement ----
@@ -166,6 +175,7 @@ public class ScrollView : Control
             return;
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
+        // One thing moves the content at a time: a finger, the wheel, or its own speed.
         if (drag.IsActive)
             Velocity = drag.MeasureSpeed();
         else if (pointersDown > 0)

@@ -24,17 +24,6 @@ public abstract partial class Component : EngineObject
     /// <summary>The scene object this belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    /// <summary>Its first frame has come; only from then on is <see cref="OnFrame"/> called.</summary>
-    internal bool Started { get; private set; }
-
-    /// <summary>
-    /// It waits for its first frame. Set by <see cref="ComponentFrames"/> alone, like the next one.
-    /// </summary>
-    internal bool AwaitsStart { get; set; }
-
-    /// <summary>Its <see cref="OnFrame"/> is called.</summary>
-    internal bool HasFrameCalls { get; set; }
-
     /// <summary>
     /// It has had its <see cref="OnEnable"/>, and not its <see cref="OnDisable"/> since. It is so while it is
     /// <see cref="Enabled"/> and its object is active.
@@ -64,6 +53,19 @@ public abstract partial class Component : EngineObject
 
     public bool IsActiveAndEnabled => Shown && !IsDestroyed;
 
+    // ---- Its part in frames ----
+
+    /// <summary>Its first frame has come; only from then on is <see cref="OnFrame"/> called.</summary>
+    internal bool Started { get; private set; }
+
+    /// <summary>It waits for its first frame. Set by <see cref="ComponentFrames"/>.</summary>
+    internal bool AwaitsStart { get; set; }
+
+    /// <summary>Its <see cref="OnFrame"/> is called. Set by <see cref="ComponentFrames"/>.</summary>
+    internal bool HasFrameCalls { get; set; }
+
+    // ---- What components do at each step of their life ----
+
     protected virtual void OnCreate() { }
 
     protected virtual void OnEnable() { }
@@ -90,6 +92,7 @@ public abstract partial class Component : EngineObject
         {
             life = Life.Created;
             Guarded(OnCreate, nameof(OnCreate));
+            // Game code runs there, which may have destroyed, hidden or even shown it.
             if (IsDestroyed || !Object.ActiveInTree)
                 return;
         }

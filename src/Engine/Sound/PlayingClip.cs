@@ -111,6 +111,8 @@ internal sealed class PlayingClip(
     /// <summary>The whole game stands still, or goes on.</summary>
     internal void SetGamePaused(bool paused) => heard?.SetGamePaused(paused);
 
+    // ---- Three ways to end: it is over (EndByItself), is faded out (Stop), or falls silent at once (Cut) ----
+
     /// <summary>Ends it for the game, and lets it fade out.</summary>
     internal void Stop()
     {
@@ -133,10 +135,12 @@ internal sealed class PlayingClip(
     {
         if (heard is null or { IsResting: true })
             return;
-        var hasGone = heard.Fade(seconds, isWanted: !Paused && !Ended, Loudness);
-        if (hasGone && Ended)
+        var isSilentNow = heard.Fade(seconds, isWanted: !Paused && !Ended, Loudness);
+        if (!isSilentNow)
+            return;
+        if (Ended)
             Cut();
-        else if (hasGone)
+        else
             heard.Rest();
     }
 }

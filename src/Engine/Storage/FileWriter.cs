@@ -36,7 +36,7 @@ internal sealed class FileWriter(string folder)
     /// <summary>Ends when there is nothing left to write, or when the disk takes no more.</summary>
     internal Task Writing { get; private set; } = Task.CompletedTask;
 
-    /// <summary>Nothing waits for the disk.</summary>
+    /// <summary>Nothing waits for the disk. To be asked once <see cref="Writing"/> has ended.</summary>
     internal bool IsSaved
     {
         get
@@ -59,7 +59,12 @@ internal sealed class FileWriter(string folder)
         lock (gate)
         {
             foreach (var (path, write) in files)
+            {
                 queued.Files[path] = write;
+                // An earlier frame may have deleted it. Deletions come last, and would take the new file.
+                queued.Drops.Remove(path);
+            }
+
             queued.Drops.UnionWith(drops);
             if (queued.IsEmpty || isWriting)
                 return;
@@ -132,9 +137,10 @@ internal sealed class FileWriter(string folder)
     {
         lock (gate)
         {
+            queued.Drops.UnionWith(batch.Drops.Where(path => !queued.Files.ContainsKey(path)));
             foreach (var (path, write) in batch.Files)
                 queued.Files.TryAdd(path, write);
-            queued.Drops.UnionWith(batch.Drops);
+            beingWritten = new Changes();
             isWriting = false;
         }
     }

@@ -47,14 +47,16 @@ public sealed class PlayerFiles : StageService
     }
 
     /// <summary>
-    /// What is asked for may still be on its way to the disk. Nobody waits for the rest: that would be felt.
+    /// Before somebody looks at files on the disk: writes what has changed, but only if one of these files is among it.
+    /// Waiting for others would be felt.
     /// </summary>
     private void FlushIfPending(Predicate<string> isAsked)
     {
-        bool isChanged;
+        bool isChangedInFrame;
         lock (gate)
-            isChanged = changes.Saved.Keys.Any(isAsked.Invoke);
-        if (isChanged || store.IsPending(isAsked))
+            isChangedInFrame = changes.Saved.Keys.Any(isAsked.Invoke);
+        var isOnItsWay = store.IsPending(isAsked);
+        if (isChangedInFrame || isOnItsWay)
             Flush();
     }
 
@@ -108,7 +110,10 @@ public sealed class PlayerFiles : StageService
     protected internal override void OnAttach() =>
         store = Stage.DataFolder is { } folder ? new DiskFiles(folder) : new MemoryFiles(Stage.ForgetsFiles);
 
-    /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
+    /// <summary>
+    /// Layout is the last turn that services have in a frame, so what it has changed goes to the disk here. What could
+    /// not be written waits for the next change, for trying in every frame would not help it.
+    /// </summary>
     protected internal override void OnLayout()
     {
         if (!changes.IsEmpty)

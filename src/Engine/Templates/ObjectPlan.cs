@@ -10,6 +10,12 @@ internal sealed class ObjectPlan(ObjectPlan? parent)
     /// <summary>Where "/" in a reference begins: the root of the template that was used here.</summary>
     internal bool IsTemplateRoot { get; init; }
 
+    /// <summary>
+    /// It comes from another template, and the one that is being read may change it: a child that it has already is
+    /// changed by its name, where other objects get a new child.
+    /// </summary>
+    internal bool IsFromOtherTemplate { get; set; }
+
     internal string Name { get; set; } = "";
 
     internal string Tag { get; set; } = SceneObject.NoTag;

@@ -84,15 +84,12 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
             faults.Add(line, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
         ReadAttributes(root, line, line.Words.Skip(1), scope);
-        ReadContent(root, line.Below, scope, isFromOtherTemplate: false);
+        ReadContent(root, line.Below, scope);
         return root;
     }
 
     /// <summary>Reads what stands below the line of an object: its components and children.</summary>
-    /// <param name="isFromOtherTemplate">
-    /// The object comes from another template. The name of a child that it has already means that child, not a new one.
-    /// </param>
-    private void ReadContent(ObjectPlan into, List<TemplateLine> lines, Placeholders scope, bool isFromOtherTemplate)
+    private void ReadContent(ObjectPlan into, List<TemplateLine> lines, Placeholders scope)
     {
         foreach (var line in lines)
             switch (line.Head)
@@ -106,32 +103,34 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                         into.Children.Add(used);
                     break;
                 case "repeat":
-                    Repeat(into, line, scope, isFromOtherTemplate);
+                    Repeat(into, line, scope);
                     break;
                 case "with":
                     faults.Add(line, "\"with\" stands at the top of a file");
                     break;
                 default:
-                    ReadChild(into, line, scope, isFromOtherTemplate);
+                    ReadChild(into, line, scope);
                     break;
             }
     }
 
-    private void ReadChild(ObjectPlan into, TemplateLine line, Placeholders scope, bool isFromOtherTemplate)
+    private void ReadChild(ObjectPlan into, TemplateLine line, Placeholders scope)
     {
         var name = scope.Fill(line.Words[0].Value);
-        var child = isFromOtherTemplate ? into.Children.Find(c => c.Name == name) : null;
-        var isChanged = child is not null;
-        if (child is null)
+        var known = into.IsFromOtherTemplate ? into.Children.Find(c => c.Name == name) : null;
+        if (known is not null)
         {
-            child = new ObjectPlan(into) { Name = name };
-            into.Children.Add(child);
+            known.IsFromOtherTemplate = true;
+            ReadAttributes(known, line, line.Words.Skip(1), scope);
+            ReadContent(known, line.Below, scope);
+            return;
         }
 
+        var child = new ObjectPlan(into) { Name = name };
+        into.Children.Add(child);
         ReadAttributes(child, line, line.Words.Skip(1), scope);
-        if (!isChanged)
-            FillParent(child);
-        ReadContent(child, line.Below, scope, isFromOtherTemplate: isChanged);
+        FillParent(child);
+        ReadContent(child, line.Below, scope);
     }
 
     private void ReadAttributes(ObjectPlan plan, TemplateLine line, IEnumerable<TemplateWord> words, Placeholders scope)
@@ -180,7 +179,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             used.Name = name;
         ReadAttributes(used, line, attributes, scope);
         FillParent(used);
-        ReadContent(used, line.Below, scope, isFromOtherTemplate: true);
+        used.IsFromOtherTemplate = true;
+        ReadContent(used, line.Below, scope);
         return used;
     }
 
@@ -210,7 +210,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     }
 
     /// <summary>Reads a "repeat" line: what stands below it is made once for each value.</summary>
-    private void Repeat(ObjectPlan into, TemplateLine line, Placeholders scope, bool isFromOtherTemplate)
+    private void Repeat(ObjectPlan into, TemplateLine line, Placeholders scope)
     {
         if (line.Words.Count != 2)
         {
@@ -230,7 +230,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         {
             var inner = new Placeholders(scope.Tables, scope);
             inner.Set(key ?? text, value);
-            ReadContent(into, line.Below, inner, isFromOtherTemplate);
+            ReadContent(into, line.Below, inner);
         }
     }
 }

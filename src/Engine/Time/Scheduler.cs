@@ -23,7 +23,7 @@ internal sealed class Scheduler(Stage stage)
     /// <summary>The turn of the wait that has begun last.</summary>
     private long lastTurn;
 
-    /// <summary>One wait in a list.</summary>
+    /// <summary>One wait in a list. The lists are in the order of turns.</summary>
     /// <param name="Item">None once the wait has been served.</param>
     /// <param name="Turn">When the wait began. If the item has another turn by now, it waits for something
     /// else.</param>
@@ -148,24 +148,19 @@ internal sealed class Scheduler(Stage stage)
     {
         // What is added meanwhile waits for a later frame.
         var count = list.Count;
-        var next = 0;
-        while (true)
+        for (var i = 0; i < count; i++)
         {
-            while (next < count && !list[next].IsDue(stage))
-                next++;
-            var isListDone = next == count;
+            // Routines that were woken meanwhile go first if they have waited longer. They may stop this one.
+            while (list[i].IsDue(stage) && TryWakeNext(before: list[i].Turn)) { }
 
-            // The list is in the order of turns. Serving it may wake routines that have waited longer than its next
-            // entry.
-            if (TryWakeNext(isListDone ? long.MaxValue : list[next].Turn))
+            if (!list[i].IsDue(stage))
                 continue;
-            if (isListDone)
-                break;
-
-            var item = list[next].Item!;
-            list[next] = default;
+            var item = list[i].Item!;
+            list[i] = default;
             Run(item);
         }
+
+        while (TryWakeNext(before: long.MaxValue)) { }
 
         // Takes out what has been served, stopped or cancelled.
         list.RemoveAll(static entry => !entry.IsWaiting);

@@ -14,7 +14,8 @@ public sealed class PictureInfo
     private readonly ContentTables tables;
 
     /// <summary>
-    /// Names of the pictures that are shown in the drawing's first places for others, instead of those named there.
+    /// A drawing may show other pictures, such as a medal with a star on it (<see cref="PicturesWithin"/>). These names
+    /// take the places of the first ones that it names itself.
     /// </summary>
     private readonly IReadOnlyList<string> chosen;
     private readonly Lazy<PictureHead> head;
@@ -69,7 +70,7 @@ public sealed class PictureInfo
             ? PictureParts.Complete(FillFamily(System.IO.File.ReadAllText(File)), File)
             : PictureFile.WriteSvg(Data, Size);
 
-    /// <summary>The same picture with chosen ones in its places for others.</summary>
+    /// <summary>The same picture, which shows other pictures than those that it names itself.</summary>
     internal PictureInfo With(string name, IReadOnlyList<string> pictures) =>
         new(member with { Name = name }, File, tables, pictures);
 

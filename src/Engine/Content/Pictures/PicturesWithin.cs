@@ -38,8 +38,9 @@ internal static partial class PicturesWithin
         if (start < 0 || Width().Match(place) is not { Success: true } width)
             return "";
         var height = float.Parse(width.Groups[1].Value, CultureInfo.InvariantCulture) * picture.Size.Y / picture.Size.X;
+        var heightText = height.ToString(CultureInfo.InvariantCulture);
         var afterTag = svg[(start + "<svg".Length)..];
-        var inner = $"<svg{place} height=\"{height.ToString(CultureInfo.InvariantCulture)}\"{afterTag}";
+        var inner = $"<svg{place} height=\"{heightText}\"{afterTag}";
 
         // Two drawings may use the same ids: with the prefix, references still find the part of their own drawing.
         inner = Id().Replace(inner, $" id=\"{idPrefix}$1\"");

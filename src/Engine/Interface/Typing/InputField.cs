@@ -20,9 +20,11 @@ public class InputField : Control
     /// <summary>Where in the text the last press was.</summary>
     private int pressedPlace;
 
-    /// <summary>The real time of the last press, and that at which the field got the focus.</summary>
-    private double pressedAt = double.NegativeInfinity,
-        focusedAt = double.NegativeInfinity;
+    /// <summary>The real time of the last press.</summary>
+    private double pressedAt = double.NegativeInfinity;
+
+    /// <summary>The real time at which the field got the focus.</summary>
+    private double focusedAt = double.NegativeInfinity;
 
     public InputField()
     {
@@ -30,6 +32,8 @@ public class InputField : Control
         look = new CaretLook(this, places);
         keys = new FieldKeys(this, editing, places);
     }
+
+    // ---- How it looks, and what it takes ----
 
     /// <summary>Shows the typed text.</summary>
     public TextView? Label { get; set; }
@@ -45,15 +49,6 @@ public class InputField : Control
 
     public AllowedCharacters Takes { get; set; }
 
-    /// <summary>Where the Tab key leads, and return too if it presses no button.</summary>
-    public InputField? Next { get; set; }
-
-    /// <summary>What the Tab key does if there is no <see cref="Next"/>.</summary>
-    internal Action? FocusNext { get; set; }
-
-    /// <summary>What return presses, in the last field of a form.</summary>
-    public Button? Confirm { get; set; }
-
     /// <summary>Shows a dot for each letter, and lets nobody copy it.</summary>
     public bool Secret { get; set; }
 
@@ -66,6 +61,19 @@ public class InputField : Control
     /// <summary>Return begins a new line. The label should wrap.</summary>
     public bool ManyLines { get; set; }
 
+    // ---- Where the keys lead from here ----
+
+    /// <summary>Where the Tab key leads, and return too if it presses no button.</summary>
+    public InputField? Next { get; set; }
+
+    /// <summary>What the Tab key does if there is no <see cref="Next"/>.</summary>
+    internal Action? FocusNext { get; set; }
+
+    /// <summary>What return presses, in the last field of a form.</summary>
+    public Button? Confirm { get; set; }
+
+    // ---- Who hears of it: templates name methods, and game code listens to the events ----
+
     /// <summary>Methods to call on a change; they may take the text or the field, and may set the text again.</summary>
     public List<MethodBinding> Change { get; set; } = [];
 
@@ -75,6 +83,8 @@ public class InputField : Control
     public event Action<InputField>? Changed;
 
     public event Action<InputField>? Ended;
+
+    // ---- Text and focus ----
 
     public bool IsFocused => focused && IsActiveAndEnabled;
 
@@ -132,9 +142,9 @@ public class InputField : Control
     {
         pressedPlace = places.IndexAt(touch);
         editing.MoveTo(pressedPlace);
-        var isDoubleClick = Clock.Real - pressedAt < DoubleClick;
+        var isDoubleClick = IsRecent(pressedAt);
         // The press that enters the field has just given it the focus.
-        var entersField = Clock.Real - focusedAt < DoubleClick;
+        var entersField = IsRecent(focusedAt);
         // The caret goes to the front, so that a long text does not shift and the next press lands where it is aimed.
         if (SelectsAll && (isDoubleClick || entersField))
             editing.Select(anchor: editing.Text.Length, caret: 0);
@@ -143,6 +153,8 @@ public class InputField : Control
 
         pressedAt = Clock.Real;
         look.Wake();
+
+        static bool IsRecent(double time) => Clock.Real - time < DoubleClick;
     }
 
     /// <summary>Across the text it selects; up and down belongs to the list around it.</summary>

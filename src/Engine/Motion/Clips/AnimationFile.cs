@@ -101,22 +101,21 @@ public sealed class AnimationFile
                 faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
     }
 
-    /// <summary>Without states, a trigger plays the clip of its name, and then the first clip goes on.</summary>
+    /// <summary>
+    /// A file may have clips alone. Then each of them is a state: the first one plays from the start, and each other
+    /// one when the trigger of its name is set. After that the first one goes on.
+    /// </summary>
     private void MakeStates()
     {
         foreach (var clip in clips.Values)
-        {
-            var state = new AnimatorState { Name = clip.Name, Clip = clip.Name };
-            if (States.Count > 0)
-            {
-                AnyStateTransitions.Add(
-                    new StateTransition { To = clip.Name, Conditions = [new Condition(clip.Name, ConditionKind.IsSet)] }
-                );
-                if (!clip.Loop)
-                    state.Transitions.Add(new StateTransition { To = States[0].Name, AtEnd = true });
-            }
+            States.Add(new AnimatorState { Name = clip.Name, Clip = clip.Name });
 
-            States.Add(state);
+        foreach (var state in States.Skip(1))
+        {
+            var isTriggered = new Condition(state.Name, ConditionKind.IsSet);
+            AnyStateTransitions.Add(new StateTransition { To = state.Name, Conditions = [isTriggered] });
+            if (!clips[state.Clip].Loop)
+                state.Transitions.Add(new StateTransition { To = States[0].Name, AtEnd = true });
         }
     }
 

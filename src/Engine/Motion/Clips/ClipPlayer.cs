@@ -12,9 +12,10 @@ internal sealed class ClipPlayer(SceneObject root)
     private int nextEvent;
 
     /// <summary>
-    /// Counts starts and stops, so that <see cref="TryCallEvents"/> notices those that a method causes.
+    /// Counts starts and stops. A method that the clip calls may cause one, and <see cref="TryCallEvents"/> then leaves
+    /// the rest of the clip alone.
     /// </summary>
-    private int changes;
+    private int startsAndStops;
 
     /// <summary>Seconds in which the pose of the last clip passes into this one; 0 once it has.</summary>
     private float blendTime;
@@ -33,7 +34,7 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <param name="blend">Seconds in which the pose of the last clip passes into this one.</param>
     internal void Play(MotionClip clip, bool loop, float blend = 0)
     {
-        changes++;
+        startsAndStops++;
         blendTime = Clip is null ? 0 : blend;
         Clip = clip;
         Loop = loop;
@@ -48,18 +49,21 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <param name="isLast">The clip stays like that: nothing of the one before may be left.</param>
     private void Show(float timeInLoop, bool isLast = false)
     {
-        if (blendTime <= 0)
-        {
-            pose.Show(timeInLoop);
-            return;
-        }
-
+        var isBlending = blendTime > 0;
         // What only the last clip moved goes back to its rest.
-        pose.GoToRest();
+        if (isBlending)
+            pose.GoToRest();
         pose.Show(timeInLoop);
-        var shareOfLast = isLast ? 0 : 1 - (float)Time / blendTime;
-        if (shareOfLast > 0)
-            pose.BlendFromLast(shareOfLast);
+        if (isBlending)
+            AddLastPose(isLast ? 0 : 1 - (float)Time / blendTime);
+    }
+
+    /// <summary>Something of the last clip's pose is still seen, less with every step.</summary>
+    /// <param name="share">0 or less ends that.</param>
+    private void AddLastPose(float share)
+    {
+        if (share > 0)
+            pose.BlendFromLast(share);
         else
             blendTime = 0;
     }
@@ -67,7 +71,7 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <summary>Ends the clip; the object stays in its present pose.</summary>
     internal void Freeze()
     {
-        changes++;
+        startsAndStops++;
         IsRunning = false;
         Clip = null;
     }
@@ -120,8 +124,8 @@ internal sealed class ClipPlayer(SceneObject root)
     /// <returns>False if one of them has set another clip, or stopped this one: the rest is not called then.</returns>
     private bool TryCallEvents(MotionClip clip, float until)
     {
-        var changesBefore = changes;
-        while (changes == changesBefore && nextEvent < clip.Events.Length)
+        var before = startsAndStops;
+        while (startsAndStops == before && nextEvent < clip.Events.Length)
         {
             var call = clip.Events[nextEvent];
             if (call.Time > until + (float)Tolerance)
@@ -133,6 +137,6 @@ internal sealed class ClipPlayer(SceneObject root)
                 );
         }
 
-        return changes == changesBefore;
+        return startsAndStops == before;
     }
 }

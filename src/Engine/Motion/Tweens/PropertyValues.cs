@@ -12,8 +12,7 @@ namespace Pelloria.Engine;
 /// </param>
 internal sealed class PropertyValues(EngineObject? owner, TweenProperty property, Vector4 wanted) : TweenValues
 {
-    /// <summary>They stay as they are when the tween is started again.</summary>
-    private bool hasFoundEnds;
+    private bool areEndsKnown;
 
     /// <summary>The way through the points of <see cref="Path"/>; none without points.</summary>
     private Spline? spline;
@@ -33,11 +32,12 @@ internal sealed class PropertyValues(EngineObject? owner, TweenProperty property
 
     internal override float Distance => spline?.Length ?? base.Distance;
 
-    internal override bool TryFindEnds()
+    /// <summary>Once they are, they stay as they are when the tween is started again.</summary>
+    internal override bool AreEndsKnown => areEndsKnown;
+
+    internal override void FindEnds()
     {
-        if (hasFoundEnds)
-            return false;
-        hasFoundEnds = true;
+        areEndsKnown = true;
         Start = property.Read(owner!);
         if (Path is not null)
             spline = MakeSpline(Path);
@@ -45,7 +45,6 @@ internal sealed class PropertyValues(EngineObject? owner, TweenProperty property
             End = Start + OnAxes(wanted, others: default);
         else
             End = FindTarget();
-        return true;
     }
 
     private Spline MakeSpline(IReadOnlyList<Vector3> points)
@@ -67,7 +66,7 @@ internal sealed class PropertyValues(EngineObject? owner, TweenProperty property
     /// <summary>The tween leads from the value that was asked for to the present one.</summary>
     internal void Reverse()
     {
-        hasFoundEnds = true;
+        areEndsKnown = true;
         End = property.Read(owner!);
         Start = IsRelative ? End + wanted : OnAxes(wanted, End);
     }

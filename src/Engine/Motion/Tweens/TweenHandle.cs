@@ -91,8 +91,7 @@ public sealed partial class TweenHandle
     {
         if (!IsActive)
             return;
-        if (Jolt is not null)
-            TweenService.LiftJolts(Object);
+        LiftJolt();
         service.End(this);
     }
 
@@ -102,9 +101,8 @@ public sealed partial class TweenHandle
         if (IsLost || owner is { IsDestroyed: true })
             return;
         IsOvertaken = false;
-        if (Jolt is not null)
-            TweenService.LiftJolts(Object);
-        else if (hasBegun)
+        LiftJolt();
+        if (hasBegun && Jolt is null)
             values.WriteStart();
         hasBegun = false;
         time.Restart(service.Stage.Frame);
@@ -116,10 +114,18 @@ public sealed partial class TweenHandle
     {
         if (!IsActive || time.Loops < 0)
             return;
-        if (Jolt is not null)
-            TweenService.LiftJolts(Object);
+        LiftJolt();
         time.GoToEnd();
         Advance(0);
+    }
+
+    /// <summary>
+    /// Takes a punch or shake off its object. Others may lie over it: they come off, too, for this step.
+    /// </summary>
+    private void LiftJolt()
+    {
+        if (Jolt is not null)
+            TweenService.LiftJolts(Object);
     }
 
     // ---- Steps ----
@@ -143,7 +149,7 @@ public sealed partial class TweenHandle
             return;
 
         var hasEnded = time.HasEnded;
-        Change();
+        ShowProgress();
         callbacks.RaiseStep();
         if (hasEnded && IsActive)
             Complete();
@@ -154,8 +160,13 @@ public sealed partial class TweenHandle
         hasBegun = true;
         if (MovesObject)
             OvertakeOthers();
-        if (Jolt is null && values.TryFindEnds() && speed > 0)
-            time.Length = values.Distance / speed;
+        if (Jolt is null && !values.AreEndsKnown)
+        {
+            values.FindEnds();
+            if (speed > 0)
+                time.Length = values.Distance / speed;
+        }
+
         callbacks.RaiseStart();
     }
 
@@ -167,8 +178,8 @@ public sealed partial class TweenHandle
                 other.IsOvertaken = true;
     }
 
-    /// <summary>Gives the value that belongs to the present time.</summary>
-    private void Change()
+    /// <summary>Moves the object to where it belongs at the present time.</summary>
+    private void ShowProgress()
     {
         var progress = time.Progress;
         if (Jolt is not null)

@@ -12,7 +12,10 @@ public sealed class TweenService : StageService
     /// <summary>Those that have ended stay in it until the end of the step.</summary>
     private readonly List<TweenHandle> tweens = [];
 
-    /// <summary>Made or started again since the player has left. No step runs before the return.</summary>
+    /// <summary>
+    /// Made or started again since the player has left, as by a pause window that opens then. They would stand still
+    /// until the return, for no step runs before it.
+    /// </summary>
     private readonly List<TweenHandle> begunInPause = [];
 
     /// <summary>How many tweens are at work.</summary>
@@ -57,7 +60,8 @@ public sealed class TweenService : StageService
     }
 
     /// <summary>
-    /// What opens because the player has left would stand half open until the return: it opens at once.
+    /// Called after the game has heard of the pause. What it has opened for it would stand half open until the return:
+    /// it opens at once.
     /// </summary>
     protected internal override void OnPause(bool paused)
     {

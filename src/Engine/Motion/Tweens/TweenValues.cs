@@ -14,9 +14,13 @@ internal abstract class TweenValues
     /// <summary>From the start to the end, in units or degrees.</summary>
     internal virtual float Distance => Vector4.Distance(Start, End);
 
-    /// <summary>Called when the tween begins: finds out where it starts and ends, if that is not known yet.</summary>
-    /// <returns>Whether it had to be found out.</returns>
-    internal virtual bool TryFindEnds() => false;
+    /// <summary>
+    /// Whether it is known where the tween starts and ends. Else <see cref="FindEnds"/> finds it out.
+    /// </summary>
+    internal virtual bool AreEndsKnown => true;
+
+    /// <summary>Called when the tween begins for the first time.</summary>
+    internal virtual void FindEnds() { }
 
     internal void WriteStart() => Write(Start);
 

@@ -20,8 +20,9 @@ internal sealed class TuneLine(string instrument, int number)
     /// <summary>How long a note is played, as a share of its beats.</summary>
     internal float Hold { get; set; } = 1;
 
+    /// <summary>One word for each step.</summary>
     internal List<string> Notes { get; } = [];
 
-    /// <summary>The note at a step. At its end the line begins again.</summary>
-    internal string NoteAt(int step) => Notes[step % Notes.Count];
+    /// <summary>What sounds at a step. At its end the line begins again.</summary>
+    internal TuneWord WordAt(int step) => new(Notes[step % Notes.Count]);
 }

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>
+/// The particles of one emitter, or only those that sit on one particle of its parent: the smoke behind one spark.
+/// Finds out where each of them is, and how it looks.
+/// </summary>
+/// <param name="Spark">The particle of the parent; null for an emitter without a parent.</param>
+internal readonly record struct ParticleGroup(ParticleView View, Emitter Emitter, ParentParticle? Spark)
+{
+    // They keep the random values of emitters, and of the smoke behind different sparks, apart. Other numbers would
+    // change how effects look.
+    private const int EmitterSeeds = 7919;
+    private const int ChildEmitterSeeds = 104_729;
+    private const int SparkSeeds = 1299;
+
+    /// <summary>Particles with less opacity cannot be seen on a screen with 256 steps of it.</summary>
+    private const float LeastAlpha = 0.004f;
+
+    /// <summary>The smoke behind one spark.</summary>
+    /// <param name="smoke">An emitter with a parent.</param>
+    /// <param name="spark">The number of the spark in the parent.</param>
+    internal static ParticleGroup Behind(ParticleView view, Emitter smoke, int spark)
+    {
+        var sparks = smoke.Parent!;
+        var traits = new ParticleTraits(SeedOf(view, sparks), spark);
+        return new ParticleGroup(view, smoke, new ParentParticle(sparks, traits));
+    }
+
+    /// <summary>The numbers of the particles that may be alive, without the last one.</summary>
+    /// <param name="age">Seconds since the start of the effect.</param>
+    /// <param name="emitFor">Seconds from the start until the effect was stopped. Smoke goes on regardless: only its
+    /// spark ends it.</param>
+    internal (int From, int To) FindAlive(float age, float emitFor)
+    {
+        if (Spark is not { } spark)
+            return Emitter.FindAlive(age, emitFor);
+        return Emitter.AtParentsEnd
+            ? Emitter.FindAlive(age - spark.Birth - spark.Life, emitFor: float.MaxValue)
+            : Emitter.FindAlive(age - spark.Birth, emitFor: spark.Life);
+    }
+
+    /// <summary>Makes a particle what the one with this number is now.</summary>
+    /// <param name="units">How many units of the view are one unit of an effect file.</param>
+    /// <returns>Whether it can be seen.</returns>
+    internal bool TryShow(int number, float age, Vector2 units, ref Particle particle)
+    {
+        var traits = new ParticleTraits(Seed, number);
+        var origin = OriginOf(number);
+        var since = age - origin.Birth;
+        var life = Emitter.LifeOf(traits);
+        if (since < 0 || since >= life)
+            return false;
+        var place = origin.Place + ParticleFlight.PlaceOf(Emitter, traits, since, life, out var velocity);
+        particle.Position = origin.Shift + place * units;
+        ParticleLook.Paint(Emitter, traits, since, life, velocity, ref particle);
+        particle.Scale *= units;
+        return particle.Color.A > LeastAlpha;
+    }
+
+    /// <summary>All random values of the group follow from it.</summary>
+    private int Seed =>
+        Spark is { Traits: var spark }
+            ? spark.Seed + Emitter.Index * ChildEmitterSeeds + spark.Number * SparkSeeds
+            : SeedOf(View, Emitter);
+
+    private static int SeedOf(ParticleView view, Emitter emitter) => view.Seed + emitter.Index * EmitterSeeds;
+
+    /// <summary>Where a particle comes out.</summary>
+    /// <param name="Birth">The age of the effect by then.</param>
+    /// <param name="Place">In units of effect files: the place of the spark, if it comes out there.</param>
+    /// <param name="Shift">How far the effect has moved on since, for particles that stay behind.</param>
+    private readonly record struct Origin(float Birth, Vector2 Place, Vector2 Shift);
+
+    private Origin OriginOf(int number)
+    {
+        var birth = Emitter.BirthOf(number);
+        if (Spark is not { } spark)
+            return new Origin(birth, Vector2.Zero, ShiftSince(birth));
+        return Emitter.AtParentsEnd
+            ? new Origin(birth + spark.End, spark.PlaceAt(spark.Life), ShiftSince(spark.Birth))
+            : new Origin(birth + spark.Birth, spark.PlaceAt(birth), ShiftSince(spark.Birth));
+    }
+
+    private Vector2 ShiftSince(float birth) => Emitter.StaysBehind ? View.ShiftSince(birth) : Vector2.Zero;
+}
