@@ -63,7 +63,7 @@ public abstract class WindowPlayTest : StageTest
     protected void OpenMap(int level, int coins = 20, int lives = 5)
     {
         Restart();
-        Settings.SetInt(GameStart.StepKey, (int)GameStart.Step.Level);
+        Settings.SetInt(LastStep.Key, (int)LastStep.Place.Level);
         Settings.SetInt("isUserConsentTaken", 1);
         Settings.SetInt(BoostClipHelp.ShownKey, 1);
         KeepEventsAway();

@@ -51,19 +51,19 @@ internal static class GallerySample
     {
         foreach (var part in item.GetAllBelow<Component>(withInactive: true))
         {
+            // A canvas would spread over the whole window.
             if (part is Canvas)
-            {
-                // It would spread over the whole window.
                 part.Object.AddRect().SetSize(ScreenSize);
-                EngineObject.Destroy(part);
-                continue;
-            }
-
-            var isLook = part is Visual or LocaleText;
-            var isOfGame = part.GetType().Assembly == typeof(Gallery).Assembly;
-            if (isOfGame && !isLook)
+            if (part is Canvas || ActsInGame(part))
                 EngineObject.Destroy(part);
         }
+    }
+
+    /// <summary>Components of the engine only draw, and so do a few of the game.</summary>
+    private static bool ActsInGame(Component part)
+    {
+        var isOfGame = part.GetType().Assembly == typeof(Gallery).Assembly;
+        return isOfGame && part is not (Visual or LocaleText);
     }
 
     /// <summary>Screens and other stretched rectangles fill the whole holder already.</summary>

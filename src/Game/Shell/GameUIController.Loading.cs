@@ -23,13 +23,6 @@ public partial class GameUIController
     public void ShowLoadingScreen(float loadTime, bool fadesIn) =>
         ShowLoading(LoadingScreen, loadTime, fadesIn, nameof(HideLoadingScreen));
 
-    /// <summary>Shows it until <see cref="HideLoadingScreen"/> is called.</summary>
-    public void ShowLoadingScreen()
-    {
-        if (LoadingScreen != null)
-            LoadingScreen.SetActive(true);
-    }
-
     public void HideLoadingScreen() => HideLoading(LoadingScreen);
 
     private void ShowLoading(SceneObject? screen, float loadTime, bool fadesIn, string hide)

@@ -12,7 +12,7 @@ public partial class GameUIController
     /// <summary>The same for the few that need more time.</summary>
     public const float LongTapDelay = 0.3f;
 
-    /// <summary>Name of the sparkle in <see cref="ButtonParticleContainer"/>.</summary>
+    /// <summary>The sparkle in <see cref="ButtonParticleContainer"/>: the main scene really calls it so.</summary>
     private const string SparkleName = "None";
 
     private const float SparkleTime = 1;

@@ -27,7 +27,9 @@ internal sealed class LastSave
         if (toldAt is { } told)
         {
             var hasReadWhy = Clock.Real - told > ProgramWindow.FirstLook;
-            return hasReadWhy || Stage.Current.IsPaused;
+            // While another program has the focus, the game stands still, and the player would wait in vain.
+            var isStandingStill = Stage.Current.IsPaused;
+            return hasReadWhy || isStandingStill;
         }
 
         if (PlayerFiles.Current.Flush())

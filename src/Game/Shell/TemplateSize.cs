@@ -20,10 +20,14 @@ internal static class TemplateSize
     /// <summary>
     /// In canvas units. Board objects have no size of their own: they get at least a cell and a margin.
     /// </summary>
-    internal static Vector2 Of(SceneObject item) =>
-        item.Rect is { } rect
-            ? Vector2.Max(rect.Size, Vector2.One)
-            : Vector2.Max(Reach(item) * SizeByReach * GallerySample.BoardUnit, new Vector2(CellSize * FewestCells));
+    internal static Vector2 Of(SceneObject item)
+    {
+        if (item.Rect is { } rect)
+            return Vector2.Max(rect.Size, Vector2.One);
+        var size = Reach(item) * SizeByReach * GallerySample.BoardUnit;
+        var leastSize = new Vector2(CellSize * FewestCells);
+        return Vector2.Max(size, leastSize);
+    }
 
     /// <summary>How far the pictures and texts of a board object go from its middle, in board units.</summary>
     private static Vector2 Reach(SceneObject item)

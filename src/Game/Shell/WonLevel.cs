@@ -24,20 +24,22 @@ public sealed record WonLevel(
 
     public bool IsOnRoad => EventName.Length == 0;
 
-    /// <summary>The win opens the next level.</summary>
-    public bool UnlocksLevel { get; set; }
+    /// <summary>The player had lost the level, and played on with moves that were bought or given.</summary>
+    public bool HasBeenRescued { get; init; }
 
-    /// <summary>Stars of this play. They may still rise while the board celebrates.</summary>
+    // ---- The result of this play, which may still rise while the board celebrates ----
+
     public int Stars { get; set; }
 
-    /// <summary>Score of this play. It may still rise while the board celebrates.</summary>
     public int Score { get; set; }
 
     /// <summary>No earlier play has brought a higher score.</summary>
     public bool IsHighScore => Score >= ScoreBefore;
 
-    /// <summary>The player had lost the level, and played on with moves that were bought or given.</summary>
-    public bool HasBeenRescued { get; init; }
+    // ---- What the win brings; known once the level has been recorded ----
+
+    /// <summary>The win opens the next level.</summary>
+    public bool UnlocksLevel { get; set; }
 
     /// <summary>The stars count for a tournament that runs, and the map shows how they fly there.</summary>
     public bool ShowsStars { get; set; }

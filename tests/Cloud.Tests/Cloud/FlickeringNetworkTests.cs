@@ -39,7 +39,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         GiveOwnOffer();
         ToMap();
 
-        var (packsBefore, announcements, slowest) = (StarterPackController.GetShowCount(), 0, 0f);
+        var (packsBefore, announcements, slowest) = (StarterPackTurns.ShowCount, 0, 0f);
         OfferController.OnPhaseChanged += () => announcements += OfferController.Instance.IsOfferAnnounced ? 1 : 0;
         // Looks past the requests that get lost.
         var tables = Online.Current.Services.Tables;
@@ -65,7 +65,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
 
         var played = Enumerable.Range(FirstLevel, UserProfile.LastUnlockedLevel - FirstLevel);
         return new PlayedHour(
-            StarterPackController.GetShowCount() - packsBefore,
+            StarterPackTurns.ShowCount - packsBefore,
             announcements,
             slowest,
             string.Join(' ', played.Where(level => !HasArrived(level)))

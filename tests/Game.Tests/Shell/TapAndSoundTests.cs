@@ -43,11 +43,11 @@ public sealed class TapAndSoundTests : ScreenTests
     public void Other_games_are_shown_again_after_two_minutes_away(int seconds, bool mayShow)
     {
         Stage.Run(11);
-        OtherGamesController.Instance.Pause.NoteGamesShown();
+        OtherGamesController.Instance.Limit.NoteGamesShown();
         Stage.SetFocus(false);
         Stage.Run(seconds);
         Stage.SetFocus(true);
-        Assert.Equal(mayShow, OtherGamesController.Instance.Pause.MayShowGames);
+        Assert.Equal(mayShow, OtherGamesController.Instance.Limit.MayShowGames);
     }
 
     /// <summary>They are stored the other way round: 1 for a switch that is off.</summary>

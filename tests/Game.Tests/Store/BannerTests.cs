@@ -24,7 +24,7 @@ public sealed class BannerTests : WindowPlayTest
     {
         OpenMap(level: 13);
         Online.Switches.NoClips = false;
-        AdService.Instance.Start();
+        AdService.Instance.StartNow();
         Stage.Run(0.5f);
         Banner.Switch(true);
         Stage.Run(6);
@@ -65,7 +65,7 @@ public sealed class BannerTests : WindowPlayTest
     {
         OpenMap(level: 13);
         Online.Switches.NoClips = false;
-        AdService.Instance.Start();
+        AdService.Instance.StartNow();
         Stage.Run(8);
         Assert.False(Banner.TryPrepareBanner());
         Assert.DoesNotContain(Online.Current.History, line => line.StartsWith(LoadRequest, StringComparison.Ordinal));
@@ -104,7 +104,7 @@ public sealed class BannerTests : WindowPlayTest
     {
         OpenMap(level: 13);
         // Clips and banners cannot be loaded yet, so the first request fails.
-        AdService.Instance.Start();
+        AdService.Instance.StartNow();
         Stage.Run(0.5f);
         Banner.Switch(true);
         Stage.Run(6);

@@ -152,7 +152,7 @@ public sealed class ClipTests : StageTest
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = allowsPersonalAds };
         var listener = new Listener();
         Online.Current.Services.Ads = listener;
-        AdService.Instance.Start();
+        AdService.Instance.StartNow();
         Stage.Step();
         Assert.Equal([isPersonal], listener.Personal);
     }
@@ -184,7 +184,7 @@ public sealed class ClipTests : StageTest
 
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
-        AdService.Instance.Start();
+        AdService.Instance.StartNow();
         ClipLoader.Instance.Request();
 
         // Another player comes before the request is sent.

@@ -51,6 +51,19 @@ public sealed class HouseBannerTests : StageTest
     }
 
     [Fact]
+    public void Its_button_is_seen_again_if_the_banner_was_hidden_on_the_way_to_the_next_game()
+    {
+        Make();
+        Show();
+        Stage.Run(4.5f);
+        Banner.DisableBannerAd();
+        Stage.Run(2);
+        Show();
+        Stage.Step();
+        Assert.Equal(Vector3.One, Banner.Picture!.PlayButton!.LocalScale);
+    }
+
+    [Fact]
     public void Games_without_a_picture_of_that_shape_or_switched_off_are_left_out()
     {
         Make(banner =>

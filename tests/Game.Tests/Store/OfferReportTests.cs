@@ -57,7 +57,7 @@ public sealed class OfferReportTests : PersonalOfferTest
         ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = true };
         var oneInTheNight = Time.UtcNow.Date.AddDays(1).AddHours(13);
         Time.Advance((oneInTheNight - Time.UtcNow).TotalSeconds);
-        StarterPackController.CountShow();
+        StarterPackTurns.CountShow();
         StarterPackReport.Send("coin1", hasBought: true);
         Stage.Run(0.1f);
 

@@ -138,7 +138,7 @@ public sealed class ShopTests : WindowPlayTest
             starter.Begin(session: 1);
             OpenShop();
             Until(() => Top == "StartupScreen");
-            Assert.Equal(Array.IndexOf(packs, pack) + 1, StarterPackController.GetShowCount());
+            Assert.Equal(Array.IndexOf(packs, pack) + 1, StarterPackTurns.ShowCount);
             Assert.Equal(pack, Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]);
             if (pack == packs[^1])
                 break;

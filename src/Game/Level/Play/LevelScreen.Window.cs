@@ -20,7 +20,7 @@ public partial class LevelScreen : IWindow, IBackKeyHandler
     void IWindow.OnStacked()
     {
         if (OrientationDetector.HasInstance)
-            OrientationDetector.Instance.LayOutForWindow();
+            OrientationDetector.Instance.FollowWindowThoughLocked();
     }
 
     /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>

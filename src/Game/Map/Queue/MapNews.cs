@@ -22,7 +22,7 @@ internal static class MapNews
         LeagueNews.Start, LeagueNews.Result, LeagueNews.List,
         TreasureOnMap.Won,
         GiftsOnMap.Boxes,
-        OtherGamesPause.SeenOnMap,
+        OtherGamesOnMap.Seen,
         RoundsOnMap.Treasure, RoundsOnMap.Start,
         StreakOnMap.Start,
         NewerGame,

@@ -3,12 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Says whether the game uses the cloud, and whether levels explain what is new in them. This component of the main
-/// scene sets both when it is created.
+/// Holds switches for the whole game: whether it uses the cloud, and whether levels explain what is new in them. As a
+/// component of the main scene it reads what was chosen for this build.
 /// </summary>
 public sealed class GameSwitches : Component
 {
-    /// <summary>Off: no request is made to the cloud. Each build chooses that.</summary>
+    /// <summary>Name of the build value for <see cref="IsCloudEnabled"/>.</summary>
+    private const string CloudValue = "AWSSync";
+
+    /// <summary>Off: no request is made to the cloud.</summary>
     public static bool IsCloudEnabled { get; internal set; } = true;
 
     /// <summary>
@@ -19,7 +22,7 @@ public sealed class GameSwitches : Component
 
     protected override void OnCreate()
     {
-        IsCloudEnabled = KeyManager.Instance.GetBool("AWSSync", defaultValue: true);
+        IsCloudEnabled = KeyManager.Instance.GetBool(CloudValue, defaultValue: true);
         TournamentRepeatTimes.Read(KeyManager.Instance);
         OfferLessons(areOffered: true);
     }

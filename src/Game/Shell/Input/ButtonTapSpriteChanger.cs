@@ -12,9 +12,9 @@ public sealed class ButtonTapSpriteChanger : Component
     public string MainImage = "",
         PressedImage = "";
 
-    public ImageView? Image;
+    private ImageView? image;
 
-    protected override void OnEnable() => Image = Object.Get<ImageView>();
+    protected override void OnEnable() => image = Object.Get<ImageView>();
 
     protected override void OnDisable() => OnRelease();
 
@@ -32,7 +32,7 @@ public sealed class ButtonTapSpriteChanger : Component
 
     private void Show(string sprite)
     {
-        if (Image != null)
-            Image.Sprite = sprite;
+        if (image != null)
+            image.Sprite = sprite;
     }
 }

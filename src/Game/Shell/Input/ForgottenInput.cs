@@ -23,8 +23,8 @@ public static class ForgottenInput
             return;
 
         var waitsSince = MathF.Max(lastShutting.Time, boardHolds?.Since ?? 0);
-        var isForgotten = Clock.Now - waitsSince >= Timeout && !HasReasonToWait;
-        if (!isForgotten)
+        var hasWaitedLong = Clock.Now - waitsSince >= Timeout;
+        if (!hasWaitedLong || HasReasonToWait)
             return;
 
         var running = string.Join(", ", Stage.Current.Waiting);

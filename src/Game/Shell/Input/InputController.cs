@@ -48,13 +48,8 @@ public sealed class InputController : Singleton<InputController>
         lastShutting = new GateShutting(file, line, Clock.Now, Clock.Frame);
         CancelDelayedOpening();
         SetGate(isOpen: false);
-        // A window that is turned keeps its layout meanwhile. Lessons decide themselves when it may turn.
-        if (OrientationDetector.HasInstance && !IsLessonOpen)
-            OrientationDetector.Instance.LockOrientation(isHard: false);
+        KeepLayout();
     }
-
-    private static bool IsLessonOpen =>
-        LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen && Board.Instance != null;
 
     /// <summary>
     /// No tap acts for some seconds. The latest call counts, also when an earlier one asked for more time.
@@ -106,22 +101,42 @@ public sealed class InputController : Singleton<InputController>
     {
         // Frames that should make up the delay exactly add up to a trace less.
         const float tolerance = 1e-4f;
-        for (var passed = 0f; passed < delay - tolerance || Clock.Frame < earliestOpening; passed += Clock.RealStep)
+        var passed = 0f;
+        while (passed < delay - tolerance || Clock.Frame < earliestOpening)
+        {
             yield return Wait.Frame;
+            passed += Clock.RealStep;
+        }
+
         Open();
     }
 
     private static void Open()
     {
         SetGate(isOpen: true);
-        // What others have locked hard, such as a lesson, stays locked.
-        if (OrientationDetector.HasInstance)
-            OrientationDetector.Instance.UnlockOrientation(isForced: false);
+        ReleaseLayout();
     }
 
     private static void SetGate(bool isOpen)
     {
         IsGateOpen = isOpen;
         Stage.Current.Service<InputService>().InterfaceEnabled = isOpen;
+    }
+
+    // ---- The layout: while no tap acts, screens stay upright or wide, even if the player turns the window ----
+
+    /// <summary>Lessons decide themselves when the layout may change.</summary>
+    private static void KeepLayout()
+    {
+        var isLessonOpen = LevelScreen.Instance != null && LevelScreen.Instance.IsHelpOpen && Board.Instance != null;
+        if (OrientationDetector.HasInstance && !isLessonOpen)
+            OrientationDetector.Instance.LockOrientation(isHard: false);
+    }
+
+    /// <summary>What others have locked hard, such as a lesson, stays locked.</summary>
+    private static void ReleaseLayout()
+    {
+        if (OrientationDetector.HasInstance)
+            OrientationDetector.Instance.UnlockOrientation(isForced: false);
     }
 }

@@ -24,7 +24,7 @@ public sealed class CanvasScaleHandler : Component
         LeastWideWidth = 1130;
 
     /// <summary>The size for which the canvas was made.</summary>
-    private Vector2 size;
+    private Vector2 designSize;
 
     private static bool IsWindowLong => DeviceScreen.Tallness != Tallness.Normal;
 
@@ -33,7 +33,7 @@ public sealed class CanvasScaleHandler : Component
     protected override void OnCreate()
     {
         if (Object.Get<Canvas>() is { } canvas)
-            size = canvas.ReferenceSize;
+            designSize = canvas.ReferenceSize;
         else
             Destroy(this);
     }
@@ -64,14 +64,14 @@ public sealed class CanvasScaleHandler : Component
     {
         var isWindowUpright = Stage.Current.View.IsPortrait;
         if (!OrientationDetector.IsLandscape)
-            Set(size, isWindowUpright && IsWindowLong ? MatchWidth : MatchHeight);
+            SetCanvas(designSize, isWindowUpright && IsWindowLong ? MatchWidth : MatchHeight);
         else if (isWindowUpright)
-            Set(size with { X = LeastWideWidth }, MatchWidth);
+            SetCanvas(designSize with { X = LeastWideWidth }, MatchWidth);
         else
-            Set(Pixels / ScaleOfWideScreens(), MatchWidth);
+            SetCanvas(Pixels / ScaleOfWideScreens(), MatchWidth);
     }
 
-    private void Set(Vector2 referenceSize, float match)
+    private void SetCanvas(Vector2 referenceSize, float match)
     {
         var canvas = Object.Require<Canvas>();
         canvas.ReferenceSize = referenceSize;
@@ -81,12 +81,13 @@ public sealed class CanvasScaleHandler : Component
     /// <summary>How many pixels a unit of the screens takes in a wide window.</summary>
     private float ScaleOfWideScreens()
     {
-        var (byWidth, byHeight) = (Pixels.X / size.X, Pixels.Y / size.Y);
+        var (byWidth, byHeight) = (Pixels.X / designSize.X, Pixels.Y / designSize.Y);
+        // Between both: a match of 0 would take the scale by width alone, a match of 1 that by height.
         var match = IsWindowLong ? LongWideMatch : WideMatch;
         var scale = MathF.Pow(byWidth, 1 - match) * MathF.Pow(byHeight, match);
-        if (byWidth <= byHeight)
-            return scale;
+
+        var isWiderThanDesign = byWidth > byHeight;
         var largestScale = MathF.Min(Pixels.X / LeastWideWidth, Pixels.Y / LeastWideHeight);
-        return MathF.Min(scale, largestScale);
+        return isWiderThanDesign ? MathF.Min(scale, largestScale) : scale;
     }
 }

@@ -73,7 +73,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
             LayOut(Portrait);
     }
 
-    /// <summary>Screens follow the window again.</summary>
+    /// <summary>Lets screens follow the window again, unless an advertising banner keeps them upright.</summary>
     /// <param name="isForced">Opens a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
@@ -81,7 +81,7 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
             return;
         layoutLock.Open(isForced);
         // The window may have been turned meanwhile, and says so only once.
-        if (!IsOrientationLocked && WindowLayout != CurrentOrientation && !IsCallPending(nameof(FollowWindow)))
+        if (MustFollowWindow && !IsCallPending(nameof(FollowWindow)))
             CallLater(nameof(FollowWindow), UnlockDelay);
     }
 
@@ -92,12 +92,14 @@ public sealed class OrientationDetector : Singleton<OrientationDetector>
     /// </summary>
     public void FollowWindow()
     {
-        if (!IsOrientationLocked && WindowLayout != CurrentOrientation)
+        if (MustFollowWindow)
             LayOut(WindowLayout);
     }
 
+    private bool MustFollowWindow => !IsOrientationLocked && WindowLayout != CurrentOrientation;
+
     /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
-    public void LayOutForWindow() => LayOut(HasBanner ? Portrait : WindowLayout);
+    public void FollowWindowThoughLocked() => LayOut(HasBanner ? Portrait : WindowLayout);
 
     /// <summary>Lays all screens out in one way, whatever the window's shape.</summary>
     internal void LayOut(int orientation)

@@ -53,15 +53,16 @@ internal static class PartEntrance
 
         var hasOwnFade = tweens.Exists(tween => tween is { Id: WindowTransition.Opening, Kind: TweenKind.Fade });
         var isOpacitySetByGame = part.Get<GroupAlpha>() != null;
-        if (hasOwnFade)
-            AddSwelling(part, delay);
-        else if (isOpacitySetByGame)
-            AddGrowing(part, delay);
-        else
+        // How opaque such a part is, the game decides alone, so it appears by growing.
+        if (isOpacitySetByGame && !hasOwnFade)
         {
-            AddSwelling(part, delay);
-            AddFade(part, delay);
+            AddGrowing(part, delay);
+            return;
         }
+
+        AddSwelling(part, delay);
+        if (!hasOwnFade)
+            AddFade(part, delay);
     }
 
     private static void AddSwelling(SceneObject part, float delay)

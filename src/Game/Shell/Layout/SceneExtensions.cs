@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows, hides and finds parts below an object of the scene.</summary>
+/// <summary>Changes how an object of the scene is drawn, with all that lies below it.</summary>
 public static class SceneExtensions
 {
     public static void SetLayerRecursively(this SceneObject? target, int layer)
@@ -18,42 +18,6 @@ public static class SceneExtensions
         look.Alpha = 0;
         part.SetActive(true);
         look.DoFade(1, time);
-    }
-
-    /// <summary>Shows or hides a part that some screens do without.</summary>
-    public static void SetShown(this SceneObject? part, bool isShown)
-    {
-        if (part != null)
-            part.SetActive(isShown);
-    }
-
-    /// <summary>Shows or hides a part by its path.</summary>
-    public static void ShowPart(this SceneObject owner, string path, bool isShown)
-    {
-        // Only a part that should be seen has to exist: Part reports it if it is missing.
-        var part = isShown ? owner.Part(path) : owner.Find(path);
-        if (part != null)
-            part.SetActive(isShown);
-    }
-
-    /// <summary>
-    /// Finds a part that the owner's template should have. If it is missing the log says so, as nobody might notice.
-    /// </summary>
-    public static SceneObject? Part(this SceneObject owner, string path)
-    {
-        var part = owner.Find(path);
-        if (part != null)
-            return part;
-        var place = owner.Parent is { } above ? $"{above.Name}/{owner.Name}" : owner.Name;
-        Log.WarnOnce($"{place} has no part \"{path}\".");
-        return null;
-    }
-
-    public static void RemovePart(this SceneObject? owner, string path)
-    {
-        var part = owner == null ? null : owner.Find(path);
-        if (part != null)
-            EngineObject.Destroy(part);
     }
 
     /// <summary>

@@ -10,7 +10,6 @@ public abstract class TextWrapper : Component
     protected void Wrap(float widest, bool beginsWithBreak) =>
         Wrap(Object.Require<TextView>(), widest, beginsWithBreak);
 
-    /// <param name="view">Also measures the lines: it shows each of them for a moment.</param>
     /// <param name="widest">Width of the longest line, in units of the scene; 0 leaves the text as it is.</param>
     /// <param name="beginsWithBreak">If the first word alone is too wide, a break comes before it, too.</param>
     protected static void Wrap(TextView view, float widest, bool beginsWithBreak)
@@ -22,9 +21,7 @@ public abstract class TextWrapper : Component
         foreach (var word in view.Text.Split(' '))
         {
             line += word + " ";
-            view.Text = line;
-            var isTooWide = view.PreferredSize.X * view.Object.WorldScale.X > widest;
-            if (isTooWide)
+            if (Measure(line, view) > widest)
             {
                 // The word begins the next line.
                 line = word + " ";
@@ -37,5 +34,12 @@ public abstract class TextWrapper : Component
         }
 
         view.Text = result;
+    }
+
+    /// <summary>The width of a line, in units of the scene. The view shows it for that.</summary>
+    private static float Measure(string line, TextView view)
+    {
+        view.Text = line;
+        return view.PreferredSize.X * view.Object.WorldScale.X;
     }
 }

@@ -16,71 +16,88 @@ namespace Pelloria.Game;
 /// |    ground    |        +--------------+--------------+
 /// +--------------+
 /// </code>
-/// Places and heights are counted from the middle of the window, upwards.
+/// Each part moves together with the region in which it lies. Places and heights are counted from the middle of the
+/// window, upwards.
 /// </remarks>
 /// <param name="uprightSize">Size of the upright window.</param>
 /// <param name="stageDepth">How far its stage reaches below its upper edge.</param>
 /// <param name="roomForClock">What has to stay free below the stage.</param>
 internal sealed class WideWindowForm(Vector2 uprightSize, float stageDepth, float roomForClock)
 {
-    /// <summary>How far the ribbon hangs into a wide window. Stage and ground keep their parts below it.</summary>
-    private const float RibbonDepth = 76;
+    /// <summary>Where a part lies in the upright window.</summary>
+    private enum Region
+    {
+        /// <summary>On the upper edge: the ribbon in its middle, and the button that closes in a corner.</summary>
+        UpperEdge,
+        Stage,
+        Ground,
+        BelowWindow,
+    }
+
+    // ---- The upright window ----
+
+    /// <summary>A part whose middle is nearer than this to the upper edge lies on the edge.</summary>
+    private const float EdgeDepth = 36;
 
     /// <summary>
     /// The upper end of an upright stage, which a wide window leaves out: there the ribbon has its own room.
     /// </summary>
     private const float StageHead = 48;
 
-    /// <summary>
-    /// Parts whose middle is nearer than this to the window's upper edge belong to the edge: the ribbon and the button
-    /// that closes.
-    /// </summary>
-    private const float EdgeDepth = 36;
-
-    /// <summary>Both columns lie between the ribbon and the lower rim.</summary>
-    private const float MiddleOfColumns = (WindowPictures.LowerRim - RibbonDepth) / 2;
-
     private readonly float upperEdge = uprightSize.Y / 2;
 
-    /// <summary>The two areas of the upright window. Each becomes a column of the wide one.</summary>
     private Area Stage => new(Top: upperEdge - StageHead, Bottom: upperEdge - stageDepth);
 
     private Area Ground => new(Top: upperEdge - stageDepth, Bottom: WindowPictures.LowerRim - upperEdge);
 
-    /// <summary>Each column is as wide as the upright window.</summary>
+    internal bool IsOnUpperEdge(Vector2 middle) => middle.Y > upperEdge - EdgeDepth;
+
+    internal bool IsAboveGround(Vector2 middle) => middle.Y > Ground.Top;
+
+    private bool IsInCorner(Vector2 middle) => MathF.Abs(middle.X) > uprightSize.X / 4;
+
+    private Region RegionOf(Vector2 middle)
+    {
+        if (IsOnUpperEdge(middle))
+            return Region.UpperEdge;
+        if (IsAboveGround(middle))
+            return Region.Stage;
+        return middle.Y > -upperEdge ? Region.Ground : Region.BelowWindow;
+    }
+
+    // ---- The wide window ----
+
+    /// <summary>How far the ribbon hangs into the window. Stage and ground keep their parts below it.</summary>
+    private const float RibbonDepth = 76;
+
+    /// <summary>Both columns lie between the ribbon and the lower rim.</summary>
+    private const float MiddleOfColumns = (WindowPictures.LowerRim - RibbonDepth) / 2;
+
+    /// <summary>Stage and ground become columns, each as wide as the upright window.</summary>
     internal float ColumnWidth => uprightSize.X - 2 * WindowPictures.Rim;
 
     private float ColumnHeight => MathF.Max(Stage.Height + roomForClock, Ground.Height);
 
-    /// <summary>Size of the wide window.</summary>
     internal Vector2 Size =>
         new(2 * (ColumnWidth + WindowPictures.Rim), RibbonDepth + ColumnHeight + WindowPictures.LowerRim);
 
     /// <summary>How much further each edge lies from the middle than in the upright window.</summary>
     internal Vector2 Growth => (Size - uprightSize) / 2;
 
-    internal bool IsOnUpperEdge(Vector2 middle) => middle.Y > upperEdge - EdgeDepth;
-
-    internal bool IsAboveGround(Vector2 middle) => middle.Y > Ground.Top;
-
     /// <summary>How far a part moves when the window becomes wide.</summary>
     /// <param name="middle">Of the part, in the upright window.</param>
-    internal Vector2 ShiftOf(Vector2 middle)
-    {
-        if (IsOnUpperEdge(middle))
-            return new Vector2(IsInCorner(middle) ? MathF.Sign(middle.X) * Growth.X : 0, Growth.Y);
-        if (IsAboveGround(middle))
-            return new Vector2(-ColumnWidth / 2, StageLift);
-        var isBelowWindow = middle.Y <= -upperEdge;
-        if (isBelowWindow)
-            return new Vector2(0, -Growth.Y);
-        return new Vector2(ColumnWidth / 2, MiddleOfColumns - Ground.Middle);
-    }
-
-    private bool IsInCorner(Vector2 middle) => MathF.Abs(middle.X) > uprightSize.X / 4;
+    internal Vector2 ShiftOf(Vector2 middle) =>
+        RegionOf(middle) switch
+        {
+            Region.UpperEdge => new Vector2(IsInCorner(middle) ? MathF.Sign(middle.X) * Growth.X : 0, Growth.Y),
+            Region.Stage => new Vector2(-ColumnWidth / 2, StageLift),
+            Region.Ground => new Vector2(ColumnWidth / 2, MiddleOfColumns - Ground.Middle),
+            _ => new Vector2(0, -Growth.Y),
+        };
 
     /// <summary>
-    /// The stage's parts move to the middle of their column, or higher if the clock below needs the room.
+    /// How much higher the stage's parts lie: in the middle of their column, or above it if the clock below needs the
+    /// room.
     /// </summary>
     private float StageLift
     {

@@ -60,13 +60,15 @@ public sealed class WindowFrame : OrientationAdapter
     {
         var form = WideForm;
         clock = Parts.FirstOrDefault(part => part.Name == "time-left" && form.IsAboveGround(MiddleOf(part)));
+        // Ribbon and close button are there from the start. All else appears one after the other.
         PartEntrance.Prepare(Parts.Where(part => !form.IsOnUpperEdge(MiddleOf(part))));
     }
 
     /// <summary>The clock may come and go while the window is open.</summary>
     protected override void OnFrame()
     {
-        if (hasRoomForClock != IsClockShown)
+        var hasClockChanged = hasRoomForClock != IsClockShown;
+        if (hasClockChanged)
             OnOrientationChanged(Current);
     }
 
@@ -77,12 +79,14 @@ public sealed class WindowFrame : OrientationAdapter
             return;
         movedParts.MoveAllBack();
         var pictures = new WindowPictures(Object, StagePicture, HasRibbon);
-        if (orientation != OrientationDetector.LandscapeLeft)
-        {
+        if (orientation == OrientationDetector.LandscapeLeft)
+            MakeWide(pictures);
+        else
             pictures.DrawUpright(UprightSize, StageDepth);
-            return;
-        }
+    }
 
+    private void MakeWide(WindowPictures pictures)
+    {
         var form = WideForm;
         pictures.DrawWide(form);
         foreach (var part in Parts)

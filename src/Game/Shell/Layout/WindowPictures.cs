@@ -36,10 +36,13 @@ internal sealed class WindowPictures(SceneObject window, string stagePicture, bo
 
     internal void DrawWide(WideWindowForm form)
     {
-        var stageSize = new Vector2(form.ColumnWidth + StageShadow, form.Size.Y - Rim - LowerRim);
-        var stageMiddle = (StageShadow - form.ColumnWidth) / 2;
+        // The stage fills the left column. Only its shadow reaches over the middle of the window.
+        var (left, right) = (-form.ColumnWidth, StageShadow);
+        var stageSize = new Vector2(right - left, form.Size.Y - Rim - LowerRim);
+        // The frame's upper edge lies higher than in the upright window, by its growth.
+        var stageTop = form.Growth.Y - Rim;
         SetFrame(form.Size);
-        SetStage(stagePicture + "-L", stageSize, upperEdge: new Vector2(stageMiddle, form.Growth.Y - Rim));
+        SetStage(stagePicture + "-L", stageSize, upperEdge: new Vector2((left + right) / 2, stageTop));
     }
 
     private void SetFrame(Vector2 size)

@@ -30,12 +30,19 @@ public sealed class MainMenu : Component, IBackKeyHandler
         ScreenStack.Instance.PushScreen(Object);
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
         if (GameEditor.IsMakingLevels)
-        {
-            play.ShowLoading(false);
-            Object.ShowPart("SoundReplace", isShown: true);
-            yield break;
-        }
+            StayForMakers(play);
+        else
+            LetPlayerPass(play);
+    }
 
+    private void StayForMakers(MenuPlay play)
+    {
+        play.ShowLoading(false);
+        Object.ShowPart("SoundReplace", isShown: true);
+    }
+
+    private void LetPlayerPass(MenuPlay play)
+    {
         Object.Require<MenuConnectButton>().FollowAccount();
         Object.Require<MenuWindows>().WaitForDailyBonus();
         play.Leave();

@@ -69,17 +69,21 @@ public sealed class MenuConnectButton : Component
         }
 
         Object.ShowPart(Buttons + "/btn-play", isShown: true);
-        if (!Internet.IsReachable)
-        {
-            // The button to connect stays shown or hidden, as it was.
-            PlaceButtons(right: OrientationDetector.IsLandscape ? WideOfflineShift : UprightOfflineShift, down: 0);
-            return;
-        }
+        if (Internet.IsReachable)
+            ShowOnline(FacebookManager.Instance.IsLoggedIn());
+        else
+            ShowOffline();
+    }
 
-        var isConnected = FacebookManager.Instance.IsLoggedIn();
+    private void ShowOnline(bool isConnected)
+    {
         ShowConnect(!isConnected);
         PlaceButtons(right: 0, down: isConnected ? ConnectHeight : 0);
     }
+
+    /// <summary>The button to connect stays shown or hidden, as it was.</summary>
+    private void ShowOffline() =>
+        PlaceButtons(right: OrientationDetector.IsLandscape ? WideOfflineShift : UprightOfflineShift, down: 0);
 
     private void PlaceButtons(float right, float down)
     {

@@ -55,12 +55,12 @@ public sealed class MenuPlay : Component
     {
         IntroductionRoute.NoteBegun();
         LevelLaunch.Open(boosts: [], crownPowers: []);
-        GameStart.NoteStep(GameStart.Step.FirstLevelFromMenu);
+        LastStep.Note(LastStep.Place.FirstLevelFromMenu);
     }
 
     private static void OpenMap()
     {
-        GameStart.NoteStep(GameStart.Step.MapFromMenu);
+        LastStep.Note(LastStep.Place.MapFromMenu);
         if (MapController.Instance != null)
             MapController.Instance.State.ShowNewestEpisode();
         InputController.Instance.DisableInputFor(MapLoading);

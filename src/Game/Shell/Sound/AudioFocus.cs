@@ -5,9 +5,5 @@ namespace Pelloria.Game;
 /// <summary>Silences the game while its window does not have the focus.</summary>
 public sealed class AudioFocus : Component
 {
-    public static AudioFocus? Instance;
-
-    protected override void OnCreate() => Instance = this;
-
     protected override void OnPause(bool paused) => Sounds.Volume = paused ? 0 : 1;
 }

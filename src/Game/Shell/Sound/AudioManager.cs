@@ -13,8 +13,13 @@ public static class AudioManager
 
     public static event Action<bool>? OnMusicChanged;
 
+    /// <summary>
+    /// Whether sounds and music are heard now: as the player has chosen, but not while <see cref="AllowSound"/>
+    /// silences them.
+    /// </summary>
     public static bool IsSoundOn { get; private set; } = true;
 
+    /// <inheritdoc cref="IsSoundOn"/>
     public static bool IsMusicOn { get; private set; } = true;
 
     /// <summary>Sets everything as the player has left it.</summary>
@@ -44,7 +49,7 @@ public static class AudioManager
     public static void ToggleMusic() => SetMusic(!IsMusicOn);
 
     /// <summary>
-    /// Silence while a video runs (false); back to the player's choice after it (true). Nothing is stored.
+    /// Silence while a video runs (false); back to the player's choice after it (true). The stored choice stays.
     /// </summary>
     public static void AllowSound(bool isAllowed)
     {

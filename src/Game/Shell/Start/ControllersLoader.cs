@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins the game on the map's screen, where it hangs. A new player first has to agree to the terms, and then comes
-/// straight into a level; everybody else comes to the map.
+/// Begins the game when its main scene has opened. A new player first has to agree to the terms, and then comes
+/// straight into a level; everybody else comes to the map. A component of the map's screen.
 /// </summary>
 public sealed class ControllersLoader : Component
 {
@@ -34,34 +34,36 @@ public sealed class ControllersLoader : Component
     {
         RegisterScreens();
         if (!ConsentController.HasAnswered && !GameStart.SkipsConsent)
-            StartRoutine(BeginWithQuestion());
-        else if (GameStart.IsLevelWanted)
-            StartRoutine(BeginInLevel());
+            StartRoutine(WelcomeNewPlayer());
         else
-            StartRoutine(BeginOnMap());
+            BeginAtOnce();
     }
 
-    private IEnumerator<Wait> BeginOnMap()
+    private void BeginAtOnce()
     {
         WakeControllers();
         NoteLoaded();
-        while (MapRoad.Instance == null)
-            yield return Wait.Frame;
-        yield return Wait.Frame;
-        StartRoutine(FirstDrawing.WaitFor());
+        StartRoutine(GameStart.IsLevelWanted ? OpenWantedLevel() : WaitForMap());
     }
 
-    private IEnumerator<Wait> BeginInLevel()
+    private static IEnumerator<Wait> OpenWantedLevel()
     {
-        WakeControllers();
-        NoteLoaded();
         while (!IsProfileRead)
             yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
         OpenLevel();
     }
 
-    private IEnumerator<Wait> BeginWithQuestion()
+    private IEnumerator<Wait> WaitForMap()
+    {
+        while (MapRoad.Instance == null)
+            yield return Wait.Frame;
+        yield return Wait.Frame;
+        StartRoutine(FirstDrawing.WaitFor());
+    }
+
+    /// <summary>Asks for consent, and then leads straight into the first level.</summary>
+    private IEnumerator<Wait> WelcomeNewPlayer()
     {
         var question = Object.Require<MapConsent>();
         while (!question.IsAsking)
@@ -70,7 +72,7 @@ public sealed class ControllersLoader : Component
         while (!hasJustAgreed)
             yield return Wait.Frame;
 
-        // It fades in over the question, and the road stays out of sight until the level comes.
+        // The loading screen fades in over the question, and hides the road until the level comes.
         GameUIController.Instance.ShowLoadingScreen(FirstLevelTime, fadesIn: true);
         yield return Wait.Seconds(LoadingOverlay.FadeInTime);
         question.Close();
@@ -80,7 +82,7 @@ public sealed class ControllersLoader : Component
         MapScreen.Instance!.OnProfileRead();
         Templates.Load("Map/RoadAhead")!.Spawn();
 
-        // The level hides the map, and with that this routine ends.
+        // Not by a wait: the level hides the map, and with that this routine ends.
         CallLater(nameof(NoteLoaded), FirstLevelTime);
         OpenLevel();
     }

@@ -8,33 +8,21 @@ namespace Pelloria.Game;
 /// </summary>
 public static class GameStart
 {
-    /// <summary>Settings key of a <see cref="Step"/>, for editions of the game that begin with a menu.</summary>
-    public const string StepKey = "FirstLaunchLevelPlay";
-
     public const string MainScene = "MainScene";
 
     private const string LoaderScene = "LoaderScene";
 
-    /// <summary>Where the player has come to last. Settings store these numbers.</summary>
-    public enum Step
-    {
-        FirstLevelFromMenu = 0,
-        MapFromMenu = 1,
-        Level = 2,
-    }
+    /// <summary>A developer looks at one level or scene only.</summary>
+    private static bool isOpenedForDeveloper;
 
-    private static bool skipsConsent;
-
-    /// <summary>The terms need not be agreed to: somebody looks at one thing only, or makes levels.</summary>
-    public static bool SkipsConsent => skipsConsent || GameEditor.IsMakingLevels;
+    /// <summary>The game begins without a question about its terms.</summary>
+    public static bool SkipsConsent => isOpenedForDeveloper || GameEditor.IsMakingLevels;
 
     /// <summary>
     /// The game is to begin with the current level and not on the map. <see cref="ControllersLoader"/> reads and clears
     /// this.
     /// </summary>
     public static bool IsLevelWanted { get; set; }
-
-    internal static void NoteStep(Step step) => Settings.SetInt(StepKey, (int)step);
 
     public static void Open() => Scenes.Load(LoaderScene);
 
@@ -43,7 +31,8 @@ public static class GameStart
     public static void OpenLevel(string wanted)
     {
         LevelScene.Choose(wanted);
-        skipsConsent = IsLevelWanted = true;
+        isOpenedForDeveloper = true;
+        IsLevelWanted = true;
         Scenes.Load(MainScene);
     }
 
@@ -52,7 +41,7 @@ public static class GameStart
     {
         if (!Templates.Exists(Scenes.Folder + name))
             throw new FormatException($"There is no scene {name}");
-        skipsConsent = true;
+        isOpenedForDeveloper = true;
         Scenes.Load(name);
     }
 }

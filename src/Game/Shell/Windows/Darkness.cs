@@ -58,6 +58,7 @@ public sealed class Darkness : StageService
 
     protected override void OnLayout()
     {
+        // The sheet makes up for what the shades lack in this frame, so they are measured first.
         MeasureShades();
         Fade();
         CountDownHoldTime();
@@ -98,6 +99,7 @@ public sealed class Darkness : StageService
     /// </summary>
     private void ShowSheet()
     {
+        // Solves this for the sheet: (1 - Opacity * shade) * (1 - Opacity * sheet) = 1 - Opacity * darkness.
         if (sheet != null)
             sheet.Alpha = (darkness - shadeStrength) / (1 - Opacity * shadeStrength);
     }

@@ -18,6 +18,7 @@ public static class LevelExit
     {
         CloseWindowsOverLevel();
         HideTop();
+        // The board is gone now. The window from which it was opened goes, too.
         while (Stack.PeekScreen().Ask(window => window.GoesWithLevel))
             HideTop();
 

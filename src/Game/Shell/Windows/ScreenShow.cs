@@ -28,7 +28,7 @@ public sealed class ScreenShow : Component
 
     protected override void OnStart()
     {
-        // Its window would be empty without the sale.
+        // The window of this sale would be empty without it.
         SingleDaySaleController.Instance.StartSale(SaleDay.Spring, TimeSpan.FromDays(1));
         var first = List!.Children.First();
         foreach (var path in Templates.All.Where(path => path.StartsWith(Folder, StringComparison.OrdinalIgnoreCase)))

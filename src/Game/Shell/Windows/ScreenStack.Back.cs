@@ -52,6 +52,7 @@ public partial class ScreenStack
         CloseCompanion(window);
         if (window.Ask(one => one.EndsLevel))
             LevelExit.ShowMap(window.Ask(one => one.Return));
+        // Some windows open the next one now. The way back to the map would close that, too.
         window.Tell(one => one.OnClosed());
 
         if (!closesItself)

@@ -20,13 +20,18 @@ public partial class ScreenStack
             return;
         // The result of a level takes the board away, and with it whatever has opened over the result meanwhile.
         if (window.Ask(one => one.EndsLevel))
-            while (PeekScreen() is { } top && top != window)
-                CloseTop();
+            CloseAllOver(window);
 
         if (PeekScreen() == window)
             GoBack();
         else
             Remove(window);
+    }
+
+    private void CloseAllOver(SceneObject window)
+    {
+        while (PeekScreen() is { } top && top != window)
+            CloseTop();
     }
 
     /// <summary>Closes the window of this name, if one is open.</summary>
@@ -50,8 +55,7 @@ public partial class ScreenStack
     {
         for (var closed = 0; closed < MostWindows; closed++)
         {
-            var window = OpenScreens.LastOrDefault(one => one != null && one.Name != kept && !Ready.IsFullScreen(one));
-            if (window == null)
+            if (FindTopWindow(except: kept) is not { } window)
                 break;
             Remove(window);
         }
@@ -59,6 +63,9 @@ public partial class ScreenStack
         if (IsScreenOpen(ScreenNames.Level))
             LevelScreen.Instance!.Abandon();
     }
+
+    private SceneObject? FindTopWindow(string except) =>
+        open.FindLast(one => one != null && one.Name != except && !Ready.IsFullScreen(one));
 
     /// <summary>
     /// Takes the window on top away, to make room for the shop, the wheel or a message. Whatever is opened and closed

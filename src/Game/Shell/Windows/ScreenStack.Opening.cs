@@ -18,23 +18,40 @@ public partial class ScreenStack
         var screen = Ready.Find(screenName) is { } ready ? ready.Screen : Make(screenName);
         if (screen == null)
             return null;
+        if (Ready.IsFullScreen(screen))
+            OpenFullScreen(screen);
+        else
+            OpenWindow(screen);
+        return screen;
+    }
 
-        var isWindow = !Ready.IsFullScreen(screen);
-        if (isWindow)
-            WindowPlanes.PlaceOpened(screen);
+    private void OpenFullScreen(SceneObject screen)
+    {
+        Show(screen);
+        HideScreenBelow(screen);
+        PutOnTop(screen);
+    }
+
+    private void OpenWindow(SceneObject window)
+    {
+        WindowPlanes.PlaceOpened(window);
+        Show(window);
+        ShrinkCompanion(window);
+        PutOnTop(window);
+        InputController.Instance.IgnoreStrayTaps();
+    }
+
+    private static void Show(SceneObject screen)
+    {
         screen.SetActive(true);
         screen.Tell(window => window.OnOpened());
         screen.PlayOpening();
+    }
 
-        if (isWindow)
-            ShrinkCompanion(screen);
-        else
-            HideScreenBelow(screen);
+    private void PutOnTop(SceneObject screen)
+    {
         PushScreen(screen);
         ScreenNews.TellOpened(screen);
-        if (isWindow)
-            InputController.Instance.IgnoreStrayTaps();
-        return screen;
     }
 
     /// <summary>Makes a screen that still sleeps: as its components wake, they ask for its name and place.</summary>

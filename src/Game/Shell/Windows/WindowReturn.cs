@@ -13,7 +13,7 @@ internal static class WindowReturn
 
     /// <param name="below">The screen that lay below the window. If it is left, the window doesn't come back.</param>
     /// <param name="back">Opens the window anew.</param>
-    /// <param name="isSettled">Whether the window is needed no more; null: it always is.</param>
+    /// <param name="isSettled">Whether the window is needed no more. Null: it comes back in any case.</param>
     internal static IEnumerator<Wait> ComeBackOver(SceneObject below, Action back, Func<bool>? isSettled)
     {
         var stack = ScreenStack.Instance;
@@ -22,15 +22,14 @@ internal static class WindowReturn
         while (onTopFor < Delay)
         {
             yield return Wait.Frame;
-            var isNeededNoMore = !stack.IsOpen(below) || isSettled?.Invoke() == true;
-            if (isNeededNoMore)
+            if (!stack.IsOpen(below) || isSettled?.Invoke() == true)
                 yield break;
 
-            var isOnTop = stack.PeekScreen() == below;
-            if (isOnTop)
+            if (stack.PeekScreen() == below)
                 Darkness.StayFor(Delay - onTopFor);
-            // While another window is on top, each frame counts as the first.
-            onTopFor = isOnTop ? onTopFor + Clock.Step : Clock.Step;
+            else
+                onTopFor = 0;
+            onTopFor += Clock.Step;
         }
 
         back();

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Marks the dark picture behind one window for <see cref="Darkness"/>. Templates switch this off where no other window
-/// follows: the sheet would darken what is lit above the shade.
+/// Tells <see cref="Darkness"/> how dark it is behind one window. A component of the dark picture there. Templates
+/// switch it off for windows after which no other one opens, if something beside them stays lit.
 /// </summary>
 public sealed class WindowShade : Component
 {

@@ -23,6 +23,7 @@ public sealed class AdService : Singleton<AdService>
             StartOnceOnline();
     }
 
+    /// <summary>Starts it as soon as there is a network. Those who make levels do without.</summary>
     public void StartOnceOnline()
     {
         if (!GameEditor.IsMakingLevels)
@@ -33,10 +34,11 @@ public sealed class AdService : Singleton<AdService>
     {
         while (!Internet.IsReachable)
             yield return Wait.Frame;
-        Start();
+        StartNow();
     }
 
-    public void Start()
+    /// <summary>Does nothing without a network, or if the service has been started already.</summary>
+    public void StartNow()
     {
         if (!Internet.IsReachable || HasStarted || isStarting)
             return;
@@ -44,10 +46,11 @@ public sealed class AdService : Singleton<AdService>
         CrashNotes.Add("admob_initialize_start");
         var isPersonal = ConsentController.AllowsAnalytics;
         // This clip is not kept. Loading it only starts the service, whether it succeeds or not.
-        Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnStarted());
+        Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => TellStarted());
     }
 
-    private void OnStarted()
+    /// <summary>Lets banners and clips be loaded from now on.</summary>
+    private void TellStarted()
     {
         isStarting = false;
         if (this == null)

@@ -35,10 +35,14 @@ internal sealed class PreloadedAd(AdKind kind)
     /// <summary>Sends the reason of a failure to the makers.</summary>
     internal required Action<AdLoad> ReportFailure { get; init; }
 
+    /// <summary>
+    /// Off: a request that has failed still counts as made, so that the service is not asked again and again.
+    /// </summary>
+    internal bool MayRetry { get; init; } = true;
+
     internal bool IsLoaded => state == LoadState.Loaded;
 
-    internal bool IsRequested => state == LoadState.Requested;
-
+    /// <summary>None is loaded or on its way, so one may be requested.</summary>
     internal bool IsMissing => state == LoadState.NotRequested;
 
     /// <summary>
@@ -55,9 +59,7 @@ internal sealed class PreloadedAd(AdKind kind)
         Online.Ask(RequestName, services => services.Ads.Load(kind, isPersonal), answered);
     }
 
-    /// <returns>
-    /// Whether the advertisement is loaded. If not, it still counts as requested until <see cref="ForgetRequest"/>.
-    /// </returns>
+    /// <returns>Whether the advertisement is loaded.</returns>
     internal bool TakeAnswer(Answer<AdLoad> answer)
     {
         if (answer is { IsDone: true, Value.IsReady: true })
@@ -74,6 +76,8 @@ internal sealed class PreloadedAd(AdKind kind)
         HasAdBlocker |= IsByAdBlocker(failure);
         CrashNotes.Add(FailedNote);
         ReportFailure(failure);
+        if (MayRetry)
+            ForgetRequest();
         return false;
     }
 
@@ -93,10 +97,10 @@ internal sealed class PreloadedAd(AdKind kind)
             state = LoadState.NotRequested;
     }
 
-    /// <summary>The request has failed, or its answer is not waited for any longer. Another one may be made.</summary>
+    /// <summary>The answer is not waited for any longer, and another request may be made.</summary>
     internal void ForgetRequest()
     {
-        if (IsRequested)
+        if (state == LoadState.Requested)
             state = LoadState.NotRequested;
     }
 }

@@ -10,7 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class CloudOffer
 {
-    /// <summary>The player may get another offer, once the cloud has sent their purchases.</summary>
+    /// <summary>
+    /// The player may get another offer. <see cref="ChooseIfDue"/> chooses it once the cloud has sent their purchases.
+    /// </summary>
     private static bool isChoiceDue;
 
     /// <summary>Days between two offers.</summary>
@@ -47,10 +49,15 @@ internal static class CloudOffer
             return;
         }
 
-        var now = Clock.Utc;
-        var start = ReadDate(Own.Date) ?? now;
-        var isPauseOver = (now - start).TotalDays > PauseDays;
-        isChoiceDue = !Own.HasDate || isPauseOver;
+        isChoiceDue = !Own.HasDate || IsPauseOver();
+    }
+
+    /// <summary>The last offer began long enough ago. If its date cannot be read, no other one follows.</summary>
+    private static bool IsPauseOver()
+    {
+        const DateTimeStyles utc = DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal;
+        return DateTime.TryParse(Own.Date, CultureInfo.InvariantCulture, utc, out var start)
+            && (Clock.Utc - start).TotalDays > PauseDays;
     }
 
     /// <summary>
@@ -62,12 +69,5 @@ internal static class CloudOffer
             return;
         isChoiceDue = false;
         PersonalOffer.Give();
-    }
-
-    /// <returns>None if the text is no date.</returns>
-    private static DateTime? ReadDate(string text)
-    {
-        const DateTimeStyles utc = DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal;
-        return DateTime.TryParse(text, CultureInfo.InvariantCulture, utc, out var date) ? date : null;
     }
 }

@@ -9,7 +9,11 @@ public sealed record OfferChoice
     /// <summary>Up to this price, players with one or two purchases are always offered something dearer.</summary>
     private const float LowPrice = 9.99f;
 
-    /// <summary>The rule that chose the offer, as reports name it: from "1-1" to "2-2-5".</summary>
+    /// <summary>
+    /// The rule that chose the offer, as reports name it, such as "2-1-1". First 1 for up to two purchases and 2 for
+    /// more, then 1 if none cost more than <see cref="LowPrice"/> and else 2. The rest tells the cases of one rule
+    /// apart.
+    /// </summary>
     public required string Condition { get; init; }
 
     /// <summary>How many purchases there were.</summary>
@@ -38,7 +42,15 @@ public sealed record OfferChoice
     /// <summary>How many purchases count as the latest ones, and how reports name what follows.</summary>
     /// <param name="IfLately">The name if the highest price was paid in one of them.</param>
     /// <param name="IfEarlier">The name if it was not.</param>
-    private readonly record struct Rule(int Latest, string IfLately, string IfEarlier, int Percentage = 0);
+    /// <param name="Percentage">0 if the number of latest purchases is fixed.</param>
+    /// <param name="IsAlwaysDearer">The player is offered something dearer in either case.</param>
+    private readonly record struct Rule(
+        int Latest,
+        string IfLately,
+        string IfEarlier,
+        int Percentage = 0,
+        bool IsAlwaysDearer = false
+    );
 
     /// <param name="prices">Of all purchases, the oldest first.</param>
     /// <returns>Null for a player who has never bought anything.</returns>
@@ -49,14 +61,14 @@ public sealed record OfferChoice
         var highest = prices.Max();
         var rule = RuleFor(prices.Count, isLow: highest <= LowPrice);
         var isPaidLately = prices.TakeLast(rule.Latest).Contains(highest);
-        var isAlwaysDearer = rule.IfLately == rule.IfEarlier;
+        var isDearer = isPaidLately || rule.IsAlwaysDearer;
         return new OfferChoice
         {
             Condition = isPaidLately ? rule.IfLately : rule.IfEarlier,
             Count = prices.Count,
             Highest = highest,
             IsHighestAmongLatest = isPaidLately,
-            Price = isPaidLately || isAlwaysDearer ? OfferPrices.NextAbove(highest) : highest,
+            Price = isDearer ? OfferPrices.NextAbove(highest) : highest,
             Percentage = rule.Percentage,
             LatestCount = rule.Percentage > 0 ? rule.Latest : prices.Count,
         };
@@ -66,7 +78,7 @@ public sealed record OfferChoice
     private static Rule RuleFor(int purchases, bool isLow) =>
         purchases switch
         {
-            <= 2 when isLow => new Rule(1, "1-1", "1-1"),
+            <= 2 when isLow => new Rule(1, "1-1", "1-1", IsAlwaysDearer: true),
             <= 2 => new Rule(1, "1-2-1", "1-2-2"),
             _ when isLow => new Rule(2, "2-1-1", "2-1-2"),
             // The more purchases there were, the smaller is the share of them that counts.

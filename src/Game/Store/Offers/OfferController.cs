@@ -74,8 +74,10 @@ public sealed class OfferController : Singleton<OfferController>
         Enter(Phase.OnSale);
     }
 
-    /// <summary>The countdown or the sale is over.</summary>
-    public void EndPhase() => Enter(Phase.None);
+    /// <summary>
+    /// The offer is neither announced nor sold any more. What follows is decided by <see cref="OfferPhases.EndPhase"/>.
+    /// </summary>
+    public void ClearPhase() => Enter(Phase.None);
 
     /// <summary>Called by the window that tells the player of the present phase.</summary>
     public void NotePhaseSeen() => IsPhaseNews = false;

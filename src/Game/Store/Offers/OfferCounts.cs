@@ -12,6 +12,9 @@ internal static class OfferCounts
     internal const string OfferTable = "PL_DynamicOffersAllData",
         OwnOfferTable = "PL_DynamicOffersIndividualsData";
 
+    /// <summary>Counts the players to whom an offer has been announced.</summary>
+    private const string PlayersColumn = "TotalAffectedUsers";
+
     /// <summary>
     /// Counts a player to whom an offer has been announced. The first such player makes the row that counts all
     /// players.
@@ -21,18 +24,23 @@ internal static class OfferCounts
     {
         if (!CloudAccess.IsAvailable)
             return;
-        var purchaseCounters = OfferVisit.PlaceNames.Values.SelectMany(place =>
-            (string[])[$"TotalPurchaseFrom{place}", $"CoinsPurchasedFrom{place}", $"BundlesPurchasedFrom{place}"]
-        );
         var firstRow = SharedCounters.AddZeros(
-            new Row { ["OfferTitle"] = offerKey, ["TotalAffectedUsers"] = 1 },
-            [.. purchaseCounters, "PopupViewed", "PopupClicked", .. SharedCounters.StoreColumns]
+            new Row { ["OfferTitle"] = offerKey, [PlayersColumn] = 1 },
+            [
+                .. OfferCounters.PlacesWithPurchases.SelectMany(PurchaseCountersOf),
+                OfferCounters.PopupsSeen,
+                OfferCounters.PopupsOpenedByPlayer,
+                .. SharedCounters.StoreColumns,
+            ]
         );
-        // The setting notes on this device that the player was counted. The game itself does not read it.
-        SharedCounters.CountOrMake(OfferTable, firstRow, SharedCounters.Raise("TotalAffectedUsers"), _ =>
+        // The setting says on this device that the player was counted.
+        SharedCounters.CountOrMake(OfferTable, firstRow, SharedCounters.Raise(PlayersColumn), _ =>
             Settings.SetInt(offerKey, 1)
         );
     }
+
+    private static string[] PurchaseCountersOf(OfferPlace place) =>
+        [OfferCounters.PurchasesFrom(place), OfferCounters.CoinsFrom(place), OfferCounters.BundlesFrom(place)];
 
     /// <summary>Counts in both rows that the player has seen an offer, or has bought something of it.</summary>
     /// <param name="offerKey">Key of the row that counts all players.</param>
@@ -40,7 +48,7 @@ internal static class OfferCounts
     {
         List<Change> changesOfPlayer = [.. SharedCounters.Raise(visit.CountersOfPlayer())];
         if (visit.Place == OfferPlace.ShopScreen)
-            changesOfPlayer.Add(Change.Add("ShopVisit"));
+            changesOfPlayer.Add(Change.Add(OfferCounters.ShopVisits));
         CountOwnOffer(changesOfPlayer);
 
         var countersOfAll = visit.CountersOfAll();
@@ -49,7 +57,7 @@ internal static class OfferCounts
     }
 
     /// <summary>The player has looked at the countdown to the offer.</summary>
-    internal static void CountCountdownTap() => CountOwnOffer([Change.Add("CountDownButtonClick")]);
+    internal static void CountCountdownTap() => CountOwnOffer([Change.Add(OfferCounters.CountdownTaps)]);
 
     private static void CountOwnOffer(List<Change> changes)
     {

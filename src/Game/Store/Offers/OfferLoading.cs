@@ -28,13 +28,8 @@ internal static class OfferLoading
             services => Load(services, id, ownKey),
             answer =>
             {
-                if (!answer.IsDone || !CloudOffer.Own.IsStillOpen(id))
-                    return;
-                var (offerRow, ownRow) = answer.Value;
-                if (Read(id, offerRow) is { } offer)
-                    AnnounceOrResume(offer, ownRow);
-                else
-                    CloudOffer.Own.MarkAsOver();
+                if (answer.IsDone && CloudOffer.Own.IsStillOpen(id))
+                    Take(id, answer.Value.Offer, answer.Value.Own);
             }
         );
     }
@@ -45,6 +40,25 @@ internal static class OfferLoading
         if (offer is null)
             return (null, null);
         return (offer, await services.Tables.Load(OfferCounts.OwnOfferTable, ownKey).ConfigureAwait(false));
+    }
+
+    /// <param name="ownRow">The player's own row of the offer; null if it has not been announced yet.</param>
+    private static void Take(int id, Row? offerRow, Row? ownRow)
+    {
+        if (Read(id, offerRow) is not { } offer)
+        {
+            CloudOffer.Own.MarkAsOver();
+            return;
+        }
+
+        // While an offer is sold, players must get what they see, so later changes of the makers don't count.
+        if (!OfferController.Instance.IsOfferAvailable)
+            OfferController.Instance.Goods.Take(offer);
+        ServerTime.AskIfReachable(now =>
+        {
+            if (CloudOffer.Own.IsStillOpen(id))
+                AnnounceOrResume(offer, ownRow, now);
+        });
     }
 
     /// <returns>Null if the makers have withdrawn the offer, or have mistyped it so that nobody could buy it.</returns>
@@ -63,24 +77,13 @@ internal static class OfferLoading
         return null;
     }
 
-    /// <param name="offer">The offer, as the makers have written it.</param>
-    /// <param name="ownRow">The player's own row of the offer; null if it has not been announced yet.</param>
-    private static void AnnounceOrResume(OfferRow offer, Row? ownRow)
+    private static void AnnounceOrResume(OfferRow offer, Row? ownRow, DateTime now)
     {
-        // While an offer is sold, players must get what they see, so later changes of the makers don't count.
-        if (!OfferController.Instance.IsOfferAvailable)
-            OfferController.Instance.Goods.Take(offer);
-        var id = CloudOffer.Own.Id;
         var own = RowMapper.FromRow<OwnOfferRow>(ownRow ?? []);
-        ServerTime.AskIfReachable(now =>
-        {
-            if (!CloudOffer.Own.IsStillOpen(id))
-                return;
-            OfferController.Instance.SetPurchaseCount(own.TotalSalePurchases);
-            if (own.HasStart)
-                OfferStart.Resume(own, now);
-            else
-                OfferStart.Announce(offer, isNew: ownRow is null, now);
-        });
+        OfferController.Instance.SetPurchaseCount(own.TotalSalePurchases);
+        if (own.HasStart)
+            OfferStart.Resume(own, now);
+        else
+            OfferStart.Announce(offer, isNew: ownRow is null, now);
     }
 }

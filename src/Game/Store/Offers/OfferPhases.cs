@@ -54,7 +54,7 @@ internal static class OfferPhases
     private static void EndAnnouncement()
     {
         OfferClock.Instance.StopTimer();
-        OfferController.Instance.EndPhase();
+        OfferController.Instance.ClearPhase();
         pause = CloudGateway.Instance.StartRoutine(BeginSaleAfterPause());
     }
 
@@ -67,7 +67,7 @@ internal static class OfferPhases
     internal static void EndSale()
     {
         OfferClock.Instance.StopTimer();
-        OfferController.Instance.EndPhase();
+        OfferController.Instance.ClearPhase();
         CloudOffer.Own.MarkAsOver();
     }
 

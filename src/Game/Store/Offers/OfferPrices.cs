@@ -18,22 +18,18 @@ internal static class OfferPrices
     ];
 
     /// <summary>
-    /// Stands for "nothing": whoever has paid more than the dearest offer costs gets none, as none has this price.
-    /// </summary>
-    private const float PriceAboveOffers = 99.99f;
-
-    /// <summary>
-    /// The price of the next dearer offer, or of the dearest one for players who have paid exactly its price.
+    /// The price of the next dearer offer. Players who have paid the price of the dearest one get that again; whoever
+    /// has paid more gets a price for which there is no offer.
     /// </summary>
     internal static float NextAbove(float paidPrice)
     {
+        const float priceWithoutOffer = 99.99f;
         var dearest = Offers[^1].Price;
         if (paidPrice > dearest)
-            return PriceAboveOffers;
-        foreach (var offer in Offers)
-            if (offer.Price > paidPrice)
-                return offer.Price;
-        return dearest;
+            return priceWithoutOffer;
+        if (paidPrice == dearest)
+            return dearest;
+        return Array.Find(Offers, offer => offer.Price > paidPrice).Price;
     }
 
     /// <returns>The cheapest offer that costs at least this much; -1 if there is none.</returns>

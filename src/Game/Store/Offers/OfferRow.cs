@@ -18,6 +18,9 @@ public sealed class OfferRow
     /// </summary>
     public string Type = "";
 
+    private const string BothProducts = "Both",
+        BundleAlone = "Bundle";
+
     public string Title = "";
 
     /// <summary>The name under which the cloud counts the offer.</summary>
@@ -58,14 +61,14 @@ public sealed class OfferRow
     internal string[] Products => Skus.Split(',');
 
     /// <summary>The box of coins and powers; null if the offer has none.</summary>
-    internal string? BundleSku => Type is "Both" or "Bundle" ? Products[0] : null;
+    internal string? BundleSku => Type is BothProducts or BundleAlone ? Products[0] : null;
 
     /// <summary>The product that brings only coins; null if the offer has none.</summary>
     internal string? CoinSku =>
         Type switch
         {
-            "Both" => Products.ElementAtOrDefault(1),
-            "Bundle" => null,
+            BothProducts => Products.ElementAtOrDefault(1),
+            BundleAlone => null,
             _ => Products[0],
         };
 
@@ -78,7 +81,7 @@ public sealed class OfferRow
     {
         if (Hours <= 0)
             return "Hours is no number above 0";
-        if (Type == "Both" && Products.Length < 2)
+        if (Type == BothProducts && Products.Length < 2)
             return "Sku names one product, and Type shows two";
         foreach (var sku in new[] { BundleSku, CoinSku }.OfType<string>())
         {

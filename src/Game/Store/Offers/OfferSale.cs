@@ -62,14 +62,14 @@ public abstract class OfferSale(OfferPlace place) : SaleScreen
         End();
     }
 
-    protected override void OnBought(string sku) => CountVisit(CatalogueProduct.TypeOf(sku));
+    protected override void OnBought(string sku) => CountForOffer(CatalogueProduct.TypeOf(sku));
 
     protected override void Report()
     {
         ReportVisit(OpenedFrom, BoughtType, "OfferPopup");
         if (BoughtType.Length == 0)
-            CountVisit(PurchaseType.None);
+            CountForOffer(PurchaseType.None);
     }
 
-    private void CountVisit(PurchaseType bought) => visit?.Count(bought, isPopupClicked: IsOpenedByPlayer);
+    private void CountForOffer(PurchaseType bought) => visit?.Count(bought, isPopupClicked: IsOpenedByPlayer);
 }

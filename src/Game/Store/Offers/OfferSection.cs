@@ -129,8 +129,9 @@ public sealed class OfferSection : DeveloperSection
     {
         var today = Clock.Utc.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var offerOfToday = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = today };
+        // An offer that is only announced must not be sold after that.
         if (Offer.IsOfferAnnounced)
-            Offer.EndPhase();
+            Offer.ClearPhase();
         if (Offer.IsOfferAvailable)
             OfferPhases.EndPhase();
         Online.Ask(

@@ -10,9 +10,9 @@ public sealed class OfferShopScreen : ShopScreen
 {
     /// <summary>
     /// Seconds for which the window stays open after the offer's end. The last purchase ends the offer, but this window
-    /// hears of the purchase only a second later, and has to count it.
+    /// hears of the purchase only a moment later, and has to count it.
     /// </summary>
-    private const float ClosingDelay = 1.1f;
+    private const float ClosingDelay = PurchaseManager.SuccessDelay + 0.1f;
 
     public TextView? TitleText;
 
@@ -39,15 +39,15 @@ public sealed class OfferShopScreen : ShopScreen
         visit = new OfferVisitCounter(OfferPlace.ShopScreen);
         if (TitleText != null)
             TitleText.Text = Offer.Goods.LocalTitle;
-        ShowProducts(Offer.Goods.BundleSku, Offer.Goods.CoinSku);
+        ShowOffer(Offer.Goods.BundleSku, Offer.Goods.CoinSku);
     }
 
-    private void ShowProducts(string? bundle, string? coins)
+    private void ShowOffer(string? bundle, string? coins)
     {
         var hasBoth = bundle is not null && coins is not null;
-        Show(SingleView, hasBoth ? null : bundle ?? coins);
-        Show(BundleView, hasBoth ? bundle : null);
-        Show(CoinsView, hasBoth ? coins : null);
+        Fill(SingleView, hasBoth ? null : bundle ?? coins);
+        Fill(BundleView, hasBoth ? bundle : null);
+        Fill(CoinsView, hasBoth ? coins : null);
     }
 
     protected override void OnDisable()
@@ -58,7 +58,7 @@ public sealed class OfferShopScreen : ShopScreen
 
     /// <param name="view">Is hidden if there is no product for it.</param>
     /// <param name="sku">The product's id; null for none.</param>
-    private static void Show(ProductView? view, string? sku)
+    private static void Fill(ProductView? view, string? sku)
     {
         if (view == null)
             return;

@@ -45,8 +45,9 @@ internal static class OfferStart
             return;
         }
 
+        // The countdown may have stood still while the device slept.
         if (OfferController.Instance.IsOfferAnnounced)
-            OfferController.Instance.EndPhase();
+            OfferController.Instance.ClearPhase();
         if (OfferController.Instance.IsSoldOut)
             OfferPhases.EndSale();
         else
@@ -56,7 +57,7 @@ internal static class OfferStart
     /// <param name="saleStart">When selling begins by the player's row.</param>
     private static TimeSpan SaleTimeLeft(DateTime saleStart, DateTime now)
     {
-        // If the device slept while the offer was announced, selling began later than the row says.
+        // An offer that is being sold keeps its own time: it may have begun later than the row says.
         if (OfferController.Instance.IsOfferAvailable)
             return TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime);
         return saleStart + OfferController.Instance.Goods.SaleLength - now;

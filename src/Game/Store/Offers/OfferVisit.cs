@@ -9,18 +9,7 @@ namespace Pelloria.Game;
 /// <param name="IsPopupClicked">The player has opened the offer's window; otherwise it opened by itself.</param>
 internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought, bool IsPopupClicked = false)
 {
-    /// <summary>
-    /// The places that have counters for purchases, and their names in these counters, such as
-    /// "CoinsPurchasedFromShop". On the banner of a won level nothing is counted.
-    /// </summary>
-    internal static readonly Dictionary<OfferPlace, string> PlaceNames = new()
-    {
-        [OfferPlace.ShopScreen] = "Shop",
-        [OfferPlace.LevelFailBanner] = "LFBanner",
-        [OfferPlace.OfferPopup] = "Popup",
-    };
-
-    private bool IsPurchaseCounted => Bought != PurchaseType.None && PlaceNames.ContainsKey(Place);
+    private bool IsPurchaseCounted => Bought != PurchaseType.None && OfferCounters.PlacesWithPurchases.Contains(Place);
 
     /// <summary>The counters in the player's own row of the offer.</summary>
     internal List<string> CountersOfPlayer()
@@ -36,7 +25,12 @@ internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought
     {
         var counters = CountersOfBothRows();
         if (IsPurchaseCounted)
-            counters.AddRange([BuildInfo.Platform, $"TotalPurchaseFrom{PlaceNames[Place]}"]);
+        {
+            // Each store for which the game is built has a counter with its name.
+            counters.Add(BuildInfo.Platform);
+            counters.Add(OfferCounters.PurchasesFrom(Place));
+        }
+
         return counters;
     }
 
@@ -45,13 +39,13 @@ internal readonly record struct OfferVisit(OfferPlace Place, PurchaseType Bought
     {
         List<string> counters = [];
         if (Place == OfferPlace.OfferPopup)
-            counters.Add("PopupViewed");
+            counters.Add(OfferCounters.PopupsSeen);
         if (Place == OfferPlace.OfferPopup && IsPopupClicked)
-            counters.Add("PopupClicked");
+            counters.Add(OfferCounters.PopupsOpenedByPlayer);
         if (IsPurchaseCounted)
         {
-            var goods = Bought == PurchaseType.Coins ? "Coins" : "Bundles";
-            counters.Add($"{goods}PurchasedFrom{PlaceNames[Place]}");
+            var isCoins = Bought == PurchaseType.Coins;
+            counters.Add(isCoins ? OfferCounters.CoinsFrom(Place) : OfferCounters.BundlesFrom(Place));
         }
 
         return counters;

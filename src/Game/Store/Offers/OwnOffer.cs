@@ -11,6 +11,10 @@ internal sealed class OwnOffer
     /// </summary>
     private const int ClosedMark = 100;
 
+    /// <summary>Values of <see cref="Date"/> that are no dates. The player's row may store the second one.</summary>
+    private const string Unknown = "",
+        NoOfferYet = CloudRow.MissingText;
+
     private enum Status
     {
         /// <summary>The player has never had an offer, or the makers have none for them.</summary>
@@ -38,9 +42,9 @@ internal sealed class OwnOffer
     /// The offer's first day, a part of the key of its row. Empty until the player's row has been read, and "NA" before
     /// the first offer.
     /// </summary>
-    internal string Date { get; private set; } = "";
+    internal string Date { get; private set; } = Unknown;
 
-    internal bool HasDate => Date is not ("" or CloudRow.MissingText);
+    internal bool HasDate => Date is not (Unknown or NoOfferYet);
 
     internal bool IsRunning => status == Status.Running;
 
@@ -52,6 +56,8 @@ internal sealed class OwnOffer
         var isOpen = status is Status.Running or Status.Over;
         return Id == id && isOpen;
     }
+
+    // ---- An offer, from its beginning to its end ----
 
     /// <summary>Takes over what the player's row says.</summary>
     internal void Restore(int storedId, string date)
@@ -74,13 +80,6 @@ internal sealed class OwnOffer
             Date = today;
     }
 
-    /// <summary>An offer without a first day begins today.</summary>
-    internal void SetMissingDate(string today)
-    {
-        if (!HasDate)
-            Date = today;
-    }
-
     internal void MarkAsOver()
     {
         if (IsRunning)
@@ -94,16 +93,25 @@ internal sealed class OwnOffer
             status = Status.Closed;
     }
 
-    /// <summary>Called when the row of a new player is made.</summary>
-    internal void SetNoDate() => Date = CloudRow.MissingText;
-
-    /// <summary>Called when another player logs in. Until their row has been read, the date is unknown.</summary>
-    internal void ForgetDate() => Date = "";
-
     /// <summary>The player who had this offer has left.</summary>
     internal void ForgetId()
     {
         Id = 0;
         status = Status.None;
     }
+
+    // ---- Its first day ----
+
+    /// <summary>Called when the row of a new player is made.</summary>
+    internal void SetNoDate() => Date = NoOfferYet;
+
+    /// <summary>An offer without a first day begins today.</summary>
+    internal void SetMissingDate(string today)
+    {
+        if (!HasDate)
+            Date = today;
+    }
+
+    /// <summary>Called when another player logs in, until their row has been read.</summary>
+    internal void ForgetDate() => Date = Unknown;
 }

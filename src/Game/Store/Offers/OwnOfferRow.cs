@@ -8,17 +8,14 @@ public sealed class OwnOfferRow
     /// <summary>Columns that are 0 in a new row.</summary>
     public static readonly string[] Counters =
     [
-        "CoinsPurchasedFromShop",
-        "BundlesPurchasedFromShop",
-        "CoinsPurchasedFromLFBanner",
-        "BundlesPurchasedFromLFBanner",
-        "CoinsPurchasedFromPopup",
-        "BundlesPurchasedFromPopup",
-        "PopupViewed",
-        "PopupClicked",
+        .. OfferCounters.PlacesWithPurchases.SelectMany(place =>
+            new[] { OfferCounters.CoinsFrom(place), OfferCounters.BundlesFrom(place) }
+        ),
+        OfferCounters.PopupsSeen,
+        OfferCounters.PopupsOpenedByPlayer,
         nameof(TotalSalePurchases),
-        "CountDownButtonClick",
-        "ShopVisit",
+        OfferCounters.CountdownTaps,
+        OfferCounters.ShopVisits,
     ];
 
     /// <summary>The time at which selling begins. Empty or "0" as long as the offer has not been announced.</summary>

@@ -53,9 +53,6 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
         return IsPayingUser ? ForPayers() : ForNewPlayers();
     }
 
-    /// <summary>Decides by chance whether a window that has room for one product sells a bundle or coins.</summary>
-    public static bool PicksBundle() => Chance.Range(0, 2) == 1;
-
     private static List<CatalogueProduct> ForNewPlayers() =>
         [
             .. ProductsWithIds(FirstForNewPlayers, LastForNewPlayers)

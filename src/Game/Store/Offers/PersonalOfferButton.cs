@@ -38,14 +38,15 @@ public sealed class PersonalOfferButton : MapListener
     private void OnPhaseChanged()
     {
         RemoveEndedFromQueue();
-        if (!Offers.HasOffer)
+        if (Offers.HasOffer)
+        {
+            ShowButton();
+            OpenByItself();
+        }
+        else
         {
             Hide();
-            return;
         }
-
-        ShowButton();
-        OpenByItself();
     }
 
     private void OnLocaleChanged(Locale locale) => ShowButton();

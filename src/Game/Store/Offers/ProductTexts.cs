@@ -3,34 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Describes products that are sold for money in words and pictures.
-/// </summary>
+/// <summary>Describes in words what products bring that are sold for money.</summary>
 internal static class ProductTexts
 {
     /// <summary>
     /// A bundle with up to so many kinds of powers says "7 powers". One with more has them all, and says "all powers".
     /// </summary>
     private const int MaxCountedKinds = 7;
-
-    /// <summary>The ids of the shop's six packs of coins are this with a number from 1 to 6.</summary>
-    private const string CoinPack = "com.talmesh.pelloria.coins";
-
-    /// <summary>
-    /// From how many coins on a bundle has the next larger picture: "bundle-1" below 50 coins, "bundle-2" from 50 on,
-    /// and "bundle-7" from 1001 on.
-    /// </summary>
-    private static readonly int[] CoinsOfLargerBundles = [50, 100, 301, 401, 501, 1001];
-
-    private static readonly string[] CoinPackPictures =
-    [
-        "coins",
-        "coins-many",
-        "coins-jar",
-        "coins-sack",
-        "chest-open",
-        "coins-hoard",
-    ];
 
     /// <summary>What a product brings, in one line: "60 coins + 8 powers + 1 hour of unlimited lives".</summary>
     public static string Describe(CatalogueProduct product)
@@ -70,31 +49,6 @@ internal static class ProductTexts
     /// <param name="textId">A text with "###" where the value belongs.</param>
     private static string Write(string textId, string value) =>
         LocaleManager.Instance.GetFormattedText(textId, new TextPlaceholder("###", value));
-
-    /// <summary>The name of a picture with a box or a heap of coins: the more coins, the larger.</summary>
-    public static string PictureOf(CatalogueProduct product)
-    {
-        if (product.Sku == AdRemoval.Product)
-            return "no-ads";
-        if (product.Sku.StartsWith(CoinPack, StringComparison.Ordinal))
-        {
-            var packNumber = product.Sku[^1] - '0';
-            return CoinPackPictures[packNumber - 1];
-        }
-
-        if (product.IsBundle)
-        {
-            var size = 1 + CoinsOfLargerBundles.Count(coins => product.Coins >= coins);
-            return string.Create(CultureInfo.InvariantCulture, $"bundle-{size}");
-        }
-
-        return product.Coins switch
-        {
-            >= 200 => "coins-heap",
-            >= 100 => "coins-many",
-            _ => "coins",
-        };
-    }
 
     /// <summary>"You got 60 coins", in the player's language.</summary>
     public static string GotCoins(int coins) =>

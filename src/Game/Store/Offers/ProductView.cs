@@ -32,7 +32,7 @@ public sealed class ProductView : Component
     public void Show(CatalogueProduct product)
     {
         if (Picture != null)
-            Picture.Sprite = ProductTexts.PictureOf(product);
+            Picture.Sprite = ProductPictures.Of(product);
         if (BuyButton != null)
             BuyButton.Take(product);
         ShowGoods(product);

@@ -3,17 +3,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides when the starter pack is offered: a cheap product for players who have never bought anything. Three such
-/// products take turns, one each time the window is shown.
+/// Decides when the starter pack is offered: a cheap product for players who have never bought anything.
+/// <see cref="StarterPackTurns"/> chooses the product.
 /// </summary>
 public sealed class StarterPackController : Singleton<StarterPackController>
 {
-    /// <summary>Settings key: how often the window has been shown.</summary>
-    private const string CountKey = "StartupOfferShowCount";
-
-    /// <summary>The ids of the products are this with one of <see cref="Types"/>.</summary>
-    private const string SkuStart = "com.talmesh.pelloria.startupoffer";
-
     /// <summary>The template of <see cref="StarterPackScreen"/>.</summary>
     private const string Window = "StartupScreen";
 
@@ -22,8 +16,6 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     /// <summary>Seconds until the pack opens over the shop, and for which the input is shut meanwhile.</summary>
     private const float ShopDelay = 0.5f,
         ShutTime = 1;
-
-    private static readonly string[] Types = ["bundle1", "coin1", "coin2"];
 
     /// <summary>The shop has yet to show the pack in this session.</summary>
     private bool isPendingInShop;
@@ -42,15 +34,6 @@ public sealed class StarterPackController : Singleton<StarterPackController>
 
     /// <summary>The map shows the pack after a level.</summary>
     public bool IsDueOnMap => IsAvailable && isPendingOnMap && HasLevelEnded;
-
-    public static int GetShowCount() => Settings.GetInt(CountKey);
-
-    public static void CountShow() => Settings.SetInt(CountKey, GetShowCount() + 1);
-
-    /// <summary>The product whose turn it is, as reports name it.</summary>
-    public static string CurrentType => Types[GetShowCount() % Types.Length];
-
-    public static string SkuOf(string type) => SkuStart + type;
 
     /// <summary>Any purchase ends the offer.</summary>
     public static void Bought(BoughtProduct purchase) => Instance.Withdraw();
@@ -108,8 +91,8 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     private static IEnumerator<Wait> OpenOverShop()
     {
         yield return Wait.Seconds(ShopDelay);
-        // The count chooses the product, so over the shop the next one has its turn already.
-        CountShow();
+        // Counted before the window opens, so the shop already sells the next product.
+        StarterPackTurns.CountShow();
         var window = ScreenStack.Instance.OpenScreen(Window);
         if (window != null && window.Get<StarterPackScreen>() is { } screen)
             screen.OpenedFrom = ScreenNames.ShopScreen;

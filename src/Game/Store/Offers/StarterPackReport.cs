@@ -19,7 +19,7 @@ internal static class StarterPackReport
             new Row
             {
                 ["UniqueId"] = UserProfile.PlayerId,
-                ["PopupViewed"] = StarterPackController.GetShowCount(),
+                ["PopupViewed"] = StarterPackTurns.ShowCount,
                 ["OfferType"] = offerType,
                 ["Plateform"] = BuildInfo.Platform,
                 ["SessionCount"] = SessionManager.Instance.SessionCount,

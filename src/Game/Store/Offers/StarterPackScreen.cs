@@ -12,15 +12,15 @@ public sealed class StarterPackScreen : SaleScreen
     {
         base.OnEnable();
         Analytics.Instance.LogScreen("offer_startup");
-        type = StarterPackController.CurrentType;
-        Show(ProductCatalogue.Find(StarterPackController.SkuOf(type)));
+        type = StarterPackTurns.CurrentType;
+        Show(ProductCatalogue.Find(StarterPackTurns.SkuOf(type)));
     }
 
     protected override void OnStart()
     {
         // Over the shop, StarterPackController has counted before the window opened.
         if (OpenedFrom == ScreenNames.Map)
-            StarterPackController.CountShow();
+            StarterPackTurns.CountShow();
     }
 
     protected override void Report()

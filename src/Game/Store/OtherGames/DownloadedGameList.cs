@@ -33,8 +33,8 @@ internal sealed class DownloadedGameList
 
     internal OtherGame? Find(string gameId) => All.Find(game => game.GameId == gameId);
 
-    /// <param name="ids">With semicolons between them. Ids that are not in capitals do not count, nor does this
-    /// game.</param>
+    /// <param name="ids">With semicolons between them. The makers can hide a game by writing its id in small letters.
+    /// This game itself is left out, too.</param>
     private List<OtherGame> FindAll(string ids) =>
         [
             .. ids.Split(';')

@@ -36,7 +36,7 @@ internal sealed class GameListDownload(OtherGamesFiles files)
         var games = reading.Result;
         if (games.Count > 0)
         {
-            Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded), offset: 0, length: 8));
+            Settings.SetText(VersionKey, VersionOf(downloaded));
             take(games);
             yield break;
         }
@@ -46,6 +46,8 @@ internal sealed class GameListDownload(OtherGamesFiles files)
         if (readingStored.Result.Count > 0)
             take(readingStored.Result);
     }
+
+    private static string VersionOf(byte[] list) => Convert.ToHexString(SHA256.HashData(list), offset: 0, length: 8);
 
     /// <returns>Empty if this is no list: it may have been damaged on its way. Then the stored one stays.</returns>
     private List<OtherGame> ReadAndStore(byte[] downloaded)

@@ -14,6 +14,9 @@ internal static class GamePictureFolder
     /// <summary>Larger files are not read.</summary>
     private const int MaxBytes = 4 * 1024 * 1024;
 
+    /// <summary>The folder in the player's data; null if nothing is stored.</summary>
+    internal static string? PlayerFolder => Stage.Current.DataFolder is { } data ? Path.Combine(data, Name) : null;
+
     /// <summary>The pictures that came with this game.</summary>
     private static string BuiltInFolder => ContentFolder.At("data/" + Name);
 
@@ -38,7 +41,7 @@ internal static class GamePictureFolder
 
     private static string? ReadNewest(string? playerFolder, string file)
     {
-        // The player may have put the older file there, so it is not replaced.
+        // The older file stays in the player's folder, as it may be one of their own.
         if (HasNewerPicture(playerFolder, file))
             return Read(BuiltInFolder, file);
         return Read(playerFolder, file) ?? CopyBuiltIn(playerFolder, file);
@@ -80,9 +83,9 @@ internal static class GamePictureFolder
             return null;
         try
         {
-            var path = new FileInfo(Path.Combine(folder, file));
-            var isReadable = path.Exists && path.Length <= MaxBytes;
-            return isReadable ? PictureCatalog.AddVersion(file, File.ReadAllBytes(path.FullName)) : null;
+            var info = new FileInfo(Path.Combine(folder, file));
+            var isReadable = info.Exists && info.Length <= MaxBytes;
+            return isReadable ? PictureCatalog.AddVersion(file, File.ReadAllBytes(info.FullName)) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

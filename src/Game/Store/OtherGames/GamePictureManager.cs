@@ -78,7 +78,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
                 .Distinct()
                 .Order(StringComparer.Ordinal),
         ];
-        var playerFolder = Stage.Current.DataFolder is { } data ? Path.Combine(data, GamePictureFolder.Name) : null;
+        var playerFolder = GamePictureFolder.PlayerFolder;
         var reading = BackgroundWork.Run(() => GamePictureFolder.ReadAll(playerFolder, files));
         yield return reading;
         isLoading = false;

@@ -13,14 +13,17 @@ public static class InstalledGames
     /// <summary>Codes of games whose installation is reported to the cloud.</summary>
     private static readonly string[] PartnerGames = ["WL", "DV", "SO"];
 
-    /// <summary>Codes of games. Begins with <see cref="None"/> until the cloud has named one.</summary>
-    private static List<string> codes = [None];
+    /// <summary>Codes of the games that the player has on any device, as far as that is known.</summary>
+    private static List<string> codes = [];
+
+    /// <summary>The codes have been put together with those in the player's row.</summary>
+    private static bool areMerged;
 
     /// <summary>
-    /// The codes of the installed games as the player's row in the cloud has them: "NA" if there are none, "NA,WL,SO"
-    /// if two were found on this device.
+    /// What is stored in the player's row: "NA" if no game is installed, "NA,WL,SO" if two were found on this device
+    /// only, and "WL,SO" once they have been merged with those in the row.
     /// </summary>
-    public static string Codes => string.Join(',', codes);
+    public static string Codes => string.Join(',', areMerged ? codes : codes.Prepend(None));
 
     /// <summary>Values of <see cref="ClickedKey"/>.</summary>
     internal const int Clicked = 1,
@@ -32,6 +35,7 @@ public static class InstalledGames
     /// </summary>
     internal static string ClickedKey(string game) => "Clicked" + game;
 
+    /// <summary>Whether this device has a game, by its id in the store.</summary>
     public static bool IsInstalled(string packageName) =>
         Online.Current.Services.Review.InstalledGames.Contains(packageName);
 
@@ -49,6 +53,7 @@ public static class InstalledGames
         }
     }
 
+    /// <summary>Whether the player has a game on any device, by its code.</summary>
     public static bool Has(string game) => codes.Contains(game);
 
     public static void Add(string game)
@@ -62,7 +67,9 @@ public static class InstalledGames
     internal static void AddFromCloud(string rowCodes)
     {
         var known = codes.Union(rowCodes.Split(',')).Where(code => code is not ("" or None)).ToList();
-        if (known.Count > 0)
-            codes = known;
+        if (known.Count == 0)
+            return;
+        codes = known;
+        areMerged = true;
     }
 }

@@ -14,7 +14,7 @@ public static class LocalGameList
     /// <summary>The listed games, in the order in which they are shown.</summary>
     public static List<LocalGameEntry> Games { get; private set; } = [];
 
-    private static ProfileFile File => UserProfile.Instance.Files.OtherGames;
+    private static ProfileFile StoredList => UserProfile.Instance.Files.OtherGames;
 
     internal static void OpenFile(ProfileFile file)
     {
@@ -23,31 +23,23 @@ public static class LocalGameList
             file.StartAnew();
     }
 
-    /// <summary>Lets the map open the window with the listed games, if all their pictures are here.</summary>
-    public static void QueueWindow()
-    {
-        if (AdRemoval.IsOwned || !Internet.IsReachable)
-            return;
-        if (GamePictureManager.Instance.HasAllPictures)
-            MapQueue.Enqueue("MoreGames", PopupPriority.DailyRewards);
-    }
-
+    /// <summary>Reads the list from the player's file, and lets those who show its games begin anew.</summary>
     internal static void Load()
     {
-        var elements = File.Document?.Descendants(Element) ?? [];
+        var elements = StoredList.Document?.Descendants(Element) ?? [];
         Games = [.. elements.Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
         GamePictureManager.Instance.ChooseBanners();
-        LocalGamesManager.Instance.MoveToNextGame();
+        LocalGameTurns.Instance.MoveToNextGame();
     }
 
     /// <summary>Writes another list into the player's file.</summary>
     public static void Replace(List<LocalGameEntry> games)
     {
-        if (File.Root is not { } root)
+        if (StoredList.Root is not { } root)
             return;
         root.Descendants(Element).Remove();
         root.Add(games.Select(game => game.Write(Element)));
-        File.Save();
+        StoredList.Save();
         Load();
     }
 }

@@ -15,17 +15,12 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
     /// </summary>
     internal const string SessionKey = "SpotAd_Download_Start_SessionCount";
 
-    /// <summary>Files with the dates of the stored icons and banners.</summary>
-    private const string IconDatesFile = "SpotAdDateAndTime_Icon.csv",
-        BannerDatesFile = "SpotAdDateAndTime_Banner.csv";
-
-    /// <summary>Settings key: 1 once <see cref="NoteMissingDates"/> has done its work.</summary>
-    private const string DatesNotedKey = "DateAndTimePatch";
-
     internal OtherGamePictures Icons { get; } = new(files, OtherGamesFiles.Icons, "SpotAdIcons", game => game.IconName);
 
     internal OtherGamePictures Banners { get; } =
         new(files, OtherGamesFiles.Banners, "SpotAdBannerGoogle", game => game.BannerName);
+
+    internal StoredPictureDates Dates => new(files, Icons.Dates, Banners.Dates);
 
     /// <summary>For those who make the game: pictures are downloaded in any session, and without pauses.</summary>
     internal bool IsHurried { get; set; }
@@ -51,50 +46,18 @@ internal sealed class OtherGameDownloads(Component owner, OtherGamesFiles files)
 
     internal void LoadPictures(DownloadedGameList list)
     {
-        NoteMissingDates(list.All);
+        Dates.NoteMissing(list.All);
         owner.StartRoutine(Download(list));
     }
 
     private IEnumerator<Wait> Download(DownloadedGameList list)
     {
+        // Games for kids can be shown with their icons alone, so these come first, and their banners last.
         yield return owner.StartRoutine(Icons.Download(owner, list.ForKids, Pause));
         if (!HasEnoughSessions)
             yield break;
         yield return owner.StartRoutine(Icons.Download(owner, list.ForEverybody, Pause));
         yield return owner.StartRoutine(Banners.Download(owner, list.ForEverybody, Pause));
         yield return owner.StartRoutine(Banners.Download(owner, list.ForKids, Pause));
-    }
-
-    // ---- Dates of the stored pictures ----
-
-    internal IEnumerator<Wait> ReadDates()
-    {
-        var readingIconDates = BackgroundWork.Run(() => files.ReadText(IconDatesFile));
-        var readingBannerDates = BackgroundWork.Run(() => files.ReadText(BannerDatesFile));
-        yield return readingIconDates;
-        yield return readingBannerDates;
-        Icons.Dates.Read(readingIconDates.Result);
-        Banners.Dates.Read(readingBannerDates.Result);
-    }
-
-    internal void SaveDates()
-    {
-        var iconDates = Icons.Dates.Write();
-        var bannerDates = Banners.Dates.Write();
-        BackgroundWork.Run(() => files.WriteText(IconDatesFile, iconDates));
-        BackgroundWork.Run(() => files.WriteText(BannerDatesFile, bannerDates));
-    }
-
-    /// <summary>
-    /// Once on each device: pictures that were stored before there were dates count as those of the present list.
-    /// </summary>
-    private void NoteMissingDates(List<OtherGame> games)
-    {
-        if (Settings.GetInt(DatesNotedKey) == 1)
-            return;
-        games.ForEach(Icons.Dates.NoteIfUnknown);
-        games.ForEach(Banners.Dates.NoteIfUnknown);
-        SaveDates();
-        Settings.SetInt(DatesNotedKey, 1);
     }
 }

@@ -15,9 +15,8 @@ public sealed class OtherGamePages : Control
     private const float Interval = 5,
         TurnTime = 0.5f;
 
-    /// <summary>Seconds without input while a page turns, and after the player has dragged.</summary>
-    private const float TurnPause = 0.8f,
-        DragPause = 1;
+    /// <summary>Seconds without input while a page turns.</summary>
+    private const float TurnPause = 0.8f;
 
     public SceneObject? DotPanel;
 
@@ -50,16 +49,9 @@ public sealed class OtherGamePages : Control
             return;
         var wayRight = touch.Position.X - touch.Start.X;
         if (wayRight > 0 && CurrentPage > 0)
-            TurnByDrag(-1);
+            TurnBy(-1);
         else if (wayRight < 0 && CurrentPage < Pages - 1)
-            TurnByDrag(1);
-    }
-
-    private void TurnByDrag(int step)
-    {
-        InputController.Instance.DisableInputFor(DragPause);
-        CancelCalls(nameof(TurnPage));
-        TurnBy(step);
+            TurnBy(1);
     }
 
     // ---- Turning ----
@@ -71,6 +63,7 @@ public sealed class OtherGamePages : Control
     /// <param name="step">1 for the next page, -1 for the one before.</param>
     private void TurnBy(int step)
     {
+        CancelCalls(nameof(TurnPage));
         CallLater(nameof(TurnPage), Interval);
         var next = CurrentPage + step;
         if (next < 0 || next >= Pages)

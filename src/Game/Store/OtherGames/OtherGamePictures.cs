@@ -40,7 +40,7 @@ internal sealed class OtherGamePictures(
         for (var i = 0; i < games.Count; i++)
         {
             var game = games[i];
-            var reading = BackgroundWork.Run(() => files.ReadPicture(folder, fileOf(game)));
+            var reading = BackgroundWork.Run(() => files.TryReadPicture(folder, fileOf(game)));
             yield return reading;
             var isStored = reading.Result;
             if (isStored && Dates.IsCurrent(game))
@@ -65,7 +65,7 @@ internal sealed class OtherGamePictures(
 
     private IEnumerator<Wait> Store(OtherGame game, byte[] content)
     {
-        var storing = BackgroundWork.Run(() => files.KeepPicture(folder, fileOf(game), content));
+        var storing = BackgroundWork.Run(() => files.TryKeepPicture(folder, fileOf(game), content));
         yield return storing;
         if (!storing.Result)
         {

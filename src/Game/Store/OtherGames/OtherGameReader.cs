@@ -78,6 +78,7 @@ internal static class OtherGameReader
         }
     }
 
+    /// <summary>For columns behind the first <see cref="MinFields"/>, which a line may lack.</summary>
     private static string FieldOrEmpty(string[] fields, int column) =>
         column < fields.Length ? fields[column].Trim() : "";
 

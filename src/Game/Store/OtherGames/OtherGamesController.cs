@@ -26,12 +26,14 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
         downloads = new OtherGameDownloads(this, files);
         ready = new ReadyGames(downloads);
         ready.Changed += () => Listeners.Call(OnGamesReady);
-        downloads.Icons.PictureReady += () => ready.Update(Downloaded);
-        downloads.Banners.PictureReady += () => ready.Update(Downloaded);
+        downloads.Icons.PictureReady += OnPictureReady;
+        downloads.Banners.PictureReady += OnPictureReady;
     }
 
+    private void OnPictureReady() => ready.Update(Downloaded);
+
     /// <summary>Whether windows may show the games now.</summary>
-    public OtherGamesPause Pause { get; } = new();
+    public OtherGamesLimit Limit { get; } = new();
 
     /// <summary>More of the downloaded games can be shown.</summary>
     public static event Action? OnGamesReady;
@@ -72,12 +74,14 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
 
     // ---- The store ----
 
-    /// <summary>Opens a game's page. The store is told that the visitor comes from this game.</summary>
-    public void OpenStore(OtherGame game)
-    {
-        var referralSuffix = Downloaded.ReferralSuffix ?? BuiltInGames.LastOrDefault()?.ReferralSuffix ?? "";
-        StorePage.Open(game.PackageName, referralSuffix);
-    }
+    /// <summary>Opens a game's page.</summary>
+    public void OpenStore(OtherGame game) => StorePage.Open(game.PackageName, ReferralSuffix);
+
+    /// <summary>
+    /// Tells the store that a visitor comes from this game. The downloaded list says it in the row of this game, the
+    /// one that came with the game in every row.
+    /// </summary>
+    private string ReferralSuffix => Downloaded.ReferralSuffix ?? BuiltInGames.LastOrDefault()?.ReferralSuffix ?? "";
 
     // ---- Loading ----
 
@@ -90,7 +94,7 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
         files.Open(Stage.Current.DataFolder);
         ReadyGames.ForgetOldVersion();
         StartRoutine(ReadBuiltInGames());
-        StartRoutine(downloads.ReadDates());
+        StartRoutine(downloads.Dates.Read());
         CallLater(nameof(Load), LoadDelay);
     }
 
@@ -128,8 +132,8 @@ public sealed class OtherGamesController : Singleton<OtherGamesController>
 
     protected override void OnPause(bool paused)
     {
-        Pause.OnPause(paused);
+        Limit.NotePresence(isAway: paused);
         if (paused && hasBegun)
-            downloads.SaveDates();
+            downloads.Dates.Save();
     }
 }

@@ -31,12 +31,8 @@ internal sealed class OtherGamesFiles
 
     /// <summary>Must be called before anything is read or written.</summary>
     /// <param name="dataFolder">The player's folder; null if nothing is stored.</param>
-    internal void Open(string? dataFolder)
-    {
+    internal void Open(string? dataFolder) =>
         storage = new OtherGamesStorage(dataFolder is null ? null : Path.Combine(dataFolder, Folder));
-        // At its first use the cipher looks for its key in the scene, which only the main thread may do.
-        DataEncryptor.Encrypt("");
-    }
 
     /// <returns>Null if there is no such file, or a damaged one.</returns>
     internal string? ReadText(string path)
@@ -61,7 +57,7 @@ internal sealed class OtherGamesFiles
     internal string? NameOf(string folder, string file) => names.GetValueOrDefault($"{folder}/{file}");
 
     /// <returns>False if there is no such picture, or a broken one.</returns>
-    internal bool ReadPicture(string folder, string file)
+    internal bool TryReadPicture(string folder, string file)
     {
         var path = $"{folder}/{file}";
         if (names.ContainsKey(path))
@@ -73,7 +69,7 @@ internal sealed class OtherGamesFiles
     }
 
     /// <returns>False for anything but a picture, and for a huge one: it is not kept.</returns>
-    internal bool KeepPicture(string folder, string file, byte[] data)
+    internal bool TryKeepPicture(string folder, string file, byte[] data)
     {
         var path = $"{folder}/{file}";
         if (!SafeNames.IsFileName(file) || data.Length > OtherGamesStorage.MostBytes || !TryAddPicture(path, data))

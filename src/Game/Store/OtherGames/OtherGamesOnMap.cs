@@ -31,6 +31,36 @@ public sealed class OtherGamesOnMap : MapListener
             Container.SetActive(UserProfile.PlayedEventName.Length == 0 && !AdRemoval.IsOwned);
     }
 
+    // ---- Windows that open by themselves ----
+
+    /// <summary>
+    /// An entry of <see cref="MapNews"/>: the player is back on the map from a won level, and sees the games there. No
+    /// window shows them after that.
+    /// </summary>
+    internal static News Seen => new(() => MapState.IsAfterWonLevel && Limit.MayShowGames, NoteSeen);
+
+    private static OtherGamesLimit Limit => OtherGamesController.Instance.Limit;
+
+    private static MapState MapState => MapController.Instance!.State;
+
+    private static void NoteSeen()
+    {
+        MapState.ForgetWonLevel();
+        if (GamePictureManager.Instance.HasAllPictures)
+            Limit.NoteGamesShown();
+    }
+
+    /// <summary>Lets the map open a window with some of the games, if all their pictures are here.</summary>
+    internal static void QueueWindow()
+    {
+        if (AdRemoval.IsOwned || !Internet.IsReachable)
+            return;
+        if (GamePictureManager.Instance.HasAllPictures)
+            MapQueue.Enqueue("MoreGames", PopupPriority.DailyRewards);
+    }
+
+    // ---- Taps ----
+
     public void OnOtherGamesPressed() => this.TapOnMap(button: null, nameof(OpenCatalogue));
 
     public void OpenCatalogue() => MapTaps.OpenWindow(OtherGamesController.Instance.CatalogueName);

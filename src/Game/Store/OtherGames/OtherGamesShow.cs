@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OtherGamesShow : Component
 {
+    /// <summary>Seconds in which all pictures together have to come. Then the makers see what there is.</summary>
     private const float Timeout = 15;
 
     /// <summary>The parent of all that is shown; hidden at first.</summary>

@@ -8,12 +8,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class ReadyGames(OtherGameDownloads downloads)
 {
-    /// <summary>
-    /// Settings keys for other editions of the game: 1 once all icons of games for kids are here, and the version of
-    /// the latest list of which games could be shown.
-    /// </summary>
-    private const string KidsIconsKey = "KidsIconDownloade",
-        ReadyVersionKey = "SpotAdDataUpdateDate";
+    /// <summary>Settings key: 1 once all icons of games for kids are here.</summary>
+    private const string KidsIconsKey = "KidsIconDownloade";
+
+    /// <summary>Settings key: the version of the latest list of which games could be shown.</summary>
+    private const string ReadyVersionKey = "SpotAdDataUpdateDate";
 
     /// <summary>Settings key: 1 once <see cref="ForgetOldVersion"/> has done its work.</summary>
     private const string ResetKey = "SpotAdDataReset";
@@ -31,25 +30,32 @@ internal sealed class ReadyGames(OtherGameDownloads downloads)
     /// <summary>One more picture is here.</summary>
     internal void Update(DownloadedGameList list)
     {
-        var isKidsListNew = ForKids.Count == 0 && list.ForKids.Count > 0;
-        if (isKidsListNew && downloads.Icons.AreReady(list.ForKids))
-        {
-            ForKids.AddRange(list.ForKids);
-            Settings.SetInt(KidsIconsKey, 1);
-            TellReady();
-        }
+        AddKidsGamesOnceReady(list.ForKids);
+        AddOtherGamesOnceReady(list);
+    }
 
+    private void AddKidsGamesOnceReady(List<OtherGame> games)
+    {
+        var isAdded = ForKids.Count > 0;
+        if (isAdded || games.Count == 0 || !downloads.Icons.AreReady(games))
+            return;
+        ForKids.AddRange(games);
+        Settings.SetInt(KidsIconsKey, 1);
+        TellReady();
+    }
+
+    private void AddOtherGamesOnceReady(DownloadedGameList list)
+    {
         List<OtherGame> all = [.. list.ForEverybody, .. list.ForKids];
         if (HasAllPictures || all.Count == 0)
             return;
-        if (downloads.Icons.AreReady(all) && downloads.Banners.AreReady(all))
-        {
-            ForEverybody.AddRange(list.ForEverybody);
-            HasAllPictures = true;
-            TellReady();
-            // Saving them when the player leaves would come too late if the program is ended from outside.
-            downloads.SaveDates();
-        }
+        if (!downloads.Icons.AreReady(all) || !downloads.Banners.AreReady(all))
+            return;
+        ForEverybody.AddRange(list.ForEverybody);
+        HasAllPictures = true;
+        TellReady();
+        // Saving them when the player leaves would come too late if the program is ended from outside.
+        downloads.Dates.Save();
     }
 
     private void TellReady()

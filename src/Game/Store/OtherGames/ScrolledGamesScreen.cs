@@ -70,7 +70,8 @@ public sealed class ScrolledGamesScreen : TryOtherGameScreen
     {
         Grid.Limit = GridLimit.Columns;
         Grid.Count = 1;
-        Grid.Spacing = new Vector2(0, LocalGameList.Games.Count == 4 ? GapBetweenFour : UsualGap);
+        var hasFourPages = LocalGameList.Games.Count == 4;
+        Grid.Spacing = new Vector2(0, hasFourPages ? GapBetweenFour : UsualGap);
         AttachPages(UpperEdge);
         PlaceScroll(sides: 0, bottom: RoomBelowColumn);
         GamePanel!.LocalScale = Vector3.One;

@@ -16,32 +16,32 @@ public static class StorePage
     /// <param name="campaign">Tells the store from where the visitor comes.</param>
     public static void Open(string package, string? campaign = null)
     {
-        if (!SafeNames.IsPackage(package))
-            return;
-        var page = PageOf(package);
-        if (campaign is not null)
-        {
-            var referrer = $"utm_source=SA&utm_campaign={Uri.EscapeDataString(campaign)}";
-            page += "&referrer=" + Uri.EscapeDataString(referrer);
-        }
-
-        Address = "market://" + page;
-        Show(page, package);
+        if (SafeNames.IsPackage(package))
+            Show("market://", PageOf(package) + ReferrerOf(campaign), package);
     }
 
     /// <summary>Opens the page in the browser.</summary>
     public static void OpenInBrowser(string package)
     {
-        if (!SafeNames.IsPackage(package))
-            return;
-        Address = "/store/apps/" + PageOf(package);
-        Show(PageOf(package), package);
+        if (SafeNames.IsPackage(package))
+            Show("/store/apps/", PageOf(package), package);
     }
 
     private static string PageOf(string package) => $"details?id={Uri.EscapeDataString(package)}";
 
-    private static void Show(string page, string package)
+    private static string ReferrerOf(string? campaign)
     {
+        if (campaign is null)
+            return "";
+        var referrer = $"utm_source=SA&utm_campaign={Uri.EscapeDataString(campaign)}";
+        return "&referrer=" + Uri.EscapeDataString(referrer);
+    }
+
+    /// <param name="store">How <see cref="Address"/> begins: it tells the store on a device from that in the
+    /// browser.</param>
+    private static void Show(string store, string page, string package)
+    {
+        Address = store + page;
         var host = KeyManager.Instance.GetText("StoreHost", "");
         if (host.Length > 0)
             WebPage.Open($"https://{host}/store/apps/{page}");

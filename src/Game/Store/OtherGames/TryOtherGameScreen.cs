@@ -16,9 +16,11 @@ public abstract class TryOtherGameScreen : Component
 
     private const float TapDelay = 0.5f;
 
-    /// <summary>The hidden page that is copied for each game, and the parent of the copies.</summary>
-    public SceneObject? PageTemplate,
-        GamePanel;
+    /// <summary>The hidden page that is copied for each game.</summary>
+    public SceneObject? PageTemplate;
+
+    /// <summary>The parent of the pages.</summary>
+    public SceneObject? GamePanel;
 
     /// <summary>The names that reports have for this window, and for a tap on a game in it.</summary>
     protected abstract string ReportedWindow { get; }
@@ -90,16 +92,15 @@ public abstract class TryOtherGameScreen : Component
 
     private void OnGameTapped(LocalGameEntry game, SceneObject page)
     {
-        if (!OtherGameTaps.TryTap(isHeard: false))
-            return;
-        GameUIController.Instance.PlayTapSound(page.Children[0]);
-        StartRoutine(OpenStorePage(game));
+        if (TryTap(page.Children[0]))
+            StartRoutine(OpenStorePage(game));
     }
 
     private IEnumerator<Wait> OpenStorePage(LocalGameEntry game)
     {
         yield return Wait.Seconds(TapDelay);
-        LocalGamesManager.Instance.MoveToNextGame();
+        // The player knows this game now, so the map's round button shows another one.
+        LocalGameTurns.Instance.MoveToNextGame();
         if (!IsInstalled(game))
             Analytics.Instance.LogEvent(ReportedTap);
         OnClose();
@@ -108,10 +109,17 @@ public abstract class TryOtherGameScreen : Component
 
     public void OnClosePressed(SceneObject clickedButton)
     {
+        if (TryTap(clickedButton))
+            CallLater(nameof(OnClose), TapDelay);
+    }
+
+    /// <summary>Answers a tap with its sound, and names what was tapped in the report of a crash.</summary>
+    private static bool TryTap(SceneObject tapped)
+    {
         if (!OtherGameTaps.TryTap(isHeard: false))
-            return;
-        GameUIController.Instance.PlayTapSound(clickedButton);
-        CallLater(nameof(OnClose), TapDelay);
+            return false;
+        GameUIController.Instance.PlayTapSound(tapped);
+        return true;
     }
 
     /// <summary>Closes the window. This component may lie on a part of it.</summary>

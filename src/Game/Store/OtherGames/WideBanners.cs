@@ -35,8 +35,9 @@ public sealed class WideBanners
     internal IEnumerator<Wait> Download(Component owner, List<OtherGame> wanted)
     {
         games = wanted;
-        var isListUnchanged = Settings.GetText(CompleteVersionKey) == GameListDownload.Version;
-        if (isListUnchanged)
+        // The dates of these banners are not stored. They are up to date if the list has not changed since they came.
+        var areUpToDate = Settings.GetText(CompleteVersionKey) == GameListDownload.Version;
+        if (areUpToDate)
             games.ForEach(pictures.Dates.Note);
         return pictures.Download(owner, games, pause: 0);
     }

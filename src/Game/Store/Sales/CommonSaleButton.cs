@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CommonSaleButton : Component
 {
+    /// <summary>Whoever has bought more often than this no longer sees the button.</summary>
     private const int MostPurchases = 5;
 
     public SceneObject? Button;
@@ -15,7 +16,8 @@ public sealed class CommonSaleButton : Component
     /// <summary>Shows the button and begins the countdown, if the sale runs today for this player.</summary>
     public void Refresh()
     {
-        if (UserProfile.PlayedEventName.Length > 0)
+        var isOnMapOfEvent = UserProfile.PlayedEventName.Length > 0;
+        if (isOnMapOfEvent)
             return;
         if (Settings.GetInt(CommonSale.CountKey) > MostPurchases)
         {
@@ -23,6 +25,7 @@ public sealed class CommonSaleButton : Component
             return;
         }
 
+        // After the sale the button need not be hidden here: its clock has done so.
         if (TimeLeft() is not { } timeLeft)
             return;
         var wholeSeconds = Math.Floor(timeLeft.TotalSeconds);

@@ -61,7 +61,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
         CountSession();
         if (IsRunning)
-            ContinueOffer();
+            ContinueOrEndOffer();
     }
 
     private void CountSession()
@@ -72,14 +72,14 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 
     // ---- The offer ----
 
-    /// <summary>Only a start of the game may begin the offer, not a return to it.</summary>
+    /// <summary>Called when the game has started: a return to it may only continue the offer, not begin it.</summary>
     public void StartOrContinueOffer()
     {
         var group = PlayerGroup;
         if (!OneTimeOfferTerms.IsWanted || group == OneTimeOfferGroup.Nobody)
             return;
         if (OneTimeOfferRecord.HasBegun(group))
-            ContinueOffer();
+            ContinueOrEndOffer();
         else if (OneTimeOfferTerms.IsDueFor(group))
             StartOffer(group);
     }
@@ -87,25 +87,26 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// <summary>Begins the offer, unless the player has had it.</summary>
     internal void StartOffer(OneTimeOfferGroup group)
     {
-        if (group == OneTimeOfferGroup.Nobody || OneTimeOfferRecord.HasBegun(group) || OneTimeOfferRecord.HasEnded)
+        var hasHadIt = OneTimeOfferRecord.HasBegun(group) || OneTimeOfferRecord.HasEnded;
+        if (group == OneTimeOfferGroup.Nobody || hasHadIt)
             return;
         OneTimeOfferRecord.Begin(group);
-        CountDown();
+        TellAndCountDown();
     }
 
     /// <summary>
-    /// Ends the offer if its time ran out while the game was closed, or if the player has turned the device's clock
-    /// back.
+    /// Goes on with an offer that began earlier. It ends if its time ran out while the game was closed, or if the
+    /// player has turned the device's clock back.
     /// </summary>
-    private void ContinueOffer()
+    private void ContinueOrEndOffer()
     {
         if (IsRunning && !OneTimeOfferRecord.IsClockTurnedBack)
-            CountDown();
+            TellAndCountDown();
         else
             EndOffer();
     }
 
-    private void CountDown()
+    private void TellAndCountDown()
     {
         StopRoutine(countdown);
         Listeners.Call(OnOfferChanged);
@@ -141,7 +142,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     /// </summary>
     internal static void GiveWayToPersonalOffer()
     {
-        OneTimeOfferRecord.EndFor(OneTimeOfferGroup.Payers);
+        OneTimeOfferRecord.RuleOut();
         Listeners.Call(OnOfferChanged);
     }
 
@@ -150,7 +151,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         StopRoutine(countdown);
         if (IsRunning)
-            ContinueOffer();
+            ContinueOrEndOffer();
     }
 
     /// <summary>For the developer panel: begins the offer at once, whatever the player has bought.</summary>

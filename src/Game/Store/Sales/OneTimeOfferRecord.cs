@@ -8,31 +8,28 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class OneTimeOfferRecord
 {
-    /// <summary>
-    /// Settings key: 0 until the offer is over for good, then the <see cref="OneTimeOfferGroup"/> for which it was.
-    /// </summary>
-    private const string EndedKey = "offerFinishedFor";
-
-    /// <summary>
-    /// Settings key: what the device's clock showed last. If it shows less later on, the player has turned it back.
-    /// </summary>
-    private const string ClockKey = "lastTime";
-
-    /// <summary>
-    /// Seconds by which a clock may be put back without ending the offer, as clocks correct themselves.
-    /// </summary>
-    private const int ClockTolerance = 5;
-
     /// <summary>How long the offer lasts. Its window tells players this number, too.</summary>
     internal const int Hours = 48;
 
     private const int Seconds = Hours * 3600;
 
-    internal static bool HasEnded => Settings.GetInt(EndedKey) != 0;
+    // ---- The beginning ----
 
-    internal static bool IsClockTurnedBack => UnixTime.Now < UnixTime.Stored(ClockKey);
+    internal static void Begin(OneTimeOfferGroup group)
+    {
+        UnixTime.Store(StartKey(group), UnixTime.Now);
+        StoreClock();
+    }
 
-    /// <summary>The group for which the offer began, even if it is over.</summary>
+    internal static bool HasBegun(OneTimeOfferGroup group) => StartOf(group) != 0;
+
+    /// <summary>When the offer began for a group; 0 if it has not.</summary>
+    private static long StartOf(OneTimeOfferGroup group) => UnixTime.Stored(StartKey(group));
+
+    private static string StartKey(OneTimeOfferGroup group) =>
+        group == OneTimeOfferGroup.Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
+
+    /// <summary>For whom the offer has begun, whether it still runs or not.</summary>
     private static OneTimeOfferGroup BegunGroup
     {
         get
@@ -42,6 +39,8 @@ internal static class OneTimeOfferRecord
             return HasBegun(OneTimeOfferGroup.NewPlayers) ? OneTimeOfferGroup.NewPlayers : OneTimeOfferGroup.Nobody;
         }
     }
+
+    // ---- While it runs ----
 
     /// <summary>For whom the offer runs now.</summary>
     internal static OneTimeOfferGroup RunningGroup => TimeLeft > 0 ? BegunGroup : OneTimeOfferGroup.Nobody;
@@ -58,30 +57,40 @@ internal static class OneTimeOfferRecord
         }
     }
 
-    internal static bool HasBegun(OneTimeOfferGroup group) => StartOf(group) != 0;
+    // ---- The end ----
 
-    /// <summary>When the offer began for a group; 0 if it has not.</summary>
-    private static long StartOf(OneTimeOfferGroup group) => UnixTime.Stored(StartKey(group));
+    /// <summary>
+    /// Settings key: 0 until the offer is over for good, then the <see cref="OneTimeOfferGroup"/> for which it was.
+    /// </summary>
+    private const string EndedKey = "offerFinishedFor";
 
-    private static string StartKey(OneTimeOfferGroup group) =>
-        group == OneTimeOfferGroup.Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
-
-    internal static void Begin(OneTimeOfferGroup group)
-    {
-        UnixTime.Store(StartKey(group), UnixTime.Now);
-        StoreClock();
-    }
-
-    internal static void StoreClock() => UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
+    internal static bool HasEnded => Settings.GetInt(EndedKey) != 0;
 
     /// <summary>Ends the offer for good. One that never began ends like one for new players.</summary>
     internal static void End()
     {
-        var group = BegunGroup;
-        EndFor(group == OneTimeOfferGroup.Nobody ? OneTimeOfferGroup.NewPlayers : group);
+        var hasNeverBegun = BegunGroup == OneTimeOfferGroup.Nobody;
+        StoreEnd(hasNeverBegun ? OneTimeOfferGroup.NewPlayers : BegunGroup);
     }
 
-    internal static void EndFor(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);
+    /// <summary>The player will never get the offer, whatever they have bought.</summary>
+    internal static void RuleOut() => StoreEnd(OneTimeOfferGroup.Payers);
+
+    private static void StoreEnd(OneTimeOfferGroup group) => Settings.SetInt(EndedKey, (int)group);
+
+    // ---- The device's clock, which must not be turned back to make the offer longer ----
+
+    /// <summary>Settings key: the earliest time that the clock may show from now on.</summary>
+    private const string ClockKey = "lastTime";
+
+    /// <summary>Seconds by which clocks correct themselves. The offer goes on then.</summary>
+    private const int ClockTolerance = 5;
+
+    internal static bool IsClockTurnedBack => UnixTime.Now < UnixTime.Stored(ClockKey);
+
+    internal static void StoreClock() => UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
+
+    // ---- All of it ----
 
     /// <summary>For the developer panel: as if there had never been an offer.</summary>
     internal static void Forget() =>

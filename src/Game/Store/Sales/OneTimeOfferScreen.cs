@@ -25,10 +25,13 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         var hours = OneTimeOfferRecord.Hours.ToString(CultureInfo.InvariantCulture);
         if (OfferTimeText != null)
             OfferTimeText.SetFormattedTextById("txt_specialoffertime", hours);
-        var isForNewPlayers = OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers;
-        var sku = isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers;
-        Show(ProductCatalogue.Find(sku));
+        Show(ProductCatalogue.Find(ProductToSell));
     }
+
+    private static string ProductToSell =>
+        OneTimeOfferManager.Instance.RunningGroup == OneTimeOfferGroup.NewPlayers
+            ? OneTimeOfferManager.ProductForNew
+            : OneTimeOfferManager.ProductForPayers;
 
     protected override void OnDisable()
     {

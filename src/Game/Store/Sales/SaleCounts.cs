@@ -19,21 +19,37 @@ internal static class SaleCounts
     /// <summary>The name of a group's second row ends with this. It counts visits and purchases.</summary>
     private const string VisitsEnding = "_2017";
 
-    private const string PlayersColumn = "TotalAffectedUsers",
-        ButtonColumn = "SaleButtonClicked",
-        PopupColumn = "PopupViewed";
+    private const string PlayersColumn = "TotalAffectedUsers";
+
+    /// <summary>The counters for one way to the window of the sale.</summary>
+    private sealed record Way(string Visits, string Buyers, string Coins, string Bundles);
+
+    private static readonly Way ByButton = new(
+        "SaleButtonClicked",
+        "PurchasedUsersFromButton",
+        "CoinsPurchasedFromButton",
+        "BundlesPurchasedFromButton"
+    );
+
+    /// <summary>The window has opened by itself.</summary>
+    private static readonly Way ByItself = new(
+        "PopupViewed",
+        "PurchasedUsersFromPopup",
+        "CoinsPurchasedFromPopup",
+        "BundlesPurchasedFromPopup"
+    );
 
     /// <summary>Counters of a row, besides those for each store.</summary>
     private static readonly string[] Counters =
     [
-        "PurchasedUsersFromButton",
-        "CoinsPurchasedFromButton",
-        "BundlesPurchasedFromButton",
-        "PurchasedUsersFromPopup",
-        "CoinsPurchasedFromPopup",
-        "BundlesPurchasedFromPopup",
-        ButtonColumn,
-        PopupColumn,
+        ByButton.Buyers,
+        ByButton.Coins,
+        ByButton.Bundles,
+        ByItself.Buyers,
+        ByItself.Coins,
+        ByItself.Bundles,
+        ByButton.Visits,
+        ByItself.Visits,
     ];
 
     /// <summary>
@@ -65,17 +81,11 @@ internal static class SaleCounts
     internal static void CountVisit(string group, PurchaseType bought, bool isFromPopup)
     {
         var row = group + VisitsEnding;
-        var seen = isFromPopup ? PopupColumn : ButtonColumn;
+        var way = isFromPopup ? ByItself : ByButton;
         if (bought == PurchaseType.None)
-        {
-            Raise(row, seen);
-            return;
-        }
-
-        // Two of the columns in Counters, such as "PurchasedUsersFromPopup" and "CoinsPurchasedFromPopup".
-        var way = isFromPopup ? "FromPopup" : "FromButton";
-        var goods = bought == PurchaseType.Coins ? "Coins" : "Bundles";
-        Raise(row, seen, $"PurchasedUsers{way}", $"{goods}Purchased{way}");
+            Raise(row, way.Visits);
+        else
+            Raise(row, way.Visits, way.Buyers, bought == PurchaseType.Coins ? way.Coins : way.Bundles);
     }
 
     private static void Raise(string row, params string[] counters)

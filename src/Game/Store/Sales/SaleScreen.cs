@@ -53,13 +53,6 @@ public abstract class SaleScreen : SellingScreen
         View.Show(product);
     }
 
-    /// <summary>Shows one of several products.</summary>
-    protected static void ShowIn(ProductView? place, CatalogueProduct? product)
-    {
-        if (place != null && product is not null)
-            place.Show(product);
-    }
-
     public void OnBuyButtonPressed(Button button)
     {
         if (!isOver && this.Buy(button))

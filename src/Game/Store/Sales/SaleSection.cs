@@ -23,7 +23,7 @@ public sealed class SaleSection : DeveloperSection
 
     private static CommonSaleClock CommonClock => CommonSaleClock.Instance;
 
-    private static OneTimeOfferManager SpecialOffer => OneTimeOfferManager.Instance;
+    private static OneTimeOfferManager OneTimeOffer => OneTimeOfferManager.Instance;
 
     private static SingleDaySaleController DaySale => SingleDaySaleController.Instance;
 
@@ -32,7 +32,7 @@ public sealed class SaleSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines() =>
         [
             CommonSaleLine(),
-            SpecialOfferLine(),
+            OneTimeOfferLine(),
             .. SpringSaleLines(),
             .. Openers(Windows),
             new DeveloperLine("The map's buttons for them", "show", ShowButtons),
@@ -47,10 +47,11 @@ public sealed class SaleSection : DeveloperSection
         return new(title, "end", () => StartCommon(TimeSpan.Zero));
     }
 
-    private static DeveloperLine SpecialOfferLine() =>
-        SpecialOffer.IsRunning
-            ? new($"The special offer, {WriteTime(SpecialOffer.TimeLeft)} left", "end", SpecialOffer.EndOffer)
-            : new("The special offer, as if there had never been one", "begin", SpecialOffer.StartAnew);
+    /// <summary>Players know the one-time offer as the special offer.</summary>
+    private static DeveloperLine OneTimeOfferLine() =>
+        OneTimeOffer.IsRunning
+            ? new($"The special offer, {WriteTime(OneTimeOffer.TimeLeft)} left", "end", OneTimeOffer.EndOffer)
+            : new("The special offer, as if there had never been one", "begin", OneTimeOffer.StartAnew);
 
     private static IEnumerable<DeveloperLine> SpringSaleLines()
     {

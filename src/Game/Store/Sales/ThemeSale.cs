@@ -28,5 +28,12 @@ public abstract class ThemeSale : SaleScreen
         ShopCounts.CountVisit();
     }
 
+    /// <summary>Shows one of two products.</summary>
+    protected static void ShowIn(ProductView? place, CatalogueProduct? product)
+    {
+        if (place != null && product is not null)
+            place.Show(product);
+    }
+
     protected override void OnBought(string sku) => Settings.CountUp(CountKey);
 }

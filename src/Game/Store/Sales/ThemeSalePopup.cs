@@ -34,7 +34,7 @@ public sealed class ThemeSalePopup : TieredSale
     {
         base.OnEnable();
         SalePopupLimit.CountShown();
-        isBundle = PayingPlayers.PicksBundle();
+        isBundle = Chance.Range(0, 2) == 1;
         Show(Products.Find(one => one.IsBundle == isBundle));
     }
 

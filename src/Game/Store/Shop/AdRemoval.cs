@@ -29,13 +29,18 @@ public static class AdRemoval
     public static void Grant()
     {
         Settings.SetInt(Key, 1);
+        RemoveBannersAndClips();
+        ClearMap();
+    }
+
+    private static void RemoveBannersAndClips()
+    {
         if (AdMobBanner.HasInstance)
             AdMobBanner.Instance.Drop();
         if (AdMobInterstitial.HasInstance)
             AdMobInterstitial.Instance.Drop();
         if (OtherGamesBannerController.Instance != null)
             OtherGamesBannerController.Instance.DisableBannerAd();
-        ClearMap();
     }
 
     private static void ClearMap()

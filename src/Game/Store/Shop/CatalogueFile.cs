@@ -35,25 +35,26 @@ internal static class CatalogueFile
                 product.CloudName,
                 product.Price,
                 product.CurrencyCode,
-                ProductTexts.PictureOf(product),
+                ProductPictures.Of(product),
                 IsKept: !product.IsConsumable
             ));
 
     private static CatalogueProduct Read(XElement entry)
     {
-        var dollars = Text("baseprice");
+        var sku = Text(entry, "sku");
+        var dollars = Text(entry, "baseprice");
         if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
-            Log.Error($"The catalogue has no price for {Text("sku")}");
+            Log.Error($"The catalogue has no price for {sku}");
         return new CatalogueProduct
         {
-            Sku = Text("sku"),
-            Price = Text("price"),
+            Sku = sku,
+            Price = Text(entry, "price"),
             BasePriceText = dollars,
-            CurrencyCode = Text("currancyCode"),
+            CurrencyCode = Text(entry, "currancyCode"),
             IsConsumable = Number(entry, "iscosumable") == 1,
             Id = Number(entry, "id"),
-            CloudName = Text("description"),
-            FullPrice = "$" + Text("actualprice"),
+            CloudName = Text(entry, "description"),
+            FullPrice = "$" + Text(entry, "actualprice"),
             Discount = Number(entry, "discount"),
             Rewards =
             [
@@ -61,14 +62,14 @@ internal static class CatalogueFile
                     .Elements("reward")
                     .Select(reward => new PurchaseReward
                     {
-                        Kind = reward.Attribute("rewardtype")?.Value ?? "",
+                        Kind = Text(reward, "rewardtype"),
                         Count = Number(reward, "reward"),
                     }),
             ],
         };
-
-        string Text(string name) => entry.Attribute(name)?.Value ?? "";
     }
 
-    private static int Number(XElement entry, string name) => entry.Attribute(name)?.Value.ToIntOrDefault(0) ?? 0;
+    private static string Text(XElement entry, string name) => entry.Attribute(name)?.Value ?? "";
+
+    private static int Number(XElement entry, string name) => Text(entry, name).ToIntOrDefault(0);
 }

@@ -6,16 +6,35 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CatalogueProduct
 {
-    /// <summary>The price that the store has named; null until it has answered.</summary>
-    private (string Price, string Currency)? storePrice;
-
-    /// <summary>
-    /// The personal offer that sells this product; null if there is none, and the file says what the product brings.
-    /// </summary>
-    private OfferRow? offer;
-
     /// <summary>The product's name in the store, such as "com.talmesh.pelloria.coins1".</summary>
     public string Sku { get; init; } = "";
+
+    /// <summary>The price in dollars, whatever the store asks for: "1.99".</summary>
+    public string BasePriceText { get; init; } = "";
+
+    /// <summary>The product can be bought again and again.</summary>
+    public bool IsConsumable { get; init; }
+
+    /// <summary>12 to 23 for the products that <see cref="PayingPlayers"/> chooses from, 0 for all others.</summary>
+    public int Id { get; init; }
+
+    /// <summary>The name under which the cloud records purchases of this product. It must never change.</summary>
+    public string CloudName { get; init; } = "";
+
+    /// <summary>The product brings more than coins.</summary>
+    public bool IsBundle => IsBundleSku(Sku);
+
+    public float BasePrice => BasePriceText.ToFloatOrDefault(0);
+
+    public static bool IsBundleSku(string sku) => sku.Contains("bundle", StringComparison.Ordinal);
+
+    /// <summary>What the counters of sales and offers call a purchase of this product.</summary>
+    internal static PurchaseType TypeOf(string sku) => IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
+
+    // ---- The price, which the store may name anew in the player's own currency ----
+
+    /// <summary>Null until the store has answered.</summary>
+    private (string Price, string Currency)? storePrice;
 
     /// <summary>The price as players read it, such as "$1.99".</summary>
     public string Price
@@ -31,17 +50,12 @@ public sealed class CatalogueProduct
         init;
     } = "";
 
-    /// <summary>The price in dollars, whatever the store asks for: "1.99".</summary>
-    public string BasePriceText { get; init; } = "";
+    public void TakeStorePrice(string price, string currency) => storePrice = (price, currency);
 
-    /// <summary>The product can be bought again and again.</summary>
-    public bool IsConsumable { get; init; }
+    // ---- What the product brings, unless a personal offer sells it with other goods ----
 
-    /// <summary>12 to 23 for the products that <see cref="PayingPlayers"/> chooses from, 0 for all others.</summary>
-    public int Id { get; init; }
-
-    /// <summary>The name under which the cloud records purchases of this product. It must never change.</summary>
-    public string CloudName { get; init; } = "";
+    /// <summary>The personal offer that sells this product; null if there is none.</summary>
+    private OfferRow? offer;
 
     public List<PurchaseReward> Rewards
     {
@@ -66,25 +80,13 @@ public sealed class CatalogueProduct
         init;
     } = "";
 
-    /// <summary>The product brings more than coins.</summary>
-    public bool IsBundle => IsBundleSku(Sku);
-
-    public float BasePrice => BasePriceText.ToFloatOrDefault(0);
-
     /// <summary>
     /// All coins that the product brings: those that come with the game without advertising are counted separately in
     /// the file.
     /// </summary>
     public int Coins => CountOf(PurchaseReward.Coins) + CountOf(PurchaseReward.NoAds);
 
-    public static bool IsBundleSku(string sku) => sku.Contains("bundle", StringComparison.Ordinal);
-
-    /// <summary>What the counters of sales and offers call a purchase of this product.</summary>
-    internal static PurchaseType TypeOf(string sku) => IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
-
     public int CountOf(string reward) => Rewards.Find(one => one.Kind == reward)?.Count ?? 0;
-
-    public void TakeStorePrice(string price, string currency) => storePrice = (price, currency);
 
     public void TakeOffer(OfferRow offer) => this.offer = offer;
 }

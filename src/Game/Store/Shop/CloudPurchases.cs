@@ -36,6 +36,11 @@ internal static class CloudPurchases
     private static void Take(List<PurchaseRow> purchases)
     {
         Kinds = [.. purchases.OrderBy(one => DateText.Read(one.Date)).Select(one => one.Product ?? "")];
+        UpdateWhatDependsOnPurchases();
+    }
+
+    private static void UpdateWhatDependsOnPurchases()
+    {
         if (!AdRemoval.IsOwned && Kinds.Any(BringsAdRemoval))
             AdRemoval.Grant();
         PayingPlayers.Instance.UpdateHighestPaidPrice();

@@ -34,8 +34,6 @@ public sealed class FlyingRewards : Component
     public string RewardSound = "",
         CoinCollectSound = "";
 
-    private int landedCoins;
-
     /// <param name="coins">How many coins the player gets.</param>
     /// <param name="powers">The powers that the player gets, by the names of their pictures.</param>
     internal void Begin(int coins, IEnumerable<string> powers) => StartRoutine(FlyOneByOne(coins, powers.ToList()));
@@ -53,9 +51,14 @@ public sealed class FlyingRewards : Component
             yield break;
 
         var flyingCoins = Math.Clamp(coins, 0, MostFlyingCoins);
+        var landedCoins = 0;
         for (var i = 0; i < flyingCoins; i++)
         {
-            Fly(PurchaseReward.Coins, Coin, Purse, landed: () => CountLandedCoin(coins, flyingCoins));
+            Fly(PurchaseReward.Coins, Coin, Purse, landed: () =>
+            {
+                landedCoins++;
+                ShowLanded(coins * landedCoins / flyingCoins, coins);
+            });
             yield return Wait.Seconds(PauseBetweenPictures);
         }
 
@@ -66,11 +69,10 @@ public sealed class FlyingRewards : Component
         }
     }
 
-    private void CountLandedCoin(int coins, int flyingCoins)
+    private void ShowLanded(int landed, int all)
     {
-        landedCoins++;
         Object.PlaySound(CoinCollectSound);
-        CoinLabel.CoinsInFlight = coins - coins * landedCoins / flyingCoins;
+        CoinLabel.CoinsInFlight = all - landed;
     }
 
     private static void OpenGift(SceneObject gift)

@@ -48,16 +48,18 @@ public sealed class PowerPurchase : Component, IWindow
         if (isOver || !WindowTaps.TryTap(button))
             return;
         isOver = true;
-        if (!Wallet.Spend(Price))
+        if (Wallet.Spend(Price))
         {
-            ShopDetour.Begin(PowerId, Open);
-            return;
+            // In the same frame as the coins are spent, so both changes are on disk together.
+            AddPower();
+            ShowNewCount();
+            CallLater(nameof(OnClose), CloseDelay);
         }
-
-        // In the same frame as the coins are spent, so both changes are on disk together.
-        AddPower();
-        ShowNewCount();
-        CallLater(nameof(OnClose), CloseDelay);
+        else
+        {
+            // This also closes the window.
+            ShopDetour.Begin(PowerId, Open);
+        }
     }
 
     private void AddPower()

@@ -11,16 +11,22 @@ public static class ProductDelivery
 
     public static void Give(BoughtProduct purchase)
     {
-        var product = purchase.Product;
         var coinsBefore = Wallet.Balance;
-        UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinsBefore, purchase.Order);
-        PayingPlayers.Instance.UpdateHighestPaidPrice();
-        PayingPlayerUpload.SendIfPaying();
-        ShopCounts.MarkAsBuyer();
-        foreach (var reward in product.Rewards)
+        NotePurchase(purchase, coinsBefore);
+        foreach (var reward in purchase.Product.Rewards)
             Give(reward);
         purchase.Coins = Wallet.Balance - coinsBefore;
         Moments.Bought(purchase);
+    }
+
+    /// <summary>Makes the player a buyer, in the history first: the highest price is taken from that.</summary>
+    private static void NotePurchase(BoughtProduct purchase, int coinBalance)
+    {
+        var product = purchase.Product;
+        UserProfile.Instance.Purchases.Add(product.Sku, product.Price, coinBalance, purchase.Order);
+        PayingPlayers.Instance.UpdateHighestPaidPrice();
+        PayingPlayerUpload.SendIfPaying();
+        ShopCounts.MarkAsBuyer();
     }
 
     private static void Give(PurchaseReward reward)

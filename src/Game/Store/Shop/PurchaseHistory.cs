@@ -14,6 +14,9 @@ public sealed class PurchaseHistory(ProfileFile file)
         SkuAttribute = "sku",
         OrderAttribute = "order";
 
+    /// <summary>Settings key: when the player has bought something last.</summary>
+    private const string LastDateKey = "InAppPurchasedDay";
+
     /// <summary>The file has room for why the player has bought something, which is not known here.</summary>
     private const int UnknownReason = -1;
 
@@ -46,11 +49,13 @@ public sealed class PurchaseHistory(ProfileFile file)
         root.Add(
             new XElement(
                 Purchase,
+                // What was bought.
                 new XAttribute("id", root.Elements(Purchase).Count() + 1),
                 new XAttribute(SkuAttribute, sku),
                 new XAttribute(OrderAttribute, order),
                 new XAttribute("price", price),
                 new XAttribute("date", date),
+                // How the player stood.
                 new XAttribute("levelNumber", level),
                 new XAttribute("balance", coinBalance),
                 new XAttribute("reason", UnknownReason),
@@ -59,7 +64,7 @@ public sealed class PurchaseHistory(ProfileFile file)
                 new XAttribute("levelRetry", UserProfile.Instance.LastLevelRetries)
             )
         );
-        Settings.SetText("InAppPurchasedDay", date);
+        Settings.SetText(LastDateKey, date);
         File.Save();
     }
 }

@@ -14,14 +14,17 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
     private const float LongestWait = 30;
 
-    /// <summary>Seconds from the tap until the player hears that the store does not have the product.</summary>
+    /// <summary>
+    /// Seconds from the tap until the player hears that the store does not have the product. By then the store has had
+    /// its time to answer: see <see cref="StoreConnection.WaitForConnection"/>.
+    /// </summary>
     private const float MissingProductDelay = 16;
 
     /// <summary>Seconds without input when a clip is offered instead of a missing product.</summary>
     private const float PauseBeforeClip = 0.5f;
 
     /// <summary>Seconds until the windows hear how a purchase has ended.</summary>
-    private const float SuccessDelay = 1,
+    internal const float SuccessDelay = 1,
         FailureDelay = 2;
 
     /// <summary>What the store answers if the player already owns a product that can be bought only once.</summary>
@@ -33,9 +36,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     private readonly List<string> awaitedProducts = [];
 
     private StoreConnection store = null!;
-
-    /// <summary>For development: purchases go through at once, and the store is not asked.</summary>
-    public bool BuysWithoutStore { get; private set; }
 
     /// <summary>
     /// A purchase has ended, and the windows hear so in a moment. Until then nothing else can be bought.
@@ -52,8 +52,6 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     /// open window hears this.
     /// </summary>
     public static event Action<string, bool>? OnPurchaseCompleted;
-
-    public void ToggleStore() => BuysWithoutStore = !BuysWithoutStore;
 
     // ---- Listening to the store ----
 
@@ -97,15 +95,11 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         LastPurchase.NoteProduct(productId);
         awaitedProducts.Add(productId);
         CloudWait.Instance.Begin(nameof(PurchaseProduct), LongestWait);
-        if (BuysWithoutStore && ProductCatalogue.Find(productId) is { } product)
-            GiveProduct(product, MakeOrderNumber());
+        if (TrialPurchases.AreOn && ProductCatalogue.Find(productId) is { } product)
+            GiveProduct(product, TrialPurchases.MakeOrderNumber());
         else
             StartRoutine(OrderFromStore(productId));
     }
-
-    /// <summary>Stands in for the number that the store would give to the order.</summary>
-    private static string MakeOrderNumber() =>
-        $"{ShortPlayerId.Of(UserProfile.PlayerId)}-{Random.Shared.Next(200000, 500000)}";
 
     private IEnumerator<Wait> OrderFromStore(string productId)
     {
@@ -113,15 +107,12 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
         CancelCalls(nameof(OfferClipInstead));
         var tapTime = Clock.Now;
         if (store.CanReconnect)
-        {
             yield return StartRoutine(store.WaitForConnection());
-            // With its first answer the store also sends unfinished purchases of earlier runs. If this product was
-            // among them, the player must not pay twice.
-            if (!awaitedProducts.Contains(productId))
-                yield break;
-        }
 
-        if (store.TryBuy(productId))
+        // With its first answer the store also sends unfinished purchases of earlier runs. If this product was among
+        // them, the player has it now, and must not pay twice.
+        var isStillAwaited = awaitedProducts.Contains(productId);
+        if (!isStillAwaited || store.TryBuy(productId))
             yield break;
         awaitedProducts.Remove(productId);
         CallLater(nameof(OfferClipInstead), tapTime + MissingProductDelay - Clock.Now);

@@ -32,7 +32,10 @@ internal static class PurchaseReport
         };
     }
 
-    /// <summary>The event that may have moved the player to buy something, as reports name it.</summary>
+    /// <summary>
+    /// The event that may have moved the player to buy something, as reports name it. If several run, the first of
+    /// these counts.
+    /// </summary>
     private static string EventAtPurchase()
     {
         if (UserProfile.PlayedEventName is { Length: > 0 } running)

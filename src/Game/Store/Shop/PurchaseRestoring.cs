@@ -17,23 +17,23 @@ internal static class PurchaseRestoring
         StoreConnection.Instance.Ask(isAskedByPlayer: true);
     }
 
-    /// <param name="products">What the store sells. Empty if it has not answered.</param>
-    /// <param name="isAskedByPlayer">False if the game has asked the store by itself. Then there is no message.</param>
+    /// <summary>The store has answered, or has not done so in time.</summary>
     internal static void OnAnswer(StoreAnswer answer)
     {
         var hasPaid = answer.Products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
-        if (!answer.IsAskedByPlayer)
-        {
-            if (hasPaid)
-                AdRemoval.Grant();
-            return;
-        }
+        if (answer.IsAskedByPlayer)
+            EndWithMessage(hasPaid, hasStoreAnswered: answer.Products.Count > 0);
+        else if (hasPaid)
+            AdRemoval.Grant();
+    }
 
+    private static void EndWithMessage(bool hasPaid, bool hasStoreAnswered)
+    {
         CloudWait.Instance.End(nameof(PurchaseRestoring));
         var isRestored = hasPaid && !AdRemoval.IsOwned;
         if (isRestored)
             AdRemoval.Grant();
-        TellPlayer(isRestored, hasStoreAnswered: answer.Products.Count > 0);
+        TellPlayer(isRestored, hasStoreAnswered);
     }
 
     private static void TellPlayer(bool isRestored, bool hasStoreAnswered)

@@ -73,6 +73,7 @@ public sealed class PurchaseSupportScreen : Component
             return;
         }
 
+        // The player may have gone on typing after the tap.
         if (!EmailAddress.IsValid(Email))
             return;
         CallLater(nameof(OnNoAnswer), Timeout);
@@ -81,6 +82,7 @@ public sealed class PurchaseSupportScreen : Component
         SupportMessages.Send(Email, message, "IAP Support", OnAnswer);
     }
 
+    /// <summary>Lets the player go on. If the answer still comes, it counts.</summary>
     public void OnNoAnswer()
     {
         CloudWait.Instance.End(Sending);

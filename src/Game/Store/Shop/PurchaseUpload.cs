@@ -17,6 +17,7 @@ internal static class PurchaseUpload
             return;
         var key = new Row { [PurchaseRow.OrderColumn] = purchase.Order };
         var row = RowMapper.ToRow(PurchaseReport.Describe(purchase));
+        // The key has it already.
         row.Remove(PurchaseRow.OrderColumn);
         var change = PendingChanges.Add(Table, key, row);
         if (Internet.IsReachable)
@@ -25,8 +26,10 @@ internal static class PurchaseUpload
 
     private static void Send(PendingChange change)
     {
-        if (!CloudAccess.WaitsForSession(() => Send(change)) && !PlayerIdentity.WaitsForId(() => Send(change)))
-            PendingUpload.Send(change);
+        // Each of these calls this again once the player has what is still missing.
+        if (CloudAccess.WaitsForSession(() => Send(change)) || PlayerIdentity.WaitsForId(() => Send(change)))
+            return;
+        PendingUpload.Send(change);
     }
 
     /// <summary>Gives all purchases of one player id to another one.</summary>

@@ -16,7 +16,7 @@ public static class ShopCounts
     private const string VisitsSincePurchaseKey = "ShopCountBeforePurchase",
         HasBoughtKey = "PurchaseStatus";
 
-    /// <summary>How often the player has bought something.</summary>
+    /// <summary>How often the player has bought something. If the cloud has a higher count, that holds.</summary>
     public static int Purchases => Settings.GetInt(PurchasesKey);
 
     public static int Visits => Settings.GetInt(VisitsKey);
@@ -39,7 +39,7 @@ public static class ShopCounts
     {
         Settings.CountUp(VisitsKey);
         Settings.CountUp(VisitsSincePurchaseKey);
-        // Of interest for buyers only.
+        // Reports have this count for buyers only.
         if (Purchases > 0)
             Settings.CountUp(LevelVisitsKey);
     }

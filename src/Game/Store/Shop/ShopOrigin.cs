@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 internal sealed record ShopOrigin(string Window, int PowerId = 0)
 {
     /// <summary>
-    /// What a purchase is reported with that comes from an earlier run, and that no window waits for.
+    /// The reason in the report on a purchase of an earlier run, whose window is no longer known.
     /// </summary>
     internal const int NoWindowReason = 10;
 
@@ -28,15 +28,14 @@ internal sealed record ShopOrigin(string Window, int PowerId = 0)
         get
         {
             const int rescue = 1,
-                other = 8,
                 lives = 9,
-                lastPowerWithReason = 6;
+                other = 8;
             if (LacksRescue)
                 return rescue;
             if (LacksLives)
                 return lives;
             // The powers 1 to 6 have the reasons 2 to 7.
-            return PowerId is > 0 and <= lastPowerWithReason ? PowerId + 1 : other;
+            return PowerId is >= 1 and <= 6 ? PowerId + 1 : other;
         }
     }
 

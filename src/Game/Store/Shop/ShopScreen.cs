@@ -88,12 +88,17 @@ public class ShopScreen : SellingScreen, IWindow
 
     protected override void OnStart()
     {
-        var isInLevel = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
-        Analytics.Instance.LogScreen((isInLevel ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
-        Analytics.Instance.LogShopOpened();
+        ReportOpening();
         // These players may get the one-time offer later.
         if (origin.IsShortage)
             Settings.SetInt(OneTimeOfferTerms.ShortageKey, 1);
+    }
+
+    private void ReportOpening()
+    {
+        var isInLevel = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
+        Analytics.Instance.LogScreen((isInLevel ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
+        Analytics.Instance.LogShopOpened();
     }
 
     // ---- What is sold ----

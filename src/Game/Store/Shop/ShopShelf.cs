@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 internal static class ShopShelf
 {
     /// <summary>
-    /// Which pack stands in which place, by its number in the catalogue. Players who have bought something before see
-    /// the larger packs first.
+    /// Which pack stands in which place, by its number in the catalogue: 0 has the fewest coins. Players who have
+    /// bought something before see two of the larger packs first.
     /// </summary>
     private static readonly int[] OrderForNewPlayers = [0, 1, 2, 3, 4, 5],
         OrderForBuyers = [4, 3, 1, 0, 2, 5];
@@ -26,7 +26,7 @@ internal static class ShopShelf
     private static void ShowPack(SceneObject card, int number, CatalogueProduct pack)
     {
         card.Name = string.Create(CultureInfo.InvariantCulture, $"Coin-{number}");
-        card.Require("picture").Require<ImageView>().Sprite = ProductTexts.PictureOf(pack);
+        card.Require("picture").Require<ImageView>().Sprite = ProductPictures.Of(pack);
         card.Require("Text").Require<TextView>().Text = ProductTexts.FormatCount(pack.Coins);
         ShowPrice(card, pack);
     }

@@ -125,14 +125,18 @@ public sealed class StoreConnection : Singleton<StoreConnection>
             services => services.Purchases.Products(),
             answer =>
             {
-                if (this == null)
-                    return;
-                isAsking = false;
-                if (answer.Value is { Count: > 0 } known)
-                    products = known;
-                Listeners.Call(OnAnswer, new StoreAnswer(answer.Value ?? [], isAskedByPlayer));
+                if (this != null)
+                    TakeAnswer(new StoreAnswer(answer.Value ?? [], isAskedByPlayer));
             }
         );
+    }
+
+    private void TakeAnswer(StoreAnswer answer)
+    {
+        isAsking = false;
+        if (answer.Products.Count > 0)
+            products = answer.Products;
+        Listeners.Call(OnAnswer, answer);
     }
 
     private void ListenToStore()

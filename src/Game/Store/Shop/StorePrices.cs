@@ -26,8 +26,13 @@ public static class StorePrices
             entry.TakeStorePrice(product.Price, currency);
         }
 
-        if (currency is null)
-            return;
+        if (currency is not null)
+            TakeCurrency(currency);
+    }
+
+    /// <summary>All prices of a store have the same currency.</summary>
+    private static void TakeCurrency(string currency)
+    {
         Currency = currency;
         // A store that does not know the country also asks for dollars. Then the device's own currency is the better
         // hint at the player's region.

@@ -30,10 +30,10 @@ public sealed class Till(
         NotWrittenDown = "PaymentDeclined";
 
     /// <summary>
-    /// Ids of orders that are not sent to the game again before its next start: it has heard of them, or the player has
-    /// chosen <see cref="PurchaseEnd.Later"/>.
+    /// Ids of orders with which this run of the game is done: it has heard of them, or the player has chosen
+    /// <see cref="PurchaseEnd.Later"/>. The next run hears of those that are still open.
     /// </summary>
-    private readonly HashSet<string> ordersUntilNextStart = [];
+    private readonly HashSet<string> handledOrders = [];
 
     public string PublicKey => Receipts.PublicKey;
 
@@ -47,8 +47,7 @@ public sealed class Till(
     /// </summary>
     public Task<IReadOnlyList<Product>> Products()
     {
-        // This reads the file with the orders. If that fails, nothing is sold, and the game asks again.
-        SafeFile.RetryWhileLocked(() => _ = ledger.OpenOrders);
+        ReadOrders();
         IReadOnlyList<Product> list =
         [
             .. products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency, ReceiptOf(one))),
@@ -56,6 +55,11 @@ public sealed class Till(
         door.Call(DeliverOpenOrders);
         return Task.FromResult(list);
     }
+
+    /// <summary>
+    /// If the file with the orders cannot be read, this throws: nothing is sold, and the game asks again.
+    /// </summary>
+    private void ReadOrders() => SafeFile.RetryWhileLocked(() => _ = ledger.OpenOrders);
 
     /// <summary>The proof that the player owns a product that can be bought only once; null for any other.</summary>
     private string? ReceiptOf(StoreProduct product) =>
@@ -68,7 +72,8 @@ public sealed class Till(
         {
             // Several players may use this machine.
             var isOwn = order.Player.Length == 0 || player.Has(order.Player);
-            if (isOwn && ordersUntilNextStart.Add(order.Id))
+            var isNew = isOwn && handledOrders.Add(order.Id);
+            if (isNew)
                 Deliver(order);
         }
     }
@@ -117,7 +122,7 @@ public sealed class Till(
             return;
         }
 
-        ordersUntilNextStart.Add(order.Id);
+        handledOrders.Add(order.Id);
         if (isDeliveredNow)
             Deliver(order);
     }

@@ -45,12 +45,12 @@ internal sealed class WindowAfterLives
     /// <summary>Our other games, for a player who has to wait for a life.</summary>
     private static void OfferOtherGames()
     {
-        var games = OtherGamesController.Instance.Pause;
+        var games = OtherGamesController.Instance.Limit;
         var isOnRoad =
             MapController.Instance != null && !LevelScreen.IsSeasonLevel && UserProfile.PlayedEventName.Length == 0;
         if (!isOnRoad || !games.MayShowGames || !Internet.IsReachable)
             return;
         games.NoteGamesShown();
-        LocalGameList.QueueWindow();
+        OtherGamesOnMap.QueueWindow();
     }
 }

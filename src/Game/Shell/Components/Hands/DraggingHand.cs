@@ -25,7 +25,8 @@ public sealed class DraggingHand : Component
     private const float ReturnTime = 0.3f,
         NextDelay = 0.5f;
 
-    public static DraggingHand? Instance;
+    /// <summary>The one that is shown; null or destroyed if there is none.</summary>
+    private static DraggingHand? present;
 
     /// <summary>The hand while it presses.</summary>
     public string HandDownSprite = "";
@@ -35,10 +36,10 @@ public sealed class DraggingHand : Component
 
     protected override void OnCreate()
     {
-        if (Instance != null && Instance != this)
+        if (present != null && present != this)
             Destroy(Object);
         else
-            Instance = this;
+            present = this;
     }
 
     /// <summary>Shows how to drag a piece, until the hand is destroyed.</summary>
@@ -61,20 +62,7 @@ public sealed class DraggingHand : Component
     public void Drag()
     {
         HandPictures.Press(Object, pressed: true);
-        Tween.MoveTo(
-            Object,
-            new TweenArgs
-            {
-                X = dragWay.X,
-                Y = dragWay.Y,
-                IsLocal = true,
-                Delay = PressTime,
-                Time = DragTime,
-                Ease = Ease.Linear,
-                OnComplete = nameof(ReturnHand),
-                OnCompleteTarget = Object,
-            }
-        );
+        Move(dragWay, DragTime, PressTime, next: nameof(ReturnHand));
     }
 
     /// <summary>Called by its name when a drag has ended.</summary>
@@ -83,20 +71,28 @@ public sealed class DraggingHand : Component
         yield return Wait.Seconds(HoldTime);
         HandPictures.Press(Object, pressed: false);
         yield return Wait.Seconds(RestTime);
+        Move(Vector2.Zero, ReturnTime);
+        yield return Wait.Seconds(ReturnTime);
+        CallLater(nameof(Drag), NextDelay);
+    }
+
+    /// <param name="to">From the piece's place, in its own units.</param>
+    /// <param name="next">The method that goes on when the hand is there.</param>
+    private void Move(Vector2 to, float time, float delay = 0, string? next = null) =>
         Tween.MoveTo(
             Object,
             new TweenArgs
             {
-                X = 0,
-                Y = 0,
+                X = to.X,
+                Y = to.Y,
                 IsLocal = true,
-                Time = ReturnTime,
+                Delay = delay,
+                Time = time,
                 Ease = Ease.Linear,
+                OnComplete = next,
+                OnCompleteTarget = Object,
             }
         );
-        yield return Wait.Seconds(ReturnTime);
-        CallLater(nameof(Drag), NextDelay);
-    }
 
     public void DestroyHand() => Destroy(Object);
 

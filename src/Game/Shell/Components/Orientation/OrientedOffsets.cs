@@ -34,9 +34,11 @@ public sealed class OrientedOffsets : OrientationAdapter
 
     public void Apply()
     {
+        // What the element shows is drawn larger in a wide window, and never in an upright one.
         Object.LocalScale = new Vector3(IsLandscape ? WidthByHeight : 1);
-        var rect = Object.AddRect();
         var growth = IsLandscape ? WidthByHeight : uprightGrowth;
-        (rect.OffsetMax, rect.OffsetMin) = (offsetMax * growth, offsetMin * growth);
+        var rect = Object.AddRect();
+        rect.OffsetMax = offsetMax * growth;
+        rect.OffsetMin = offsetMin * growth;
     }
 }

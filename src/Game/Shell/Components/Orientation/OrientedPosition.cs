@@ -52,17 +52,16 @@ public sealed class OrientedPosition : OrientationAdapter
     {
         var ratio = DeviceScreen.AspectRatio;
         if (SetsPositionExtraTall && ratio > ScreenShape.ExtraTallRatio)
-            Place(Choose(orientation, PortraitPositionExtraTall, LandscapePositionExtraTall));
+            Place(orientation, PortraitPositionExtraTall, LandscapePositionExtraTall);
         else if (SetsPositionSquare && ratio <= SquareRatio)
-            Place(Choose(orientation, PortraitPositionSquare, LandscapePositionSquare));
+            Place(orientation, PortraitPositionSquare, LandscapePositionSquare);
         else if (SetsPosition)
-            Place(Choose(orientation, PortraitPosition, LandscapePosition));
+            Place(orientation, PortraitPosition, LandscapePosition);
     }
 
-    /// <param name="place">Null if the layout is neither upright nor wide: then the element stays where it is.</param>
-    private void Place(Vector2? place)
+    private void Place(int orientation, Vector2 upright, Vector2 wide)
     {
-        if (place is { } chosen)
-            Object.AnchoredPosition = chosen;
+        if (Choose(orientation, upright, wide) is { } place)
+            Object.AnchoredPosition = place;
     }
 }

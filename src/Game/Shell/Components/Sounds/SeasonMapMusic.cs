@@ -12,16 +12,16 @@ public sealed class SeasonMapMusic : Component
     [Names(NameOf.Sound)]
     public string SeasonMusic = "";
 
-    /// <summary>The clip that the source has in the template.</summary>
-    public string RegularMusic { get; private set; } = "";
+    private SoundSource? source;
 
-    public SoundSource? MusicSource { get; private set; }
+    /// <summary>The clip that the source has in the template.</summary>
+    private string regularMusic = "";
 
     protected override void OnCreate()
     {
-        MusicSource = Object.Get<SoundSource>();
-        if (MusicSource != null)
-            RegularMusic = MusicSource.Clip;
+        source = Object.Get<SoundSource>();
+        if (source != null)
+            regularMusic = source.Clip;
     }
 
     protected override void OnEnable()
@@ -34,15 +34,15 @@ public sealed class SeasonMapMusic : Component
 
     public void OnSeasonChanged(bool isSeason)
     {
-        if (MusicSource == null)
+        if (source == null)
             return;
-        var chosen = isSeason && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
+        var chosen = isSeason && SeasonMusic.Length > 0 ? SeasonMusic : regularMusic;
         var clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
-        MusicSource.Clip = clip;
+        source.Clip = clip;
 
         // Those who make levels have put another clip in its place, and want to hear it at once.
         var isReplaced = clip != chosen;
         if (isReplaced && AudioManager.IsMusicOn)
-            MusicSource.Play();
+            source.Play();
     }
 }

@@ -13,6 +13,7 @@ public sealed class SodaSounds : Component
 
     public void PlayScaleSound() => Object.PlaySound(ScaleSound);
 
+    /// <summary>Lets the bottle be shaken, with all its sounds.</summary>
     public void StartAnimation()
     {
         if (Object.Get<StateAnimator>() is { } animator)

@@ -44,6 +44,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     /// <summary>Takes the banner away for good, and lets the game be turned again.</summary>
     public void Drop()
     {
+        // This also tells the layouts, which take back the banner's room.
         BannerAdController.HideBanner();
         Loader.Stop();
     }
@@ -67,35 +68,30 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             return;
         }
 
-        if (Loader.IsLoaded)
+        if (!Loader.IsLoaded)
         {
-            IsShown = true;
-            ShowStrip(true);
-            Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), timeout: RequestTimeout.Player);
+            if (IsOn)
+                Loader.RequestIfNone(DelayAfterShowing);
+            return;
         }
-        else if (IsOn)
-        {
-            Loader.RequestIfNone(DelayAfterShowing);
-        }
+
+        IsShown = true;
+        ShowStrip(true);
+        Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), timeout: RequestTimeout.Player);
     }
 
     public void HideBanner()
     {
         if (IsShown)
-        {
-            Online.Ask(
-                "hide banner",
-                services =>
-                {
-                    services.Ads.Hide(AdKind.Banner);
-                    return Task.CompletedTask;
-                },
-                timeout: RequestTimeout.Player
-            );
-        }
-
+            Online.Ask("hide banner", Hide, timeout: RequestTimeout.Player);
         IsShown = false;
         ShowStrip(false);
+    }
+
+    private static Task Hide(Services services)
+    {
+        services.Ads.Hide(AdKind.Banner);
+        return Task.CompletedTask;
     }
 
     /// <summary>Shows or hides the background behind the banner.</summary>

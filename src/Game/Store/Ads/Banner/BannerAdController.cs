@@ -38,7 +38,8 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     {
         if (!AdMobBanner.Instance.TryPrepareBanner() || !BannerRoom.IsIn(ScreenStack.Instance.PeekScreenName()))
             return;
-        if (IsBannerExpected && AdMobBanner.Instance.IsShown)
+        var isShownAlready = IsBannerExpected && AdMobBanner.Instance.IsShown;
+        if (isShownAlready)
             return;
         IsBannerExpected = true;
         AdMobBanner.Instance.ShowBanner();

@@ -21,6 +21,7 @@ public sealed class BannerLoader : Singleton<BannerLoader>
         FailedNote = "admob_banner_failtoload",
         ReportFailure = static failure =>
             Analytics.Instance.LogBannerFailure(failure.Domain, failure.Code, failure.Text),
+        MayRetry = false,
     };
 
     private readonly UprightLock uprightLock = new();
@@ -69,16 +70,15 @@ public sealed class BannerLoader : Singleton<BannerLoader>
     {
         if (this == null || !AdMobBanner.IsOn)
             return;
-        if (banner.TakeAnswer(answer))
+        if (!banner.TakeAnswer(answer))
         {
-            // Somebody else may have let the window turn while the banner was loading.
-            OrientationDetector.Instance.LockUpright();
-            BannerAdController.ShowBanner();
+            uprightLock.Open();
             return;
         }
 
-        // The request still counts as made, so that the service is not asked again and again.
-        uprightLock.Open();
+        // Somebody else may have let the window turn while the banner was loading.
+        OrientationDetector.Instance.LockUpright();
+        BannerAdController.ShowBanner();
     }
 
     /// <summary>The banner can't be shown, as the connection is lost.</summary>

@@ -15,7 +15,7 @@ public static class BannerRoom
     /// <summary>Windows that only have room for it on a very tall display.</summary>
     private static readonly HashSet<string> WithRoomIfTall =
     [
-        // What sells something.
+        // What sells something. The shop has the second name while it opens, and the first one from then on.
         "ShopScreen",
         "ShopScreen_0",
         "StartupScreen",

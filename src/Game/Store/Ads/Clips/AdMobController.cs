@@ -77,6 +77,7 @@ public sealed class AdMobController : Singleton<AdMobController>
         PrepareNextClip();
     }
 
+    /// <summary>Lets the window that has shown the clip grant its reward.</summary>
     internal void ReportCompleted()
     {
         Listeners.Call(OnAdVideoCompleted);

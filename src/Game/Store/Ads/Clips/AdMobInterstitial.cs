@@ -11,6 +11,9 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
     private const float StartDelay = 2;
 
+    /// <summary>Settings key: the level before which no other clip is shown, in some editions of the game.</summary>
+    private const string NextLevelKey = "StoreVideoAdLevel";
+
     /// <summary>The advertising service has started. Before that, no clip may be requested.</summary>
     private bool isServiceReady;
 
@@ -33,7 +36,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     private void AllowRequests()
     {
         isServiceReady = true;
-        StoreNextLevel(0);
+        Settings.SetInt(NextLevelKey, 0);
     }
 
     /// <summary>Requests a clip for the current level, unless one is there or on its way.</summary>
@@ -41,14 +44,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     {
         var mayLoad = isServiceReady && !HasAdBlocker && !GameEditor.IsMakingLevels && ClipLevels.CanLoadNow();
         if (mayLoad && clip.IsMissing)
-            clip.Request(OnAnswered);
-    }
-
-    private void OnAnswered(Answer<AdLoad> answer)
-    {
-        var isLoaded = clip.TakeAnswer(answer);
-        if (!isLoaded)
-            clip.ForgetRequest();
+            clip.Request(answer => clip.TakeAnswer(answer));
     }
 
     /// <summary>Whether a clip can be shown after this level.</summary>
@@ -62,7 +58,8 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         if (!clip.IsLoaded)
             return false;
         clip.ForgetLoaded();
-        StoreNextLevel(UserProfile.CurrentLevel + FirebaseController.Instance.Config.LevelsBetweenAds);
+        var nextLevel = UserProfile.CurrentLevel + FirebaseController.Instance.Config.LevelsBetweenAds;
+        Settings.SetInt(NextLevelKey, nextLevel);
         CrashNotes.Add("admob_interstitial_show");
         Online.Ask(
             "show clip between levels",
@@ -83,7 +80,4 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     /// <summary>Forgets the clip that is loaded: the player has paid for a game without advertising.</summary>
     public void Drop() => clip.ForgetLoaded();
-
-    /// <summary>For other editions of the game, in which the next clip waits for this level.</summary>
-    private static void StoreNextLevel(int level) => Settings.SetInt("StoreVideoAdLevel", level);
 }

@@ -1,10 +1,11 @@
 namespace Pelloria.Game;
 
-/// <summary>The number by which advertisers know this device. The desktop has none, so it stays "NA".</summary>
+/// <summary>Knows the id by which advertisers recognise this device, for reports to the makers.</summary>
 public sealed class AdvertIdController : Singleton<AdvertIdController>
 {
     /// <summary>Empty until it has been fetched.</summary>
-    public string AdvertisingId = "";
+    public string AdvertisingId { get; private set; } = "";
 
-    public void FetchAdvertisingId() => AdvertisingId = "NA";
+    /// <summary>Unlike telephones, a desktop has no such id.</summary>
+    public void FetchAdvertisingId() => AdvertisingId = CloudRow.MissingText;
 }

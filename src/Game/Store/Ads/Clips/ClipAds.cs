@@ -10,6 +10,9 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     /// <summary>The banner's template, in the folder "Services".</summary>
     private const string BannerTemplate = "BannerStrip";
 
+    /// <summary>The name of this network in reports on failures.</summary>
+    private const string Domain = "gelvora";
+
     /// <summary>The number of a failure that tests or the developer panel have asked for, as reports show it.</summary>
     private const int FailureCode = 3;
 
@@ -22,7 +25,7 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     public Task<AdLoad> Load(AdKind kind, bool personal) => Task.FromResult(switches.NoClips ? Fail() : Succeed());
 
     /// <summary>Tests and the developer panel can let every load fail.</summary>
-    private AdLoad Fail() => new(IsReady: false, Domain: "gelvora", FailureCode, switches.ClipFailure);
+    private AdLoad Fail() => new(IsReady: false, Domain, FailureCode, switches.ClipFailure);
 
     private AdLoad Succeed()
     {

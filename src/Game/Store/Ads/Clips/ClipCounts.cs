@@ -20,22 +20,15 @@ internal static class ClipCounts
 
     private static Row RowKey => new() { ["ConditionTitle"] = RowTitle };
 
-    /// <summary>Makes a request once the cloud takes it. Without a network it is not made.</summary>
-    private static void Ask(Action request)
-    {
-        if (CloudAccess.IsAvailable && !CloudAccess.WaitsForSession(() => Ask(request)))
-            request();
-    }
-
     // ---- Players ----
 
     /// <summary>Counts this device among those that can see clips.</summary>
     internal static void CountPlayerWithClips() =>
-        Ask(() => CountDeviceOnce(CountedWithClipsKey, nameof(ClipCountRow.UsersAvailableForAds)));
+        WhenConnected(() => CountDeviceOnce(CountedWithClipsKey, nameof(ClipCountRow.UsersAvailableForAds)));
 
     /// <summary>Counts this device among those for which the makers have switched clips on.</summary>
     internal static void CountPlayerWithAdsEnabled() =>
-        Ask(() => CountDeviceOnce(CountedWithAdsEnabledKey, nameof(ClipCountRow.TotalAffectedUsers)));
+        WhenConnected(() => CountDeviceOnce(CountedWithAdsEnabledKey, nameof(ClipCountRow.TotalAffectedUsers)));
 
     /// <param name="key">Settings key that keeps this device from being counted again.</param>
     /// <param name="counter">Column of <see cref="ClipCountRow"/>.</param>
@@ -49,7 +42,7 @@ internal static class ClipCounts
 
     /// <summary>Counts a clip over all players, and if it was seen to the end, also for this player.</summary>
     internal static void Count(ClipResult result) =>
-        Ask(() =>
+        WhenConnected(() =>
         {
             var isCompleted = result == ClipResult.Completed;
             var counter = isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed);
@@ -70,9 +63,21 @@ internal static class ClipCounts
 
     /// <summary>Makes the row that counts clips, in a cloud that has none, and counts this device there.</summary>
     internal static void EnsureRow() =>
-        Ask(() =>
+        WhenConnected(() =>
         {
             var row = RowMapper.ToRow(new ClipCountRow { ConditionTitle = RowTitle });
             SharedCounters.CountOrMake(Table, row, changes: [], _ => CountPlayerWithClips());
         });
+
+    // ---- Requests ----
+
+    /// <summary>Makes a request as soon as the cloud takes it. Without a network it is not made.</summary>
+    private static void WhenConnected(Action request)
+    {
+        if (!CloudAccess.IsAvailable)
+            return;
+        // This tries again later, if it has to wait.
+        if (!CloudAccess.WaitsForSession(() => WhenConnected(request)))
+            request();
+    }
 }

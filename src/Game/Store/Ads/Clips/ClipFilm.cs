@@ -43,8 +43,13 @@ public sealed class ClipFilm : Component
     private ClipScript? script;
     private ClipCard? card;
 
-    /// <summary>Seconds from the clip's beginning; -1 before anything has been shown.</summary>
-    private float position = -1;
+    /// <summary>
+    /// Stands for a position before the first picture, so that sounds at 0 seconds are still to come.
+    /// </summary>
+    private const float BeforeStart = -1;
+
+    /// <summary>Seconds from the clip's beginning, or <see cref="BeforeStart"/>.</summary>
+    private float position = BeforeStart;
 
     /// <summary>The names of the clips that come with the game.</summary>
     public static IReadOnlyList<string> Names =>
@@ -75,7 +80,7 @@ public sealed class ClipFilm : Component
         if (!ClipCard.Exists(clip.Game))
             throw new FormatException($"no game is called {clip.Game}");
         script = clip;
-        position = -1;
+        position = BeforeStart;
         MakeScene(clip.Game);
         cast ??= new ClipCast(ActorRoot!);
         cast.Take(clip.Actors);

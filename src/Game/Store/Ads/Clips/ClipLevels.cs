@@ -10,6 +10,9 @@ internal static class ClipLevels
 {
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
+    /// <summary>The makers write "false" to switch them off.</summary>
+    private static bool HasAdsInFirstSession => Remote.AdsInFirstSessionSwitch != "false";
+
     /// <summary>Whether a clip may be loaded before the current level, to be shown after it.</summary>
     internal static bool CanLoadNow() =>
         AllowsClip(isFarEnough: UserProfile.LastUnlockedLevel > Remote.LastLevelBeforeAds);
@@ -30,7 +33,7 @@ internal static class ClipLevels
         if (level < Remote.FirstReviewLevel)
             return Remote.AdLevelsBeforeReview.Contains(level);
         var isFirstSession = SessionManager.Instance.SessionCount <= 1;
-        if (isFirstSession && Remote.AdsInFirstSessionSwitch == "false")
+        if (isFirstSession && !HasAdsInFirstSession)
             return false;
         return isFarEnough || Remote.FixedAdLevels.Contains(level);
     }

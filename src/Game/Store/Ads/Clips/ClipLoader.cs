@@ -9,11 +9,15 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ClipLoader : Singleton<ClipLoader>
 {
-    /// <summary>Seconds until the first clip is requested, and until the next try without a network.</summary>
-    private const float FirstDelay = 4;
-
-    private const float DelayAfterClip = 2,
+    /// <summary>
+    /// Seconds until a clip is requested: after the start, and after each event that calls for a new one.
+    /// </summary>
+    private const float DelayAfterStart = 4,
+        DelayAfterClip = 2,
         DelayAfterTurn = 0.5f;
+
+    /// <summary>Seconds between two looks for a network.</summary>
+    private const float NetworkDelay = 4;
 
     /// <summary>The next clip. All windows that offer one share it.</summary>
     private readonly PreloadedAd clip = new(AdKind.Rewarded)
@@ -32,7 +36,7 @@ public sealed class ClipLoader : Singleton<ClipLoader>
     public bool HasAdBlocker => clip.HasAdBlocker;
 
     /// <summary>Called when the advertising service has started.</summary>
-    internal void Init() => LoadAfter(FirstDelay);
+    internal void Init() => LoadAfter(DelayAfterStart);
 
     /// <summary>The loaded clip is shown now, and cannot be shown again.</summary>
     internal void ForgetClip() => clip.ForgetLoaded();
@@ -46,13 +50,16 @@ public sealed class ClipLoader : Singleton<ClipLoader>
         CallLater(nameof(LoadIfNeeded), seconds);
     }
 
-    /// <summary>Requests a clip, unless one is there or on its way. Waits until there is a network.</summary>
+    /// <summary>
+    /// Requests a clip, unless one is there or on its way. Before that it waits for a network, and starts the
+    /// advertising service if nobody has: that then calls <see cref="Init"/>.
+    /// </summary>
     public void LoadIfNeeded()
     {
         if (!Internet.IsReachable)
-            LoadAfter(FirstDelay);
+            LoadAfter(NetworkDelay);
         else if (!AdService.Instance.HasStarted)
-            AdService.Instance.Start();
+            AdService.Instance.StartNow();
         else if (clip.IsMissing && !HasAdBlocker)
             Request();
     }
@@ -61,12 +68,8 @@ public sealed class ClipLoader : Singleton<ClipLoader>
 
     private void OnAnswered(Answer<AdLoad> answer)
     {
-        if (this == null)
-            return;
-        if (clip.TakeAnswer(answer))
+        if (this != null && clip.TakeAnswer(answer))
             AdMobController.TellClipReady();
-        else
-            clip.ForgetRequest();
     }
 
     // ---- The window is turned: a clip may have failed because it had none of that shape ----

@@ -30,6 +30,8 @@ public sealed class ClipScreen : ServiceWindow
 
     private bool IsRewarded => kind == AdKind.Rewarded;
 
+    private SceneObject CloseButton => Object.Require("btn-close");
+
     /// <summary>Asks whether the player really wants to stop watching.</summary>
     private SceneObject Question => Object.Require("question");
 
@@ -53,7 +55,7 @@ public sealed class ClipScreen : ServiceWindow
     {
         film = Object.Require("film").Require<ClipFilm>();
         film.Open(ClipFilm.Load(TakeNextName()));
-        Object.Require("btn-close").SetActive(IsRewarded);
+        CloseButton.SetActive(IsRewarded);
         if (AudioManager.IsMusicOn)
             Object.Require<SoundSource>().Play();
     }
@@ -118,11 +120,11 @@ public sealed class ClipScreen : ServiceWindow
 
     private void ShowThatItMayBeClosed()
     {
-        Object.Require("btn-close").SetActive(true);
+        CloseButton.SetActive(true);
         Object.ShowPart("badge", IsRewarded);
         Object.ShowPart("done", IsRewarded);
         if (IsRewarded)
-            SetText("badge/txt-left", LocaleManager.Instance.GetText("txt_clipEarned"));
+            SetBadge(LocaleManager.Instance.GetText("txt_clipEarned"));
     }
 
     private void ShowSecondsLeft()
@@ -133,8 +135,10 @@ public sealed class ClipScreen : ServiceWindow
         shownSeconds = left;
         var textId = IsRewarded ? "txt_clipLeft" : "txt_clipMayClose";
         var placeholder = new TextPlaceholder("###", left.ToString());
-        SetText("badge/txt-left", LocaleManager.Instance.GetFormattedText(textId, placeholder));
+        SetBadge(LocaleManager.Instance.GetFormattedText(textId, placeholder));
     }
+
+    private void SetBadge(string text) => SetText("badge/txt-left", text);
 
     private void End()
     {

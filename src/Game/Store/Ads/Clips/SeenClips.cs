@@ -8,8 +8,7 @@ public static class SeenClips
     /// <summary>Settings key of <see cref="Count"/>.</summary>
     internal const string CountKey = "TotalAdsShown";
 
-    /// <summary>Settings key for other editions of the game: the number of the session in which the latest was
-    /// seen.</summary>
+    /// <summary>Settings key: the number of the session in which the latest was seen.</summary>
     private const string LatestSessionKey = "WatchVideoSession";
 
     public static int Count => Settings.GetInt(CountKey);

@@ -15,13 +15,16 @@ public sealed class FolderBannerShow : Component
     public void ShowSaved()
     {
         if (banners.All.Count == 0)
-        {
-            SaveSamples();
-            banners.ReadFolder();
-        }
-
+            LoadBanners();
         banners.PickCurrent();
         ShowCurrent();
+    }
+
+    private void LoadBanners()
+    {
+        // In case the player has none.
+        SaveSamples();
+        banners.ReadFolder();
     }
 
     public void OnBannerClick()

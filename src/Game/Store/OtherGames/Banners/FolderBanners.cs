@@ -13,16 +13,12 @@ internal sealed class FolderBanners
     /// <summary>The banner that is shown; null if there is none to show.</summary>
     internal FolderBanner? Current { get; private set; }
 
-    /// <summary>Null if the player has no folder.</summary>
-    private static string? Folder =>
-        Stage.Current.DataFolder is { } data ? Path.Combine(data, GamePictureFolder.Name) : null;
-
     /// <param name="picture">The content of a picture file.</param>
     /// <param name="filename">Its name, such as "Moth Post-big-EN-1.png": the game, the size, the language, and the
     /// banner's id.</param>
     internal static void Save(byte[] picture, string filename)
     {
-        if (Folder is not { } folder || !SafeNames.IsFileName(filename))
+        if (GamePictureFolder.PlayerFolder is not { } folder || !SafeNames.IsFileName(filename))
             return;
         try
         {
@@ -38,20 +34,24 @@ internal sealed class FolderBanners
     internal void ReadFolder()
     {
         All.Clear();
-        if (Folder is not { } folder || !Directory.Exists(folder))
+        if (GamePictureFolder.PlayerFolder is not { } folder || !Directory.Exists(folder))
             return;
         foreach (var path in Directory.GetFiles(folder).Order(StringComparer.Ordinal))
-        {
-            if (Path.GetFileNameWithoutExtension(path).Trim().Split('-') is not [var title, var size, _, var id, ..])
-                continue;
-            if (IsKnownToPlayer(title) || GamePictureFolder.Read(folder, Path.GetFileName(path)) is not { } picture)
-                continue;
-            var banner = FindOrAdd(id, title);
-            if (size == "big")
-                banner.BigBanner = picture;
-            else
-                banner.SmallBanner = picture;
-        }
+            ReadPicture(folder, Path.GetFileName(path));
+    }
+
+    /// <param name="file">A name as in <see cref="Save"/>. Files with other names are no banners.</param>
+    private void ReadPicture(string folder, string file)
+    {
+        if (Path.GetFileNameWithoutExtension(file).Trim().Split('-') is not [var title, var size, _, var id, ..])
+            return;
+        if (IsKnownToPlayer(title) || GamePictureFolder.Read(folder, file) is not { } picture)
+            return;
+        var banner = FindOrAdd(id, title);
+        if (size == "big")
+            banner.BigBanner = picture;
+        else
+            banner.SmallBanner = picture;
     }
 
     private static bool IsKnownToPlayer(string title)

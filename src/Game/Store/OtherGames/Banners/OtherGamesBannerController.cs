@@ -20,7 +20,7 @@ public sealed class OtherGamesBannerController : Component
     /// <summary>The height of the button "Remove Ads" below the picture.</summary>
     private const float RemoveButtonHeight = 25;
 
-    public static OtherGamesBannerController? Instance;
+    public static OtherGamesBannerController? Instance { get; private set; }
 
     /// <summary>The games that the template lists.</summary>
     public List<PromotedGame> Games = [];
@@ -68,9 +68,12 @@ public sealed class OtherGamesBannerController : Component
         if (IsShown || AdRemoval.IsOwned)
             return;
         var game = GameToShow(bannerShape);
-        if (game == null)
-            return;
+        if (game != null)
+            Show(game, bannerShape, place);
+    }
 
+    private void Show(PromotedGame game, BannerShape bannerShape, BannerPlace place)
+    {
         IsShown = true;
         ShownGame = game;
         shape = bannerShape;

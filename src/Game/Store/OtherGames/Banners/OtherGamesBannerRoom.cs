@@ -13,6 +13,12 @@ public sealed class OtherGamesBannerRoom : Component
     public float MinAspect = 1,
         MaxAspect = 2.4f;
 
+    /// <summary>
+    /// A screen with one of these in its name has no room: questions about the player's data, sales, and windows that
+    /// show other games themselves.
+    /// </summary>
+    private static readonly string[] ScreensWithoutRoom = ["ErasureDataRequest", "SaleScreen", "MoreGames"];
+
     private float lastAspect;
 
     private static float Aspect => Stage.Current.View.Aspect;
@@ -39,9 +45,6 @@ public sealed class OtherGamesBannerRoom : Component
         if (Aspect <= MinAspect || Aspect >= MaxAspect)
             return false;
         var screen = ScreenStack.Instance.PeekScreenName();
-        var isAboutData = screen == "ErasureDataRequest";
-        var isSale = screen.Contains("SaleScreen", StringComparison.Ordinal);
-        var showsOtherGames = screen.Contains("MoreGames", StringComparison.Ordinal);
-        return !isAboutData && !isSale && !showsOtherGames;
+        return !Array.Exists(ScreensWithoutRoom, part => screen.Contains(part, StringComparison.Ordinal));
     }
 }

@@ -27,7 +27,10 @@ public sealed class PromotedGamePicture : Component
     {
         NextPicture!.Alpha = 0;
         ShowPicture(game, shape);
-        PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape);
+        // The banner may have been hidden while the button was shrinking.
+        Tween.Stop(PlayButton!);
+        PlayButton!.LocalScale = Vector3.One;
+        PlayButton.Require<PromotedPlayButton>().ShowFor(game, shape);
     }
 
     /// <summary>

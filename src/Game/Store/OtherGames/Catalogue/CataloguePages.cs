@@ -5,9 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The icons on one tab of a <see cref="GameCatalogue"/>, on pages side by side. The player turns them by a swipe or an
-/// arrow, and they turn by themselves when the player does nothing. The parts are in the template GamePages, with a
-/// hidden page that is copied.
+/// Turns the pages with icons on one tab of a <see cref="GameCatalogue"/>: by a swipe or an arrow, and by themselves
+/// when the player does nothing. <see cref="CatalogueIcons"/> makes them, from parts of the template GamePages.
 /// </summary>
 public sealed class CataloguePages : Component
 {
@@ -36,9 +35,7 @@ public sealed class CataloguePages : Component
     /// <summary>Holds the pages, and moves to the left as they turn.</summary>
     private SceneObject Strip => Object.Require("view/content");
 
-    private SceneObject EmptyPage => Strip.Require("page");
-
-    private float PageWidth => EmptyPage.Rect!.Size.X;
+    private CatalogueIcons Icons => new(Strip);
 
     private PageMarks Marks => new(Object, pageCount);
 
@@ -55,7 +52,8 @@ public sealed class CataloguePages : Component
 
     protected override void OnCreate()
     {
-        MakePages(Catalogue.Games.On(Object.Parent!.Name));
+        pageCount = Icons.MakePages(Catalogue.Games.On(Object.Parent!.Name));
+        Marks.Make(HidesSingleDot);
         Object.Require("view").Require<SwipeArea>().Swiped += OnSwipe;
     }
 
@@ -63,48 +61,14 @@ public sealed class CataloguePages : Component
     {
         // The window may have been turned while the strip was moving.
         turning?.Kill();
-        Strip.AnchoredPosition = new Vector2(-openPage * PageWidth, 0);
+        Strip.AnchoredPosition = new Vector2(-openPage * Icons.PageWidth, 0);
         EndTurn();
     }
 
     protected override void OnDisable() => CancelCalls();
 
-    // ---- Making the pages ----
-
-    private void MakePages(List<OtherGame> games)
-    {
-        var pages = games.Chunk(PlacesOn(EmptyPage).Count()).ToList();
-        pageCount = pages.Count;
-        for (var i = 0; i < pageCount; i++)
-        {
-            var page = EmptyPage.Copy(Strip);
-            page.Name = $"page {i}";
-            page.AnchoredPosition = new Vector2(i * PageWidth, 0);
-            foreach (var (place, game) in PlacesOn(page).Zip(pages[i]))
-                Fill(place, game);
-            page.SetActive(true);
-        }
-
-        Marks.Make(HidesSingleDot);
-    }
-
-    /// <summary>A page has rows, and these have a place for each game.</summary>
-    private static IEnumerable<SceneObject> PlacesOn(SceneObject page) => page.Children.SelectMany(row => row.Children);
-
-    private static void Fill(SceneObject place, OtherGame game)
-    {
-        if (OtherGamesController.Instance.IconOf(game) is not { } icon)
-            return;
-        // A tap finds its game by this name.
-        place.Name = game.GameId;
-        place.Require<ImageView>().Sprite = icon;
-        place.Require("txt-name").Require<TextView>().Text = game.GameName;
-        place.SetActive(true);
-    }
-
     /// <summary>The icon of a game; null if no page has it.</summary>
-    internal SceneObject? FindIcon(string gameId) =>
-        Strip.Children.SelectMany(PlacesOn).FirstOrDefault(place => place.Name == gameId);
+    internal SceneObject? FindIcon(string gameId) => Icons.Find(gameId);
 
     // ---- Turning ----
 
@@ -141,7 +105,7 @@ public sealed class CataloguePages : Component
             return;
         openPage = page;
         turning?.Kill();
-        turning = Strip.DoAnchorPosX(-page * PageWidth, time).OnComplete(EndTurn);
+        turning = Strip.DoAnchorPosX(-page * Icons.PageWidth, time).OnComplete(EndTurn);
     }
 
     private void EndTurn()

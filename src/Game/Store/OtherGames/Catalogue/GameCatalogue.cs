@@ -104,7 +104,13 @@ public sealed class GameCatalogue : Component
         yield return Wait.Seconds(TapDelay);
         if (Internet.IsReachable)
             OtherGamesController.Instance.OpenStore(game);
-        else if (HasOfflineMessage)
+        else
+            TellOffline();
+    }
+
+    private void TellOffline()
+    {
+        if (HasOfflineMessage)
             ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", isOnTop: false);
         else
             OtherGameTaps.TellOffline();

@@ -55,9 +55,10 @@ public sealed class MoreGamesLayout : Component
         }
         else
         {
+            var sizes = IsForKids ? MoreGamesSizes.UprightForKids : MoreGamesSizes.Upright;
             FitContentToUprightWindow();
-            PlaceParts(IsForKids ? MoreGamesSizes.UprightForKids : MoreGamesSizes.Upright);
-            Icons.PutInTwoRows(spaceBetweenRows: IsForKids ? 55 : 35);
+            PlaceParts(sizes);
+            Icons.PutInTwoRows(sizes.SpaceBetweenRows);
         }
 
         CallLater(nameof(CentreIcons), GridDelay);

@@ -22,28 +22,28 @@ public sealed class MoreGamesScreen : Component
     public SceneObject? KidsTab,
         GamesTab;
 
-    /// <summary>The tab that is shown: one of the two above.</summary>
-    private SceneObject? selectedTabObject;
+    /// <summary>One of the two above.</summary>
+    private MoreGamesTab shownTab = null!;
 
     /// <summary>The icons of both tabs.</summary>
     private List<GameIcon> icons = [];
 
     public GameIcon? SelectedGame { get; private set; }
 
-    private MoreGamesTab SelectedTab => selectedTabObject!.Require<MoreGamesTab>();
-
     protected override void OnEnable()
     {
         icons = Object.GetAllBelow<GameIcon>(withInactive: true);
-        selectedTabObject = Settings.GetText(TabKey) == Kids ? KidsTab : GamesTab;
-        ShowSelectedTab();
+        shownTab = TabOf(Settings.GetText(TabKey));
+        ShowTab();
     }
 
-    private void ShowSelectedTab()
+    private MoreGamesTab TabOf(string name) => (name == Kids ? KidsTab : GamesTab)!.Require<MoreGamesTab>();
+
+    private void ShowTab()
     {
-        KidsTab!.SetActive(selectedTabObject == KidsTab);
-        GamesTab!.SetActive(selectedTabObject == GamesTab);
-        Settings.SetText(TabKey, selectedTabObject!.Name);
+        KidsTab!.SetActive(shownTab.Object == KidsTab);
+        GamesTab!.SetActive(shownTab.Object == GamesTab);
+        Settings.SetText(TabKey, shownTab.Object.Name);
     }
 
     /// <param name="tab">The name of the tab's object.</param>
@@ -51,11 +51,11 @@ public sealed class MoreGamesScreen : Component
     {
         if (!OtherGameTaps.TryTap(InputPause))
             return;
-        if (selectedTabObject!.Name == tab)
+        if (shownTab.Object.Name == tab)
             return;
-        SelectedTab.Unmark(SelectedGame);
-        selectedTabObject = tab == Kids ? KidsTab : GamesTab;
-        CallLater(nameof(ShowSelectedTab), TapDelay);
+        shownTab.Unmark(SelectedGame);
+        shownTab = TabOf(tab);
+        CallLater(nameof(ShowTab), TapDelay);
     }
 
     // ---- The chosen game ----
@@ -72,10 +72,10 @@ public sealed class MoreGamesScreen : Component
     {
         if (icons.Find(one => one.GameName == game) is not { } icon)
             return false;
-        SelectedTab.Unmark(SelectedGame);
+        shownTab.Unmark(SelectedGame);
         SelectedGame = icon;
-        Settings.SetText(MoreGamesTab.GameKeyOf(selectedTabObject!.Name), game);
-        SelectedTab.ShowChosenGame(icon);
+        Settings.SetText(MoreGamesTab.GameKeyOf(shownTab.Object.Name), game);
+        shownTab.ShowChosenGame(icon);
         return true;
     }
 
@@ -96,8 +96,8 @@ public sealed class MoreGamesScreen : Component
     public void OnCloseButtonPressed()
     {
         if (OtherGameTaps.TryTap(InputPause))
-            CallLater(nameof(OnCloseClicked), TapDelay);
+            CallLater(nameof(Close), TapDelay);
     }
 
-    private void OnCloseClicked() => ScreenStack.Instance.Close(Object);
+    private void Close() => ScreenStack.Instance.Close(Object);
 }

@@ -14,11 +14,13 @@ internal sealed record MoreGamesSizes
         BannerIfTall = new(576, 356),
         SpaceAboveBanner = 60,
         SpaceBelowIcons = 90,
+        SpaceBetweenRows = 35,
     };
 
     internal static readonly MoreGamesSizes UprightForKids = Upright with
     {
         SpaceAboveBanner = 100,
+        SpaceBetweenRows = 55,
         KidsMessage = new(588, 100),
     };
 
@@ -46,6 +48,9 @@ internal sealed record MoreGamesSizes
     internal float SpaceAboveBanner { get; init; }
 
     internal float SpaceBelowIcons { get; init; }
+
+    /// <summary>Between the two rows of icons. Wide windows have only one.</summary>
+    internal float SpaceBetweenRows { get; init; }
 
     internal Vector2 KidsMessage { get; init; }
 }

@@ -35,12 +35,12 @@ public sealed class MoreGamesTab : Component
     protected override void OnEnable()
     {
         ChooseLastGame();
+        Settings.SetInt(SeenKeyOf(IsForKids), 1);
         ShowTitles();
     }
 
     private void ShowTitles()
     {
-        Settings.SetInt(SeenKeyOf(IsForKids), 1);
         CurrentTitleText!.Color = Color.White;
         CurrentTitleText.Object.ShowPart("img_badge", false);
 

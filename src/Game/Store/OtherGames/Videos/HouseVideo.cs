@@ -1,4 +1,5 @@
 using System.Globalization;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -21,11 +22,22 @@ public sealed class HouseVideo
     public bool HasBeenTried { get; internal set; }
 
     /// <summary>The name by which its picture can be shown; empty if the picture is not here.</summary>
-    public string IconPicture { get; internal set; } = "";
+    public string IconPicture { get; private set; } = "";
 
     public string VideoFile => VideoName + ".mp4";
 
     public string ImageFile => ImageName + ".png";
+
+    /// <summary>Makes its picture ready to be shown.</summary>
+    /// <param name="data">The content of the picture's file.</param>
+    /// <returns>False for anything but a picture.</returns>
+    internal bool TryTakeIcon(byte[] data)
+    {
+        if (PictureCatalog.AddVersion($"{HouseVideoFiles.Folder}/{ImageName}", data) is not { } name)
+            return false;
+        IconPicture = name;
+        return true;
+    }
 
     /// <summary>Reads the downloaded list. Its first line is no video, but says the list's version.</summary>
     public static List<HouseVideo> Read(string list, string ownStoreId) =>

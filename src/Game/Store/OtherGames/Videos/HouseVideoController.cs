@@ -90,8 +90,7 @@ public sealed class HouseVideoController : Component
     {
         if (IsVideoShown)
             return;
-        CurrentVideo = state == FilmState.Ready ? Library.TakeNextVideo() : null;
-        if (CurrentVideo is null || !View!.TryOpen(CurrentVideo, Library.PathOf(CurrentVideo)))
+        if (!TryOpenNextVideo())
         {
             Listeners.Call(OnAdVideoFailed);
             return;
@@ -104,6 +103,12 @@ public sealed class HouseVideoController : Component
         PlayerRoot!.SetActive(true);
         if (OtherGamesBannerController.Instance != null)
             OtherGamesBannerController.Instance.Room.Hide();
+    }
+
+    private bool TryOpenNextVideo()
+    {
+        CurrentVideo = state == FilmState.Ready ? Library.TakeNextVideo() : null;
+        return CurrentVideo is { } video && View!.TryOpen(video, Library.PathOf(video));
     }
 
     protected override void OnFrame()

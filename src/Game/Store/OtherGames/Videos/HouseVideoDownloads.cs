@@ -30,10 +30,10 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
         if (videos.Find(video => !video.IsDownloaded && !video.HasBeenTried) is not { } next)
             return;
         next.HasBeenTried = true;
-        DownloadIcon(next);
+        DownloadIconAndFilm(next);
     }
 
-    private void DownloadIcon(HouseVideo video)
+    private void DownloadIconAndFilm(HouseVideo video)
     {
         if (files.Exists(video.ImageFile))
         {
@@ -43,7 +43,7 @@ internal sealed class HouseVideoDownloads(Component owner, HouseVideoFiles files
 
         Fetch(video.ImageFile, data =>
         {
-            if (data is not null && HouseVideoFiles.TryTakeIcon(video, data))
+            if (data is not null && video.TryTakeIcon(data))
                 files.Write(video.ImageFile, data);
             DownloadFilm(video);
         });

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class HouseVideoFiles
 {
-    private const string Folder = "VideoAdsWSA";
+    internal const string Folder = "VideoAdsWSA";
 
     private readonly string root;
 
@@ -71,18 +71,4 @@ internal sealed class HouseVideoFiles
 
     internal void WriteText(string file, string text) =>
         Write(file, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
-
-    /// <summary>Makes the stored picture of a video ready to be shown.</summary>
-    /// <returns>False if there is none, or if it is damaged.</returns>
-    internal bool TryReadIcon(HouseVideo video) => Read(video.ImageFile) is { } data && TryTakeIcon(video, data);
-
-    /// <summary>Makes the picture of a video ready to be shown.</summary>
-    /// <returns>False for anything but a picture.</returns>
-    internal static bool TryTakeIcon(HouseVideo video, byte[] data)
-    {
-        if (PictureCatalog.AddVersion($"{Folder}/{video.ImageName}", data) is not { } name)
-            return false;
-        video.IconPicture = name;
-        return true;
-    }
 }

@@ -59,11 +59,13 @@ public sealed class HouseVideoLibrary
             return;
         SeenCount = 0;
         foreach (var video in Videos)
-            video.IsDownloaded = files.Exists(video.VideoFile) && files.TryReadIcon(video);
+            video.IsDownloaded = files.Exists(video.VideoFile) && HasIcon(video);
         downloads?.Stop();
         downloads = new HouseVideoDownloads(owner, files, Videos);
         downloads.DownloadNext();
     }
+
+    private bool HasIcon(HouseVideo video) => files.Read(video.ImageFile) is { } icon && video.TryTakeIcon(icon);
 
     /// <summary>Stores how many videos may be shown in a session. At 0 none are downloaded either.</summary>
     public void LimitShows(int perSession) => Settings.SetInt(ShowsKey, perSession);

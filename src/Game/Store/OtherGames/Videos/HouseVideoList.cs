@@ -29,18 +29,17 @@ internal sealed class HouseVideoList(Component owner, HouseVideoFiles files)
         if (stored is not null)
             Changed?.Invoke(stored);
         HouseVideoStore.FetchFor(owner, FileName, data =>
-        {
-            var list = Encoding.UTF8.GetString(data ?? []);
-            var version = ReadHead(list).Version;
-            var isWanted = version > Version || stored is null;
-            if (version > 0 && isWanted)
-                Take(list);
-        });
+            TakeIfNewer(Encoding.UTF8.GetString(data ?? []), isFirst: stored is null)
+        );
     }
 
-    private void Take(string list)
+    /// <param name="isFirst">There is no list on this device, so any version is wanted.</param>
+    private void TakeIfNewer(string list, bool isFirst)
     {
         var (version, videoCount) = ReadHead(list);
+        var isWanted = version > Version || isFirst;
+        if (version <= 0 || !isWanted)
+            return;
         Settings.SetInt(VersionKey, version);
         Settings.SetInt(CountKey, videoCount);
         files.WriteText(FileName, list);

@@ -81,6 +81,7 @@ public sealed class HouseVideoView : Component
     {
         if (seconds < 1)
             return "";
+        // Other languages only have the number.
         var words = LocaleManager.Instance.IsEnglish ? " seconds remaining" : "";
         return seconds.ToString(CultureInfo.InvariantCulture) + words;
     }
@@ -91,8 +92,11 @@ public sealed class HouseVideoView : Component
     /// </summary>
     private void Pulse(float secondsSinceEnd)
     {
-        var size = 0.875f + 0.125f * MathF.Cos(secondsSinceEnd * MathF.PI);
+        const float smallest = 0.75f;
+        const float middle = (1 + smallest) / 2;
+        var size = middle + (1 - middle) * MathF.Cos(secondsSinceEnd * MathF.PI);
         EndButton!.LocalScale = new Vector3(size, size, 1);
-        Panel!.SetButtonSize(2 - size);
+        // The other button is as much larger as this one is smaller.
+        Panel!.SetButtonSize(1 + (1 - size));
     }
 }

@@ -25,19 +25,19 @@ public sealed class OtherGameButton : Component
         if (!Pictures.HasAllPictures)
             Pictures.LoadPictures();
         GamePictureManager.OnPicturesReady += ShowGame;
-        LocalGamesManager.OnGameChanged += ShowGame;
-        LocalGamesManager.Instance.MoveToNextGame();
+        LocalGameTurns.OnGameChanged += ShowGame;
+        LocalGameTurns.Instance.MoveToNextGame();
     }
 
     protected override void OnDisable()
     {
         GamePictureManager.OnPicturesReady -= ShowGame;
-        LocalGamesManager.OnGameChanged -= ShowGame;
+        LocalGameTurns.OnGameChanged -= ShowGame;
     }
 
     private void ShowGame()
     {
-        if (LocalGamesManager.Instance.CurrentGame is not { GameName: var game })
+        if (LocalGameTurns.Instance.CurrentGame is not { GameName: var game })
             return;
         if (Pictures.PicturesOf(game)?.PaleIcon is not { } paleIcon)
             return;

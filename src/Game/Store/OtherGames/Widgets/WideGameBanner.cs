@@ -27,9 +27,9 @@ public sealed class WideGameBanner : Component
         var games = OtherGamesController.Instance.ShownGames;
         if (games.Count == 0)
             return;
-        var next = Settings.GetInt(NextKey);
-        if (next < 0 || next >= games.Count)
-            next = 0;
+        var stored = Settings.GetInt(NextKey);
+        // After the last game comes the first.
+        var next = stored >= 0 && stored < games.Count ? stored : 0;
         if (OtherGamesController.Instance.WideBanners.PictureOf(games[next]) is not { } picture)
             return;
         shownGame = games[next];

@@ -4,9 +4,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Decides when the player may see the maker's other games: at the start, and again after some time away from the game.
+/// Limits how often the player sees the maker's other games: once after the start, and again after each longer time
+/// away from the game.
 /// </summary>
-public sealed class OtherGamesPause
+public sealed class OtherGamesLimit
 {
     /// <summary>Settings key: when the player left the game last, in seconds since 1970.</summary>
     private const string LeaveTimeKey = "LastSessionTimeStamp_spotad";
@@ -23,38 +24,21 @@ public sealed class OtherGamesPause
 
     public bool MayShowGames { get; private set; } = true;
 
-    /// <summary>
-    /// An entry of <see cref="MapNews"/>: the player is back on the map from a won level, and sees the games there. No
-    /// window shows them after that.
-    /// </summary>
-    internal static News SeenOnMap => new(() => MapState.IsAfterWonLevel && Pause.MayShowGames, NoteSeenOnMap);
-
-    private static OtherGamesPause Pause => OtherGamesController.Instance.Pause;
-
-    private static MapState MapState => MapController.Instance!.State;
-
-    private static void NoteSeenOnMap()
-    {
-        MapState.ForgetWonLevel();
-        if (GamePictureManager.Instance.HasAllPictures)
-            Pause.NoteGamesShown();
-    }
-
     public void NoteGamesShown() => MayShowGames = false;
 
-    /// <param name="paused">True when the player leaves the game, false when they are back.</param>
-    internal void OnPause(bool paused)
+    /// <summary>The player leaves the game, or is back.</summary>
+    internal void NotePresence(bool isAway)
     {
-        if (Clock.Real < FirstMoments || paused == isPlayerAway)
+        if (Clock.Real < FirstMoments || isAway == isPlayerAway)
             return;
-        isPlayerAway = paused;
-        if (paused)
+        isPlayerAway = isAway;
+        if (isAway)
             Settings.SetText(LeaveTimeKey, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
         else
             ShowAgainAfterLongAbsence();
     }
 
-    internal void ShowAgainAfterLongAbsence()
+    private void ShowAgainAfterLongAbsence()
     {
         var leftAt = Settings.GetText(LeaveTimeKey, "0").ToLongOrDefault(0);
         if (UnixTime.Now - leftAt > LeastAbsence)

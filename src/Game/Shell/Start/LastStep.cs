@@ -1,0 +1,22 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Stores where the player has come to last. Editions of the game that begin with a menu lead them on from there.
+/// </summary>
+public static class LastStep
+{
+    /// <summary>Settings key.</summary>
+    public const string Key = "FirstLaunchLevelPlay";
+
+    /// <summary>Settings store these numbers.</summary>
+    public enum Place
+    {
+        FirstLevelFromMenu = 0,
+        MapFromMenu = 1,
+        Level = 2,
+    }
+
+    internal static void Note(Place place) => Settings.SetInt(Key, (int)place);
+}
