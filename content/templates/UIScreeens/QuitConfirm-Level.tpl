@@ -22,5 +22,5 @@ QuitConfirm-Level stretch
     txt-content bottom size=470,90 pos=0,208
       + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
       + LocaleLabel textId=txt_quitLevelDesc
-    use Interface/PillButton name=btn-keep-playing id=txt_keepPlaying click=OnKeepPlayingButtonPressed width=310 height=96 font=42 bottom pos=93,96
+    use Interface/PillButton name=btn-keep-playing id=txt_keepPlaying click=OnCloseButtonPressed width=310 height=96 font=42 bottom pos=93,96
     use Interface/PillButton name=btn-quit id=txt_quit tone=grey click=OnQuitButtonPressed width=172 height=84 font=38 bottom pos=-162,96

@@ -41,7 +41,7 @@ public sealed class LevelFormChooser : Component
 
     private static LevelType FormAfterLosses(EpisodeAlternateLevels rules, int level, int lostTries)
     {
-        var days = LevelPlayDates.DaysSinceFirstTry(level);
+        var days = LevelPlayDates.DaysBegunSinceFirstTry(level);
         var isTriedDaily = LevelPlayDates.IsTriedDaily(level);
         var forOccasional = rules.ForOccasionalPlayers;
         if (!isTriedDaily && days >= forOccasional.FirstDay)

@@ -29,12 +29,15 @@ internal static class LevelPlayDates
         NoteNow(LastTry, level);
     }
 
-    /// <summary>A part of a day counts as one.</summary>
-    internal static int DaysSinceFirstTry(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
+    /// <summary>A day that has only begun counts, too: 2 after 25 hours.</summary>
+    internal static int DaysBegunSinceFirstTry(int level) => (int)Math.Ceiling(TimeSince(FirstTry, level).TotalDays);
 
-    /// <summary>There are as many daily returns as days since the first try.</summary>
-    internal static bool IsTriedDaily(int level) =>
-        Settings.GetInt(Key(DailyReturns, level)) >= TimeSince(FirstTry, level).Days;
+    /// <summary>The player has come back to the level on each day since the first try.</summary>
+    internal static bool IsTriedDaily(int level)
+    {
+        var wholeDays = TimeSince(FirstTry, level).Days;
+        return Settings.GetInt(Key(DailyReturns, level)) >= wholeDays;
+    }
 
     private static void NoteNow(string keyStart, int level) =>
         Settings.SetText(Key(keyStart, level), DateText.Write(Clock.Utc));

@@ -20,6 +20,8 @@ public sealed class HowToPlay : Component
     public TextView? Description;
     public Button? NextButton,
         PreviousButton;
+
+    /// <summary>The place of the page on the screen among <see cref="Pages"/>.</summary>
     private int pageIndex;
 
     private bool HasNextPage => pageIndex < Pages.Count - 1;

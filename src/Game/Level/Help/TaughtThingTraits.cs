@@ -11,7 +11,8 @@ internal static class TaughtThingTraits
 
     internal static bool IsStoneOfOneLayer(int code) => code is CellCode.LastStone or CellCode.LastVacantStone;
 
-    internal static bool IsStoneOfSeveralLayers(int code) => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1;
+    internal static bool IsStoneOfSeveralLayers(int code) =>
+        code is >= CellCode.FirstStone and <= CellCode.LastStone && CellLook.Of(code).Hits > 1;
 
     internal static bool IsLastLayer(int code) => code == CellCode.FirstLayerStack;
 

@@ -64,6 +64,8 @@ public sealed class LevelPowerPurchase : Component, IWindow
         HintFinder.ResumeHints();
     }
 
+    // ---- Buying ----
+
     public void OnBuyButtonClick(Button button)
     {
         if (isOver || !InputController.IsInputEnabled)
@@ -104,6 +106,8 @@ public sealed class LevelPowerPurchase : Component, IWindow
         if (window != null && window.Get<LevelPowerPurchase>() is { } offer)
             offer.powerId = id;
     }
+
+    // ---- The rows with the offers ----
 
     /// <summary>The cloud has told how many coins the player has.</summary>
     private void OnCoinsFetched() => Fill();

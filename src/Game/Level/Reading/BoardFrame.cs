@@ -109,8 +109,12 @@ internal sealed class BoardFrame(Grid grid)
     }
 
     /// <summary>
-    /// The picture for the two corners of a cell that sticks out alone, where the usual ones would meet: they are
-    /// shorter. Null for all other cells.
+    /// The picture for the two corners of a cell that sticks out alone, as the upper one does here. The usual corners
+    /// would meet there, so these are shorter. Null for all other cells.
+    /// <code>
+    ///  #
+    /// ###
+    /// </code>
     /// </summary>
     private string? ShortCornerOf(Cell cell)
     {

@@ -87,7 +87,7 @@ internal sealed class BoostPanel
     private bool TryChoose(PowerChoice boost)
     {
         window.PlaySound(tapSound);
-        if (boost.Count == 0)
+        if (boost.Count < 1)
             return purchases.TryBuy(boost);
         boost.Choose();
         return true;

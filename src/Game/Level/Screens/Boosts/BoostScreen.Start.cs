@@ -36,16 +36,23 @@ public partial class BoostScreen
         IsStarting = true;
         if (isTapped)
             yield return Wait.Seconds(StartDelay);
-        if (LifeController.Instance != null && !LifeController.Instance.HasLife)
+        var hasLife = LifeController.Instance == null || LifeController.Instance.HasLife;
+        if (hasLife)
         {
-            LeaveForLives();
-            yield break;
+            GameUIController.Instance.ShowLoadingHintScreen(LevelLaunch.LoadingTime, fadesIn: true);
+            // Until the picture covers the map, the map must still be there.
+            yield return Wait.Seconds(LoadingOverlay.FadeInTime);
         }
 
-        GameUIController.Instance.ShowLoadingHintScreen(LevelLaunch.LoadingTime, fadesIn: true);
-        // Until the picture covers the map, the map must still be there.
-        yield return Wait.Seconds(LoadingOverlay.FadeInTime);
         IsStarting = false;
+        if (hasLife)
+            OpenLevel();
+        else
+            LeaveForLives();
+    }
+
+    private void OpenLevel()
+    {
         ScreenStack.Instance.HideMap();
         Object.PlayClosing();
         // The prize for several wins in a row.
@@ -55,7 +62,6 @@ public partial class BoostScreen
 
     private void LeaveForLives()
     {
-        IsStarting = false;
         InputController.Instance.EnableInput();
         ScreenStack.Instance.Close(Object);
         if (MapScreen.Instance != null)

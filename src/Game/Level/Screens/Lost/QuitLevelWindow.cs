@@ -68,8 +68,7 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     // ---- Buttons ----
 
-    public void OnKeepPlayingButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
-
+    /// <summary>The player goes on with the level.</summary>
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnQuitButtonPressed(Button button) => this.Tap(button, nameof(OnQuit), CloseDelay);
