@@ -4,7 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The map on which the player chooses a level. This knows which levels it shows, and what it still has to do for the
-/// last level; <see cref="ReturnToMap"/> does that each time the map is shown.
+/// last level; <see cref="ReturnToMap"/> does that each time the map is shown. MapController.Parts.cs leads to the
+/// parts of the map.
 /// </summary>
 public sealed partial class MapController : Component
 {

@@ -12,8 +12,8 @@ public sealed class EpisodeList
     /// <summary>In the order of the road.</summary>
     public IReadOnlyList<EpisodeLevels> All => episodes;
 
-    /// <summary>Number of the last episode.</summary>
-    public int Count => episodes.Count == 0 ? 0 : episodes[^1].Number;
+    /// <summary>0 if there is no episode.</summary>
+    public int LastNumber => episodes.Count == 0 ? 0 : episodes[^1].Number;
 
     /// <summary>Episodes that come with this build.</summary>
     public int BuiltInCount { get; internal set; }
@@ -32,10 +32,10 @@ public sealed class EpisodeList
         }
 
         table.EpisodeLevels.ForEach(Add);
-        (BuiltInCount, BuiltInLevelCount) = (Count, UserProfile.TotalLevels);
+        (BuiltInCount, BuiltInLevelCount) = (LastNumber, UserProfile.TotalLevels);
     }
 
-    /// <summary>Makes the road longer by an episode.</summary>
+    /// <summary>Makes the road longer by an episode: <see cref="UserProfile.TotalLevels"/> grows with it.</summary>
     internal void Add(EpisodeLevels episode)
     {
         episodes.Add(episode);

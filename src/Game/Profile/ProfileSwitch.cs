@@ -42,7 +42,7 @@ internal static class ProfileSwitch
         PlayerAvatar.ChooseIfNone();
         PlayingDays.Load();
         RestartLives();
-        RestartEvents();
+        RestartSession();
         ErasureWatch.Instance.Begin();
         // If this player has paid for something and never got it, the store sends it now.
         if (StoreConnection.Instance.IsConnected)
@@ -56,7 +56,8 @@ internal static class ProfileSwitch
         InfiniteLifeTimer.RestartOnMap();
     }
 
-    private static void RestartEvents()
+    /// <summary>With the events and offers that this player had.</summary>
+    private static void RestartSession()
     {
         LeagueManager.Instance.ReadStored();
         SessionManager.Instance.CountSession();

@@ -8,6 +8,10 @@ public sealed class LevelAttempt
 {
     internal const string ElementName = "AnalyticalLevelData";
 
+    /// <summary>Values of the attribute "Status".</summary>
+    private const string Won = "true",
+        Lost = "false";
+
     public required int LevelNumber { get; init; }
 
     public bool IsWon { get; init; }
@@ -30,7 +34,7 @@ public sealed class LevelAttempt
         new(
             ElementName,
             new XAttribute("levelNo", LevelNumber),
-            new XAttribute("Status", IsWon),
+            new XAttribute("Status", IsWon ? Won : Lost),
             new XAttribute("totalMove", TotalMoves),
             new XAttribute("remainingMove", RemainingMoves),
             new XAttribute("retryCount", RetryCount),
@@ -45,7 +49,7 @@ public sealed class LevelAttempt
         return new LevelAttempt
         {
             LevelNumber = Number("levelNo"),
-            IsWon = (string?)element.Attribute("Status") == "true",
+            IsWon = element.Attribute("Status")?.Value == Won,
             TotalMoves = Number("totalMove"),
             RemainingMoves = Number("remainingMove"),
             RetryCount = Number("retryCount"),
@@ -55,10 +59,6 @@ public sealed class LevelAttempt
             CoinBalance = Number("CoinBalance"),
         };
 
-        int Number(string name)
-        {
-            var text = (string?)element.Attribute(name);
-            return int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
-        }
+        int Number(string name) => element.Attribute(name)?.Value.ToIntOrDefault(0) ?? 0;
     }
 }

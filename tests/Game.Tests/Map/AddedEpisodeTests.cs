@@ -35,7 +35,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
 
     private static AddedEpisodes Added => AddedEpisodes.Instance;
 
-    private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.Instance.Episodes.Count);
+    private static (int Levels, int Episodes) Known =>
+        (UserProfile.TotalLevels, UserProfile.Instance.Episodes.LastNumber);
 
     private static int CountRequestsForLands() =>
         Online.Current.History.Count(line => line.StartsWith("look for an episode", StringComparison.Ordinal));

@@ -37,7 +37,7 @@ public sealed class StartTests : ProfileTest
         Assert.InRange(PlayerAvatar.Id, 1, 16);
         Assert.InRange((PlayingDays.First - begin).TotalSeconds, 0, 1);
 
-        Assert.Equal(53, Profile.Episodes.Count);
+        Assert.Equal(53, Profile.Episodes.LastNumber);
         Assert.Equal(LastEpisode.Level, UserProfile.TotalLevels);
     }
 

@@ -62,7 +62,7 @@ internal sealed class EpisodeArrivals
     /// used.</returns>
     private bool TryAdd(int episode)
     {
-        if (ReadDocument(episode) is not { } document)
+        if (!IsDownloaded(episode) || ReadDocument(episode) is not { } document)
         {
             requests.FetchAll(episode);
             return false;
@@ -86,13 +86,14 @@ internal sealed class EpisodeArrivals
         return true;
     }
 
-    /// <returns>Null if the episode has not been downloaded. What is on disk then may be the rest of a download that
-    /// was cut short, and old by now.</returns>
-    private XDocument? ReadDocument(int episode)
+    /// <summary>
+    /// Whether the files on disk can be used: all were here before, or they have come in this run. Others may be the
+    /// rest of a download that was cut short, and old by now.
+    /// </summary>
+    private bool IsDownloaded(int episode) => EpisodeFiles.AreComplete(episode) || requests.HasAskedFor(episode);
+
+    private static XDocument? ReadDocument(int episode)
     {
-        var isDownloaded = EpisodeFiles.AreComplete(episode) || requests.HasAskedFor(episode);
-        if (!isDownloaded)
-            return null;
         var name = EpisodeFiles.EpisodePrefix + episode.ToString(CultureInfo.InvariantCulture);
         return DownloadedLevels.Read(name, fromEpisodes: true);
     }

@@ -70,9 +70,6 @@ public sealed class PinFitting : Component
             CallLater(nameof(FollowOrientation), TurnDelay);
     }
 
-    /// <summary>As an event opens, the road and its own pin are still there for a moment.</summary>
-    private bool IsPinOfRoad => MapRoad.Instance != null && Object.Parent == MapRoad.Instance.LevelButtonRoot;
-
     public void FollowOrientation()
     {
         if (!PlayerPin.IsOnTournamentMap || IsPinOfRoad)
@@ -83,4 +80,7 @@ public sealed class PinFitting : Component
         Object.Position = button.Position;
         LeanAwayFromRoad(button);
     }
+
+    /// <summary>As an event opens, the road and its own pin are still there for a moment.</summary>
+    private bool IsPinOfRoad => MapRoad.Instance != null && Object.Parent == MapRoad.Instance.LevelButtonRoot;
 }

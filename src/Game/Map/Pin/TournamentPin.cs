@@ -28,9 +28,9 @@ public sealed class TournamentPin : Component
     /// <summary>Puts the pin at the newest level at once, and celebrates that level unless it is the first.</summary>
     public IEnumerator<Wait> StandAt(int newestLevel)
     {
+        const float groundDelay = 0.1f;
         if (Pin.FindButton(newestLevel) is not { } level)
             yield break;
-        const float groundDelay = 0.1f;
         var isFirst = newestLevel == 1;
         // The tournament has just begun. A moment later its ground lies where the window has room for it.
         if (isFirst)

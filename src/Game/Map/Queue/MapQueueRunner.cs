@@ -17,7 +17,8 @@ internal sealed class MapQueueRunner(MapController map)
     /// <summary>What the maps of tournaments and seasons show, too. All else belongs to the road.</summary>
     private static readonly PopupPriority[] ForEveryMap =
     [
-        PopupPriority.Urgent, PopupPriority.GameUpdate, PopupPriority.DailyRewards, PopupPriority.LevelTournament, PopupPriority.LevelWindow,
+        PopupPriority.Urgent, PopupPriority.GameUpdate, PopupPriority.DailyRewards,
+        PopupPriority.LevelTournament, PopupPriority.LevelWindow,
     ];
 
     private bool IsMapFree => !map.IsReturning && MapController.IsMapOnTop;

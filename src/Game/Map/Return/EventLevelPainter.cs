@@ -103,8 +103,9 @@ public sealed class EventLevelPainter : Component
         if (button.Picture.Find("star") is not { } stars)
             return;
         stars.LocalScale = Vector3.One;
-        // The pin draws those of the last level before it walks to the treasure.
-        stars.SetActive(!(RoundsTreasure.IsWaiting && IsCurrent(level)));
+        // Before the pin walks to the treasure, it shows those of the last level itself.
+        var doesPinShowThem = RoundsTreasure.IsWaiting && IsCurrent(level);
+        stars.SetActive(!doesPinShowThem);
         var won = LevelRecords.Find(level, UserProfile.PlayedEventName)?.LevelStar ?? 0;
         // A level that has been passed has at least one star, even if its record was lost.
         EventLevelButton.SetStars(stars, IsCurrent(level) ? won : Math.Max(won, 1));

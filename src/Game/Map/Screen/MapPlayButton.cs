@@ -14,6 +14,14 @@ public sealed class MapPlayButton : MapListener
         MoreText = "More-Container",
         CrownPart = "Trophy";
 
+    /// <summary>Seconds after a tap until which the input must be open again: two pauses in a row, and a bit.</summary>
+    private const float LongestWait = 1.1f;
+
+    /// <summary>
+    /// Seconds in which the level's window hears no taps. It opens so long after a tap that a double-click is over.
+    /// </summary>
+    private const float WindowPause = 0.1f;
+
     public SceneObject? Button;
 
     /// <summary>Shows how a new crown comes to the button.</summary>
@@ -72,9 +80,8 @@ public sealed class MapPlayButton : MapListener
             return;
         var isShown = PlayButtonCrown.IsShownFor(wins);
         crowns.SetActive(isShown);
-        if (!isShown)
-            return;
-        crowns.ShowCrown(WinStreak.CrownOf(wins));
+        if (isShown)
+            crowns.ShowCrown(WinStreak.CrownOf(wins));
     }
 
     public void HideCrown()
@@ -91,20 +98,22 @@ public sealed class MapPlayButton : MapListener
             StartRoutine(OpenNewestLevel());
     }
 
+    /// <summary>
+    /// No level can be chosen while the input is shut: the tap has just shut it for half a second, and so does the end
+    /// of the map's return.
+    /// </summary>
     private IEnumerator<Wait> OpenNewestLevel()
     {
-        // The tap has shut the input for half a second, and so does the end of the map's return. No level can be
-        // chosen before it is open again.
-        const float longestWait = 1.1f;
-        for (var waited = 0f; waited < longestWait && !InputController.IsInputEnabled; waited += Clock.Step)
+        var waited = 0f;
+        while (!InputController.IsInputEnabled && waited < LongestWait)
+        {
             yield return Wait.Frame;
+            waited += Clock.Step;
+        }
+
         // Whatever else has waited for the input goes first. If that opens a window, the player reads it.
         yield return Wait.Frame;
-        if (!MapController.IsMapOnTop)
-            yield break;
-
-        // A double-click is over by now, so the level's window need not ignore taps for long.
-        const float windowPause = 0.1f;
-        Object.Require<LevelOpener>().Choose(UserProfile.LastUnlockedLevel, windowPause);
+        if (MapController.IsMapOnTop)
+            Object.Require<LevelOpener>().Choose(UserProfile.LastUnlockedLevel, WindowPause);
     }
 }

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class MapSession : Component
 {
+    /// <summary>The header slides in only once. All else is filled in anew with each <see cref="Begin"/>.</summary>
     private bool hasBegun;
 
     protected override void OnEnable()

@@ -9,6 +9,6 @@ public sealed class ComingSoon : MapNotice
     protected override void OnDisable()
     {
         if (MapController.Instance != null && ScreenStack.HasInstance)
-            MapController.Instance.State.ShowEpisode(UserProfile.Instance.Episodes.Count);
+            MapController.Instance.State.ShowEpisode(UserProfile.Instance.Episodes.LastNumber);
     }
 }

@@ -37,6 +37,7 @@ public static class ClipWatching
     /// <summary>To be called in addition, if the clip was watched to the end.</summary>
     public static void NoteClipWatched()
     {
+        // The clip after which two weeks end counts neither for them nor for the next ones.
         if (TryEndPeriod())
             return;
         var counts = WatchedClips.Read(Session);
@@ -44,20 +45,15 @@ public static class ClipWatching
         counts.Store();
     }
 
-    /// <summary>
-    /// Judges the player if the two weeks are over, and begins the next ones. A player without any begins their first.
-    /// </summary>
-    /// <returns>Whether two weeks were over.</returns>
+    /// <summary>Judges the player if the two weeks are over, and begins the next ones.</summary>
+    /// <returns>Whether they were over.</returns>
     private static bool TryEndPeriod()
     {
-        var start = Settings.GetText(PeriodStartKey);
-        if (start.Length == 0)
-        {
+        var isFirstPeriod = Settings.GetText(PeriodStartKey).Length == 0;
+        if (isFirstPeriod)
             BeginPeriod();
-            return false;
-        }
-
-        var isOver = (Now - DateText.Read(start)).TotalDays >= PeriodDays;
+        var start = DateText.Read(Settings.GetText(PeriodStartKey));
+        var isOver = (Now - start).TotalDays >= PeriodDays;
         if (!isOver)
             return false;
         Analytics.Instance.SetUserProperty(UserProperty.ClipWatcher, Judge(WatchedClips.Read(Session).NewestFirst));

@@ -10,23 +10,20 @@ namespace Pelloria.Game;
 public sealed class ConsentData
 {
     // Settings keys, and columns in the cloud. Times are texts with Unix seconds.
-    private const string TermsKey = "ConsentReceived";
-
-    internal const string EuropeKey = "GDPR_user";
-
-    private const string TermsTimeKey = "ConsentTimeStamp",
-        PolicyVersionKey = "PrivacyPolicyVersion";
-
-    internal const string PersonalDataKey = "ads_personalized_status",
+    internal const string TermsKey = "ConsentReceived",
+        TermsTimeKey = "ConsentTimeStamp",
+        EuropeKey = "GDPR_user",
+        PersonalDataKey = "ads_personalized_status",
         IsAnsweredKey = "ads_personalized_modified",
         AnswerTimeKey = "ads_personalized_timeStamp";
+
+    /// <summary>A column only: which privacy policy the player has agreed to, the one that this game shows.</summary>
+    private const string PolicyVersionColumn = "PrivacyPolicyVersion",
+        PolicyVersion = "1.0.0";
 
     public bool HasAcceptedTerms;
 
     public string TermsAcceptedAt = "";
-
-    /// <summary>Of the privacy policy that this game shows. Only the cloud notes it.</summary>
-    public const string PolicyVersion = "1.0.0";
 
     /// <summary>The player lives where the law asks for more questions.</summary>
     public bool IsInEurope;
@@ -87,7 +84,7 @@ public sealed class ConsentData
         [TermsKey] = HasAcceptedTerms ? 1 : 0,
         [TermsTimeKey] = TermsAcceptedAt,
         [EuropeKey] = IsInEurope ? 1 : 0,
-        [PolicyVersionKey] = PolicyVersion,
+        [PolicyVersionColumn] = PolicyVersion,
         [PersonalDataKey] = AllowsPersonalData ? 1 : 0,
         [IsAnsweredKey] = IsPersonalDataAnswered ? 1 : 0,
         [AnswerTimeKey] = PersonalDataAnsweredAt,

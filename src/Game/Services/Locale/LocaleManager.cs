@@ -115,17 +115,6 @@ public sealed class LocaleManager : Singleton<LocaleManager>
         Listeners.Call(OnLocaleChanged, locale);
     }
 
-    /// <summary>Nobody reads this setting today.</summary>
+    /// <summary>Only other editions of the game read this setting.</summary>
     private void NoteDefaultLanguage() => Settings.SetInt("DefaultLanguage", 1);
-
-    // ---- For those who translate ----
-
-    /// <summary>Logs the ids that the Russian file lacks.</summary>
-    public void LogMissingTexts()
-    {
-        var russian = TextTable.Read(TextTable.PathOf("RU")).ById;
-        foreach (var id in TextTable.Read(TextTable.PathOf(LanguageList.EnglishCode)).ById.Keys)
-            if (!russian.ContainsKey(id))
-                Log.Error($"Missing text {id}");
-    }
 }

@@ -146,6 +146,7 @@ public sealed class RightSidePanel : Component
             return;
         screen.Remove();
         screen = null;
+        // A panel that has slid out has no open tab any more. One that closes at once, or changes its tab, still has.
         SetOpenTab(null);
         ScreenNews.NotifyScreenChanged(isOpened: false, Object.Name);
     }

@@ -77,7 +77,7 @@ public sealed class SettingsPanel : Component
     public void Open()
     {
         CancelCalls(nameof(HideContent));
-        IsOpen = true;
+        SetOpen(true);
         ShowContent(true);
         Tween.RestartAll(Object, Opening);
     }
@@ -86,8 +86,7 @@ public sealed class SettingsPanel : Component
     {
         if (!IsOpen)
             return;
-        IsOpen = false;
-        ShowMainPicture();
+        SetOpen(false);
         Tween.RestartAll(Object, Closing);
         CallLater(nameof(HideContent), CloseTime);
     }
@@ -97,22 +96,22 @@ public sealed class SettingsPanel : Component
     /// <summary>A map that was left with the panel open comes back with a closed one.</summary>
     protected override void OnDisable()
     {
-        IsOpen = false;
-        ShowContent(false);
+        SetOpen(false);
+        HideContent();
     }
 
-    private void ShowContent(bool open)
+    private void SetOpen(bool isOpen)
+    {
+        IsOpen = isOpen;
+        if (Object.Find(MainPicture) is { } picture)
+            picture.Require<ImageView>().Sprite = isOpen ? "btn-close" : "btn-settings";
+    }
+
+    private void ShowContent(bool isShown)
     {
         if (SettingContent != null)
-            SettingContent.SetActive(open);
+            SettingContent.SetActive(isShown);
         if (Shade != null)
-            Shade.SetActive(open);
-        ShowMainPicture();
-    }
-
-    private void ShowMainPicture()
-    {
-        if (Object.Find(MainPicture) is { } picture)
-            picture.Require<ImageView>().Sprite = IsOpen ? "btn-close" : "btn-settings";
+            Shade.SetActive(isShown);
     }
 }

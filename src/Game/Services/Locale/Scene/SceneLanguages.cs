@@ -50,17 +50,17 @@ internal static class SceneLanguages
     internal static SceneLanguage OfDevice()
     {
         var device = DeviceLanguage.Name;
-        // Languages that the rest of the game does not know come as a code such as "el-GR".
-        var code = device.Split('-', '_')[0];
-        foreach (var language in All)
-        {
-            if (language.DeviceName is not { } name)
-                continue;
-            var isNamed = device.Contains(name, StringComparison.Ordinal);
-            if (isNamed || code.Equals(language.Code.ToString(), StringComparison.OrdinalIgnoreCase))
-                return language.Code;
-        }
+        return Array.Find(All, language => IsMeantBy(device, language))?.Code ?? SceneLanguage.EN;
+    }
 
-        return SceneLanguage.EN;
+    /// <param name="device">The name of a language or, if the rest of the game does not know it, a code such as
+    /// "el-GR".</param>
+    private static bool IsMeantBy(string device, Language language)
+    {
+        if (language.DeviceName is not { } name)
+            return false;
+        var code = device.Split('-', '_')[0];
+        return device.Contains(name, StringComparison.Ordinal)
+            || code.Equals(language.Code.ToString(), StringComparison.OrdinalIgnoreCase);
     }
 }
