@@ -119,6 +119,15 @@ public sealed class HowToPlayTests : StageTest
     }
 
     [Fact]
+    public void A_single_page_leads_nowhere()
+    {
+        var pages = Open(1);
+        Assert.Equal("howto-1", State(pages));
+        pages.ShowNextPage();
+        Assert.Equal("howto-1", State(pages));
+    }
+
+    [Fact]
     public void Without_a_page_both_buttons_are_dim()
     {
         var pages = Open(-1);
