@@ -4,10 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Boards;
 
-/// <summary>
-/// Sweets fall, slide and go through teleports until the board is at rest. Then things that were hit do their work.
-/// </summary>
-/// <remarks>On the boards a number is a sweet of that colour. "1,2" is a cell: row 1, column 2, both from 0.</remarks>
+/// <summary>Sweets fall, slide and pass what is in their way, until the board is at rest.</summary>
 public sealed class GravityTests : BoardTest
 {
     /// <summary>For boards that stay without a move: it keeps them from being shuffled.</summary>
@@ -37,70 +34,6 @@ public sealed class GravityTests : BoardTest
                 throw new InvalidOperationException($"seed {seed}\n{text}", e);
             }
         }
-    }
-
-    [Fact]
-    public void A_teleport_that_leads_up_its_own_column_comes_to_rest()
-    {
-        var board = Build(
-            $"""
-            5 1 - x - 4
-            - - x 3 4:CandyBag 4:Mine
-            x 2 - - 2 5
-            1 4 x - - 2
-            3 2 2 - 1 -
-            codes
-            . . . Hole . .
-            . . Hole . . .
-            Hole . . TrayOrWeb . .
-            Stone . Hole . . .
-            . . . VacantStone . .
-            {NoShuffle}
-            teleport 4,4 1,4
-            """
-        );
-        FallToRest(board);
-        AssertSound(board);
-    }
-
-    /// <summary>The column "1 2 - - -" is refilled with 6, 7 and 5. In its middle is the cone or the bird.</summary>
-    [Theory]
-    [InlineData(true, false, "76-12")]
-    [InlineData(false, false, "76-12")]
-    [InlineData(false, true, "57612")]
-    public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
-    {
-        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\n{NoShuffle}\nset areFreedCellsFilled {isOpen}");
-        if (isCone)
-            board.Cones.Add(new Cone([At("2,0")]));
-        else
-            AddFreeBird(board, At("2,0"));
-        FallToRest(board);
-        Assert.Equal(expected, FirstColumn(board));
-    }
-
-    private static void AddFreeBird(Board board, Cell cell)
-    {
-        var bird = new Bird([cell]);
-        bird.CellsWithGlass.Clear();
-        board.Birds.Add(bird);
-    }
-
-    [Fact]
-    public void New_candies_come_one_above_the_other_out_of_an_arrow_cell()
-    {
-        var board = Build("x / - / - / - / 1");
-        board.PlusCells.ArrowCells.Add(At("0,0"));
-        board.Cones.Add(new Cone([At("2,0")]));
-        board.Gravity.LetColumnFall(0);
-
-        // They begin one and two cells above the arrows. The cell of the cone gets none.
-        Assert.Equal(1, CellsAboveArrows("3,0"), 3);
-        Assert.Equal(2, CellsAboveArrows("1,0"), 3);
-        Assert.True(At("2,0").Piece == null);
-
-        static float CellsAboveArrows(string place) =>
-            (At(place).Piece!.Position.Y - At("0,0").Tile.Position.Y) / Board.CellSize;
     }
 
     [Fact]
@@ -151,169 +84,27 @@ public sealed class GravityTests : BoardTest
     }
 
     [Fact]
-    public void A_conveyor_row_closes_up_and_is_filled_where_it_is_free()
+    public void A_teleport_that_leads_up_its_own_column_comes_to_rest()
     {
-        // The mine stays where it is. The 1 passes it, so the first cell becomes free.
-        var board = Build("1 2:Mine 3 -\nrefill 7");
-        var free = board.ConveyorRefill.CloseUp([.. Enumerable.Reverse(board.Grid.Rows[0])], isRow: true);
-        Assert.Equal([At("0,0")], free);
-
-        board.ConveyorRefill.FillInPlace(free);
-        Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
-        Assert.Equal([0, 1, 2, 3], board.Unsettled.FallingColumns.Order());
-    }
-
-    [Fact]
-    public void A_candy_is_made_when_no_spare_is_left()
-    {
-        var board = Build($"1 / -\nrefill 5\n{NoShuffle}");
-        board.Set("spares", "");
-        FallToRest(board);
-        Assert.Equal("51", FirstColumn(board));
-    }
-
-    [Fact]
-    public void A_painter_that_was_hit_colours_its_line_and_turns()
-    {
-        const int toTheRight = 2;
-        var board = Build($"1 2:Painter 3 4:ColourBomb 5\ntext 0,1 direction {toTheRight}");
-        board.Set("Colours", (int[])[6]);
-        board.Painters.NoteHit(At("0,1"));
-        board.StartRoutine(board.EndSettling(false));
-        Stage.Run(0.1f);
-
-        // All but the colour bomb take the only colour of the level.
-        Assert.Equal([1, 2, 6, 4, 6], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
-        Assert.Equal("", board.Read("hitPainters"));
-    }
-
-    [Fact]
-    public void Skipping_the_closing_sequence_hands_the_input_back_at_once()
-    {
-        var board = Build("1 2 / - 3");
-        InputController.Instance.DisableInput();
-        board.Set("IsSkipped", true);
-        board.Unsettled.AddToFall(0);
-        board.StartRoutine(board.LetPiecesFall(true));
-        Stage.Run(0.35f);
-        Assert.True(board.ClosingSequence.IsOver && InputController.IsInputEnabled);
-        Assert.NotEmpty(board.Unsettled.LandedCells);
-    }
-
-    [Fact]
-    public void Ready_locks_are_opened_one_after_the_other()
-    {
-        var board = Build("1:Lock:1 2 3:Lock:1");
-        board.Locks.LocksOnBoard.ForEach(board.Locks.CountKey);
-        board.StartRoutine(board.EndSettling(false));
-        Stage.Run(3);
-        Assert.Equal(2, board.Counted(OrderId.Lock));
-        Assert.Empty(board.Locks.LocksOnBoard);
-        Assert.False(board.Locks.AreReady);
-        Assert.True(board.Score.Points >= 4000);
-    }
-
-    [Fact]
-    public void A_journey_through_teleports_is_no_longer_than_a_fall()
-    {
-        var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
-        var travelling = At("1,0").Piece!;
-        var badge = travelling.Require("candyCount").Require<TextView>();
-        board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
-        Assert.Equal(At("2,1").Piece, travelling);
-        Assert.Equal(CellCode.VacantPlain, CellCode.Emptied(At("2,1").Code));
-
-        // At first it sinks into the entry, without its badge.
-        Assert.False(badge.Enabled);
-        Stage.Run(0.03f);
-        Assert.Equal(At("1,0").Tile.Position.X, travelling.Position.X, 3);
-
-        // A fifth of a second after its start it has arrived.
-        Stage.Run(0.17f);
-        Assert.True(badge.Enabled);
-        Assert.Equal(At("2,1").Tile.Position, travelling.Position);
-    }
-
-    [Fact]
-    public void What_goes_through_a_teleport_is_seen_on_its_side_of_each_ring()
-    {
-        const float tolerance = 0.001f;
-        var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
-        var travelling = At("1,0").Piece!;
-        var entry = Teleports.MouthOf(At("1,0"));
-        var exit = Teleports.MouthOf(At("2,1"));
-        board.Gravity.LetChainFall(Assert.Single(board.Teleports.Chains));
-        var end = Stage.Time + Board.MoveTime;
-        while (Stage.Time < end)
-        {
-            Stage.Step();
-            var (lowest, highest) = SeenOf(travelling);
-            var isAtEntry = travelling.Position.X < exit.X - 0.1f;
-            if (isAtEntry)
-                Assert.True(lowest > entry.Y - tolerance, $"{lowest} is below the upper ring");
-            else
-                Assert.True(highest < exit.Y + tolerance, $"{highest} is above the lower ring");
-        }
-
-        // In the end all of it is seen.
-        var picture = travelling.Require<SpriteView>();
-        Assert.Equal(float.PositiveInfinity, picture.CutAbove);
-        Assert.Equal(float.NegativeInfinity, picture.CutBelow);
-    }
-
-    [Fact]
-    public void What_follows_a_sweet_that_slid_away_is_seen_from_its_columns_edge_down()
-    {
-        var board = Build("x 1 / - 2 / 3 4");
-        var cell = At("1,0");
-        board.Refill.FillAfterSlide(cell);
-        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; Stage.Step())
-            Assert.True(SeenOf(cell.Piece!).Highest < cell.Tile.Position.Y + Board.CellSize / 2 + 0.001f);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_has_not_come_in_yet_is_seen_in_a_higher_column(bool isCleared)
-    {
-        // The first column begins two cells lower than the second.
-        var board = Build("x - / x 1 / - 2");
-        var (low, high) = (At("2,0"), At("0,1"));
-        board.Refill.FillAfterSlide(low);
-        var sweet = low.Piece!;
-        Gravity.VacateCell(low);
-
-        // Before it is seen in its own column, it goes to the other: by way of the spares, or at once.
-        if (isCleared)
-        {
-            board.StartRoutine(board.SweetRecycling.Recycle(sweet, isAnimated: true));
-            Stage.Run(0.4f);
-            sweet.SetActive(true);
-            sweet.LocalPosition = high.Tile.LocalPosition;
-        }
-        else
-        {
-            sweet.Require<EdgeClip>().PassRings(above: null, low.Tile.LocalPosition.Y);
-            board.PieceMotion.Move(sweet, high, Board.MoveTime);
-        }
-
-        Stage.Run(0.4f);
-        Assert.Equal(float.PositiveInfinity, sweet.Require<SpriteView>().CutAbove);
-    }
-
-    /// <summary>Colours from the top down, "-" for an empty cell.</summary>
-    private static string FirstColumn(Board board) =>
-        string.Concat(board.Grid.Column(0).Select(cell => cell.Piece == null ? "-" : $"{cell.Piece.Colour()}"));
-
-    /// <summary>The heights between which a sweet is seen: its picture can be cut off at both ends.</summary>
-    private static (float Lowest, float Highest) SeenOf(SceneObject sweet)
-    {
-        const float half = Board.CellSize / 2;
-        var picture = sweet.Require<SpriteView>();
-        return (
-            sweet.Position.Y + Math.Max(picture.CutBelow, -half),
-            sweet.Position.Y + Math.Min(picture.CutAbove, half)
+        var board = Build(
+            $"""
+            5 1 - x - 4
+            - - x 3 4:CandyBag 4:Mine
+            x 2 - - 2 5
+            1 4 x - - 2
+            3 2 2 - 1 -
+            codes
+            . . . Hole . .
+            . . Hole . . .
+            Hole . . TrayOrWeb . .
+            Stone . Hole . . .
+            . . . VacantStone . .
+            {NoShuffle}
+            teleport 4,4 1,4
+            """
         );
+        FallToRest(board);
+        AssertSound(board);
     }
 
     /// <summary>Every object is on one cell only, is shown there, and the cell knows that it is taken.</summary>

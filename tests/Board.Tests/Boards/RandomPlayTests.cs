@@ -15,27 +15,27 @@ public sealed class RandomPlayTests : StageTest
     /// <summary>Seconds of game time that a move may take.</summary>
     private const float Timeout = 60;
 
-    private static readonly int[] Specials =
-    [
-        PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.ColourBomb, PieceKind.WrapperPlus, PieceKind.RocketSquare,
-    ];
-
     /// <summary>
     /// What stands on the boards of <see cref="Creatures_always_give_the_board_back"/>: "kind:count".
     /// </summary>
     private static readonly string[] Creatures =
     [
-        $"{PieceKind.Creature}:0", $"{PieceKind.Creature}:1", $"{PieceKind.Creature}:2", $"{PieceKind.Egg}:0", $"{PieceKind.Egg}:1", $"{PieceKind.Frog}",
-        $"{PieceKind.JellyMonster}:0", $"{PieceKind.JellyMonster}:1", $"{PieceKind.CandyBag}:3", $"{PieceKind.Counter}:3", $"{PieceKind.IceCreamMachine}:2",
-        $"{PieceKind.Mystery}", .. Enumerable.Range(0, PieceKind.Count).Select(kind => $"{kind}"),
+        $"{PieceKind.Creature}:0", $"{PieceKind.Creature}:1", $"{PieceKind.Creature}:2",
+        $"{PieceKind.Egg}:0", $"{PieceKind.Egg}:1", $"{PieceKind.Frog}",
+        $"{PieceKind.JellyMonster}:0", $"{PieceKind.JellyMonster}:1",
+        $"{PieceKind.CandyBag}:3", $"{PieceKind.Counter}:3", $"{PieceKind.IceCreamMachine}:2",
+        $"{PieceKind.Mystery}",
+        .. Enumerable.Range(0, PieceKind.Count).Select(kind => $"{kind}"),
     ];
 
-    /// <summary>
-    /// Cell codes of plates with one or two layers, of wires, and of jelly. All may lie over a sweet.
-    /// </summary>
-    private static readonly int[] Covers = [9, 11, 12, 13, 14, 39, 40, 41, CellCode.StrongJelly, CellCode.Jelly];
-
     private Board board = null!;
+
+    /// <summary>Only for tests that look at every frame.</summary>
+    private FrameWatch? frameWatch;
+
+    /// <summary>For the message of a fault: which move it was, and the board before it.</summary>
+    private string lastMove = "",
+        boardBeforeMove = "";
 
     [Fact]
     public void A_thousand_moves_take_less_than_ten_seconds()
@@ -43,7 +43,7 @@ public sealed class RandomPlayTests : StageTest
         var random = new Random(1);
         Build(
             random,
-            new Recipe
+            new RandomBoard
             {
                 Rows = 9,
                 Columns = 9,
@@ -66,7 +66,7 @@ public sealed class RandomPlayTests : StageTest
     public void The_player_always_gets_the_board_back(int seed)
     {
         var random = new Random(seed);
-        var recipe = new Recipe
+        var recipe = new RandomBoard
         {
             Rows = random.Next(5, 10),
             Columns = random.Next(5, 10),
@@ -89,7 +89,7 @@ public sealed class RandomPlayTests : StageTest
         {
             var random = new Random(seed);
             BeginAnew();
-            var recipe = new Recipe
+            var recipe = new RandomBoard
             {
                 Kinds = random.GetItems(Creatures, random.Next(3, 7)),
                 Rows = random.Next(6, 10),
@@ -123,7 +123,7 @@ public sealed class RandomPlayTests : StageTest
     {
         string[] kinds =
         [
-            .. Specials.Select(kind => $"{kind}"),
+            .. RandomBoard.SpecialKinds.Select(kind => $"{kind}"),
             $"{PieceKind.Mystery}",
             $"{PieceKind.Cross}",
             $"{PieceKind.CollectorJar}:4",
@@ -132,7 +132,7 @@ public sealed class RandomPlayTests : StageTest
         {
             var random = new Random(seed);
             BeginAnew();
-            var recipe = new Recipe
+            var recipe = new RandomBoard
             {
                 Kinds = kinds,
                 Rows = random.Next(5, 10),
@@ -170,7 +170,7 @@ public sealed class RandomPlayTests : StageTest
         var random = new Random(seed);
         Build(
             random,
-            new Recipe
+            new RandomBoard
             {
                 Rows = 8,
                 Columns = 8,
@@ -178,7 +178,7 @@ public sealed class RandomPlayTests : StageTest
                 Specials = 15,
             }
         );
-        watches = true;
+        frameWatch = new FrameWatch();
         Play(random, moves: 15);
     }
 
@@ -196,93 +196,11 @@ public sealed class RandomPlayTests : StageTest
         Stage = new Stage(StageOptions.Test);
     }
 
-    // ---- Boards ----
-
-    /// <summary>What a random board is made of.</summary>
-    private sealed record Recipe
+    private void Build(Random random, RandomBoard recipe)
     {
-        public required int Rows { get; init; }
-        public required int Columns { get; init; }
-        public required int Colours { get; init; }
-
-        /// <summary>Percentage of cells that are missing. With holes, there are sticks and teleports, too.</summary>
-        public int Holes { get; init; }
-
-        /// <summary>Percentage of sweets that are one of <see cref="Kinds"/>.</summary>
-        public int Specials { get; init; }
-
-        /// <summary>Percentage of cells with one of <see cref="RandomPlayTests.Covers"/>.</summary>
-        public int Covers { get; init; }
-
-        public string[] Kinds { get; init; } = [.. RandomPlayTests.Specials.Select(kind => $"{kind}")];
-
-        /// <summary>Further lines of the written board.</summary>
-        public string[] Settings { get; init; } = [];
-    }
-
-    private void Build(Random random, Recipe recipe)
-    {
-        board = BoardBuilder.Build(WriteBoard(random, recipe));
+        board = BoardBuilder.Build(recipe.Write(random));
         Stage.Step();
     }
-
-    /// <summary>Writes a board as tests/boards/README.md explains it.</summary>
-    private static BoardCase WriteBoard(Random random, Recipe recipe)
-    {
-        List<string> lines =
-            ["case random", $"colours {recipe.Colours}", $"seed {random.Next(1000)}", .. recipe.Settings, "board"],
-            codes = ["codes"];
-        for (var row = 0; row < recipe.Rows; row++)
-        {
-            List<string> words = [];
-            List<int> codesOfRow = [];
-            for (var column = 0; column < recipe.Columns; column++)
-            {
-                var isCovered = random.Next(100) < recipe.Covers;
-                codesOfRow.Add(isCovered ? Covers[random.Next(Covers.Length)] : CellCode.Plain);
-                words.Add(WriteCell(random, recipe, row, column));
-            }
-
-            lines.Add(string.Join(' ', words));
-            codes.Add(string.Join(' ', codesOfRow));
-        }
-
-        if (recipe.Holes > 0)
-            AddSticksAndTeleports(codes, random, recipe.Rows, recipe.Columns);
-        return BoardCase.Parse([.. lines, .. codes], "random")[0];
-    }
-
-    private static string WriteCell(Random random, Recipe recipe, int row, int column)
-    {
-        if (random.Next(100) < recipe.Holes)
-            return CasePiece.NoCell;
-        // Steps of two between rows and one between columns leave no match on the board.
-        var colour = (row * 2 + column) % recipe.Colours + 1;
-        var isSpecial = random.Next(100) < recipe.Specials;
-        return isSpecial ? $"{colour}:{recipe.Kinds[random.Next(recipe.Kinds.Length)]}" : $"{colour}";
-    }
-
-    private static void AddSticksAndTeleports(List<string> lines, Random random, int rows, int columns)
-    {
-        for (var stick = random.Next(10); stick > 0; stick--)
-        {
-            var (row, column) = (random.Next(rows - 1), random.Next(columns - 1));
-            var other = random.Next(2) == 0 ? $"{row + 1},{column} 1" : $"{row},{column + 1}";
-            lines.Add($"stick {row},{column} {other}");
-        }
-
-        var ends = Enumerable
-            .Range(0, random.Next(6))
-            .Select(_ => $"{random.Next(rows)},{random.Next(columns)}")
-            .Distinct();
-        lines.AddRange(ends.Chunk(2).Where(pair => pair.Length == 2).Select(pair => $"teleport {pair[0]} {pair[1]}"));
-    }
-
-    // ---- Moves ----
-
-    /// <summary>For the message of a fault: which move it was, and the board before it.</summary>
-    private string lastMove = "",
-        boardBeforeMove = "";
 
     private void Play(Random random, int moves)
     {
@@ -308,8 +226,8 @@ public sealed class RandomPlayTests : StageTest
         var end = Stage.Time + Timeout;
         while (!InputController.IsInputEnabled)
         {
-            if (watches)
-                WatchFrame();
+            if (frameWatch?.FindFault() is { } fault)
+                Fail(fault);
             if (Stage.Time > end)
                 Fail("the input stayed shut");
             Stage.Step();
@@ -351,39 +269,6 @@ public sealed class RandomPlayTests : StageTest
         (one.Piece, other.Piece) = (other.Piece, one.Piece);
         return matches > 0;
     }
-
-    // ---- What must hold in every frame ----
-
-    private bool watches;
-    private Dictionary<SceneObject, (Vector2 Place, bool IsSeen, bool IsOnCell)> lastFrame = [];
-
-    private void WatchFrame()
-    {
-        const float farthestInAFrame = 0.75f,
-            small = 0.3f;
-        HashSet<SceneObject?> onCells = [.. board.Grid.Select(cell => cell.Piece)];
-        var frame = LevelController.Instance!.PieceRoot!.Children.ToDictionary(
-            piece => piece,
-            piece => (Place: Flat(piece), IsSeen: IsSeen(piece), IsOnCell: onCells.Contains(piece))
-        );
-        foreach (var (piece, now) in frame)
-        {
-            if (!lastFrame.TryGetValue(piece, out var last) || !last.IsSeen)
-                continue;
-            if (now.IsSeen && Vector2.Distance(now.Place, last.Place) > farthestInAFrame)
-                Fail($"{piece.Name} jumps at {last.Place}");
-            // One that was on a cell may have been replaced by a copy that flies.
-            if (!now.IsSeen && !last.IsOnCell && piece.LocalScale.X > small)
-                Fail($"{piece.Name} blinks away at {last.Place}");
-        }
-
-        lastFrame = frame;
-    }
-
-    private static bool IsSeen(SceneObject piece) =>
-        piece.ActiveInTree && piece.GetAllBelow<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
-
-    // ---- What must hold when the player has the board ----
 
     private void CheckPieces()
     {

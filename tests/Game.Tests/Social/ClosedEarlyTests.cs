@@ -43,8 +43,8 @@ public sealed class ClosedEarlyTests : WindowPlayTest
     public void A_game_closed_while_a_prize_flies_has_paid_it_once(string window, string button, bool isOffline)
     {
         OpenMap(level: 48, coins: 50, lives: 2);
-        network.All.Add(new Person("200", "Mia", "neighbour-2"));
-        network.Sent.Add(new("a", network.All[0], "send_life"));
+        network.PlayersFriends.Add(new Person("200", "Mia", "neighbour-2"));
+        network.ReceivedRequests.Add(new("a", network.PlayersFriends[0], FriendRequestKind.Life));
         Assert.Equal((1, true), FetchWaitingGifts());
 
         PrepareClip(isWatched: true);

@@ -26,7 +26,7 @@ public sealed class FriendsTests : ProfileTest
     [Fact]
     public void Friends_come_at_once_and_their_pictures_one_after_the_other()
     {
-        network.All.AddRange([
+        network.PlayersFriends.AddRange([
             new("200", "Friend 0", "neighbour-2"),
             new("201", "Friend 1", "neighbour-2"),
             new("202", "Friend 2", "neighbour-2"),
@@ -56,14 +56,14 @@ public sealed class FriendsTests : ProfileTest
         Stage.Run(1);
         Assert.Equal(["100", "200", "201", "202", "204", "300"], pictures);
         Assert.Equal([7], lists);
-        Assert.Equal(network.Pictures.Distinct(), network.Pictures);
+        Assert.Equal(network.AskedPictures.Distinct(), network.AskedPictures);
     }
 
     [Fact]
     public void What_arrives_after_the_logout_is_not_taken()
     {
         for (var i = 0; i < 5; i++)
-            network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
+            network.PlayersFriends.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         Stage.Run(0.1f);
         // The answers take a second, and the player logs out meanwhile.
@@ -76,12 +76,12 @@ public sealed class FriendsTests : ProfileTest
         Assert.Empty(Social.Friends.All);
 
         // Somebody else finds their own friends.
-        var asked = network.Pictures.Count;
+        var asked = network.AskedPictures.Count;
         network.Me = new Person("101", "Ben", "neighbour-1");
         Social.Login();
         Stage.Run(20);
         Assert.Equal(("101", 6), (Social.Friends.All[0].Id, Social.Friends.All.Count));
-        Assert.True(network.Pictures.Count > asked);
+        Assert.True(network.AskedPictures.Count > asked);
         Assert.All(Social.Friends.All.Skip(1), one => Assert.True(one.HasPicture));
     }
 
@@ -92,12 +92,12 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         Stage.Run(0.5f);
         // Requests of other kinds, and those without a sender, are left out.
-        network.Sent.AddRange([
-            new("a", mia, "send_life"),
-            new("b", mia, "ask_life"),
-            new("c", mia, "send_life"),
+        network.ReceivedRequests.AddRange([
+            new("a", mia, FriendRequestKind.Life),
+            new("b", mia, FriendRequestKind.WishForLife),
+            new("c", mia, FriendRequestKind.Life),
             new("d", mia, "invite"),
-            new("e", null!, "send_life"),
+            new("e", null!, FriendRequestKind.Life),
             new("f", mia, "dance"),
         ]);
         var answers = 0;
@@ -108,7 +108,7 @@ public sealed class FriendsTests : ProfileTest
         Assert.Equal(1, answers);
         Assert.Equal(["a", "b"], Social.Inbox.Requests.Select(one => one.Id));
         // Of two requests of the same kind one is enough, and an invitation has served its purpose.
-        Assert.Equal(["c", "d"], network.Deleted);
+        Assert.Equal(["c", "d"], network.DeletedRequests);
 
         network.LosesDeletions = true;
         Social.Inbox.Accept(Social.Inbox.Requests[0]);
@@ -121,7 +121,7 @@ public sealed class FriendsTests : ProfileTest
         network.LosesDeletions = false;
         Social.Inbox.Fetch();
         Stage.Run(0.1f);
-        Assert.DoesNotContain(network.Sent, one => one.Id == "a");
+        Assert.DoesNotContain(network.ReceivedRequests, one => one.Id == "a");
     }
 
     [Fact]
@@ -130,10 +130,13 @@ public sealed class FriendsTests : ProfileTest
         var mia = new Person("200", "Mia", "neighbour-2");
         LogIn();
         Stage.Run(0.5f);
-        network.Sent.AddRange([new("a", mia, "send_life"), new("b", mia, "ask_life")]);
+        network.ReceivedRequests.AddRange([
+            new("a", mia, FriendRequestKind.Life),
+            new("b", mia, FriendRequestKind.WishForLife),
+        ]);
         Social.Inbox.Fetch();
         Stage.Run(0.1f);
-        network.Sent.RemoveAt(0);
+        network.ReceivedRequests.RemoveAt(0);
         Social.Inbox.Fetch();
         Stage.Run(0.1f);
         Assert.Equal(["b"], Social.Inbox.Requests.Select(one => one.Id));
@@ -142,7 +145,7 @@ public sealed class FriendsTests : ProfileTest
     [Fact]
     public void A_friend_gets_one_life_a_day_and_answers_do_not_count()
     {
-        network.All.AddRange([new("200", "Mia", "neighbour-2"), new("201", "Ben", "neighbour-2")]);
+        network.PlayersFriends.AddRange([new("200", "Mia", "neighbour-2"), new("201", "Ben", "neighbour-2")]);
         LogIn();
         Stage.Run(0.5f);
         List<string> results = [];

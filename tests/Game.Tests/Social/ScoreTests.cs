@@ -76,7 +76,7 @@ public sealed class ScoreTests : WindowPlayTest
     public void Scores_are_ranked_and_follow_the_login()
     {
         OpenMap(level: 5);
-        network.All.AddRange([
+        network.PlayersFriends.AddRange([
             new(Mia, "Mia Long", "neighbour-2"),
             new(Ben, "Ben", "neighbour-3"),
             new("202", "Zoe", "neighbour-4"),
@@ -115,17 +115,17 @@ public sealed class ScoreTests : WindowPlayTest
     public void A_heart_sends_a_friend_a_life_once_a_day()
     {
         OpenMap(level: 5);
-        network.All.AddRange([new(Mia, "Mia Long", "neighbour-2"), new(Ben, "Ben", "neighbour-3")]);
+        network.PlayersFriends.AddRange([new(Mia, "Mia Long", "neighbour-2"), new(Ben, "Ben", "neighbour-3")]);
         SetScore(Mia, 1200);
         SetScore(Ben, 15000);
         List<string> sent = [];
-        network.Asked = to => sent.AddRange(to);
+        network.OnRequestSent = to => sent.AddRange(to);
         LogIn();
         OpenLevelWindow(Level);
 
         // The first try fails, and the heart stays.
         Online.Switches.FailNext = 1;
-        Online.Switches.FailOnly = "send_life";
+        Online.Switches.FailOnly = FriendRequestKind.Life;
         Tap("btn-life-" + Mia);
         Stage.Run(1);
         Assert.Empty(sent);
@@ -149,7 +149,7 @@ public sealed class ScoreTests : WindowPlayTest
         const string kim = "900";
         Social.Friends.Invitable.Add(new InvitableFriend(kim, "Kim Short"));
         List<string> sent = [];
-        network.Asked = to => sent.AddRange(to);
+        network.OnRequestSent = to => sent.AddRange(to);
         OpenLevelWindow(Level);
         Tap("Image-Invite-" + kim);
         Stage.Run(1);
@@ -189,7 +189,7 @@ public sealed class ScoreTests : WindowPlayTest
         const int friends = 12,
             seenRows = 5;
         for (var i = 0; i < friends; i++)
-            network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
+            network.PlayersFriends.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
 
         // The player has 1,000 points in each level.
@@ -230,7 +230,7 @@ public sealed class ScoreTests : WindowPlayTest
         OpenMap(level: 5);
         const int friends = 100;
         for (var i = 0; i < friends; i++)
-            network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
+            network.PlayersFriends.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         foreach (var friend in Social.Friends.All)
             Social.FriendScores.Take(friend.Id, Level, 500);

@@ -37,7 +37,10 @@ public sealed class ShareTests : WindowPlayTest
     {
         OpenMap(Level);
         Online.Current.Services.Friends = network;
-        network.All.AddRange([new(ZoeId, "Zoe", "neighbour-3"), new(BenId, "Ben <b>Example", "neighbour-7")]);
+        network.PlayersFriends.AddRange([
+            new(ZoeId, "Zoe", "neighbour-3"),
+            new(BenId, "Ben <b>Example", "neighbour-7"),
+        ]);
         Social.Login();
         Stage.Run(2);
 
@@ -96,11 +99,11 @@ public sealed class ShareTests : WindowPlayTest
         player.Tap(next);
         Stage.Run(4);
         Assert.Equal("Facebook-AheadOfFriends", Top);
-        Assert.Empty(network.Cards);
+        Assert.Empty(network.SharedCards);
 
         // Now the click is meant for the button of that window, which shares the news.
         player.Tap(next);
-        Until(() => network.Cards.Count == 1);
+        Until(() => network.SharedCards.Count == 1);
     }
 
     /// <summary>
@@ -148,24 +151,24 @@ public sealed class ShareTests : WindowPlayTest
         Assert.Equal("neighbour-7", faceOfBen.Sprite);
 
         // The player does not send the card after all, and the window stays.
-        network.Shares = false;
+        network.PlayerShares = false;
         Tap("btn-share");
         var pressed = Stage.RealTime;
-        Until(() => network.Cards.Count == 1, 10);
+        Until(() => network.SharedCards.Count == 1, 10);
         Assert.InRange(Stage.RealTime - pressed, 3, 3.4);
         Stage.Run(1);
         Assert.Equal("Facebook-AheadOfFriends", Top);
-        var card = network.Cards[0];
+        var card = network.SharedCards[0];
         Assert.Equal("Yeah! I got ahead of Ben", card.Title);
         Assert.Equal("Passed Level 5 and got ahead of you.", card.Text);
         Assert.Equal("ahead_single|neighbour-1|neighbour-7", card.Picture);
 
         // This time they do.
-        network.Shares = true;
+        network.PlayerShares = true;
         Tap("btn-share");
         Until(() => Top == "LevelComplete");
         Assert.Equal("LevelComplete", Top);
-        Assert.Equal(2, network.Cards.Count);
+        Assert.Equal(2, network.SharedCards.Count);
         Until(() => InputController.IsInputEnabled);
         Assert.True(InputController.IsInputEnabled);
     }
@@ -178,9 +181,9 @@ public sealed class ShareTests : WindowPlayTest
         Stage.Run(0.5f);
         Assert.False(Window.Require("MainContent/Window/beaten").ActiveSelf);
         Tap("btn-share");
-        Until(() => network.Cards.Count == 1, 10);
-        Assert.True(PictureCatalog.Exists(network.Cards[0].Picture), network.Cards[0].Picture);
-        Assert.Matches("^level_completed_banner_[1-4]$", network.Cards[0].Picture);
+        Until(() => network.SharedCards.Count == 1, 10);
+        Assert.True(PictureCatalog.Exists(network.SharedCards[0].Picture), network.SharedCards[0].Picture);
+        Assert.Matches("^level_completed_banner_[1-4]$", network.SharedCards[0].Picture);
         Until(() => Top == "LevelComplete");
 
         // Without a login there is nobody to tell.
@@ -190,7 +193,7 @@ public sealed class ShareTests : WindowPlayTest
         Tap("btn-share");
         Until(() => Top == "Facebook-Connection");
         Assert.Equal("Facebook-Connection", Top);
-        Assert.Single(network.Cards);
+        Assert.Single(network.SharedCards);
     }
 
     [Fact]
@@ -206,9 +209,9 @@ public sealed class ShareTests : WindowPlayTest
             StartLevel();
             Win(stars: 2, score: 500);
             Tap("btn-share");
-            Until(() => network.Cards.Count == shared, 5);
+            Until(() => network.SharedCards.Count == shared, 5);
             Stage.Run(0.5f);
-            Assert.Equal(shared, network.Cards.Count);
+            Assert.Equal(shared, network.SharedCards.Count);
             Assert.DoesNotContain(Window.GetAllBelow<Button>(), button => button.Object.Name == "btn-share");
 
             Tap("btn-close");
@@ -227,7 +230,7 @@ public sealed class ShareTests : WindowPlayTest
         Online.Current.Services.Friends = network;
         BannerShare.Begin();
         Stage.Run(0.5f);
-        var card = network.Cards[0];
+        var card = network.SharedCards[0];
         Assert.Equal(("Pelloria", "Share with"), (card.Title, card.Window));
         Assert.Equal(BannerShare.UsualBanner, card.Picture);
 
@@ -239,7 +242,7 @@ public sealed class ShareTests : WindowPlayTest
         File.WriteAllBytes(Path.Combine(folder, "broken"), pictureOfOneDot);
         BannerShare.Begin();
         Stage.Run(0.5f);
-        Assert.Equal("banner-new", network.Cards[1].Picture);
+        Assert.Equal("banner-new", network.SharedCards[1].Picture);
         Assert.True(PictureCatalog.Exists("banner-new"));
     }
 }

@@ -163,7 +163,7 @@ public sealed class PurchaseTests : ProfileTest
     public void What_was_sent_to_a_friend_is_remembered_until_it_is_taken_away()
     {
         Start();
-        const string kind = "send_life";
+        const string kind = FriendRequestKind.Life;
         FriendRequestLog.Instance.InsertRequest("me", "friend", kind, 5);
         FriendRequestLog.Instance.InsertRequest("me", "friend", kind, 7);
         Restart();

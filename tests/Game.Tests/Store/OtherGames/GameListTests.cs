@@ -35,68 +35,6 @@ public sealed class GameListTests : CloudTest
             )
         );
 
-    // Columns of the list: id, name, icon, banner, two unused ones, package, games to show, games for kids, stores,
-    // kind, campaign, six unused ones, and the date of the pictures.
-
-    /// <summary>The row of this game names those to be shown, such as "ONE;TWO".</summary>
-    private static string Own(string shown, string forKids) =>
-        $"PELLORIA,Pelloria,,,,,com.talmesh.pelloria,{shown},{forKids},Google,General,SWEETS,,,,,,,1\n";
-
-    private static string Row(
-        string id,
-        string kind = "General",
-        string date = "1",
-        string? icon = null,
-        string? package = null
-    )
-    {
-        icon ??= id + ".png";
-        package ??= "com.talmesh." + id;
-        return $"{id},{id} name,{icon},{id}.jpg,,,{package},,,Google,{kind},,,,,,,,{date}\n";
-    }
-
-    /// <summary>Head and end of a picture file, which is all that the game looks at before it keeps one.</summary>
-    private static byte[] Picture(int width = 8)
-    {
-        const string signature = "89504E470D0A1A0A",
-            sizeAndNameOfHead = "0000000D49484452",
-            height = "00000008",
-            format = "0806000000";
-        return [.. Convert.FromHexString($"{signature}{sizeAndNameOfHead}{width:X8}{height}{format}"), .. "IEND"u8];
-    }
-
-    private void Publish(string path, byte[] data)
-    {
-        var file = Path.Combine(objects, "spotadlive", path);
-        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-        File.WriteAllBytes(file, data);
-    }
-
-    /// <summary>Puts a list there, and pictures for these games.</summary>
-    private void PublishList(string text, params string[] games)
-    {
-        Publish("SpotAdCsv/SpotAd_GameDetails.csv", System.Text.Encoding.UTF8.GetBytes(Head + text));
-        foreach (var game in games)
-        {
-            Publish($"SpotAdIcons/{game}.png", Picture());
-            Publish($"SpotAdBannerGoogle/{game}.jpg", Picture());
-        }
-    }
-
-    /// <param name="session">How often the game has been started. Pictures are fetched from the third time on.</param>
-    /// <param name="mayMeasure">The player has agreed to more than the terms.</param>
-    private void Begin(int session = 3, bool mayMeasure = true)
-    {
-        Start();
-        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
-        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = mayMeasure };
-        Settings.SetInt(ConsentController.AgreedToAllKey, mayMeasure ? 1 : 0);
-        _ = SessionManager.Instance;
-        Stage.Step();
-        Settings.SetInt(SessionManager.CountKey, session);
-        Lists.Begin();
-    }
-
     [Fact]
     public void All_games_that_come_with_the_game_are_fetched_and_next_time_nothing_is()
     {
@@ -195,93 +133,23 @@ public sealed class GameListTests : CloudTest
         static string? IconOf(string gameId) => Lists.IconOf(Lists.Downloaded.Find(gameId)!);
     }
 
-    /// <param name="days">How much newer than the game's own picture the player's is.</param>
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(-1, false)]
-    public void A_picture_of_the_players_own_is_shown_until_the_game_brings_a_newer_one(int days, bool isShown)
-    {
-        const string file = "banner_Moth Post_1.jpg";
-        Start();
-        const string others = "banner_Inkwell Deep_1.jpg";
-        var pictures = GamePictureManager.Instance;
-        var folder = Path.Combine(Folder, "Banners");
-        var content = ContentFolder.At("data/Banners");
-        Read();
-        var original = pictures.BannerOf("Moth Post");
-
-        // The player puts another game's banner in its place.
-        File.Copy(Path.Combine(content, others), Path.Combine(folder, file), true);
-        File.SetLastWriteTimeUtc(
-            Path.Combine(folder, file),
-            File.GetLastWriteTimeUtc(Path.Combine(content, file)).AddDays(days)
-        );
-        Read();
-
-        Assert.Equal(isShown, original != pictures.BannerOf("Moth Post"));
-        Assert.Equal(File.ReadAllBytes(Path.Combine(content, others)), File.ReadAllBytes(Path.Combine(folder, file)));
-
-        void Read()
-        {
-            pictures.LoadPictures();
-            Stage.Run(1.2f);
-        }
-    }
-
     [Fact]
-    public void Banners_in_the_folder_take_turns_until_their_game_is_clicked_or_owned()
+    public void A_network_lost_midway_is_made_up_for_by_the_next_start()
     {
-        Start();
-        InstalledGames.Add("HAVE");
-        Settings.SetInt(InstalledGames.ClickedKey("SEEN"), 1);
+        PublishList(Own("ONE;TWO;THREE", "") + Row("ONE") + Row("TWO") + Row("THREE"), "ONE", "TWO", "THREE");
+        Begin();
+        Stage.Run(3.5f);
 
-        // Names say game, size, language and number. A banner is complete with its big and its small picture.
-        var banners = new FolderBanners();
-        string[] names =
-        [
-            "Big Fun-big-EN-1",
-            "Big Fun-small-EN-1",
-            "Big Fun-big-EN-2",
-            "Big Fun-small-EN-2",
-            "Half-big-EN-1",
-            "Have-big-EN-1",
-            "Seen-big-EN-1",
-            "Moth-big-EN-7",
-            "Moth-small-EN-7",
-            "short-big",
-            "../up-big-EN-1",
-        ];
-        foreach (var name in names)
-            FolderBanners.Save(Picture(), name + ".png");
-        banners.ReadFolder();
-        Assert.Equal(
-            ["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
-            banners.All.Select(one => $"{one.GameTitle} {one.BannerId} {one.IsComplete}").Order(StringComparer.Ordinal)
-        );
+        Online.Switches.Offline = true;
+        Stage.Run(FetchTime);
+        Assert.Equal(2, GamesWithIcon.Count());
+        Assert.False(Lists.HasAllPictures);
+        Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
 
-        banners.PickCurrent();
-        var first = banners.Current!.GameTitle;
-        banners.ReplaceClickedBanner();
-        var second = first == "Moth" ? "Big Fun" : "Moth";
-        Assert.Equal(second, banners.Current!.GameTitle);
-        banners.ReplaceClickedBanner();
-        Assert.Null(banners.Current);
-
-        Assert.False(File.Exists(PathOf("up-big-EN-1.png")));
-    }
-
-    [Theory]
-    [InlineData("../ONE.png", null)]
-    [InlineData("/tmp/ONE.png", null)]
-    [InlineData("..", null)]
-    [InlineData(null, "com.x&other=1")]
-    [InlineData(null, "com x")]
-    public void Names_that_lead_elsewhere_are_left_out(string? icon, string? package)
-    {
-        var games = OtherGameReader
-            .ReadDownloaded(Head + Row("ONE", icon: icon, package: package) + Row("TWO"))
-            .ToList();
-        Assert.Equal("TWO", Assert.Single(games).GameId);
+        Restart();
+        Begin();
+        Stage.Run(FetchTime);
+        Assert.True(Lists.HasAllPictures);
     }
 
     [Theory]
@@ -302,23 +170,18 @@ public sealed class GameListTests : CloudTest
         Assert.False(File.Exists(Path.Combine(Folder, "SpotAdData/Icon/ONE.png")));
     }
 
-    [Fact]
-    public void A_network_lost_midway_is_made_up_for_by_the_next_start()
+    [Theory]
+    [InlineData("../ONE.png", null)]
+    [InlineData("/tmp/ONE.png", null)]
+    [InlineData("..", null)]
+    [InlineData(null, "com.x&other=1")]
+    [InlineData(null, "com x")]
+    public void Names_that_lead_elsewhere_are_left_out(string? icon, string? package)
     {
-        PublishList(Own("ONE;TWO;THREE", "") + Row("ONE") + Row("TWO") + Row("THREE"), "ONE", "TWO", "THREE");
-        Begin();
-        Stage.Run(3.5f);
-
-        Online.Switches.Offline = true;
-        Stage.Run(FetchTime);
-        Assert.Equal(2, GamesWithIcon.Count());
-        Assert.False(Lists.HasAllPictures);
-        Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
-
-        Restart();
-        Begin();
-        Stage.Run(FetchTime);
-        Assert.True(Lists.HasAllPictures);
+        var games = OtherGameReader
+            .ReadDownloaded(Head + Row("ONE", icon: icon, package: package) + Row("TWO"))
+            .ToList();
+        Assert.Equal("TWO", Assert.Single(games).GameId);
     }
 
     [Fact]
@@ -345,38 +208,67 @@ public sealed class GameListTests : CloudTest
         );
     }
 
-    [Fact]
-    public void With_a_store_the_browser_shows_the_page_and_nothing_else_gets_into_its_address()
-    {
-        KeyManager.Instance.AllValues.Find(value => value.Name == "StoreHost")!.Value = "store.example";
-        List<string> opened = [];
-        WebPage.Opener = page => opened.Add(page.AbsoluteUri);
+    // Columns of the list: id, name, icon, banner, two unused ones, package, games to show, games for kids, stores,
+    // kind, campaign, six unused ones, and the date of the pictures.
 
-        StorePage.Open("com.talmesh.pawlas", "A&B=1");
-        StorePage.OpenInBrowser("com.talmesh.pawlas");
-        StorePage.Open("com.talmesh.pawlas&id=other");
-        Assert.Equal(
-            [
-                "https://store.example/store/apps/details?id=com.talmesh.pawlas&referrer=utm_source%3DSA%26utm_campaign%3DA%2526B%253D1",
-                "https://store.example/store/apps/details?id=com.talmesh.pawlas",
-            ],
-            opened
-        );
+    /// <summary>The row of this game names those to be shown, such as "ONE;TWO".</summary>
+    private static string Own(string shown, string forKids) =>
+        $"PELLORIA,Pelloria,,,,,com.talmesh.pelloria,{shown},{forKids},Google,General,SWEETS,,,,,,,1\n";
+
+    private static string Row(
+        string id,
+        string kind = "General",
+        string date = "1",
+        string? icon = null,
+        string? package = null
+    )
+    {
+        icon ??= id + ".png";
+        package ??= "com.talmesh." + id;
+        return $"{id},{id} name,{icon},{id}.jpg,,,{package},,,Google,{kind},,,,,,,,{date}\n";
     }
 
-    /// <summary>
-    /// The strip below the screen "LevelFail": 0 is a row of icons, any other number a wide banner. "12;" stands for
-    /// all screens, "Other_3;" only for those that it names. The last entry of a screen counts.
-    /// </summary>
-    [Theory]
-    [InlineData("1", true)]
-    [InlineData("12;", true)]
-    [InlineData("", false)]
-    [InlineData("levelfail_2,Other_0;", true)]
-    [InlineData("LevelFail_2,LevelFail_0;", false)]
-    [InlineData("Other_3;", false)]
-    public void The_strip_below_a_screen_is_chosen_from_outside(string value, bool isWideBanner) =>
-        Assert.Equal(isWideBanner, OtherGameStrips.WantsBannerBelow("LevelFail", value));
+    /// <summary>Head and end of a picture file, which is all that the game looks at before it keeps one.</summary>
+    private static byte[] Picture(int width = 8)
+    {
+        const string signature = "89504E470D0A1A0A",
+            sizeAndNameOfHead = "0000000D49484452",
+            height = "00000008",
+            format = "0806000000";
+        return [.. Convert.FromHexString($"{signature}{sizeAndNameOfHead}{width:X8}{height}{format}"), .. "IEND"u8];
+    }
+
+    private void Publish(string path, byte[] data)
+    {
+        var file = Path.Combine(objects, "spotadlive", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, data);
+    }
+
+    /// <summary>Puts a list there, and pictures for these games.</summary>
+    private void PublishList(string text, params string[] games)
+    {
+        Publish("SpotAdCsv/SpotAd_GameDetails.csv", System.Text.Encoding.UTF8.GetBytes(Head + text));
+        foreach (var game in games)
+        {
+            Publish($"SpotAdIcons/{game}.png", Picture());
+            Publish($"SpotAdBannerGoogle/{game}.jpg", Picture());
+        }
+    }
+
+    /// <param name="session">How often the game has been started. Pictures are fetched from the third time on.</param>
+    /// <param name="mayMeasure">The player has agreed to more than the terms.</param>
+    private void Begin(int session = 3, bool mayMeasure = true)
+    {
+        Start();
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
+        ConsentController.Consent = new ConsentData { HasAcceptedTerms = true, AllowsPersonalData = mayMeasure };
+        Settings.SetInt(ConsentController.AgreedToAllKey, mayMeasure ? 1 : 0);
+        _ = SessionManager.Instance;
+        Stage.Step();
+        Settings.SetInt(SessionManager.CountKey, session);
+        Lists.Begin();
+    }
 
     public override void Dispose()
     {

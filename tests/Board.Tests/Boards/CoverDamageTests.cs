@@ -1,0 +1,201 @@
+using Pelloria.Engine;
+using Xunit;
+using static Pelloria.Game.CellCode;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>Each hit takes a layer from what covers a cell, until the plain cell is left.</summary>
+public sealed class CoverDamageTests : CellDamageTest
+{
+    /// <summary>
+    /// Codes without a name are numbers of layers. Four stones over strong jelly have code 3, three 6, two 9 and one
+    /// 12; then the strong jelly is free.
+    /// </summary>
+    private static readonly Cover[] Covers =
+    [
+        new("stones over strong jelly", [3, 6, 9, 12, StrongJelly], [0, 1000, 1000, 1000], Stones: 1),
+        new("stones over jelly", [4, 7, 10, 13, Jelly], [0, 1000, 1000, 1000], Stones: 1),
+        new("stones", [5, 8, 11, 14, Plain], [0, 1000, 1000, 0], Stones: 1),
+        new("stones over an empty cell with jelly", [22, 25, 28, 31, Jelly], [0, 0, 0, 0], Stones: 1),
+        new("stones over an empty cell", [23, 26, 29, 32, Plain], [0, 0, 0, 0], Stones: 1),
+        new("stones over an empty cell with strong jelly", [24, 27, 30, StrongJelly], [0, 0, 0], Stones: 1),
+        new("wafer over strong jelly", [53, 9], [0], Stones: 1),
+        new("wafer over jelly", [54, 10], [0], Stones: 1),
+        new("wafer", [55, 11], [0], Stones: 1),
+        new("wafer over an empty cell with strong jelly", [56, 27], [0], Stones: 1),
+        new("wafer over an empty cell with jelly", [57, 28], [0], Stones: 1),
+        new("wafer over an empty cell", [58, 29], [0], Stones: 1),
+        new("layer stack", [35, 34, 33, 17, 16, 15, Plain], [100, 100, 100, 100, 100, 800]),
+        new("jam over strong jelly", [18, StrongJelly], [0]),
+        new("jam over jelly", [19, Jelly], [0]),
+        new("jam", [20, Plain], [0]),
+        new("jam over an empty cell with strong jelly", [36, StrongJelly], [0]),
+        new("jam over an empty cell with jelly", [37, Jelly], [0]),
+        new("jam over an empty cell", [38, Plain], [0]),
+        new("wire over strong jelly", [39, StrongJelly], [1500]),
+        new("wire over jelly", [40, Jelly], [1500]),
+        new("wire", [41, Plain], [1500]),
+        new("jelly", [StrongJelly, Jelly, Plain], [500, 500], Jellies: 1),
+        new("strong jelly of an empty cell", [VacantStrongJelly, Jelly], [500], Jellies: 1),
+        new("jelly of an empty cell", [VacantJelly, Plain], [500], Jellies: 1),
+        new("web", [DoubleWeb, TrayOrWeb, Plain], [0, 0]),
+        new("cloud", [52, 51, 50, Plain], [0, 0, 0]),
+        new("empty cell", [VacantPlain, Plain], [0]),
+        new("plain cell", [Plain, Plain], [0]),
+        new("hole", [Hole, Hole], [0]),
+        new("hole without a frame", [HoleWithoutFrame, HoleWithoutFrame], [0]),
+        new("chocolate factory", [ChocolateFactory, ChocolateFactory], [0]),
+        new("exit for stars", [StarExit, StarExit], [0]),
+    ];
+
+    [Theory, MemberData(nameof(Hits))]
+    public void Every_cover_gives_way_to_what_is_below_it(
+        string cover,
+        int code,
+        int after,
+        int points,
+        int stones,
+        int jellies
+    )
+    {
+        const int atFirst = 10;
+        var board = Build("1 2 / 3 4");
+        var cell = At("0,0");
+        cell.Code = code;
+        board.Set("stoneHitsLeft", atFirst);
+        board.Set("jellyLeft", atFirst);
+
+        Hit(cell);
+
+        Assert.True(cell.Code == after, $"{cover}: {code} becomes {cell.Code}, not {after}");
+        Assert.Equal(points, board.Score.Points);
+        Assert.Equal(stones, atFirst - board.Stones.Left);
+        Assert.Equal(jellies, atFirst - board.Jelly.Left);
+    }
+
+    [Fact]
+    public void A_covered_cell_becomes_what_it_was_before()
+    {
+        int[] coversOfOneLayer =
+        [
+            LastStone,
+            FirstLayerStack,
+            LastSpreadJam,
+            LastVacantStone,
+            LastVacantSpreadJam,
+            LastWired,
+            FirstCloud,
+        ];
+        Build("1 2 / 3 4");
+        var cell = At("0,0");
+        foreach (var cover in coversOfOneLayer)
+        {
+            cell.Code = cover;
+            var former = new SceneObject(LaidCovers.FormerCode, cell.Tile);
+            former.Add<TextView>().Text = $"{StrongJelly}";
+            Board.Instance!.StepHits.ForgetCells();
+            Hit(cell);
+            Assert.Equal(StrongJelly, cell.Code);
+            Assert.True(former == null);
+        }
+    }
+
+    [Fact]
+    public void A_cell_loses_one_layer_in_a_cascade_step()
+    {
+        var board = Build("1 2 3 / 4 1 2\ncodes / . . . / . StrongJelly .");
+
+        // Matches on all sides of the jelly and twice on it.
+        foreach (var place in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" })
+            HitByMatch(At(place));
+        Assert.Equal(Jelly, At("1,1").Code);
+
+        board.StepHits.ForgetCells();
+        Hit(At("1,1"));
+        Assert.Equal(Plain, At("1,1").Code);
+    }
+
+    [Fact]
+    public void Only_covers_beside_a_match_are_hit_and_none_behind_a_stick()
+    {
+        // A vacant cell with jelly, under stones of four and of three layers.
+        const int fourStones = 22,
+            threeStones = 25;
+        Build(
+            $"""
+            1 2 3 4
+            4 1 2 3
+            1 2 3 4
+            codes
+            . DoubleStone DoubleStone .
+            StrongJelly . {fourStones} .
+            . DoubleStone . .
+            stick 1,1 2,1
+            """
+        );
+        var doubleStone = At("0,1").Code;
+        HitByMatch(At("1,1"));
+
+        // Above and to the right of the match a layer is gone. To the left there is no cover but jelly.
+        Assert.Equal(LastStone, At("0,1").Code);
+        Assert.Equal(threeStones, At("1,2").Code);
+        Assert.Equal(StrongJelly, At("1,0").Code);
+
+        // One stone touches only the corner, the other lies behind the stick.
+        Assert.Equal(doubleStone, At("0,2").Code);
+        Assert.Equal(doubleStone, At("2,1").Code);
+    }
+
+    [Theory]
+    [InlineData(PieceKind.Lock, false, StrongJelly)]
+    [InlineData(PieceKind.Rock, false, StrongJelly)]
+    [InlineData(PieceKind.Lock, true, Jelly)]
+    [InlineData(PieceKind.StripeUp, false, Jelly)]
+    public void Some_objects_keep_the_jelly_below_them_but_not_from_the_hammer(int kind, bool byHammer, int after)
+    {
+        var board = Build($"1:{kind} 2 / 3 4");
+        At("0,0").Code = StrongJelly;
+        board.HitCell(At("0,0"), byHammer ? HitCause.Hammer : HitCause.MatchBeside);
+        Assert.Equal(after, At("0,0").Code);
+    }
+
+    [Fact]
+    public void Snow_melts_in_its_layers_and_gives_the_cell_back()
+    {
+        Build("1 2 / 3 4");
+        var cell = At("0,0");
+        cell.Code = Snow;
+        var snow = new SceneObject("SnowObject", cell.Tile.Require("root"));
+        snow.Add<SnowPatch>().Cover(formerCode: Jelly, isCrossing: false);
+        for (var layer = 3; layer >= 1; layer--)
+        {
+            Hit(cell);
+            Assert.Equal(layer, snow.Require<SnowPatch>().LayersLeft);
+            Assert.Equal(Snow, cell.Code);
+            NextStep();
+        }
+
+        Hit(cell);
+        Assert.Equal(Jelly, cell.Code);
+        Assert.True(snow == null);
+    }
+
+    // There is also a type of this name.
+    private const int Jelly = CellCode.Jelly;
+
+    /// <summary>A cover loses a layer with each hit, and its cell goes through these codes.</summary>
+    /// <param name="Points">What each of the hits brings.</param>
+    /// <param name="Stones">How many stones each hit takes from the goal.</param>
+    /// <param name="Jellies">The same for jelly.</param>
+    private sealed record Cover(string Name, int[] Codes, int[] Points, int Stones = 0, int Jellies = 0);
+
+    /// <summary>Each hit on each of the covers.</summary>
+    public static TheoryData<string, int, int, int, int, int> Hits()
+    {
+        TheoryData<string, int, int, int, int, int> hits = [];
+        foreach (var (name, codes, points, stones, jellies) in Covers)
+            for (var hit = 0; hit < points.Length; hit++)
+                hits.Add(name, codes[hit], codes[hit + 1], points[hit], stones, jellies);
+        return hits;
+    }
+}

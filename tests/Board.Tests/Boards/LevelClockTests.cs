@@ -1,0 +1,102 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>The clock of levels that have seconds in place of moves.</summary>
+public sealed class LevelClockTests : TurnTest
+{
+    [Fact]
+    public void The_clock_stands_still_while_the_level_is_paused_or_a_window_is_open()
+    {
+        var board = Build(Rows + "seconds 30\nset IsShuffling true");
+        ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
+        Stage.Run(2.5f);
+
+        // Paused after two seconds.
+        var pause = LevelScreen.Instance.Pauses.For("pause");
+        Stage.Run(10);
+        Assert.Equal(28, board.LevelClock.SecondsLeft);
+        pause.Dispose();
+
+        // Then a window is open.
+        ScreenStack.Instance.PushScreen(new SceneObject("QuitConfirm-Level"));
+        Stage.Run(10);
+        Assert.Equal(28, board.LevelClock.SecondsLeft);
+
+        // Now the clock goes on.
+        ScreenStack.Instance.PopScreen();
+        Stage.Run(1);
+        Assert.Equal(27, board.LevelClock.SecondsLeft);
+    }
+
+    [Fact]
+    public void A_level_that_time_has_won_closes_when_the_input_opens()
+    {
+        var board = Build(Rows + "seconds 1");
+        board.Goals.Meet(Objective.Score);
+        InputController.Instance.DisableInput();
+        Stage.Run(1.5f);
+        Assert.True(board.IsWon);
+        Assert.False(board.IsWinSettled);
+
+        InputController.Instance.EnableInput();
+        Stage.Run(0.1f);
+
+        Assert.True(board.IsWinSettled);
+        Assert.False(InputController.IsInputEnabled);
+    }
+
+    /// <param name="moved">A thing that brings five seconds saves the level.</param>
+    [Theory]
+    [InlineData("1:ExtraTime", false)]
+    [InlineData("1", true)]
+    public void A_level_that_runs_out_of_time_during_a_move_is_lost_after_it(string moved, bool isLost)
+    {
+        var board = Build(RowsWithMatch(moved) + "seconds 1");
+        Stage.Run(0.8f);
+        MakeMatch(board);
+        while (!InputController.IsInputEnabled)
+        {
+            Assert.False(board.IsGameOver);
+            Stage.Step();
+        }
+
+        Stage.Run(0.1f);
+        Assert.Equal(isLost, board.IsGameOver);
+        Assert.Equal(!isLost, board.AcceptsMoves);
+        if (isLost)
+            return;
+
+        // The clock runs on from what the thing has brought.
+        var seconds = board.LevelClock.SecondsLeft;
+        Assert.InRange(seconds, 3, 5);
+        Stage.Run(2);
+        Assert.Equal(seconds - 2, board.LevelClock.SecondsLeft);
+    }
+
+    [Fact]
+    public void Moves_for_a_level_that_time_has_lost_are_seconds_and_the_clock_runs_on()
+    {
+        var board = Build(Rows + "seconds 1");
+        Stage.Run(1.5f);
+        Assert.True(board.IsGameOver);
+
+        var screen = LevelScreen.Instance!;
+        // A move is worth three seconds.
+        screen.StartRoutine(screen.Rescue.Moves.Add(5));
+        Assert.Equal(15, board.LevelClock.SecondsLeft);
+
+        // The clock waits until they have been seen to arrive.
+        board.Outcome.GoOn();
+        Stage.Run(1.4f);
+        Assert.Equal(15, board.LevelClock.SecondsLeft);
+        Assert.False(screen.TakesTouches);
+        Stage.Run(2.6f);
+
+        Assert.Equal(13, board.LevelClock.SecondsLeft);
+        Assert.Equal("13", screen.MovesText!.Text);
+        // Against the clock no moves are counted.
+        Assert.Equal(-1, screen.TotalMoves);
+    }
+}

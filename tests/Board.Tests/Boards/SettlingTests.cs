@@ -1,0 +1,51 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>
+/// Once all sweets have fallen, things that were hit do their work, and the player gets the board back.
+/// </summary>
+public sealed class SettlingTests : BoardTest
+{
+    [Fact]
+    public void A_painter_that_was_hit_colours_its_line_and_turns()
+    {
+        const int toTheRight = 2;
+        var board = Build($"1 2:Painter 3 4:ColourBomb 5\ntext 0,1 direction {toTheRight}");
+        board.Set("Colours", (int[])[6]);
+        board.Painters.NoteHit(At("0,1"));
+        board.StartRoutine(board.EndSettling(false));
+        Stage.Run(0.1f);
+
+        // All but the colour bomb take the only colour of the level.
+        Assert.Equal([1, 2, 6, 4, 6], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
+        Assert.Equal("", board.Read("hitPainters"));
+    }
+
+    [Fact]
+    public void Ready_locks_are_opened_one_after_the_other()
+    {
+        var board = Build("1:Lock:1 2 3:Lock:1");
+        board.Locks.LocksOnBoard.ForEach(board.Locks.CountKey);
+        board.StartRoutine(board.EndSettling(false));
+        Stage.Run(3);
+        Assert.Equal(2, board.Counted(OrderId.Lock));
+        Assert.Empty(board.Locks.LocksOnBoard);
+        Assert.False(board.Locks.AreReady);
+        Assert.True(board.Score.Points >= 4000);
+    }
+
+    [Fact]
+    public void Skipping_the_closing_sequence_hands_the_input_back_at_once()
+    {
+        var board = Build("1 2 / - 3");
+        InputController.Instance.DisableInput();
+        board.Set("IsSkipped", true);
+        board.Unsettled.AddToFall(0);
+        board.StartRoutine(board.LetPiecesFall(true));
+        Stage.Run(0.35f);
+        Assert.True(board.ClosingSequence.IsOver && InputController.IsInputEnabled);
+        Assert.NotEmpty(board.Unsettled.LandedCells);
+    }
+}

@@ -1,0 +1,80 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Boards;
+
+/// <summary>
+/// Bugs, counters and mysteries leave surprises behind. These must not lie over what a goal counts.
+/// </summary>
+public sealed class SurpriseCoverTests : BoardTest
+{
+    /// <summary>The numbers by which levels name what may be left behind (<see cref="CoverNumbers"/>).</summary>
+    private const int DoubleStoneOverStrongJelly = 1,
+        SingleStone = 6,
+        Tray = 27;
+
+    private const int StoneOverJelly = CellCode.LastStone - 1,
+        WireOverJelly = CellCode.LastWired - 1,
+        JamOverJelly = CellCode.LastSpreadJam - 1;
+
+    /// <summary>A goal may count these covers, so the bug must not replace them.</summary>
+    [Theory]
+    [InlineData(StoneOverJelly)]
+    [InlineData(WireOverJelly)]
+    [InlineData(JamOverJelly)]
+    public void A_bad_bug_leaves_the_cover_that_it_sat_under(int code)
+    {
+        var board = Build($"1 2 3 / 2 1 4\ncodes / . . . / . {code} .\nobjectives Jelly Stone");
+        var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
+        At("1,1").Piece = null;
+        board.SurpriseCovers.LeaveAfterCreature(At("1,1"), SingleStone);
+        Assert.Equal(code, At("1,1").Code);
+        Assert.Equal(jelly, board.Jelly.Left);
+        Assert.Equal(stones, board.Stones.Left);
+        Assert.True(At("1,1").Piece!.IsKind(PieceKind.Sweet));
+    }
+
+    [Fact]
+    public void Nothing_that_a_goal_counts_is_laid_over_a_hidden_picture()
+    {
+        var board = Build(
+            $"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {DoubleStoneOverStrongJelly}:100"
+        );
+        var (jelly, stones) = (board.Jelly.Left, board.Stones.Left);
+        List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
+        board.HiddenObjectPlaces.Place(cells, isStanding: true);
+
+        // A bug and two counters want to lay something there.
+        board.SurpriseCovers.LeaveAfterCreature(cells[0], DoubleStoneOverStrongJelly);
+        board.StartRoutine(board.CounterSteps.LeaveSurprise(cells[1]));
+        board.StartRoutine(board.CounterStones.LayStone(cells[2]));
+        Stage.Run(1);
+
+        Assert.Equal(jelly, board.Jelly.Left);
+        Assert.Equal(stones, board.Stones.Left);
+        Assert.All(cells, cell =>
+        {
+            Assert.Equal(CellCode.StrongJelly, cell.Code);
+            Assert.Equal(PieceKind.Sweet, cell.Piece!.Kind());
+        });
+    }
+
+    /// <summary>
+    /// Trays are emptied by drops, which only come while trays are asked for. Else a tray would lie over the jelly for
+    /// good.
+    /// </summary>
+    [Theory]
+    [InlineData("Jelly", CellCode.Jelly)]
+    [InlineData("Jelly Tray", CellCode.TrayOrWeb)]
+    public void A_tray_is_left_behind_only_while_trays_are_asked_for(string goals, int left)
+    {
+        var board = Build(
+            $"1 2 3 / 2 1 4\ncodes / Jelly . Jelly / . . .\nobjectives {goals}\nset badBugSurprises {Tray}:100"
+        );
+        board.SurpriseCovers.LeaveAfterCreature(At("0,0"), Tray);
+        board.StartRoutine(board.CounterSteps.LeaveSurprise(At("0,2")));
+        Stage.Run(1);
+        Assert.Equal(left, At("0,0").Code);
+        Assert.Equal(left, At("0,2").Code);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>
+/// From which file a level is read, into which one it is saved, and what is never overwritten unasked.
+/// </summary>
+public sealed class EditorFileTests : PaintedLevelTest
+{
+    [Fact]
+    public void A_level_begun_anew_belongs_to_the_typed_name()
+    {
+        Open("12").Saving.Save();
+        EditedLevel.SetNameOnly("13");
+        Press("Reset");
+        Paint();
+        Press("Load");
+        Press("Save");
+        Assert.Equal("46,46", FirstRow()[..5]);
+        Assert.Equal("2,46", FirstRow("13")[..4]);
+    }
+
+    [Fact]
+    public void Level_of_the_game_is_opened_by_its_typed_name_and_saved_beside_it()
+    {
+        File.WriteAllText(FileOf("5"), "mine");
+        Open("1");
+
+        // From now on levels of the game are opened.
+        Press("Level path");
+        Press("Resource");
+        Press("Menu");
+        EditedLevel.SetNameOnly("5");
+        Press("Load");
+        Assert.Equal(
+            XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value,
+            $"{Editor.Level.Star1Score},{Editor.Level.Star2Score},{Editor.Level.Star3Score}"
+        );
+
+        // The designer's folder has a level of this name, so the first "Save" asks.
+        Press("Save");
+        Press("Cancel");
+        Assert.Equal("mine", File.ReadAllText(FileOf("5")));
+        Press("Save");
+        Press("Save");
+
+        // Once saved, it is the designer's own, and is also read from there.
+        Paint();
+        AskToSave();
+        Press("Load");
+        Assert.Equal(EditorSource.OwnFolder, EditorSource.Chosen);
+        Assert.True(IsPainted);
+    }
+
+    [Fact]
+    public void Unknown_level_leaves_the_open_one()
+    {
+        Open("12").Saving.Save();
+        Paint();
+        EditorSource.Chosen = EditorSource.GameLevels;
+        EditedLevel.SetNameOnly("99999");
+        Press("Load");
+        Press("Discard");
+        Press("Ok");
+        Assert.Equal("12", EditedLevel.Name);
+        Assert.True(IsPainted);
+    }
+
+    [Fact]
+    public void Save_never_replaces_a_level_that_nobody_has_seen()
+    {
+        Open("12").Saving.Save();
+        File.WriteAllText(FileOf("7"), "another");
+        EditedLevel.SetNameOnly("7");
+        AskToSave();
+        Press("Cancel");
+        Press("Play");
+        Press("Cancel");
+        Assert.Equal("another", File.ReadAllText(FileOf("7")));
+
+        // Somebody else has saved the same level meanwhile.
+        EditedLevel.SetNameOnly("12");
+        File.WriteAllText(FileOf("12"), "newer");
+        AskToSave();
+        Press("Cancel");
+        Assert.Equal("newer", File.ReadAllText(FileOf("12")));
+    }
+
+    /// <summary>
+    /// They lie beside the folder of whoever saved them: first that was the player's, now it is the makers' own.
+    /// </summary>
+    [Fact]
+    public void Levels_saved_without_a_named_folder_are_found_by_makers_and_players() =>
+        Assert.Equal(Path.GetDirectoryName(PlayerFolder.Default), Path.GetDirectoryName(PlayerFolder.Editor));
+
+    [Fact]
+    public void Notes_of_a_file_stay()
+    {
+        Open("12").Saving.Save();
+        File.WriteAllText(FileOf("12"), "<!-- Two rooms and a chimney. -->\n" + File.ReadAllText(FileOf("12")));
+        Press("Load");
+        Editor.Saving.Save();
+        Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
+    }
+
+    /// <summary>For a moment after a save the button says so.</summary>
+    private void AskToSave() => Press(Texts(Editor.Object).Contains("Saved") ? "Saved" : "Save");
+}
