@@ -26,7 +26,9 @@ internal static class ProfileLoading
         LoadPowersAndCoins();
         LevelRecordIds.Update();
         PlayingDays.Load();
-        BuildInfo.DeviceKind = ScreenShape.Instance.IsPhone ? "Phone" : "Tablet";
+        ScreenShape.Remember();
+        // Reports only know telephones and tablets.
+        BuildInfo.DeviceKind = "Phone";
         yield return Wait.Seconds(PauseBeforeEvents);
 
         InstalledGames.LookForPartnerGames(reportsInstalls: false);

@@ -46,7 +46,7 @@ internal static class ProfileSwitch
         ErasureWatch.Instance.Begin();
         // If this player has paid for something and never got it, the store sends it now.
         if (StoreConnection.Instance.IsConnected)
-            StoreConnection.Instance.Ask(isAskedByPlayer: false);
+            StoreConnection.Instance.AskForProducts(isAskedByPlayer: false);
     }
 
     private static void RestartLives()

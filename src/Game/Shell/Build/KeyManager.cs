@@ -23,17 +23,17 @@ public sealed class KeyManager : Singleton<KeyManager>
 
     public void ReadFiles()
     {
-        var file = GameData.Load<BuildKeysFile>("AllKeys");
-        if (file is null)
-            Log.Error("AllKeys.json is missing or wrong");
-        else
-            Keys = file.Keys;
+        Keys = Load<BuildKeysFile>("AllKeys")?.Keys ?? Keys;
+        AllValues = Load<BuildValues>("VerificationData")?.All ?? AllValues;
+    }
 
-        var values = GameData.Load<BuildValues>("VerificationData");
-        if (values is null)
-            Log.Error("VerificationData.json is missing or wrong");
-        else
-            AllValues = values.All;
+    private static T? Load<T>(string file)
+        where T : class
+    {
+        var content = GameData.Load<T>(file);
+        if (content is null)
+            Log.Error($"{file}.json is missing or wrong");
+        return content;
     }
 
     public bool GetBool(string name, bool defaultValue) =>

@@ -14,8 +14,8 @@ public sealed class ScreenShape : Singleton<ScreenShape>
     /// </summary>
     internal const float ExtraTallRatio = 1.9f;
 
-    /// <summary>A phone, and no tablet. A window on a desktop counts as one: its map can be scrolled.</summary>
-    public bool IsPhone { get; } = true;
+    /// <summary>Measures the window now, if nobody has asked for its shape yet.</summary>
+    internal static void Remember() => _ = Instance;
 
     /// <summary>The window was much higher than wide as the game began.</summary>
     public bool IsExtraTall { get; internal set; }

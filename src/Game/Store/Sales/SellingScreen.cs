@@ -39,9 +39,9 @@ public abstract class SellingScreen : Component, IWindow
 
     public virtual void OnClose() => ScreenStack.Instance.Close(Object);
 
-    void IWindow.OnClosed() => AfterClosing();
+    void IWindow.OnClosed() => OnClosed();
 
-    protected virtual void AfterClosing()
+    protected virtual void OnClosed()
     {
         if (GameSwitches.IsCloudEnabled)
             Report();

@@ -48,9 +48,9 @@ public abstract class TieredSale : ThemeSale
             SaleCounts.CountStore(playerGroup);
     }
 
-    protected override void AfterClosing()
+    protected override void OnClosed()
     {
-        base.AfterClosing();
+        base.OnClosed();
         SaleCounts.CountVisit(playerGroup, bought, IsPopup);
     }
 }

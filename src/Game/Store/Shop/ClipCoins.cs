@@ -37,7 +37,7 @@ internal sealed class ClipCoins(SceneObject window, AdMobController.AdPlacement 
 
     private void Pay()
     {
-        // Not together with the thanks, as the player may close the window before they come.
+        // The coins are paid at once: the player may close the window before the thanks come.
         Wallet.Add(coins, CoinSource.Free);
         CoinLabel.CoinsInFlight = coins;
         ScreenStack.Instance.StartRoutine(Thank());

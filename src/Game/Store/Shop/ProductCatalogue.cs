@@ -31,12 +31,16 @@ public static class ProductCatalogue
 
     /// <summary>
     /// Finds a product by the <see cref="CatalogueProduct.CloudName"/> that the cloud has recorded for a purchase.
-    /// Older rows have one more word in front: "Old handful of coins".
     /// </summary>
-    public static CatalogueProduct? FindByDescription(string description)
+    public static CatalogueProduct? FindByDescription(string description) =>
+        All.Find(one => one.CloudName == description) ?? FindByOldDescription(description);
+
+    /// <summary>
+    /// Older rows have another first word: "Old handful of coins" for "A handful of coins".
+    /// </summary>
+    /// <returns>Null also if several products have the other words.</returns>
+    private static CatalogueProduct? FindByOldDescription(string description)
     {
-        if (All.Find(one => one.CloudName == description) is { } known)
-            return known;
         var words = description.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var withoutFirstWord = string.Join(' ', words.Skip(1));
         if (withoutFirstWord.Length == 0)

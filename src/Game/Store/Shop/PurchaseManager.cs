@@ -78,7 +78,7 @@ public sealed class PurchaseManager : Singleton<PurchaseManager>
     protected override void OnStart()
     {
         if (StartsByItself)
-            store.Start();
+            store.ConnectOnceReady();
     }
 
     private void OnAnswer(StoreAnswer answer)

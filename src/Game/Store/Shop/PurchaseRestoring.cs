@@ -14,7 +14,7 @@ internal static class PurchaseRestoring
     internal static void Begin()
     {
         CloudWait.Instance.Begin(nameof(PurchaseRestoring), LongestWait);
-        StoreConnection.Instance.Ask(isAskedByPlayer: true);
+        StoreConnection.Instance.AskForProducts(isAskedByPlayer: true);
     }
 
     /// <summary>The store has answered, or has not done so in time.</summary>

@@ -26,7 +26,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
 
     private bool isAsking;
 
-    /// <summary>The main scene has called <see cref="Start"/>. Most tests do without.</summary>
+    /// <summary>The main scene has called <see cref="ConnectOnceReady"/>. Most tests do without.</summary>
     private bool isStarted;
 
     /// <summary>The player has paid for a product, and the receipt is genuine.</summary>
@@ -46,7 +46,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     // ---- Connecting ----
 
     /// <summary>Asks the store what it sells as soon as there is a player.</summary>
-    internal void Start()
+    internal void ConnectOnceReady()
     {
         isStarted = true;
         CallLater(nameof(Connect), ConnectDelay);
@@ -61,7 +61,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         if (!isProfileRead)
             CallLater(nameof(Connect), ConnectDelay);
         else if (!IsConnected && !isAsking)
-            Ask(isAskedByPlayer: false);
+            AskForProducts(isAskedByPlayer: false);
     }
 
     /// <summary>Asks the store again, and waits a while for its answer.</summary>
@@ -101,14 +101,6 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         );
     }
 
-    protected override void OnDestroy()
-    {
-        if (store is null)
-            return;
-        store.Bought -= OnBought;
-        store.Failed -= OnFailed;
-    }
-
     // ---- Asking and listening ----
 
     /// <summary>
@@ -116,7 +108,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
     /// </summary>
     /// <param name="isAskedByPlayer">They want to get back what they have bought for good, and are told the
     /// result.</param>
-    internal void Ask(bool isAskedByPlayer)
+    internal void AskForProducts(bool isAskedByPlayer)
     {
         isAsking = true;
         ListenToStore();
@@ -146,6 +138,14 @@ public sealed class StoreConnection : Singleton<StoreConnection>
         store = Online.Current.Services.Purchases;
         store.Bought += OnBought;
         store.Failed += OnFailed;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (store is null)
+            return;
+        store.Bought -= OnBought;
+        store.Failed -= OnFailed;
     }
 
     private void OnBought(Purchase purchase)

@@ -43,11 +43,13 @@ public sealed class TournamentBarPlace : Component
     {
         var hasBoss = Board.Instance != null && Board.Instance.Boss.IsInLevel;
         if (hasBoss)
+        {
             Put(AnchorMinWithBoss, AnchorMaxWithBoss, PositionWithBoss);
-        else if (OrientationDetector.IsLandscape)
-            Put(AnchorMinWithoutBoss, AnchorMaxWithoutBoss, PositionWithoutBoss with { Y = HeightInWideWindow });
-        else
-            Put(AnchorMinWithoutBoss, AnchorMaxWithoutBoss, PositionWithoutBoss);
+            return;
+        }
+
+        var height = OrientationDetector.IsLandscape ? HeightInWideWindow : PositionWithoutBoss.Y;
+        Put(AnchorMinWithoutBoss, AnchorMaxWithoutBoss, PositionWithoutBoss with { Y = height });
     }
 
     private void Put(Vector2 anchorMin, Vector2 anchorMax, Vector2 position)

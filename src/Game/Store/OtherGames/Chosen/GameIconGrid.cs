@@ -9,6 +9,17 @@ namespace Pelloria.Game;
 /// <param name="area">The parent of the icons.</param>
 internal sealed class GameIconGrid(SceneObject area)
 {
+    private const float IconSize = 100;
+
+    /// <summary>Gaps between the icons of a row, if there are two rows or only one.</summary>
+    private const float GapInTwoRows = 20,
+        GapInOneRow = 25;
+
+    /// <summary>The area of two rows. A single row gets the width that it needs.</summary>
+    private static readonly Vector2 SizeOfTwoRows = new(580, 383);
+
+    private const float HeightOfOneRow = 200;
+
     private static readonly Vector2 BottomCentre = new(0.5f, 0),
         BottomLeft = Vector2.Zero;
 
@@ -18,17 +29,14 @@ internal sealed class GameIconGrid(SceneObject area)
 
     internal void PutInTwoRows(float spaceBetweenRows)
     {
-        var twoRows = new Vector2(580, 383);
         area.Require<ContentFit>().Enabled = false;
         area.Rect!.Pivot = BottomCentre;
-        area.Rect.SetSize(twoRows);
+        area.Rect.SetSize(SizeOfTwoRows);
         area.AnchoredPosition = area.AnchoredPosition with { X = 0 };
 
-        const float iconSize = 100,
-            spaceBetweenIcons = 20;
         Grid.Enabled = true;
-        Grid.CellSize = new Vector2(iconSize);
-        Grid.Spacing = new Vector2(spaceBetweenIcons, spaceBetweenRows);
+        Grid.CellSize = new Vector2(IconSize);
+        Grid.Spacing = new Vector2(GapInTwoRows, spaceBetweenRows);
         Grid.Limit = GridLimit.Flexible;
     }
 
@@ -54,14 +62,12 @@ internal sealed class GameIconGrid(SceneObject area)
     /// <summary>Lets the area become as wide as its icons are together.</summary>
     internal void PutInOneRow()
     {
-        const float rowHeight = 200,
-            spaceBetweenIcons = 25;
         area.Require<ContentFit>().Enabled = true;
-        area.Rect!.SetSize(area.Rect.Size with { Y = rowHeight });
+        area.Rect!.SetSize(area.Rect.Size with { Y = HeightOfOneRow });
         area.AnchoredPosition = area.AnchoredPosition with { Y = 0 };
 
         Grid.Enabled = true;
-        Grid.Spacing = new Vector2(spaceBetweenIcons, 0);
+        Grid.Spacing = new Vector2(GapInOneRow, 0);
         Grid.Limit = GridLimit.Rows;
         Grid.Count = 1;
     }
