@@ -21,7 +21,7 @@ internal static class OfferNews
     {
         var openedFrom = StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch";
         MapQueue.Enqueue(
-            new QueuedWindow("ThemeSale_nonPaying_1", PopupPriority.Sale, SetUp: window =>
+            new QueuedWindow(ThemeSalePopup.Template, PopupPriority.Sale, SetUp: window =>
                 window.Require<ThemeSalePopup>().OpenedFrom = openedFrom
             )
         );

@@ -70,14 +70,7 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
     {
         isLoading = true;
         var games = LocalGameList.Games;
-        string[] files =
-        [
-            .. games
-                .SelectMany(game => game.Pictures)
-                .Where(SafeNames.IsFileName)
-                .Distinct()
-                .Order(StringComparer.Ordinal),
-        ];
+        var files = FilesOf(games);
         var playerFolder = GamePictureFolder.PlayerFolder;
         var reading = BackgroundWork.Run(() => GamePictureFolder.ReadAll(playerFolder, files));
         yield return reading;
@@ -85,4 +78,13 @@ public sealed class GamePictureManager : Singleton<GamePictureManager>
         AllPictures = GamePictures.SortByGame(reading.Result, games);
         Listeners.Call(OnPicturesReady);
     }
+
+    private static string[] FilesOf(List<LocalGameEntry> games) =>
+        [
+            .. games
+                .SelectMany(game => game.Pictures)
+                .Where(SafeNames.IsFileName)
+                .Distinct()
+                .Order(StringComparer.Ordinal),
+        ];
 }

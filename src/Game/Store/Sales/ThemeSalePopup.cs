@@ -9,6 +9,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ThemeSalePopup : TieredSale
 {
+    /// <summary>Paying players get it, too: the template's name is older than that.</summary>
+    internal const string Template = "ThemeSale_nonPaying_1";
+
     /// <summary>How near the window lies: in front of the shop.</summary>
     private const int DepthOverShop = -3000;
 
@@ -22,8 +25,7 @@ public sealed class ThemeSalePopup : TieredSale
     /// <param name="place">The window below, as reports name it.</param>
     public static void OpenOver(string place)
     {
-        // Paying players get it, too: the name of the template is older than that.
-        if (ScreenStack.Instance.OpenScreen("ThemeSale_nonPaying_1") is not { } window)
+        if (ScreenStack.Instance.OpenScreen(Template) is not { } window)
             return;
         window.AnchoredPosition3 = new Vector3(0, 0, DepthOverShop);
         if (window.Get<ThemeSalePopup>() is { } sale)
