@@ -7,6 +7,7 @@ EpisodeScreen stretch
   + MapPlayButton button=SafeArea/btn-play FlyingCrown=SafeArea/btn-play/crown-change
   + LevelOpener
   + MapWindowButtons
+  + EpisodePaging
   + EventExit
   + NewLife lifeAddedSound=lifeAddAnimationSound
   + TesterFields panel=SafeArea/testers inputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4

@@ -4,7 +4,7 @@ GameUpdateScreen stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
-  + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow
+  + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow closeButton=MainContent/Window/btn-close
       updateButton=MainContent/Window/btn-update claimButton=MainContent/Window/btn-claim
       updateNowText=MainContent/Window/txt-content coinsValueText=MainContent/Window/btn-claim/txt-coins
   use Interface/Shade

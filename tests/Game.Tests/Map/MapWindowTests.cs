@@ -145,6 +145,79 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal(LastEpisode.Number, Map.State.EpisodeNumber);
     }
 
+    [Fact]
+    public void The_map_turns_by_an_episode_and_back_from_behind_the_last_one()
+    {
+        OpenMap(level: 5);
+        var paging = MapScreen.Instance!.Paging;
+        paging.ShowNext();
+        Assert.Equal(2, Map.State.EpisodeNumber);
+        paging.ShowPrevious();
+        paging.ShowPrevious();
+        Assert.Equal(1, Map.State.EpisodeNumber);
+
+        Map.State.ShowEpisode(LastEpisode.Number);
+        paging.ShowNext();
+        Assert.Equal("ComingSoon", Top);
+        paging.ShowPrevious();
+        Until(() => Top == ScreenNames.Map);
+        Stage.Run(1);
+        Assert.Equal(LastEpisode.Number, Map.State.EpisodeNumber);
+    }
+
+    [Fact]
+    public void A_map_with_a_button_for_the_login_hides_it_as_soon_as_the_game_is_online()
+    {
+        OpenMap(level: 5);
+        Online.Switches.Offline = true;
+        var panel = new SceneObject("panel", MapScreen.Instance!.Object);
+        panel.SetActive(false);
+        var connect = panel.Add<MapConnectButton>();
+        connect.ConnectButton = AddButton("btn-connect");
+        connect.SettingsButton = AddButton("btn-settings");
+        connect.CoinButton = AddButton("btn-coin");
+        panel.SetActive(true);
+        Stage.Run(1);
+        Assert.True(connect.ConnectButton.ActiveSelf);
+        connect.OnConnectButtonPressed();
+        Until(() => Top == "Facebook-Connection");
+        Assert.Equal("Facebook-Connection", Top);
+
+        Online.Switches.Offline = false;
+        panel.SetActive(false);
+        panel.SetActive(true);
+        Assert.False(connect.ConnectButton.ActiveSelf);
+        Assert.Equal(-10, connect.SettingsButton.AnchoredPosition.X);
+
+        SceneObject AddButton(string name)
+        {
+            var button = new SceneObject(name, panel);
+            button.AddRect();
+            return button;
+        }
+    }
+
+    [Fact]
+    public void A_newer_game_that_is_needed_cannot_be_refused()
+    {
+        OpenMap(level: 5);
+        List<Uri> opened = [];
+        WebPage.Opener = opened.Add;
+        BuildInfo.StorePage = "https://store.example/game";
+        ScreenStack.Instance.OpenScreen("GameUpdateScreen");
+        Window.SetActive(false);
+        Window.Require<GameUpdateScreen>().IsForced = true;
+        Window.SetActive(true);
+        Stage.Run(1);
+        Assert.False(Window.Require("MainContent/Window/btn-close").ActiveSelf);
+
+        ScreenStack.Instance.GoBack();
+        Tap("btn-update");
+        Stage.Run(2);
+        Assert.Single(opened);
+        Assert.Equal("GameUpdateScreen", Top);
+    }
+
     /// <param name="coins">What the player gets for an update.</param>
     /// <param name="isForced">The game cannot be played without it.</param>
     /// <param name="button">The button that leads to the store.</param>

@@ -31,6 +31,8 @@ public sealed class MapScreen : Component, IWindow, IBackKeyHandler
 
     public MapPlayButton PlayButton => Object.Require<MapPlayButton>();
 
+    internal EpisodePaging Paging => Object.Require<EpisodePaging>();
+
     protected override void OnCreate()
     {
         if (Instance == null)

@@ -24,6 +24,8 @@ public sealed class MapSection : DeveloperSection
 
         yield return new DeveloperLine("The levels of a season", "show", SeasonOnMap.Show);
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
+        yield return new DeveloperLine("The next episode", "turn", MapScreen.Instance!.Paging.ShowNext);
+        yield return new DeveloperLine("The episode before", "turn", MapScreen.Instance.Paging.ShowPrevious);
         yield return new DeveloperLine("A new life", "fly", () => Map.Object.Require<NewLife>().Show());
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
         yield return new DeveloperLine("Level 1 as an introduction", "play", PlayIntroduction);

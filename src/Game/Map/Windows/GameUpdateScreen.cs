@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Asks the player to get a newer version of the game, and may promise coins for it.</summary>
-public sealed class GameUpdateScreen : OrientationAdapter
+public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 {
     private const float PressPause = 0.5f;
 
@@ -33,7 +33,11 @@ public sealed class GameUpdateScreen : OrientationAdapter
 
     public static void AskFor() => IsDue = true;
 
-    public SceneObject? MainContent;
+    /// <summary>The game cannot go on without the newer version: the window stays open.</summary>
+    public bool IsForced;
+
+    public SceneObject? MainContent,
+        CloseButton;
 
     /// <summary>Both lead to the store. The second one names the coins that the player gets.</summary>
     public SceneObject? UpdateButton,
@@ -52,7 +56,9 @@ public sealed class GameUpdateScreen : OrientationAdapter
     {
         Analytics.Instance.LogScreen("game_update");
         IsDue = false;
-        if (CloudGateway.Instance != null)
+        if (IsForced)
+            CloseButton!.SetActive(false);
+        else if (CloudGateway.Instance != null)
             GameUpdateOffer.NoteSeen();
         base.OnEnable();
         ShowOffer(Coins);
@@ -103,7 +109,8 @@ public sealed class GameUpdateScreen : OrientationAdapter
     {
         var areCoinsPromised = Coins > 0;
         yield return Wait.Seconds(areCoinsPromised ? DelayForCoins : CloseDelay);
-        OnClose();
+        if (!IsForced)
+            OnClose();
         // The coins are given once the newer game runs.
         if (areCoinsPromised)
             UpdateReward.Promise();
@@ -115,4 +122,6 @@ public sealed class GameUpdateScreen : OrientationAdapter
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), PressPause);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    bool IBackKeyHandler.OnCloseRequested() => !IsForced;
 }
