@@ -6,6 +6,7 @@ MenuFirst
         ~ ControllersLoader enabled=false
       MainMenu stretch
         + MainMenu
+        + MenuParticles
         + MenuPlay playButton=MainMenu-Content/btn-play loadingScreen=loading
         + MenuConsent
         + MenuConnectButton facebookConnectButton=MainMenu-Content/btn-connect
@@ -16,6 +17,10 @@ MenuFirst
         back stretch
           + ImageView
           + Backdrop picture=bg-menu
+        petals inactive center
+          + ParticleView effect=air_petals
+        hearts inactive center
+          + ParticleView effect=air_hearts
         moon topright size=90,90 pos=-90,-230
           + ImageView sprite=star keepAspect takesTouches=false
           + MoonSortingLayer

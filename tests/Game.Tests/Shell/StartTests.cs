@@ -148,6 +148,35 @@ public sealed class StartTests : WindowPlayTest
         Assert.Equal(ScreenNames.Level, Top);
     }
 
+    [Fact]
+    public void A_bar_fills_before_the_map_appears()
+    {
+        Restart();
+        Settings.SetInt("isUserConsentTaken", 1);
+        Scenes.Load("BarFirst");
+        Stage.Run(0.05f);
+        var bar = Stage.FindFirst<LoadingBarScreen>()!.Bar!;
+        Assert.Equal(0, bar.FillAmount);
+        Until(() => bar.FillAmount == 1, 1);
+        Assert.Equal(1, bar.FillAmount);
+
+        Until(() => Top == ScreenNames.Map, 6);
+        Assert.Null(Stage.FindFirst<LoadingBarScreen>());
+    }
+
+    [Fact]
+    public void Hearts_float_through_the_menu_in_a_season_without_petals()
+    {
+        Restart();
+        Scenes.Load("MenuFirst");
+        Stage.Run(1);
+        var particles = Stage.FindFirst<MenuParticles>()!;
+        Assert.False(particles.Object.Require("hearts").ActiveSelf);
+        particles.Show();
+        Assert.True(particles.Object.Require("hearts").ActiveSelf);
+        Assert.False(particles.Object.Require("petals").ActiveSelf);
+    }
+
     /// <summary>They type the name of a sound and of the clip that is to be played for it.</summary>
     [Fact]
     public void Level_makers_stay_in_the_menu_and_exchange_its_sounds()

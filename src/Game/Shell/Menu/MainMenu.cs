@@ -29,6 +29,7 @@ public sealed class MainMenu : Component, IBackKeyHandler
         yield return StartRoutine(Object.Require<MainMenuLoader>().LoadGame());
         ScreenStack.Instance.PushScreen(Object);
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
+        Object.Require<MenuParticles>().ShowInSeason();
         if (GameEditor.IsMakingLevels)
             StayForMakers(play);
         else
