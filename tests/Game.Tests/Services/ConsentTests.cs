@@ -57,6 +57,28 @@ public sealed class ConsentTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_page_explains_the_question_and_gives_way_to_the_menu_for_who_accepts_all()
+    {
+        var explanation = new SceneObject("explanation").Add<ConsentExplanation>();
+        explanation.Page = new SceneObject("page");
+        explanation.Page.SetActive(false);
+        explanation.Menu = new SceneObject("menu");
+        explanation.Menu.SetActive(false);
+        explanation.Open();
+        Assert.True(explanation.Page.ActiveSelf);
+
+        explanation.Remove();
+        Stage.Step();
+        Assert.True(explanation.Page == null);
+
+        explanation.ShowMenuIfAccepted();
+        Assert.False(explanation.Menu.ActiveSelf);
+        Settings.SetInt("PersionalizeEnabled", 1);
+        explanation.ShowMenuIfAccepted();
+        Assert.True(explanation.Menu.ActiveSelf);
+    }
+
+    [Fact]
     public void The_back_key_answers_nothing_and_a_start_in_the_middle_asks_again()
     {
         Begin("EUR");
