@@ -35,6 +35,12 @@ Components
         star size=48,48
           + ImageView sprite=star
           + OrientedHelpRect setsPosition portraitAnchorMin=0.5,0 portraitAnchorMax=0.5,0 portraitPosition=0,34 landscapeAnchorMin=0,0.5 landscapeAnchorMax=0,0.5 landscapePosition=34,0
+      use Gallery/LittleWindow name=TextBoxPointer
+        box size=70,44
+          + ImageView sprite=row-panel
+          + TextBoxPointer portraitPosition=-8,40 landscapePosition=-70,20 portraitPointerPosition=14,0 landscapePointerPosition=0,-14
+          tag size=28,28
+            + ImageView sprite=map-arrow keepAspect
       use Gallery/LittleWindow name=TournamentBarPlace
         trophy size=48,48
           + ImageView sprite=trophy keepAspect

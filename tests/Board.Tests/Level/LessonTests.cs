@@ -94,6 +94,26 @@ public sealed class LessonTests : BoardTest
     }
 
     [Fact]
+    public void A_spotlight_lights_only_the_chosen_sweets_and_lets_them_pulse()
+    {
+        var board = Build(Text);
+        var (chosen, other) = (board.Grid[0, 0], board.Grid[0, 1]);
+        var spotlight = new SceneObject("spotlight").Add<LessonSpotlight>();
+        spotlight.LightOnly([chosen]);
+        Stage.Run(0.1f);
+        Assert.Equal((SceneLayers.Lifted, -3f), (chosen.Piece!.Layer, chosen.Piece.LocalPosition.Z));
+        Assert.Equal((SceneLayers.Board, 0f), (other.Piece!.Layer, other.Piece.LocalPosition.Z));
+
+        spotlight.Pulse(chosen.Piece, other.Piece);
+        Stage.Run(0.4f);
+        Assert.InRange(chosen.Piece.LocalScale.X, 0.8f, 0.95f);
+        LessonSpotlight.StopPulse(chosen.Piece, other.Piece);
+        spotlight.DarkenAll();
+        Assert.Equal(1, chosen.Piece.LocalScale.X);
+        Assert.Equal(SceneLayers.Board, chosen.Piece.Layer);
+    }
+
+    [Fact]
     public void A_step_lifts_its_sweets_and_lets_only_its_cells_be_touched()
     {
         Begin(Swapping());
