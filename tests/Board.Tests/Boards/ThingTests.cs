@@ -56,6 +56,26 @@ public sealed class ThingTests : BoardTest
         Assert.Equal([At("0,0"), At("0,1")], spiders);
     }
 
+    [Fact]
+    public void Spiders_stay_if_there_is_no_cell_for_each_of_them()
+    {
+        var board = Build(
+            """
+            0:Creature:2 0:Licorice 0:Licorice 0:Licorice
+            0:Licorice 0:Licorice 0:Creature:2 0:Licorice
+            0:Licorice 0:Licorice 0:Licorice 0:Licorice
+            1 0:Licorice 0:Licorice 0:Licorice
+            set spiderInterval 1
+            colours 4
+            """
+        );
+        board.StartRoutine(board.Spiders.Move());
+        Stage.Run(4);
+
+        var spiders = board.Grid.Where(cell => Board.HoldsKind(cell, PieceKind.Creature));
+        Assert.Equal([At("0,0"), At("1,2")], spiders);
+    }
+
     /// <param name="colours">Of its parts. An empty one was left open.</param>
     [Theory]
     [InlineData("", 1)]

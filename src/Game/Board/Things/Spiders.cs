@@ -60,7 +60,10 @@ public sealed class Spiders : ThingOnBoard
 
     // ---- Jumps ----
 
-    /// <summary>After a move: spiders whose interval has run out jump, each to a cell of its own.</summary>
+    /// <summary>
+    /// After a move: spiders whose interval has run out jump, each to a cell of its own. If there are fewer cells than
+    /// spiders, none jumps, and all wait for their next turn.
+    /// </summary>
     internal IEnumerator<Wait> Move()
     {
         const float timeToCrouchAndJump = 1.4f,
@@ -73,7 +76,7 @@ public sealed class Spiders : ThingOnBoard
         if (lesson is not null || spiders.Exists(LaughsBeforeJump))
             IsLaughDue = true;
         var targets = PreferColumns(cells, spiders.Count);
-        if (spiders.Count == 0 || targets.Count == 0)
+        if (spiders.Count == 0 || targets.Count < spiders.Count)
             yield break;
 
         var timeToJump = IsLaughDue ? timeToLaughAndJump : timeToCrouchAndJump;
