@@ -355,6 +355,27 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal("", Settings.GetText("GiftEventLevels"));
     }
 
+    /// <summary>
+    /// The end of the event shows the wood box as opened if silver has overtaken it, and no other one.
+    /// </summary>
+    /// <param name="won">The place of the best box that the player has passed on another device.</param>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, true)]
+    public void Only_a_wood_box_that_silver_has_overtaken_counts_as_opened(int won, bool isWoodOpened)
+    {
+        OpenMap(10);
+        Begin();
+        var levels = Settings.GetText("GiftEventLevels").Split(',');
+        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[won].Level + 1);
+        Gifts.ResumeEvent();
+
+        if (isWoodOpened)
+            levels[0] = "0";
+        Assert.Equal(levels, Settings.GetText("GiftEventLevels").Split(','));
+    }
+
     [Fact]
     public void The_map_tells_of_the_next_box_and_level_in_a_newly_chosen_language()
     {

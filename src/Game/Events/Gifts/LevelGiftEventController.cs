@@ -75,14 +75,26 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         if (!StoredGiftEvent.HasBoxes)
             return;
         boxes.ReplaceBy(StoredGiftEvent.ReadBoxes() ?? []);
-        // Levels may have been won meanwhile. A box that a better one has overtaken counts as opened.
-        foreach (var overtaken in boxes.KeepLastWon())
-            StoredGiftEvent.MarkAsOpened(overtaken);
+        // Levels may have been won meanwhile.
+        NoteOvertaken(boxes.KeepLastWon());
 
         if (GiftBoxes.Count > 0)
             LevelGiftEventClock.Instance.StartTimer(StoredGiftEvent.FindTimeLeft());
         else
             ForgetEvent();
+    }
+
+    /// <summary>
+    /// At the end of the event, a box of wood that silver has overtaken is shown as opened. Boxes that only gold has
+    /// overtaken are shown as closed.
+    /// </summary>
+    private void NoteOvertaken(List<LevelGiftBox> overtaken)
+    {
+        var isSilverWon = WonBox is { GiftType: GiftBoxType.Silver } || overtaken.Exists(IsOf(GiftBoxType.Silver));
+        if (isSilverWon && overtaken.Find(IsOf(GiftBoxType.Wood)) is { } wood)
+            StoredGiftEvent.MarkAsOpened(wood);
+
+        static Predicate<LevelGiftBox> IsOf(GiftBoxType type) => box => box.GiftType == type;
     }
 
     // ---- They are won and opened ----

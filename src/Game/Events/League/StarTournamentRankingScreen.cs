@@ -10,4 +10,23 @@ public sealed class StarTournamentRankingScreen : StandingsWindow
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
     protected override string ScreenName => "star_tournament_ranking";
+
+    protected override void OnEnable()
+    {
+        StarTournamentController.OnRunningChanged += OnRunningChanged;
+        base.OnEnable();
+    }
+
+    protected override void OnDisable()
+    {
+        StarTournamentController.OnRunningChanged -= OnRunningChanged;
+        base.OnDisable();
+    }
+
+    /// <summary>The tournament may end before its time, as when another player logs in.</summary>
+    private void OnRunningChanged(bool isRunning)
+    {
+        if (!isRunning)
+            OnClose();
+    }
 }
