@@ -81,7 +81,8 @@ internal sealed class VersionGate(GameEditor editor)
         var isRight = enteredCode == UnlockCode;
         if (isRight)
             Toggle(170, 65, " Remember Me!", ref remembersCode, width: 120);
-        if (Button(55, 100, "Save level", width: 100))
+        // For those without the code, who will close the editor: what they have done so far is saved.
+        if (Button(55, 100, "Ok, Thanks.", width: 100))
             editor.Saving.Save();
         if (Button(170, 100, "Continue", width: 100) && isRight)
             Unlock();
