@@ -73,7 +73,7 @@ public sealed class EpisodePaging : Component
         var shown = Map.State.EpisodeNumber;
         if (episode < 1 || episode == shown)
             return;
-        if (episode > UserProfile.Instance.Episodes.Count)
+        if (episode > UserProfile.Instance.Episodes.LastNumber)
         {
             ComingSoon.Open(episodeBefore: shown);
             return;
